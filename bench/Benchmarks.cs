@@ -1,0 +1,25 @@
+namespace Voidrim.Bench;
+
+/// <summary>All measurements by name. Each prints one line: "NAME: value unit".</summary>
+internal static class Benchmarks
+{
+    private static readonly SortedDictionary<string, Func<string>> ByName = [];
+
+    /// <summary>Runs the one that is named, or all.</summary>
+    public static int Run(string[] names)
+    {
+        var unknown = names.Where(name => !ByName.ContainsKey(name)).ToArray();
+        if (unknown.Length > 0)
+        {
+            Console.Error.WriteLine($"Unknown: {string.Join(", ", unknown)}. There are: {string.Join(", ", ByName.Keys)}.");
+            return 2;
+        }
+
+        foreach (var (name, measure) in ByName.Where(entry => names.Length == 0 || names.Contains(entry.Key)))
+        {
+            Console.WriteLine($"{name}: {measure()}");
+        }
+
+        return 0;
+    }
+}

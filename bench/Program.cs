@@ -1,0 +1,3 @@
+using Voidrim.Bench;
+
+return Benchmarks.Run(args);

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Voidrim.Art.City;
+using Voidrim.Art.Solids;
+using SkiaSharp;
+
+namespace Voidrim.Art;
+
+/// <summary>The home city's floating platform in deep space, with sockets for the buildings.</summary>
+public static class CityGround
+{
+    public const int Width = 2400;
+    public const int Height = 1400;
+
+    // Model units to pixels, the same as in pictures of buildings.
+    private const float Scale = 220 / Building.Span;
+
+    private static readonly Camera View = Camera.Oblique(Scale, new Vector2(Width / 2f, Height / 2f));
+
+    /// <summary>Where the sixteen buildings stand: the middle of each building's platform. See <see cref="Building.Foot"/>.</summary>
+    public static IReadOnlyList<SKPoint> Slots { get; } = PlaceSlots();
+
+    public static SKImage Draw(int seed = 0)
+    {
+        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, Width, Height);
+        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, 1500);
+        using SKImage platform = Renderer.Draw(Build(seed), View, Width, Height, Lighting.Studio with { Halo = 0.003f });
+        return Picture.Draw(Width, Height, canvas =>
+        {
+            canvas.Place(sky, 0, 0);
+            canvas.Place(planet, 1180, 420);
+            using SKPaint haze = new() { Color = Palette.SpaceDark.Fade(0.25f) };
+            canvas.DrawRect(0, 0, Width, Height, haze);
+            canvas.Place(platform, 0, 0);
+        });
+    }
+
+    private static Model Build(int seed)
+    {
+        Rng rng = new(nameof(CityGround), seed);
+        CityPaint paint = new(Palette.Cyan, 2);
+        Model city = new();
+        Deck.Add(city, [.. DeckCorners.Select(OnGround)], paint, rng);
+        foreach (SKPoint slot in Slots)
+        {
+            Vector2 at = OnGround(slot);
+            Deck.AddSocket(city, at.X, at.Y, paint);
+        }
+
+        Deck.AddStreets(city, [.. Slots.Select(OnGround)], paint);
+        Deck.AddQuarters(city, [.. DeckCorners.Select(OnGround)], [.. Slots.Select(OnGround)], paint, rng);
+        return city;
+    }
+
+    // The outline of the platform as it is seen, clockwise from the left.
+    private static readonly SKPoint[] DeckCorners =
+    [
+        new(300, 580), new(460, 330), new(640, 190), new(1760, 190), new(1940, 330), new(2100, 580), new(2010, 800), new(1720, 1165), new(680, 1165), new(390, 800),
+    ];
+
+    // Like a honeycomb: rows of four, five, four and three.
+    private static SKPoint[] PlaceSlots()
+    {
+        const float Column = 340, Row = 215, FirstRow = 365;
+        List<SKPoint> slots = [];
+        ReadOnlySpan<int> rows = [4, 5, 4, 3];
+        for (int row = 0; row < rows.Length; row++)
+        {
+            for (int i = 0; i < rows[row]; i++)
+            {
+                slots.Add(new SKPoint((Width / 2f) + ((i - ((rows[row] - 1) / 2f)) * Column), FirstRow + (row * Row)));
+            }
+        }
+
+        return [.. slots];
+    }
+
+    /// <summary>The point of the ground plane that is seen at a point of the picture.</summary>
+    private static Vector2 OnGround(SKPoint seen)
+    {
+        float right = (seen.X - View.Centre.X) / Scale;
+        float near = (seen.Y - View.Centre.Y) / Scale / View.ToViewer.Z;
+        Vector2 toViewer = Vector2.Normalize(new(View.ToViewer.X, View.ToViewer.Y));
+        return (new Vector2(View.Right.X, View.Right.Y) * right) + (toViewer * near);
+    }
+}

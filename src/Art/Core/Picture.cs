@@ -1,0 +1,56 @@
+using System.Buffers;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Voidrim.Art;
+
+/// <summary>Gives the colour of one pixel: red, green, blue and alpha from 0 to 1, not premultiplied.</summary>
+internal interface IPixels
+{
+    Vector4 At(int x, int y);
+}
+
+/// <summary>The two ways to make a picture: strokes on a canvas, or a formula for each pixel.</summary>
+internal static class Picture
+{
+    public static SKImage Draw(int width, int height, Action<SKCanvas> paint)
+    {
+        using SKSurface surface = SKSurface.Create(Info(width, height));
+        paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Computes every pixel, the rows spread over the processor's cores.</summary>
+    public static SKImage Compute<T>(int width, int height, T pixels)
+        where T : IPixels
+    {
+        int length = width * height * 4;
+        byte[] bytes = ArrayPool<byte>.Shared.Rent(length);
+        Parallel.For(0, height, y =>
+        {
+            Span<byte> row = bytes.AsSpan(y * width * 4, width * 4);
+            for (int x = 0; x < width; x++)
+            {
+                Write(row.Slice(x * 4, 4), pixels.At(x, y));
+            }
+        });
+        SKImage image = SKImage.FromPixelCopy(Info(width, height), bytes.AsSpan(0, length));
+        ArrayPool<byte>.Shared.Return(bytes);
+        return image;
+    }
+
+    public static void Place(this SKCanvas canvas, SKImage image, float x, float y, SKPaint? paint = null) =>
+        canvas.DrawImage(image, x, y, SKSamplingOptions.Default, paint);
+
+    public static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    private static void Write(Span<byte> pixel, Vector4 colour)
+    {
+        colour = Vector4.Clamp(colour, Vector4.Zero, Vector4.One);
+        float scale = colour.W * 255;
+        pixel[0] = (byte)((colour.X * scale) + 0.5f);
+        pixel[1] = (byte)((colour.Y * scale) + 0.5f);
+        pixel[2] = (byte)((colour.Z * scale) + 0.5f);
+        pixel[3] = (byte)(scale + 0.5f);
+    }
+}

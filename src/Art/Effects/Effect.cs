@@ -1,0 +1,103 @@
+using System.Numerics;
+using Voidrim.Art.Effects;
+using Voidrim.Art.Ships;
+using SkiaSharp;
+
+namespace Voidrim.Art;
+
+/// <summary>Lights of battle and of the maps.</summary>
+public enum EffectKind
+{
+    Glow,
+    MuzzleFlash,
+    Bullet,
+    BeamBody,
+    BeamHead,
+    Explosion,
+    ShieldHit,
+    EngineTrail,
+    ShockRing,
+    MiningBeam,
+    BuffRing,
+
+    /// <summary>Missile and smoke are things: they are drawn normally, all others are added with <see cref="SKBlendMode.Plus"/>.</summary>
+    Missile,
+    Smoke,
+}
+
+/// <summary>Single frames of effects. Everything that has a direction points right.</summary>
+public static class Effect
+{
+    private const float MissileSpan = 11f;
+
+    /// <summary>How many frames an effect has.</summary>
+    public static int Frames(EffectKind kind) => kind switch
+    {
+        EffectKind.Explosion => 12,
+        EffectKind.MuzzleFlash => 3,
+        EffectKind.ShieldHit or EffectKind.ShockRing or EffectKind.Smoke or EffectKind.BuffRing => 8,
+        EffectKind.BeamBody or EffectKind.BeamHead or EffectKind.EngineTrail or EffectKind.MiningBeam => 4,
+        _ => 1,
+    };
+
+    /// <summary>Height of a picture as a part of its width: long effects are flat.</summary>
+    public static float Proportion(EffectKind kind) => kind switch
+    {
+        EffectKind.Bullet or EffectKind.BeamBody or EffectKind.EngineTrail => 0.25f,
+        EffectKind.MuzzleFlash or EffectKind.MiningBeam or EffectKind.Missile => 0.5f,
+        _ => 1,
+    };
+
+    public static SKImage Draw(EffectKind kind, int frame, int width, SKColor colour)
+    {
+        int height = (int)(width * Proportion(kind));
+        float time = frame / (float)Frames(kind);
+        return kind switch
+        {
+            EffectKind.Missile => Flames.Draw(Structures.Missile(new Livery(Side.Own, 1)), colour, MissileSpan, width, height, 0),
+            EffectKind.Smoke => Picture.Compute(width, height, new SmokePixels(time, width, height)),
+            _ => Picture.Compute(width, height, new LightPixels(Formula(kind), time, colour.Rgb(), width, height)),
+        };
+    }
+
+    private static Func<float, float, float, Vector3, Vector3> Formula(EffectKind kind) => kind switch
+    {
+        EffectKind.MuzzleFlash => Formulas.MuzzleFlash,
+        EffectKind.Bullet => Formulas.Bullet,
+        EffectKind.BeamBody => Formulas.BeamBody,
+        EffectKind.BeamHead => Formulas.BeamHead,
+        EffectKind.Explosion => Formulas.Explosion,
+        EffectKind.ShieldHit => Formulas.ShieldHit,
+        EffectKind.EngineTrail => Formulas.EngineTrail,
+        EffectKind.ShockRing => Formulas.ShockRing,
+        EffectKind.MiningBeam => Formulas.MiningBeam,
+        EffectKind.BuffRing => Formulas.BuffRing,
+        _ => Formulas.Glow,
+    };
+
+    private readonly struct LightPixels(Func<float, float, float, Vector3, Vector3> formula, float time, Vector3 colour, int width, int height) : IPixels
+    {
+        public Vector4 At(int x, int y)
+        {
+            Vector3 light = formula(((x + 0.5f) / width * 2) - 1, ((y + 0.5f) / height * 2) - 1, time, colour);
+            light = Vector3.Clamp(light, Vector3.Zero, Vector3.One);
+
+            // The strongest channel is the alpha, so the picture also looks right when it is drawn normally.
+            float alpha = MathF.Max(light.X, MathF.Max(light.Y, light.Z));
+            return alpha > 0 ? new Vector4(light / alpha, alpha) : default;
+        }
+    }
+
+    private readonly struct SmokePixels(float time, int width, int height) : IPixels
+    {
+        public Vector4 At(int pixelX, int pixelY)
+        {
+            float x = ((pixelX + 0.5f) / width * 2) - 1, y = ((pixelY + 0.5f) / height * 2) - 1;
+            float thick = Formulas.Smoke(x, y, time);
+
+            // Thinner towards the light means lit.
+            float lit = Math.Clamp(0.5f + ((thick - Formulas.Smoke(x - 0.06f, y - 0.06f, time)) * 2.5f), 0, 1);
+            return new Vector4(Vector3.Lerp(Tint.Rgb(0x1A1E26), Tint.Rgb(0x7A8290), lit), thick);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Voidrim.Art.Solids;
+using SkiaSharp;
+
+namespace Voidrim.Art.Ships;
+
+/// <summary>Draws a model from above, with the fire of its engines behind it.</summary>
+internal static class Flames
+{
+    public static SKImage Draw(Model model, SKColor colour, float span, int width, int height, float heading)
+    {
+        Camera camera = Camera.Above(width / span, new Vector2(width, height) / 2, heading);
+        using SKImage hull = Renderer.Draw(model, camera, width, height);
+        return Picture.Draw(width, height, canvas =>
+        {
+            foreach (Exhaust exhaust in model.Exhausts)
+            {
+                Vector3 at = camera.Project(exhaust.At);
+                canvas.Save();
+                canvas.Translate(at.X, at.Y);
+                canvas.RotateRadians(heading);
+                float radius = exhaust.Radius * camera.Scale;
+                Flame(canvas, radius * 2.7f, radius * 1.3f, colour.Fade(0.75f));
+                Flame(canvas, radius * 1.7f, radius * 0.75f, colour.Lighter(0.75f));
+                canvas.Restore();
+            }
+
+            canvas.Place(hull, 0, 0);
+        });
+    }
+
+    // A drop of light that is strongest at the engine and runs out to the left.
+    private static void Flame(SKCanvas canvas, float length, float radius, SKColor colour)
+    {
+        using SKShader shader = SKShader.CreateRadialGradient(
+            SKPoint.Empty, 1, [colour, colour.Fade(colour.Alpha / 255f * 0.45f), colour.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus };
+        canvas.Save();
+        canvas.Scale(length, radius);
+        canvas.DrawRect(-1, -1, 1.2f, 2, paint);
+        canvas.Restore();
+    }
+}

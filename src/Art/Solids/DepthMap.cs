@@ -1,0 +1,107 @@
+using System.Buffers;
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Voidrim.Art.Solids;
+
+/// <summary>
+/// Finds, for every point of a picture, the face that is nearest to the viewer.
+/// The large arrays are borrowed, so that drawing many pictures does not fill the memory.
+/// </summary>
+internal sealed class DepthMap : IDisposable
+{
+    public const float Empty = float.NegativeInfinity;
+
+    private const int BandHeight = 32;
+
+    public DepthMap(int width, int height, Camera camera, List<Face> faces)
+    {
+        Width = width;
+        Height = height;
+        Depth = ArrayPool<float>.Shared.Rent(width * height);
+        Face = ArrayPool<int>.Shared.Rent(width * height);
+        Depth.AsSpan().Fill(Empty);
+        Face.AsSpan().Fill(-1);
+
+        Vector3[] corners = ArrayPool<Vector3>.Shared.Rent(faces.Count * 3);
+        ReadOnlySpan<Face> all = CollectionsMarshal.AsSpan(faces);
+        for (int i = 0; i < all.Length; i++)
+        {
+            ref readonly Face face = ref all[i];
+            corners[i * 3] = camera.Project(face.A);
+            corners[(i * 3) + 1] = camera.Project(face.B);
+            corners[(i * 3) + 2] = camera.Project(face.C);
+        }
+
+        int bands = (height + BandHeight - 1) / BandHeight;
+        Parallel.For(0, bands, band => Fill(corners.AsSpan(0, faces.Count * 3), band * BandHeight, Math.Min(height, (band + 1) * BandHeight)));
+        ArrayPool<Vector3>.Shared.Return(corners);
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public float[] Depth { get; }
+
+    public int[] Face { get; }
+
+    public void Dispose()
+    {
+        ArrayPool<float>.Shared.Return(Depth);
+        ArrayPool<int>.Shared.Return(Face);
+    }
+
+    private void Fill(ReadOnlySpan<Vector3> corners, int top, int bottom)
+    {
+        for (int i = 0; i < corners.Length; i += 3)
+        {
+            Vector3 a = corners[i], b = corners[i + 1], c = corners[i + 2];
+            int first = Math.Max(top, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
+            int last = Math.Min(bottom - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f));
+            float area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));
+            if (first > last || MathF.Abs(area) < 1e-6f)
+            {
+                continue;
+            }
+
+            // Depth changes evenly across a flat face.
+            float perX = (((b.Z - a.Z) * (c.Y - a.Y)) - ((c.Z - a.Z) * (b.Y - a.Y))) / area;
+            float perY = (((b.X - a.X) * (c.Z - a.Z)) - ((c.X - a.X) * (b.Z - a.Z))) / area;
+            for (int y = first; y <= last; y++)
+            {
+                float line = y + 0.5f;
+                float from = float.MaxValue, to = float.MinValue;
+                Cross(a, b, line, ref from, ref to);
+                Cross(b, c, line, ref from, ref to);
+                Cross(c, a, line, ref from, ref to);
+                int left = Math.Max(0, (int)MathF.Ceiling(from - 0.5f)), right = Math.Min(Width - 1, (int)MathF.Floor(to - 0.5f));
+                if (left > right)
+                {
+                    continue;
+                }
+
+                float depth = a.Z + ((left + 0.5f - a.X) * perX) + ((line - a.Y) * perY);
+                for (int at = (y * Width) + left, end = (y * Width) + right; at <= end; at++, depth += perX)
+                {
+                    if (depth > Depth[at])
+                    {
+                        Depth[at] = depth;
+                        Face[at] = i / 3;
+                    }
+                }
+            }
+        }
+    }
+
+    // Widens the span of a scan line by the point where an edge meets it.
+    private static void Cross(Vector3 a, Vector3 b, float line, ref float from, ref float to)
+    {
+        if ((a.Y <= line) != (b.Y <= line))
+        {
+            float x = a.X + ((line - a.Y) / (b.Y - a.Y) * (b.X - a.X));
+            from = MathF.Min(from, x);
+            to = MathF.Max(to, x);
+        }
+    }
+}

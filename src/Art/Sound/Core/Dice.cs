@@ -1,0 +1,35 @@
+namespace Voidrim.Art.Sound;
+
+/// <summary>Random numbers that depend only on a name and a number, so a sound is the same on every machine.</summary>
+internal sealed class Dice
+{
+    private ulong state;
+
+    public Dice(string name, int number = 0)
+    {
+        state = 14695981039346656037UL;
+        foreach (char c in name)
+        {
+            state = (state ^ c) * 1099511628211UL;
+        }
+
+        state ^= (ulong)(uint)number * 0x9E3779B97F4A7C15UL;
+    }
+
+    /// <summary>From 0 up to, but not including, 1.</summary>
+    public float Next()
+    {
+        state += 0x9E3779B97F4A7C15UL;
+        ulong z = state;
+        z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9UL;
+        z = (z ^ (z >> 27)) * 0x94D049BB133111EBUL;
+        return ((z ^ (z >> 31)) >> 40) / 16777216f;
+    }
+
+    public float Range(float from, float to) => from + ((to - from) * Next());
+
+    /// <summary>From 0 up to, but not including, <paramref name="count"/>.</summary>
+    public int Below(int count) => (int)(Next() * count);
+
+    public bool Chance(float probability) => Next() < probability;
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Voidrim.Art.Sound;
+
+/// <summary>Turns a spectrum into the sound that has it.</summary>
+internal static class Fft
+{
+    /// <summary>Inverse transform in place, not scaled; the length must be a power of two.</summary>
+    public static void Inverse(Span<Complex32> data)
+    {
+        int size = data.Length;
+        int bits = BitOperations.Log2((uint)size);
+        for (uint i = 0; i < size; i++)
+        {
+            int j = (int)(Reverse(i) >> (32 - bits));
+            if (j > i)
+            {
+                (data[(int)i], data[j]) = (data[j], data[(int)i]);
+            }
+        }
+
+        Complex32[] turns = Turns(size / 2);
+        for (int half = 1; half < size; half *= 2)
+        {
+            int stride = size / 2 / half;
+            for (int start = 0; start < size; start += half * 2)
+            {
+                Span<Complex32> low = data.Slice(start, half), high = data.Slice(start + half, half);
+                for (int k = 0; k < low.Length; k++)
+                {
+                    Complex32 a = low[k], b = high[k] * turns[k * stride];
+                    low[k] = a + b;
+                    high[k] = a - b;
+                }
+            }
+        }
+    }
+
+    private static Complex32[] Turns(int count)
+    {
+        var turns = new Complex32[count];
+        for (int i = 0; i < count; i++)
+        {
+            (double sin, double cos) = Math.SinCos(Math.PI * i / count);
+            turns[i] = new((float)cos, (float)sin);
+        }
+
+        return turns;
+    }
+
+    private static uint Reverse(uint x)
+    {
+        x = ((x >> 1) & 0x55555555) | ((x & 0x55555555) << 1);
+        x = ((x >> 2) & 0x33333333) | ((x & 0x33333333) << 2);
+        x = ((x >> 4) & 0x0F0F0F0F) | ((x & 0x0F0F0F0F) << 4);
+        x = ((x >> 8) & 0x00FF00FF) | ((x & 0x00FF00FF) << 8);
+        return (x >> 16) | (x << 16);
+    }
+}
+
+/// <summary>A complex number in single precision: half the memory of the built-in one.</summary>
+internal readonly record struct Complex32(float Re, float Im)
+{
+    public static Complex32 operator +(Complex32 a, Complex32 b) => new(a.Re + b.Re, a.Im + b.Im);
+
+    public static Complex32 operator -(Complex32 a, Complex32 b) => new(a.Re - b.Re, a.Im - b.Im);
+
+    public static Complex32 operator *(Complex32 a, Complex32 b) => new((a.Re * b.Re) - (a.Im * b.Im), (a.Re * b.Im) + (a.Im * b.Re));
+}

@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+
+namespace Voidrim.Art.Sound;
+
+/// <summary>Struck and plucked instruments: each pitch is made once in a few versions, then played as often as the music wants.</summary>
+/// <param name="make">Gives the sound of a pitch; the number says which version.</param>
+/// <param name="byForce">Harder strokes take higher versions; otherwise the versions just take turns.</param>
+internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bool byForce = false) : Instrument
+{
+    private const float Scale = 1f / 32000;
+
+    /// <summary>Below this part of its peak a note is lost in the hall.</summary>
+    private const float Lost = 0.003f;
+
+    private readonly ConcurrentDictionary<(int Pitch, int Version), Lazy<short[]>> made = new();
+
+    public override int Duration(in Stroke stroke) => Sound(stroke).Length;
+
+    public override void Add(in Stroke stroke, int from, Span<float> left, Span<float> right)
+    {
+        ReadOnlySpan<short> sound = Sound(stroke).AsSpan(from);
+        int count = Math.Min(sound.Length, left.Length);
+        (float toLeft, float toRight) = Balance(stroke.Pan);
+        toLeft *= stroke.Force * Scale;
+        toRight *= stroke.Force * Scale;
+        for (int i = 0; i < count; i++)
+        {
+            left[i] += sound[i] * toLeft;
+            right[i] += sound[i] * toRight;
+        }
+    }
+
+    private short[] Sound(in Stroke stroke)
+    {
+        int version = byForce ? Math.Clamp((int)(stroke.Force * versions), 0, versions - 1) : (stroke.Seed & int.MaxValue) % versions;
+        return made.GetOrAdd((stroke.Pitch, version), key => new(() => Keep(make(key.Pitch, key.Version)))).Value;
+    }
+
+    /// <summary>Notes are kept for the whole game, so in half the space and without their last whisper.</summary>
+    private static short[] Keep(float[] sound)
+    {
+        float lost = sound.Max(Math.Abs) * Lost;
+        int length = Array.FindLastIndex(sound, x => Math.Abs(x) > lost) + 1;
+        int fade = Math.Min(length, Rate.Frames(0.08));
+        short[] kept = new short[length];
+        for (int i = 0; i < length; i++)
+        {
+            double end = Shape.Ease((double)(length - i) / fade);
+            kept[i] = (short)Math.Clamp(sound[i] * end / Scale, short.MinValue, short.MaxValue);
+        }
+
+        return kept;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Voidrim.Art.Sound;
+
+/// <summary>Lays out the harmonics of a <see cref="Weave"/> and turns them into sound.</summary>
+internal sealed class Spectrum
+{
+    private const double Bin = (double)Rate.Hz / Weave.Size;
+
+    private readonly Colour colour;
+    private readonly Dice dice;
+    private readonly Complex32[] soft = new Complex32[Weave.Size];
+    private readonly Complex32[] bright = new Complex32[Weave.Size];
+
+    public Spectrum(Colour colour, double hz)
+    {
+        this.colour = colour;
+        dice = new(colour.Name, (int)(hz * 100));
+
+        // The pitch moves by a hair so that every harmonic fits a whole number of times into the loop.
+        Hz = Math.Round(hz / Bin) * Bin;
+        for (int n = 1; n * Hz < 14000; n++)
+        {
+            Harmonic(n);
+        }
+    }
+
+    public double Hz { get; }
+
+    /// <summary>The soft and the bright version; the real parts are the left side, the imaginary parts the right one.</summary>
+    public (Complex32[] Soft, Complex32[] Bright) Sound()
+    {
+        Parallel.Invoke(() => Fft.Inverse(soft), () => Fft.Inverse(bright));
+        return (soft, bright);
+    }
+
+    private void Harmonic(int n)
+    {
+        double hz = n * Hz;
+        (double softLevel, double brightLevel) = colour.Harmonic(n, hz);
+        if (Math.Max(softLevel, brightLevel) < 0.0004)
+        {
+            return;
+        }
+
+        int centre = (int)Math.Round(hz / Bin);
+        double core = Math.Sqrt(colour.Core);
+        Put(centre, core * softLevel, core * brightLevel, 0);
+
+        // The spread grows with the harmonic, until the highest ones are no more than breath.
+        double width = Math.Max(hz * (Math.Pow(2, colour.Cents / 1200) - 1) * (1 + (0.05 * n)) / Bin, 0.4);
+        double share = Math.Sqrt((1 - colour.Core) / (1.2533 * width));
+        int reach = (int)(2.6 * width) + 1;
+        for (int off = -Math.Min(reach, centre - 1); off <= reach; off++)
+        {
+            double level = share * Math.Exp(-off * off / (width * width));
+            Put(centre + off, level * softLevel, level * brightLevel, colour.Width);
+        }
+    }
+
+    /// <summary>
+    /// One transform makes two real sounds at once, a left and a right one.
+    /// Both versions share their phases, so that blending them works like opening a filter.
+    /// </summary>
+    private void Put(int bin, double softLevel, double brightLevel, double width)
+    {
+        double left = dice.Next() * 2 * Math.PI;
+        double right = left + (((dice.Next() * 2) - 1) * Math.PI * width);
+        (double sinL, double cosL) = Math.SinCos(left);
+        (double sinR, double cosR) = Math.SinCos(right);
+        var up = new Complex32((float)(cosL - sinR), (float)(sinL + cosR));
+        var down = new Complex32((float)(cosL + sinR), (float)(cosR - sinL));
+        soft[bin] += up * new Complex32((float)softLevel, 0);
+        soft[Weave.Size - bin] += down * new Complex32((float)softLevel, 0);
+        bright[bin] += up * new Complex32((float)brightLevel, 0);
+        bright[Weave.Size - bin] += down * new Complex32((float)brightLevel, 0);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Voidrim.Art;
+
+/// <summary>The class of a star, from cold to hot.</summary>
+public enum SunKind
+{
+    Red,
+    Orange,
+    Yellow,
+    White,
+    Blue,
+}
+
+/// <summary>Suns with a boiling surface and a wide corona.</summary>
+public static class Sun
+{
+    public static SKImage Draw(SunKind kind, int seed, int size)
+    {
+        (uint edge, uint body, uint core) = kind switch
+        {
+            SunKind.Red => (0xFF2A10u, 0xFF6A30u, 0xFFC890u),
+            SunKind.Orange => (0xFF6A10u, 0xFF9A30u, 0xFFE0A0u),
+            SunKind.Yellow => (0xFFA020u, 0xFFD050u, 0xFFF8D8u),
+            SunKind.White => (0x9AB8FFu, 0xE0E8FFu, 0xFFFFFFu),
+            _ => (0x2A6AFFu, 0x6AB0FFu, 0xE0F4FFu),
+        };
+        return Picture.Compute(size, size, new Pixels(Tint.Rgb(edge), Tint.Rgb(body), Tint.Rgb(core), seed, size));
+    }
+
+    private readonly struct Pixels(Vector3 edge, Vector3 body, Vector3 core, int seed, int size) : IPixels
+    {
+        private const float Disc = 0.44f;
+
+        public Vector4 At(int pixelX, int pixelY)
+        {
+            float x = ((pixelX + 0.5f) / size * 2) - 1, y = ((pixelY + 0.5f) / size * 2) - 1;
+            float distance = MathF.Sqrt((x * x) + (y * y));
+            Vector4 glow = Corona(x / distance, y / distance, distance);
+            float cover = Math.Clamp(((Disc - distance) * size / 2) + 0.5f, 0, 1);
+            return cover > 0 ? Vector4.Lerp(glow, new Vector4(Surface(x / Disc, y / Disc), 1), cover) : glow;
+        }
+
+        private Vector3 Surface(float x, float y)
+        {
+            float z = MathF.Sqrt(MathF.Max(0, 1 - (x * x) - (y * y)));
+            Vector3 p = new(x, y, z);
+            float flow = Noise.Layers(p * 3, 3, seed);
+            float grains = Noise.Ridges((p * 5.5f) + new Vector3(flow), 3, seed + 4);
+            float heat = (z * 0.62f) + (grains * 0.5f) + (flow * 0.35f);
+            Vector3 colour = heat < 0.6f ? Vector3.Lerp(edge, body, heat / 0.6f) : Vector3.Lerp(body, core, (heat - 0.6f) / 0.45f);
+            float limb = 1 - z;
+            return colour + (core * (limb * limb * limb * 0.35f));
+        }
+
+        private Vector4 Corona(float directionX, float directionY, float distance)
+        {
+            float height = Math.Clamp((distance - Disc) / (1 - Disc), 0, 1);
+            float rays = Noise.Layers(new Vector3(directionX * 3, directionY * 3, distance * 0.8f), 4, seed + 9);
+            float reach = 0.75f + (rays * 0.75f);
+            float outer = MathF.Pow(1 - height, 3) * Math.Clamp(reach, 0.25f, 1.2f) * 0.62f;
+            float inner = MathF.Exp(-height * 15) * 0.8f;
+            float fade = Tint.Step(0, 0.25f, 1 - height);
+            return new Vector4(Vector3.Lerp(edge, core, MathF.Min(1, inner * 0.9f)), (outer + inner) * fade);
+        }
+    }
+}

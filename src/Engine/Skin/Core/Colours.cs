@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>Every colour of the interface, named by its job.</summary>
+public static class Colours
+{
+    // Surfaces, from the lowest to the highest.
+    public static readonly SKColor Deep = new(0xFF05070F);
+    public static readonly SKColor Well = new(0xD0060C18);
+    public static readonly SKColor Panel = new(0xEB0C1728);
+    public static readonly SKColor RaisedTop = new(0xFF182C49);
+    public static readonly SKColor Raised = new(0xFF0F1C30);
+
+    // Lines.
+    public static readonly SKColor Line = new(0xFF2A4A6E);
+    public static readonly SKColor LineStrong = new(0xFF4F82B8);
+    public static readonly SKColor Shine = new(0x14FFFFFF);
+
+    // Writing.
+    public static readonly SKColor Text = new(0xFFE8F1FF);
+    public static readonly SKColor Muted = new(0xFF8BA3BE);
+    public static readonly SKColor Faint = new(0xFF566F8E);
+    public static readonly SKColor OnAmber = new(0xFF2B1500);
+
+    // Meaning.
+    public static readonly SKColor Cyan = new(0xFF4FD1FF);
+    public static readonly SKColor Amber = new(0xFFFFB547);
+    public static readonly SKColor AmberDeep = new(0xFFF08A24);
+    public static readonly SKColor Danger = new(0xFFFF2525);
+    public static readonly SKColor Good = new(0xFF46C714);
+
+    // Whose it is.
+    public static readonly SKColor Own = Cyan;
+    public static readonly SKColor League = Good;
+    public static readonly SKColor Neutral = new(0xFFC4C4C4);
+    public static readonly SKColor Hostile = new(0xFFFF4A4A);
+
+    private static readonly SKColor[] Ranks =
+    [
+        new(0xFFC4C4C4), new(0xFF2CFF72), new(0xFF5FC3F8), new(0xFFE452FF), new(0xFFFFD33C), new(0xFFFF9F15),
+    ];
+
+    /// <summary>Colour of a quality rank, 1 (common) to 6 (finest).</summary>
+    public static SKColor Rank(int rank) => Ranks[Math.Clamp(rank, 1, Ranks.Length) - 1];
+
+    /// <summary>The same colour with a part of its opacity.</summary>
+    public static SKColor Fade(this SKColor colour, float opacity) =>
+        colour.WithAlpha((byte)MathF.Round(colour.Alpha * Math.Clamp(opacity, 0, 1)));
+
+    public static SKColor Mix(this SKColor from, SKColor to, float share) => new(
+        Between(from.Red, to.Red, share),
+        Between(from.Green, to.Green, share),
+        Between(from.Blue, to.Blue, share),
+        Between(from.Alpha, to.Alpha, share));
+
+    private static byte Between(byte from, byte to, float share) => (byte)MathF.Round(from + ((to - from) * share));
+}

@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>The few ways the skin puts colour on a shape.</summary>
+public static class Ink
+{
+    public static void Fill(this SKCanvas canvas, SKPath shape, SKColor colour)
+    {
+        using var paint = new SKPaint { Color = colour, IsAntialias = true };
+        canvas.DrawPath(shape, paint);
+    }
+
+    /// <summary>Fills from top to bottom with evenly spread colours.</summary>
+    public static void Fill(this SKCanvas canvas, SKPath shape, params SKColor[] topToBottom)
+    {
+        var box = shape.Bounds;
+        canvas.Blend(shape, new(0, box.Top), new(0, box.Bottom), topToBottom);
+    }
+
+    public static void FillAcross(this SKCanvas canvas, SKPath shape, params SKColor[] leftToRight)
+    {
+        var box = shape.Bounds;
+        canvas.Blend(shape, new(box.Left, 0), new(box.Right, 0), leftToRight);
+    }
+
+    public static void Fill(this SKCanvas canvas, SKRect box, SKColor colour)
+    {
+        using var paint = new SKPaint { Color = colour };
+        canvas.DrawRect(box, paint);
+    }
+
+    public static void Fill(this SKCanvas canvas, SKRect box, params SKColor[] topToBottom) =>
+        canvas.Blend(box, new(0, box.Top), new(0, box.Bottom), topToBottom);
+
+    public static void FillAcross(this SKCanvas canvas, SKRect box, params SKColor[] leftToRight) =>
+        canvas.Blend(box, new(box.Left, 0), new(box.Right, 0), leftToRight);
+
+    /// <summary>Light that falls on the upper rows of a shape and fades out after a fixed distance.</summary>
+    public static void Sheen(this SKCanvas canvas, SKPath shape, SKColor colour, float reach)
+    {
+        var top = shape.Bounds.Top;
+        canvas.Blend(shape, new(0, top), new(0, top + reach), [colour, colour.WithAlpha(0)]);
+    }
+
+    public static void Outline(this SKCanvas canvas, SKPath shape, SKColor colour, float width = 1)
+    {
+        using var pen = Pen(colour, width);
+        canvas.DrawPath(shape, pen);
+    }
+
+    public static void Line(this SKCanvas canvas, float x1, float y1, float x2, float y2, SKColor colour, float width = 1)
+    {
+        using var pen = Pen(colour, width);
+        canvas.DrawLine(x1, y1, x2, y2, pen);
+    }
+
+    /// <summary>Soft light around a shape; only for what is chosen or alive.</summary>
+    public static void Glow(this SKCanvas canvas, SKPath shape, SKColor colour, float reach)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Outer, reach / 2);
+        using var paint = new SKPaint { Color = colour, IsAntialias = true, MaskFilter = blur };
+        canvas.DrawPath(shape, paint);
+    }
+
+    /// <summary>Shadow that lifts a shape off what lies behind it; it does not darken the shape itself.</summary>
+    public static void Shadow(this SKCanvas canvas, SKPath shape, float drop, float reach, float opacity)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach / 2);
+        using var paint = new SKPaint { Color = SKColors.Black.Fade(opacity), IsAntialias = true, MaskFilter = blur };
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Difference, true);
+        canvas.Translate(0, drop);
+        canvas.DrawPath(shape, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>Puts a picture into a box, which sets its size.</summary>
+    public static void Picture(this SKCanvas canvas, SKImage image, SKRect box, float opacity = 1)
+    {
+        using var paint = new SKPaint { Color = SKColors.White.Fade(opacity) };
+        canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    }
+
+    /// <summary>Draws something that fades out towards its lower edge.</summary>
+    /// <param name="from">Where the fading begins.</param>
+    public static void Sinking(this SKCanvas canvas, SKRect box, float from, Action draw)
+    {
+        canvas.SaveLayer(box, null);
+        draw();
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, from), new(0, box.Bottom), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
+        using var eraser = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstOut };
+        canvas.DrawRect(box, eraser);
+        canvas.Restore();
+    }
+
+    public static SKPaint Pen(SKColor colour, float width) =>
+        new() { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width };
+
+    private static void Blend(this SKCanvas canvas, SKPath shape, SKPoint from, SKPoint to, SKColor[] colours)
+    {
+        using var shader = SKShader.CreateLinearGradient(from, to, colours, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        canvas.DrawPath(shape, paint);
+    }
+
+    private static void Blend(this SKCanvas canvas, SKRect box, SKPoint from, SKPoint to, SKColor[] colours)
+    {
+        using var shader = SKShader.CreateLinearGradient(from, to, colours, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(box, paint);
+    }
+}

@@ -1,0 +1,43 @@
+using Material.Icons;
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>Anything that can draw itself into a box: a line icon, a picture, a live model.</summary>
+public delegate void Sprite(SKCanvas canvas, SKRect box);
+
+public static class Sprites
+{
+    private const float IconGrid = 24;
+    private static readonly Dictionary<MaterialIconKind, SKPath> Shapes = [];
+
+    /// <summary>A one-colour icon.</summary>
+    public static Sprite Icon(MaterialIconKind kind, SKColor colour) => (canvas, box) =>
+    {
+        var scale = MathF.Min(box.Width, box.Height) / IconGrid;
+        canvas.Save();
+        canvas.Translate(box.MidX - (IconGrid / 2 * scale), box.MidY - (IconGrid / 2 * scale));
+        canvas.Scale(scale);
+        canvas.Fill(Shape(kind), colour);
+        canvas.Restore();
+    };
+
+    /// <summary>A picture, as large as fits without changing its proportions.</summary>
+    public static Sprite Image(SKImage image) => (canvas, box) =>
+    {
+        var scale = MathF.Min(box.Width / image.Width, box.Height / image.Height);
+        var place = SKRect.Create(
+            box.MidX - (image.Width * scale / 2), box.MidY - (image.Height * scale / 2), image.Width * scale, image.Height * scale);
+        canvas.Picture(image, place);
+    };
+
+    private static SKPath Shape(MaterialIconKind kind)
+    {
+        if (!Shapes.TryGetValue(kind, out var shape))
+        {
+            Shapes[kind] = shape = SKPath.ParseSvgPathData(MaterialIconDataProvider.GetData(kind));
+        }
+
+        return shape;
+    }
+}

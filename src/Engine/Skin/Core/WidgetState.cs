@@ -1,0 +1,9 @@
+namespace Voidrim.Engine.Skin;
+
+public enum WidgetState
+{
+    Normal,
+    Hover,
+    Pressed,
+    Disabled,
+}

@@ -1,0 +1,103 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>The picture behind the login: a sleeping world with the sun about to rise over its rim.</summary>
+public static class Dawn
+{
+    // Distances are in screen heights. The light scatters in two shells: a thin bright one and a wide faint one.
+    private const string Code = """
+        uniform float2 size;
+        uniform float2 world;
+        uniform float radius;
+        uniform float sunAngle;
+
+        float hash(float2 p) {
+            p = fract(p * float2(123.34, 456.21));
+            p += dot(p, p + 45.32);
+            return fract(p.x * p.y);
+        }
+
+        float noise(float2 p) {
+            float2 i = floor(p);
+            float2 f = p - i;
+            f = f * f * (3 - 2 * f);
+            return mix(mix(hash(i), hash(i + float2(1, 0)), f.x), mix(hash(i + float2(0, 1)), hash(i + float2(1, 1)), f.x), f.y);
+        }
+
+        float layers(float2 p) {
+            float sum = 0;
+            float weight = 0.5;
+            for (int i = 0; i < 6; i++) {
+                sum += noise(p) * weight;
+                p = p * 2.03 + float2(17.1, 9.2);
+                weight *= 0.5;
+            }
+            return sum;
+        }
+
+        half4 main(float2 pixel) {
+            float2 p = pixel / size.y - world;
+            float distance = length(p);
+            float height = distance - radius;
+            float2 sunWay = float2(cos(sunAngle), sin(sunAngle));
+            float along = dot(p / distance, sunWay);
+            float near = exp(-(1 - along) * 55);
+            float far = exp(-(1 - along) * 9);
+            float2 toSun = p - sunWay * (radius + 0.004);
+
+            float3 air = float3(0.10, 0.42, 0.85) * (0.10 + 0.9 * far) + float3(0.75, 0.85, 1.0) * near;
+            float3 colour;
+            if (height > 0) {
+                colour = air * (exp(-height * 90) * 0.9 + exp(-height * 14) * 0.30 * (0.2 + far));
+            } else {
+                float edge = -height;
+                float z = sqrt(max(0, radius * radius - distance * distance));
+                float2 ground = p / (radius + z) * 11;
+                float land = smoothstep(0.47, 0.53, layers(ground * 1.6 + 3));
+                float clouds = smoothstep(0.46, 0.8, layers(ground * 3.1 + float2(layers(ground * 2) * 2, 0)));
+                float day = exp(-edge * 13) * far;
+                float detail = smoothstep(0, 0.05, edge);
+
+                float3 night = mix(float3(0.004, 0.010, 0.024), float3(0.012, 0.018, 0.030), land) + clouds * float3(0.010, 0.018, 0.030);
+                float3 lit = mix(float3(0.02, 0.10, 0.22), float3(0.10, 0.13, 0.16), land) + clouds * float3(0.35, 0.42, 0.5);
+                colour = night + lit * day * 1.5;
+
+                float towns = smoothstep(0.56, 0.78, layers(ground * 4 + 40)) * land * (1 - clouds * 0.8) * detail;
+                float lamps = smoothstep(0.80, 1.0, hash(floor(ground * 150)));
+                float streets = smoothstep(0.86, 0.98, 1 - abs(noise(ground * 22) - 0.5) * 2);
+                colour += float3(1.0, 0.62, 0.26) * towns * (lamps * 0.85 + streets * 0.5 + 0.07) * (1 - day);
+                colour += air * (exp(-edge * 110) * 0.95 + exp(-edge * 17) * 0.30 * (0.2 + far));
+            }
+
+            float sun = length(toSun);
+            float glow = 0.0016 / (sun * sun + 0.0008) + 0.028 / (sun + 0.06) * exp(-sun * 2.2);
+            float streak = exp(-abs(toSun.y) * 170) * exp(-abs(toSun.x) * 4.5) * 0.45;
+            float3 light = float3(1.0, 0.92, 0.84) * glow * 0.55 + float3(0.62, 0.78, 1.0) * streak;
+            colour += light * (height > 0 ? 1 : exp(height * 26));
+            return half4(half3(1 - exp(-colour * 1.35)), 1);
+        }
+        """;
+
+    private const float Radius = 2.06f;
+    private static readonly SKPoint World = new(0.98f, 2.86f);
+
+    /// <summary>Draws over the stars. Keep the result as an image; it is too much work for every frame.</summary>
+    public static void Draw(SKCanvas canvas, SKRect box)
+    {
+        using var effect = SKRuntimeEffect.CreateShader(Code, out var errors)
+            ?? throw new InvalidOperationException(errors);
+        using var uniforms = new SKRuntimeEffectUniforms(effect);
+        uniforms["size"] = new[] { box.Width, box.Height };
+        uniforms["world"] = new[] { World.X, World.Y };
+        uniforms["radius"] = Radius;
+        uniforms["sunAngle"] = -1.80f;
+
+        // The world covers the stars; its light is then added to everything.
+        using var body = new SKPaint { Color = SKColors.Black, IsAntialias = true };
+        canvas.DrawCircle(World.X * box.Height, World.Y * box.Height, Radius * box.Height, body);
+        using var shader = effect.ToShader(uniforms);
+        using var light = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Plus, IsDither = true };
+        canvas.DrawRect(box, light);
+    }
+}

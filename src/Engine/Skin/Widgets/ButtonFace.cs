@@ -1,0 +1,87 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>The surface under the text or icon of every button.</summary>
+public static class ButtonFace
+{
+    private static readonly Part<(ButtonKind, WidgetState)> Part = new(Stretch.Across, new Edges(24, 0, 24, 0), 12, Paint);
+
+    public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state) =>
+        Part.Draw(canvas, box, (kind, state));
+
+    public static SKColor TextColour(ButtonKind kind, WidgetState state) => (kind, state) switch
+    {
+        (_, WidgetState.Disabled) => Colours.Faint,
+        (ButtonKind.Main, _) => Colours.OnAmber,
+        (ButtonKind.Quiet, WidgetState.Normal) => Colours.Muted.Mix(Colours.Text, 0.4f),
+        _ => Colours.Text,
+    };
+
+    private static void Paint(SKCanvas canvas, SKRect box, (ButtonKind Kind, WidgetState State) look)
+    {
+        using var shape = Cut.Path(box, CutOf(box));
+        if (look.State is WidgetState.Disabled)
+        {
+            canvas.Fill(shape, new SKColor(0xFF15233A).Fade(look.Kind is ButtonKind.Quiet ? 0.3f : 0.9f));
+            Edge(canvas, box, Colours.Line.Fade(0.55f));
+            return;
+        }
+
+        var (top, bottom, line, shine) = Colouring(look.Kind);
+        switch (look.State)
+        {
+            case WidgetState.Hover:
+                (top, bottom) = (top.Mix(line, 0.4f), bottom.Mix(line, 0.3f));
+                break;
+            case WidgetState.Pressed:
+                top = bottom.Mix(SKColors.Black.WithAlpha(bottom.Alpha), 0.22f);
+                break;
+        }
+
+        if (look.State is not WidgetState.Pressed && look.Kind is not ButtonKind.Quiet)
+        {
+            canvas.Shadow(shape, 3, 8, 0.5f);
+        }
+
+        canvas.Fill(shape, top, bottom);
+        if (look.State is WidgetState.Pressed)
+        {
+            canvas.Sheen(shape, SKColors.Black.Fade(0.3f), 10);
+        }
+        else if (look.Kind is not ButtonKind.Quiet)
+        {
+            Bevel(canvas, box, shape, shine);
+        }
+
+        Edge(canvas, box, line);
+    }
+
+    /// <summary>A lit upper edge and a darker lower one give the face its thickness.</summary>
+    private static void Bevel(SKCanvas canvas, SKRect box, SKPath shape, SKColor shine)
+    {
+        var cut = CutOf(box);
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Fill(box.FromBottom(3), SKColors.Black.Fade(0.2f));
+        canvas.Restore();
+        canvas.Line(box.Left + cut, box.Top + 1.5f, box.Right - 1, box.Top + 1.5f, shine);
+        canvas.Line(box.Left + 1, box.Top + cut + 0.5f, box.Left + cut + 0.5f, box.Top + 1, shine);
+    }
+
+    private static void Edge(SKCanvas canvas, SKRect box, SKColor line)
+    {
+        using var edge = Cut.Path(box.Shrink(0.5f), CutOf(box));
+        canvas.Outline(edge, line);
+    }
+
+    private static float CutOf(SKRect box) => box.Height < Button.Middle ? 8 : Cut.Large;
+
+    private static (SKColor Top, SKColor Bottom, SKColor Line, SKColor Shine) Colouring(ButtonKind kind) => kind switch
+    {
+        ButtonKind.Main => (new(0xFFFFC25C), Colours.AmberDeep, new(0xFFFFCF85), new(0x90FFFFFF)),
+        ButtonKind.Danger => (new(0xFFDB4242), new(0xFFA31C28), new(0xFFF07070), new(0x50FFFFFF)),
+        ButtonKind.Quiet => (new(0x6013243C), new(0x6013243C), Colours.Line, SKColors.Transparent),
+        _ => (new(0xFF2C4D75), new(0xFF1B3251), new(0xFF47709F), new(0x38FFFFFF)),
+    };
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>Puts the world to sleep behind a window or dialog; a little darker towards the corners.</summary>
+public static class Dimmer
+{
+    private static readonly Part Part = new(Stretch.None, default, 0, Paint);
+
+    /// <param name="shown">0 to 1, while it fades in.</param>
+    public static void Draw(SKCanvas canvas, SKRect screen, float shown = 1) => Part.Draw(canvas, screen, shown);
+
+    private static void Paint(SKCanvas canvas, SKRect screen)
+    {
+        using var shader = SKShader.CreateRadialGradient(
+            new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(screen, paint);
+    }
+}

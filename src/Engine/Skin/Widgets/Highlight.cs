@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>Leads the eye, and the finger, to one widget.</summary>
+public static class Highlight
+{
+    private static readonly Part Part = new(Stretch.Both, new Edges(24), 24, Paint);
+
+    /// <param name="beat">0 to 1 and back; lets the arrow breathe.</param>
+    public static void Draw(SKCanvas canvas, SKRect target, float beat = 0)
+    {
+        var box = target.Grow(8);
+        Part.Draw(canvas, box);
+        Arrow(canvas, new(box.MidX, box.Top - 12 - (8 * beat)));
+    }
+
+    private static void Paint(SKCanvas canvas, SKRect box)
+    {
+        using var shape = Cut.Path(box);
+        canvas.Glow(shape, Colours.Amber.Fade(0.7f), 20);
+        using var edge = Cut.Path(box.Shrink(1));
+        canvas.Outline(edge, Colours.Amber, 2);
+        Frame.Braces(canvas, box.Grow(4), Colours.Amber, Cut.Large + 2, 10);
+    }
+
+    private static void Arrow(SKCanvas canvas, SKPoint tip)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([
+            new(tip.X, tip.Y), new(tip.X - 24, tip.Y - 26), new(tip.X - 10, tip.Y - 26), new(tip.X - 10, tip.Y - 48),
+            new(tip.X + 10, tip.Y - 48), new(tip.X + 10, tip.Y - 26), new(tip.X + 24, tip.Y - 26)], true);
+        using var arrow = builder.Detach();
+        canvas.Shadow(arrow, 4, 10, 0.6f);
+        canvas.Fill(arrow, new SKColor(0xFFFFD27A), Colours.AmberDeep);
+        canvas.Outline(arrow, new SKColor(0xFFFFE3B0));
+    }
+}

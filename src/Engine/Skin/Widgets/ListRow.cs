@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+public enum RowState
+{
+    Normal,
+    Chosen,
+    Disabled,
+}
+
+/// <summary>The ground of one entry in a list. Grows to the sides; painted once per height.</summary>
+public static class ListRow
+{
+    private static readonly Part<RowState> Part = new(Stretch.Across, new Edges(96, 0, 24, 0), 0, Paint);
+
+    public static void Draw(SKCanvas canvas, SKRect box, RowState state) => Part.Draw(canvas, box, state);
+
+    public static SKColor TextColour(RowState state) => state is RowState.Disabled ? Colours.Faint : Colours.Text;
+
+    private static void Paint(SKCanvas canvas, SKRect box, RowState state)
+    {
+        using var shape = Cut.Path(box, Cut.Large, Corners.BottomRight);
+        using var edge = Cut.Path(box.Shrink(0.5f), Cut.Large, Corners.BottomRight);
+        switch (state)
+        {
+            case RowState.Chosen:
+                canvas.Fill(shape, new SKColor(0xFF17395A), new SKColor(0xFF122C49));
+                canvas.FillAcross(box.FromLeft(96), Colours.Cyan.Fade(0.22f), Colours.Cyan.Fade(0));
+                canvas.Outline(edge, Colours.Cyan.Fade(0.7f));
+                canvas.Fill(box.FromLeft(4), Colours.Cyan);
+                break;
+
+            case RowState.Disabled:
+                canvas.Fill(shape, Colours.Raised.Fade(0.45f));
+                break;
+
+            default:
+                canvas.Fill(shape, new SKColor(0xFF14253D), new SKColor(0xFF101D31));
+                canvas.Line(box.Left, box.Top + 0.5f, box.Right, box.Top + 0.5f, Colours.Shine);
+                break;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine.Skin;
+
+/// <summary>One word of a tab row. Grows to the sides only.</summary>
+public static class Tab
+{
+    public const float Height = 52;
+    private static readonly Part<(bool On, WidgetState State)> Part = new(Stretch.Across, new Edges(20, 0, 20, 0), 0, Paint);
+
+    public static void Draw(SKCanvas canvas, SKRect box, string text, bool on, WidgetState state = WidgetState.Normal, bool news = false)
+    {
+        Part.Draw(canvas, box, (on, state));
+        var colour = on ? Colours.Text : state is WidgetState.Disabled ? Colours.Faint : Colours.Muted;
+        canvas.Text(text, box.Shrink(16, 0), TextStyle.Heading, colour, Align.Centre);
+        if (news)
+        {
+            RedPoint.Draw(canvas, new(box.Right - 14, box.Top + 13));
+        }
+    }
+
+    /// <summary>The line a row of tabs stands on.</summary>
+    public static void Ground(SKCanvas canvas, SKRect row) => canvas.Fill(row.FromBottom(1), Colours.Line);
+
+    private static void Paint(SKCanvas canvas, SKRect box, (bool On, WidgetState State) look)
+    {
+        if (look.On)
+        {
+            canvas.Fill(box, Colours.Cyan.Fade(0), Colours.Cyan.Fade(0.2f));
+            canvas.Fill(box.FromBottom(3), Colours.Cyan);
+        }
+        else if (look.State is WidgetState.Pressed or WidgetState.Hover)
+        {
+            canvas.Fill(box, Colours.Cyan.Fade(0), Colours.Cyan.Fade(0.08f));
+        }
+    }
+}
