@@ -1,0 +1,50 @@
+using System.Collections.Frozen;
+using Voidrim.Art.Names;
+
+namespace Voidrim.Art;
+
+/// <summary>
+/// All pictures of the game by name. Names belong to families, and most families are open:
+/// any number in "skill_123" gives a picture of its own.
+/// </summary>
+public static class Pictures
+{
+    /// <summary>Raised when drawings change, so that caches on disk are made anew.</summary>
+    public const int Version = 1;
+
+    // Between the name of a film and the number of a frame: the effect "Skill_6" and the symbol "Skill_6" are two things.
+    private const char FrameMark = '~';
+
+    private static readonly FrozenDictionary<string, Rule> Rules = new[]
+    {
+        ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules,
+    }.SelectMany(family => family).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
+
+    private static readonly FrozenDictionary<string, MotionRule> Films = EffectNames.Rules.ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Looks a name up, without regard to case and without drawing. Null for unknown names.</summary>
+    public static PictureRecipe? Find(string name)
+    {
+        int mark = name.IndexOf(FrameMark);
+        if (mark >= 0)
+        {
+            return FindFilm(name[..mark]) is { } film && int.TryParse(name.AsSpan(mark + 1), out int frame) && frame >= 0 && frame < film.Frames
+                ? film.Frame(frame)
+                : null;
+        }
+
+        return PictureName.Read(name) is { } read && Choose(Rules, read) is { } rule ? rule(read) : null;
+    }
+
+    /// <summary>The film whose frames have names that begin so ("ResourceEff1_"), or the effect of that name ("Bomb_101"). Null if there is none.</summary>
+    public static FrameRecipe? Frames(string prefix) => FindFilm(prefix) is { } film
+        ? new([.. Enumerable.Range(0, film.Frames).Select(frame => $"{prefix}{FrameMark}{frame}")], film.PerSecond, film.Loops, film.Glows)
+        : null;
+
+    private static Motion? FindFilm(string name) =>
+        PictureName.Read(name) is { } read && Choose(Films, read) is { } rule ? rule(read) : null;
+
+    // The whole word is the stronger key: "Icon_Galaxy" before "Icon".
+    private static T? Choose<T>(FrozenDictionary<string, T> rules, PictureName name) =>
+        rules.TryGetValue(name.Word, out T? rule) ? rule : rules.GetValueOrDefault(name.Head);
+}
