@@ -1,0 +1,147 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// Draws all items below its node, sorted by depth, and finds what lies under a pointer. A panel inside a panel is one item
+/// of the outer one. It can clip, and it fades as a whole.
+/// </summary>
+public sealed class Panel : PanelItem
+{
+    private readonly List<PanelItem> items = [];
+    private long[] places = [];
+    private bool isStale = true;
+    private SKRect? clip;
+
+    /// <summary>Nothing outside is drawn or touched. In the panel's own units, y down.</summary>
+    public SKRect? Clip
+    {
+        get => clip;
+        set
+        {
+            clip = value;
+            Stage.Redraw();
+        }
+    }
+
+    public override SKRect Box => clip ?? SKRect.Create(-1e6f, -1e6f, 2e6f, 2e6f);
+
+    /// <summary>All visible items, the lowest first.</summary>
+    internal IReadOnlyList<PanelItem> Items
+    {
+        get
+        {
+            if (isStale)
+            {
+                Collect();
+            }
+
+            return items;
+        }
+    }
+
+    internal void MarkOrder() => isStale = true;
+
+    internal void Draw(Pen pen)
+    {
+        var depth = pen.Enter(this);
+        foreach (var item in Items)
+        {
+            if (item is Widget widget)
+            {
+                pen.Draw(widget);
+            }
+            else if (item is Panel panel && panel.Node.Alpha > 0)
+            {
+                panel.Draw(pen);
+            }
+        }
+
+        pen.Leave(depth);
+    }
+
+    /// <summary>The topmost touch area under a point of the canvas.</summary>
+    internal TouchArea? Hit(Vector2 point)
+    {
+        if (clip is not null && !Covers(point))
+        {
+            return null;
+        }
+
+        for (var i = Items.Count - 1; i >= 0; i--)
+        {
+            switch (items[i])
+            {
+                case TouchArea area when area.Covers(point):
+                    return area;
+                case Panel panel when panel.Hit(point) is { } found:
+                    return found;
+            }
+        }
+
+        return null;
+    }
+
+    private void Collect()
+    {
+        isStale = false;
+        items.Clear();
+        Collect(Node);
+        var sorted = true;
+        for (var i = 1; i < items.Count && sorted; i++)
+        {
+            sorted = items[i - 1].Depth <= items[i].Depth;
+        }
+
+        if (!sorted)
+        {
+            Sort();
+        }
+    }
+
+    private void Collect(Node node)
+    {
+        foreach (var component in node.Components)
+        {
+            if (component is PanelItem { Enabled: true, Alive: true } item && item != this)
+            {
+                items.Add(item);
+            }
+        }
+
+        foreach (var child in node.Children)
+        {
+            if (!child.IsShown)
+            {
+                continue;
+            }
+
+            if (child.Get<Panel>() is { Enabled: true } inner)
+            {
+                items.Add(inner);
+            }
+            else
+            {
+                Collect(child);
+            }
+        }
+    }
+
+    /// <summary>By depth, otherwise in the order of the tree.</summary>
+    private void Sort()
+    {
+        if (places.Length < items.Count)
+        {
+            places = new long[items.Capacity];
+        }
+
+        for (var i = 0; i < items.Count; i++)
+        {
+            places[i] = ((long)items[i].Depth << 32) + i;
+        }
+
+        places.AsSpan(0, items.Count).Sort(CollectionsMarshal.AsSpan(items));
+    }
+}

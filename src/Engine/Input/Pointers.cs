@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Voidrim.Engine;
+
+public enum PointerPhase
+{
+    Began,
+    Moved,
+    Still,
+    Ended,
+}
+
+/// <summary>The mouse while a button is down, or a finger.</summary>
+public sealed class Pointer(int id, Vector2 position)
+{
+    public int Id => id;
+
+    public Vector2 Start { get; } = position;
+
+    public Vector2 Position { get; internal set; } = position;
+
+    public Vector2 Delta { get; internal set; }
+
+    public PointerPhase Phase { get; internal set; } = PointerPhase.Began;
+
+    /// <summary>What was pressed.</summary>
+    public TouchArea? Area { get; internal set; }
+
+    /// <summary>Who follows the drag, once the pointer has left its place.</summary>
+    public IDragTarget? Dragging { get; internal set; }
+
+    internal bool HasMoved { get; set; }
+}

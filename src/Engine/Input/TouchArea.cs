@@ -1,0 +1,54 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// An area that can be touched. It is as large as the widget on its node unless it is given a size. What lies under it is
+/// covered, whether it listens or not.
+/// </summary>
+public sealed class TouchArea : PanelItem
+{
+    private Widget? widget;
+    private SKRect? box;
+
+    /// <summary>A press and release without a drag between them. One listener: who sets it replaces the earlier one.</summary>
+    public Action<Node>? Click { get; set; }
+
+    /// <summary>Pressed (true) and let go (false), wherever the pointer is by then.</summary>
+    public Action<Node, bool>? Press { get; set; }
+
+    /// <summary>A mouse comes over the area or leaves it.</summary>
+    public Action<bool>? Hover { get; set; }
+
+    /// <summary>Who is moved by a drag that begins here; by default the nearest one above, such as a scroll view.</summary>
+    public IDragTarget? DragTarget { get; set; }
+
+    /// <summary>An own area, y down around the node; null to follow the widget.</summary>
+    public SKRect? OwnBox
+    {
+        get => box;
+        set => box = value;
+    }
+
+    public override SKRect Box => box ?? (widget ??= Node.Get<Widget>())?.Box ?? SKRect.Empty;
+
+    internal IDragTarget? FindDragTarget() => DragTarget ?? Node.GetAbove<IDragTarget>();
+}
+
+/// <summary>Something that a pointer can drag: a list, a map, an item.</summary>
+public interface IDragTarget
+{
+    void DragStarted(Drag drag);
+
+    void Dragged(Drag drag);
+
+    void DragEnded(Drag drag);
+}
+
+/// <summary>A drag that is going on, in canvas units.</summary>
+/// <param name="From">The node where the press began.</param>
+/// <param name="Start">Where it began.</param>
+/// <param name="Position">Where it is.</param>
+/// <param name="Delta">How far it has come since the last call.</param>
+public readonly record struct Drag(Node From, Vector2 Start, Vector2 Position, Vector2 Delta);

@@ -1,0 +1,88 @@
+namespace Voidrim.Engine;
+
+/// <summary>Components come, nodes go.</summary>
+public sealed partial class Node
+{
+    /// <summary>The panel that this node carries: it is asked for on every change of the tree.</summary>
+    private Panel? panel;
+
+    public T Add<T>()
+        where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Adds a component of a type known only by name or reflection.</summary>
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>Destroys the node and all below it, now.</summary>
+    public void DestroyNow()
+    {
+        if (!Alive || Parent is null)
+        {
+            return;
+        }
+
+        MarkOrder();
+        Parent.children.Remove(this);
+        End();
+    }
+
+    /// <summary>Destroys the node at the end of this frame.</summary>
+    public void Destroy() => Stage.DestroyLater(this, 0);
+
+    /// <summary>Destroys the node after some seconds.</summary>
+    public void Destroy(double after) => Stage.DestroyLater(this, after);
+
+    /// <summary>Destroys all children, now.</summary>
+    public void Clear()
+    {
+        while (children.Count > 0)
+        {
+            children[^1].DestroyNow();
+        }
+    }
+
+    internal void Remove(Component component)
+    {
+        if (components.Remove(component))
+        {
+            component.End();
+            panel = Get<Panel>();
+            MarkOrder();
+        }
+    }
+
+    private Component Add(Component component)
+    {
+        components.Add(component);
+        component.Begin(this);
+        if (component is Panel added)
+        {
+            panel ??= added;
+        }
+
+        if (component is PanelItem)
+        {
+            MarkOrder();
+        }
+
+        component.Create();
+        return component;
+    }
+
+    internal void End()
+    {
+        Alive = false;
+        IsShown = false;
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].End();
+        }
+
+        for (var i = 0; i < children.Count; i++)
+        {
+            children[i].End();
+        }
+    }
+}

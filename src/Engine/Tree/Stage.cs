@@ -1,0 +1,191 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// One running tree with its clock and its input. It knows no window and no real time: a host steps it and gives it a canvas.
+/// </summary>
+public sealed class Stage
+{
+    /// <summary>Always visible; a wider or higher screen shows more around it.</summary>
+    public static readonly Vector2 LeastSize = new(1334, 750);
+
+    private readonly ConcurrentQueue<Action> posted = new();
+    private readonly List<Component> unstarted = [];
+    private readonly List<Component> framed = [];
+    private readonly List<Component> stepped = [];
+    private readonly List<(Node Node, double At)> doomed = [];
+    private readonly Pen pen = new();
+
+    /// <param name="pictures">Stages that follow each other share their pictures.</param>
+    public Stage(PictureStore? pictures = null)
+    {
+        Pictures = pictures ?? new PictureStore();
+        Calls = new Calls(Clock);
+        Routines = new Routines(Clock);
+        Tweens = new Tweens(Clock);
+        Input = new Input(this);
+        Root = new Node("", this);
+        RootPanel = Root.Add<Panel>();
+    }
+
+    public Node Root { get; }
+
+    public Clock Clock { get; } = new();
+
+    public Input Input { get; }
+
+    public PictureStore Pictures { get; }
+
+    /// <summary>The visible part of the canvas, in its units.</summary>
+    public Vector2 Size { get; private set; } = LeastSize;
+
+    /// <summary>Device pixels per unit.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>Something has changed since the last drawing.</summary>
+    public bool NeedsDrawing { get; private set; } = true;
+
+    internal Panel RootPanel { get; }
+
+    internal Calls Calls { get; }
+
+    internal Routines Routines { get; }
+
+    internal Tweens Tweens { get; }
+
+    /// <summary>The screen has got another size.</summary>
+    public event Action? Resized;
+
+    /// <summary>Has work done at the beginning of the next frame; any thread may call.</summary>
+    public void Post(Action work) => posted.Enqueue(work);
+
+    public void Redraw() => NeedsDrawing = true;
+
+    /// <summary>Fits the canvas into a screen of so many device pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        Scale = MathF.Min(width / LeastSize.X, height / LeastSize.Y);
+        Size = new Vector2(width, height) / Scale;
+        Redraw();
+        Resized?.Invoke();
+    }
+
+    /// <summary>Turns a point in device pixels from the upper left into canvas units.</summary>
+    public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X / Scale) - (Size.X / 2), (Size.Y / 2) - (pixel.Y / Scale));
+
+    /// <summary>One frame of the given length.</summary>
+    public void Advance(double seconds)
+    {
+        var steps = Clock.Advance(seconds);
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
+        {
+            Guard(work);
+        }
+
+        Start();
+        for (; steps > 0; steps--)
+        {
+            Each(stepped, static component => component.FixedStep());
+            Routines.Resume(isStep: true);
+        }
+
+        Calls.Run();
+        Routines.Resume(isStep: false);
+        Start();
+        Each(framed, static component => component.Frame());
+        Tweens.Run();
+        DestroyDoomed();
+
+        // What was opened in this frame is filled by now, and must not be seen unfinished.
+        Start();
+        Input.EndFrame();
+    }
+
+    public void Draw(SKCanvas canvas)
+    {
+        NeedsDrawing = false;
+        pen.Draw(RootPanel, canvas, Size, Scale);
+    }
+
+    internal void Register(Component component, Component.Life life)
+    {
+        if (!component.HasStarted)
+        {
+            unstarted.Add(component);
+        }
+
+        if (life.HasFrames)
+        {
+            framed.Add(component);
+        }
+
+        if (life.HasFixedSteps)
+        {
+            stepped.Add(component);
+        }
+    }
+
+    internal void DestroyLater(Node node, double after) => doomed.Add((node, Clock.Now + after));
+
+    private static void Guard(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception error)
+        {
+            Log.Error("Posted work", error);
+        }
+    }
+
+    private static void Each(List<Component> components, Action<Component> call)
+    {
+        var anyGone = false;
+        for (int i = 0, count = components.Count; i < count; i++)
+        {
+            var component = components[i];
+            if (component is { HasStarted: true, IsShown: true })
+            {
+                call(component);
+            }
+
+            anyGone |= !component.Alive;
+        }
+
+        if (anyGone)
+        {
+            components.RemoveAll(static component => !component.Alive);
+        }
+    }
+
+    /// <summary>Hidden components wait for their start until they are shown.</summary>
+    private void Start()
+    {
+        for (var i = 0; i < unstarted.Count; i++)
+        {
+            if (unstarted[i].IsShown)
+            {
+                unstarted[i].Start();
+            }
+        }
+
+        unstarted.RemoveAll(static component => component.HasStarted || !component.Alive);
+    }
+
+    private void DestroyDoomed()
+    {
+        for (var i = 0; i < doomed.Count; i++)
+        {
+            if (doomed[i].At <= Clock.Now)
+            {
+                doomed[i].Node.DestroyNow();
+            }
+        }
+
+        doomed.RemoveAll(static entry => !entry.Node.Alive);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Xunit;
+
+namespace Voidrim.Engine.Tests;
+
+public class InputTests
+{
+    private readonly Stage stage = new();
+
+    [Fact]
+    public void The_topmost_area_is_touched_by_depth_then_by_order_and_only_inside_the_clip()
+    {
+        var below = Area("below", stage.Root);
+        var panel = new Node("window", stage.Root).Add<Panel>();
+        panel.Clip = SKRect.Create(-50, -50, 100, 100);
+        var inside = Area("inside", panel.Node);
+        inside.OwnBox = SKRect.Create(-300, -300, 600, 600);
+        Assert.Same(inside, stage.Input.Hit(Vector2.Zero));
+        Assert.Same(below, stage.Input.Hit(new(80, 0)));
+
+        below.Depth = 1;
+        Assert.Same(below, stage.Input.Hit(Vector2.Zero));
+        below.Node.Active = false;
+        Assert.Same(inside, stage.Input.Hit(Vector2.Zero));
+    }
+
+    [Fact]
+    public void A_press_that_stays_is_a_click_and_one_that_moves_drags_what_lies_above()
+    {
+        var list = new Node("list", stage.Root).Add<DragProbe>();
+        var button = Area("button", list.Node);
+        var clicks = 0;
+        button.Click = _ => clicks++;
+
+        stage.Input.PointerDown(0, new(10, 10));
+        stage.Input.PointerUp(0, new(14, 10));
+        Assert.Equal((1, Vector2.Zero), (clicks, list.Moved));
+
+        stage.Input.PointerDown(0, new(10, 10));
+        stage.Input.PointerMoved(0, new(10, 40));
+        stage.Input.PointerMoved(0, new(10, 60));
+        stage.Input.PointerUp(0, new(10, 60));
+        Assert.Equal((1, new Vector2(0, 50)), (clicks, list.Moved));
+    }
+
+    private static TouchArea Area(string name, Node parent)
+    {
+        var area = new Node(name, parent).Add<TouchArea>();
+        area.OwnBox = SKRect.Create(-100, -100, 200, 200);
+        return area;
+    }
+
+    private sealed class DragProbe : Component, IDragTarget
+    {
+        public Vector2 Moved { get; private set; }
+
+        public void DragStarted(Drag drag)
+        {
+        }
+
+        public void Dragged(Drag drag) => Moved += drag.Delta;
+
+        public void DragEnded(Drag drag)
+        {
+        }
+    }
+}
