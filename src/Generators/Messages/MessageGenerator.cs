@@ -26,7 +26,13 @@ public sealed class MessageGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(files, (output, file) =>
             output.AddSource(Path.GetFileNameWithoutExtension(file.Path) + ".g.cs", Classes(file.Path, file.Text)));
         context.RegisterSourceOutput(files.Select((file, _) => Ids(file.Text)).Collect(), (output, ids) =>
-            output.AddSource("ids.g.cs", IdTable(ids)));
+        {
+            // Other projects have schemas of their own.
+            if (ids.Length > 0)
+            {
+                output.AddSource("ids.g.cs", IdTable(ids));
+            }
+        });
     }
 
     private static string Classes(string path, string text)
