@@ -53,6 +53,26 @@ public sealed class Pen
         }
     }
 
+    /// <summary>Draws only inside a box of the item until <see cref="Unclip"/>.</summary>
+    public void Clip(SKRect box)
+    {
+        Canvas.Save();
+        canvas.ClipRect(box, antialias: true);
+    }
+
+    public void Clip(SKPath shape)
+    {
+        Canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+    }
+
+    public void Unclip()
+    {
+        stamps.Flush(canvas);
+        canvas.Restore();
+        isPlaced = false;
+    }
+
     /// <param name="size">The visible part of the stage.</param>
     internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale)
     {

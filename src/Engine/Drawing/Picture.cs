@@ -21,11 +21,23 @@ public abstract class Picture(string name, float width, float height)
     /// <param name="colour">Tint and opacity; white leaves the picture as it is.</param>
     /// <param name="state">For pictures that answer to the pointer, such as the face of a button.</param>
     public abstract void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state = WidgetState.Normal);
-}
 
-/// <summary>Knows some families of pictures by name.</summary>
-public interface IPictureSource
-{
-    /// <summary>Null for names that it does not know. Names are looked up without regard to case.</summary>
-    Picture? Find(string name);
+    /// <summary>Draws only what of the picture lies in a part of its box, such as the full half of a bar.</summary>
+    public virtual void DrawPart(Pen pen, SKRect box, SKRect part, SKColor colour)
+    {
+        pen.Clip(part);
+        Draw(pen, box, colour);
+        pen.Unclip();
+    }
+
+    /// <summary>Repeats the picture from left to right, as high as the box.</summary>
+    public virtual void DrawTiled(Pen pen, SKRect box, SKColor colour)
+    {
+        var step = width * box.Height / height;
+        for (var x = box.Left; x < box.Right; x += step)
+        {
+            var tile = SKRect.Create(x, box.Top, step, box.Height);
+            DrawPart(pen, tile, SKRect.Intersect(tile, box), colour);
+        }
+    }
 }

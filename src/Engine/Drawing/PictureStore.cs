@@ -3,11 +3,30 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
-/// <summary>All pictures by name, each asked for once. An unknown name gives a visible stand-in and one line in the log.</summary>
-public sealed class PictureStore
+/// <summary>
+/// All pictures by name, each asked for once. Costly ones are made in the background, kept in memory within a budget, and on disk
+/// for the next start. An unknown name gives a visible stand-in and one line in the log.
+/// </summary>
+/// <param name="cacheFolder">Where pictures are kept from one start to the next; null to keep none.</param>
+public sealed class PictureStore(string? cacheFolder = null)
 {
     private readonly List<IPictureSource> sources = [];
     private readonly Dictionary<string, Picture> known = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Drawing waits for pictures that are not ready: for tests and screenshots, never in play.</summary>
+    public bool IsPatient
+    {
+        get => Workshop.IsPatient;
+        set => Workshop.IsPatient = value;
+    }
+
+    /// <summary>How many pictures are being made; loading screens wait for 0.</summary>
+    public int Open => Workshop.Open;
+
+    /// <summary>Device pixels per unit on the screen that shows the pictures.</summary>
+    internal float Scale { get; set; } = 1;
+
+    internal Workshop Workshop { get; } = new(cacheFolder is null ? null : new PictureCache(cacheFolder));
 
     public void Add(IPictureSource source) => sources.Add(source);
 
@@ -18,15 +37,43 @@ public sealed class PictureStore
             return picture;
         }
 
-        picture = sources.Select(source => source.Find(name)).FirstOrDefault(found => found is not null);
-        if (picture is null)
+        foreach (var source in sources)
         {
-            Log.WarnOnce($"No picture is called \"{name}\"");
-            picture = new StandIn(name);
+            if (source.Find(name) is { } found)
+            {
+                (found as PixelPicture)?.Enter(Workshop, source.Version);
+                known[name] = found;
+                if (IsPatient)
+                {
+                    // Then they are at least made side by side.
+                    Prepare(name);
+                }
+
+                return found;
+            }
         }
 
-        return known[name] = picture;
+        Log.WarnOnce($"No picture is called \"{name}\"");
+        return known[name] = new StandIn(name);
     }
+
+    /// <summary>The film whose frames have names that begin so; null, and one line in the log, if there is none.</summary>
+    public Film? FindFilm(string prefix)
+    {
+        foreach (var source in sources)
+        {
+            if (source.FindFilm(prefix) is { } film)
+            {
+                return film;
+            }
+        }
+
+        Log.WarnOnce($"No film is called \"{prefix}\"");
+        return null;
+    }
+
+    /// <summary>Has a picture made before it is seen, for instance while a battle loads.</summary>
+    public void Prepare(string name) => (Get(name) as PixelPicture)?.Order(Scale);
 
     private sealed class StandIn(string name) : Picture(name, 64, 64)
     {

@@ -4,6 +4,18 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
+/// <summary>How much of a sprite is seen, and from where it grows.</summary>
+public enum FillWay
+{
+    Right,
+    Left,
+    Up,
+    Down,
+
+    /// <summary>Clockwise from the top, like the hand of a clock: for cool-downs.</summary>
+    Clock,
+}
+
 /// <summary>
 /// Shows a picture by its name. The name is also a state that the game reads back: a tab that shows "TypeBt_1" is the chosen one.
 /// </summary>
@@ -11,6 +23,9 @@ public sealed class Sprite : Widget
 {
     private string pictureName = "";
     private Picture? picture;
+    private bool isTiled;
+    private FillWay fillWay;
+    private float fill = 1;
 
     public string PictureName
     {
@@ -26,14 +41,114 @@ public sealed class Sprite : Widget
         }
     }
 
-    /// <summary>Takes the size that the picture was made for.</summary>
+    /// <summary>The size that the picture was made for; nothing without a picture.</summary>
+    public Vector2 NativeSize => picture is null ? Vector2.Zero : new(picture.Width, picture.Height);
+
+    /// <summary>Repeats the picture from left to right, as high as the sprite: rows of stars, roads.</summary>
+    public bool IsTiled
+    {
+        get => isTiled;
+        set => Set(ref isTiled, value);
+    }
+
+    /// <summary>Share that is seen, 0 to 1; what lies outside counts as the nearer end.</summary>
+    public float Fill
+    {
+        get => fill;
+        set => Set(ref fill, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1));
+    }
+
+    /// <summary>Where it grows to.</summary>
+    public FillWay FillWay
+    {
+        get => fillWay;
+        set => Set(ref fillWay, value);
+    }
+
     public void MakeNativeSize()
     {
         if (picture is not null)
         {
-            Size = new Vector2(picture.Width, picture.Height);
+            Size = NativeSize;
         }
     }
 
-    protected internal override void Draw(Pen pen) => picture?.Draw(pen, Box, Colour, WidgetState.Normal);
+    /// <summary>Takes the native size, or as much of it as a box has room for.</summary>
+    public void FitInto(float width, float height)
+    {
+        if (picture is not null)
+        {
+            Size = NativeSize * MathF.Min(1, MathF.Min(width / picture.Width, height / picture.Height));
+        }
+    }
+
+    /// <summary>Lays the sprite from one point to another, both within the parent; its height stays.</summary>
+    public void Span(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        Pivot = Pivots.Left;
+        Width = way.Length();
+        Node.Position = from;
+        Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
+    protected internal override void Draw(Pen pen)
+    {
+        if (picture is null || fill <= 0)
+        {
+            return;
+        }
+
+        if (isTiled)
+        {
+            picture.DrawTiled(pen, Box, Colour);
+        }
+        else if (fill >= 1)
+        {
+            picture.Draw(pen, Box, Colour, WidgetState.Normal);
+        }
+        else if (fillWay is FillWay.Clock)
+        {
+            DrawSector(pen, picture);
+        }
+        else
+        {
+            picture.DrawPart(pen, Box, Filled(), Colour);
+        }
+    }
+
+    private SKRect Filled()
+    {
+        var box = Box;
+        return fillWay switch
+        {
+            FillWay.Left => box.FromRight(box.Width * fill),
+            FillWay.Up => box.FromBottom(box.Height * fill),
+            FillWay.Down => box.FromTop(box.Height * fill),
+            _ => box.FromLeft(box.Width * fill),
+        };
+    }
+
+    private void DrawSector(Pen pen, Picture whole)
+    {
+        var box = Box;
+        var reach = box.Width + box.Height;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(box.MidX, box.MidY);
+        builder.ArcTo(SKRect.Create(box.MidX - reach, box.MidY - reach, 2 * reach, 2 * reach), -90, 360 * fill, false);
+        builder.Close();
+        using var sector = builder.Detach();
+        pen.Clip(sector);
+        whole.Draw(pen, box, Colour);
+        pen.Unclip();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Stage.Redraw();
+        }
+    }
 }

@@ -72,6 +72,7 @@ public sealed class Stage
     {
         Scale = MathF.Min(width / LeastSize.X, height / LeastSize.Y);
         Size = new Vector2(width, height) / Scale;
+        Pictures.Scale = Scale;
         Redraw();
         Resized?.Invoke();
     }
@@ -86,6 +87,11 @@ public sealed class Stage
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
         {
             Guard(work);
+        }
+
+        if (Pictures.Workshop.Deliver())
+        {
+            Redraw();
         }
 
         Start();
@@ -110,6 +116,7 @@ public sealed class Stage
     public void Draw(SKCanvas canvas)
     {
         NeedsDrawing = false;
+        Pictures.Workshop.BeginDrawing();
         pen.Draw(RootPanel, canvas, Size, Scale);
     }
 

@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>The pixels of one large picture or of many small ones. They never change: another thread may be drawing them.</summary>
+internal sealed class PicturePage(SKImage image)
+{
+    private readonly List<PixelPicture> pictures = [];
+
+    public SKImage Image => image;
+
+    public long Bytes => (long)image.Width * image.Height * 4;
+
+    /// <summary>The drawing in which it was last seen.</summary>
+    public long LastUse { get; set; }
+
+    public bool IsEmpty => pictures.Count == 0;
+
+    public void Add(PixelPicture picture, SKRect place, float scale)
+    {
+        pictures.Add(picture);
+        picture.Put(this, place, scale);
+    }
+
+    public void Remove(PixelPicture picture) => pictures.Remove(picture);
+
+    /// <summary>Frees the pixels, as soon as no recorded drawing needs them any more.</summary>
+    public void Dispose()
+    {
+        foreach (var picture in pictures)
+        {
+            picture.Forget();
+        }
+
+        pictures.Clear();
+        image.Dispose();
+    }
+}

@@ -1,0 +1,80 @@
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// A picture that takes long to draw. It is made in the background when it is first seen, for the scale of the screen, and kept
+/// as pixels. On a new scale the old ones do until the sharp ones are there.
+/// </summary>
+/// <param name="make">Draws it at a scale, in device pixels per unit; any thread may call.</param>
+public sealed class PixelPicture(string name, float width, float height, Func<float, SKImage> make) : Picture(name, width, height)
+{
+    private Workshop? workshop;
+    private PicturePage? page;
+    private SKRect source;
+    private float ordered;
+    private float made;
+
+    public override bool IsReady => page is not null;
+
+    /// <summary>Its pixels fit the screen as it is now.</summary>
+    internal bool IsSharp => page is not null && made == ordered;
+
+    /// <summary>Version of its source, for the cache on disk.</summary>
+    internal string Version { get; private set; } = "";
+
+    public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)
+    {
+        if (Find(pen.Scale) is { } found)
+        {
+            pen.Stamp(found.Image, source, box, colour);
+        }
+    }
+
+    public override void DrawPart(Pen pen, SKRect box, SKRect part, SKColor colour)
+    {
+        if (Find(pen.Scale) is { } found && part is { Width: > 0, Height: > 0 })
+        {
+            var (across, down) = (source.Width / box.Width, source.Height / box.Height);
+            var cut = new SKRect(
+                source.Left + ((part.Left - box.Left) * across), source.Top + ((part.Top - box.Top) * down),
+                source.Right - ((box.Right - part.Right) * across), source.Bottom - ((box.Bottom - part.Bottom) * down));
+            pen.Stamp(found.Image, cut, part, colour);
+        }
+    }
+
+    internal void Enter(Workshop madeIn, string version) => (workshop, Version) = (madeIn, version);
+
+    /// <summary>Has it made for a scale, unless that is done or on its way.</summary>
+    internal void Order(float scale)
+    {
+        if (ordered != scale && workshop is not null)
+        {
+            Volatile.Write(ref ordered, scale);
+            workshop.Order(this, scale);
+        }
+    }
+
+    /// <summary>False if the screen has changed again since the order.</summary>
+    internal bool Awaits(float scale) => Volatile.Read(ref ordered) == scale;
+
+    internal SKImage Make(float scale) => make(scale);
+
+    internal void Put(PicturePage on, SKRect place, float scale)
+    {
+        page?.Remove(this);
+        (page, source, made) = (on, place, scale);
+    }
+
+    /// <summary>Loses its pixels; it is made again when it is next seen.</summary>
+    internal void Forget() => (page, ordered) = (null, 0);
+
+    private PicturePage? Find(float scale)
+    {
+        Order(scale);
+        workshop?.Await(this);
+        workshop?.Touch(page);
+        return page;
+    }
+}

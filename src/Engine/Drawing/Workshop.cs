@@ -1,0 +1,163 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>Makes pictures in the background and keeps as many as its memory allows.</summary>
+internal sealed class Workshop(PictureCache? cache)
+{
+    /// <summary>Half of the processor is left to the game.</summary>
+    private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
+
+    /// <summary>What is wanted now was ordered last.</summary>
+    private readonly ConcurrentStack<Job> orders = new();
+    private readonly BlockingCollection<Job> finished = [];
+    private readonly List<PicturePage> pages = [];
+    private int workers;
+    private long drawing;
+
+    /// <summary>Orders that are not done yet.</summary>
+    public int Open { get; private set; }
+
+    /// <summary>Drawing waits until a picture is made: for tests and screenshots.</summary>
+    public bool IsPatient { get; set; }
+
+    public long Budget { get; set; } = 384L << 20;
+
+    public void Order(PixelPicture picture, float scale)
+    {
+        Open++;
+        orders.Push(new Job(picture, scale));
+        Employ();
+    }
+
+    /// <summary>Counts drawings, to know what has not been seen for long.</summary>
+    public void BeginDrawing() => drawing++;
+
+    /// <summary>Hands over what has been made; true if anything was.</summary>
+    public bool Deliver()
+    {
+        var any = false;
+        while (finished.TryTake(out var job))
+        {
+            Deliver(job);
+            any = true;
+        }
+
+        if (any)
+        {
+            Tidy();
+        }
+
+        return any;
+    }
+
+    public void Await(PixelPicture picture)
+    {
+        while (IsPatient && Open > 0 && !picture.IsSharp)
+        {
+            Deliver(finished.Take());
+        }
+    }
+
+    public void Touch(PicturePage? page)
+    {
+        if (page is not null)
+        {
+            page.LastUse = drawing;
+        }
+    }
+
+    private void Deliver(Job job)
+    {
+        Open--;
+        if (job.Image is not { } image)
+        {
+            return;
+        }
+
+        if (!job.Picture.Awaits(job.Scale))
+        {
+            image.Dispose();
+            return;
+        }
+
+        var page = new PicturePage(image) { LastUse = drawing };
+        page.Add(job.Picture, SKRect.Create(image.Width, image.Height), job.Scale);
+        pages.Add(page);
+    }
+
+    /// <summary>Gives up empty pages, and those that were not seen for longest while there are too many.</summary>
+    private void Tidy()
+    {
+        var room = Budget - pages.Sum(page => page.Bytes);
+        pages.Sort((a, b) => a.LastUse.CompareTo(b.LastUse));
+        pages.RemoveAll(page =>
+        {
+            if (!page.IsEmpty && (room >= 0 || page.LastUse >= drawing - 1))
+            {
+                return false;
+            }
+
+            room += page.Bytes;
+            page.Dispose();
+            return true;
+        });
+    }
+
+    private void Employ()
+    {
+        if (Interlocked.Increment(ref workers) <= MostWorkers)
+        {
+            Task.Run(Work);
+        }
+        else
+        {
+            Interlocked.Decrement(ref workers);
+        }
+    }
+
+    private void Work()
+    {
+        while (orders.TryPop(out var job))
+        {
+            job.Do(cache);
+            finished.Add(job);
+        }
+
+        Interlocked.Decrement(ref workers);
+
+        // An order that came just now may have found all workers still busy.
+        if (!orders.IsEmpty)
+        {
+            Employ();
+        }
+    }
+
+    private sealed class Job(PixelPicture picture, float scale)
+    {
+        public PixelPicture Picture => picture;
+
+        public float Scale => scale;
+
+        /// <summary>Null if it was no longer wanted, or failed.</summary>
+        public SKImage? Image { get; private set; }
+
+        public void Do(PictureCache? cache)
+        {
+            if (!picture.Awaits(scale))
+            {
+                return;
+            }
+
+            try
+            {
+                Image = cache is null ? picture.Make(scale) : cache.Get(picture, scale);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Drawing \"{picture.Name}\"", error);
+            }
+        }
+    }
+}
