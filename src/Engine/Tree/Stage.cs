@@ -39,9 +39,6 @@ public sealed class Stage
 
     public PictureStore Pictures { get; }
 
-    /// <summary>Clipboard, language, browser.</summary>
-    public Desktop Desktop { get; init; } = new();
-
     /// <summary>The visible part of the canvas, in its units.</summary>
     public Vector2 Size { get; private set; } = LeastSize;
 
