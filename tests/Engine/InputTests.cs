@@ -45,6 +45,22 @@ public class InputTests
         Assert.Equal((1, new Vector2(0, 50)), (clicks, list.Moved));
     }
 
+    [Fact]
+    public void Keys_that_choose_among_the_words_of_an_input_method_reach_nobody_else()
+    {
+        var field = new Node("field", stage.Root).Add<TextProbe>();
+        stage.Input.SetFocus(field);
+        stage.Input.TextEdited("xing", 4);
+        stage.Input.KeyDown(Key.Return);
+        stage.Input.KeyDown(Key.Escape);
+        Assert.False(stage.Input.WentDown(Key.Escape));
+
+        stage.Input.TextEdited("", 0);
+        stage.Input.TextTyped("星");
+        stage.Input.KeyDown(Key.Return);
+        Assert.Equal(["edit xing", "edit ", "星", "Return"], field.Got);
+    }
+
     private static TouchArea Area(string name, Node parent)
     {
         var area = new Node(name, parent).Add<TouchArea>();
@@ -65,5 +81,21 @@ public class InputTests
         public void DragEnded(Drag drag)
         {
         }
+    }
+    private sealed class TextProbe : Component, ITextTarget
+    {
+        public List<string> Got { get; } = [];
+
+        public (Vector2 Foot, float Height) Caret => default;
+
+        public void FocusChanged(bool focused)
+        {
+        }
+
+        public void KeyPressed(Key key, KeyModifiers modifiers) => Got.Add($"{key}");
+
+        public void TextTyped(string text) => Got.Add(text);
+
+        public void TextEdited(string text, int caret) => Got.Add($"edit {text}");
     }
 }

@@ -61,6 +61,9 @@ public abstract class Widget : PanelItem
         }
     }
 
+    /// <summary>The size that it takes in a layout if none is given; NaN where it takes the room there is.</summary>
+    public virtual Vector2 NaturalSize => new(float.NaN);
+
     public override SKRect Box => SKRect.Create(-pivot.X * size.X, (pivot.Y - 1) * size.Y, size.X, size.Y);
 
     /// <summary>Draws into <see cref="Box"/>.</summary>

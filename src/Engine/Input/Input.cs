@@ -15,6 +15,7 @@ public sealed class Input(Stage stage)
     private readonly HashSet<Key> down = [];
     private readonly HashSet<Key> pressed = [];
     private TouchArea? hovered;
+    private bool isComposing;
 
     /// <summary>Pointers that are down, and those that ended in this frame.</summary>
     public IReadOnlyList<Pointer> Pointers => pointers;
@@ -43,7 +44,7 @@ public sealed class Input(Stage stage)
         if (Focus != target)
         {
             var before = Focus;
-            Focus = target;
+            (Focus, isComposing) = (target, false);
             before?.FocusChanged(false);
             target?.FocusChanged(true);
         }
@@ -120,6 +121,16 @@ public sealed class Input(Stage stage)
         }
     }
 
+    /// <summary>The system has taken the pointer away: what it pressed is let go, but not clicked.</summary>
+    public void PointerLost(int id)
+    {
+        if (pointers.Find(pointer => pointer.Id == id && pointer.Phase is not PointerPhase.Ended) is { } pointer)
+        {
+            pointer.HasMoved = true;
+            PointerUp(id, pointer.Position);
+        }
+    }
+
     /// <summary>Hands a drag that is going on, or a press that has not moved yet, to somebody else.</summary>
     public void Redirect(Pointer pointer, IDragTarget target)
     {
@@ -144,6 +155,12 @@ public sealed class Input(Stage stage)
 
     public void KeyDown(Key key)
     {
+        // Return, Escape and arrows choose among the input method's words now. Some systems report them all the same.
+        if (isComposing)
+        {
+            return;
+        }
+
         if (down.Add(key))
         {
             pressed.Add(key);
@@ -159,6 +176,7 @@ public sealed class Input(Stage stage)
 
     public void TextTyped(string text)
     {
+        isComposing = false;
         if (Focus is { } focus)
         {
             Tell(focus, () => focus.TextTyped(text));
@@ -168,6 +186,7 @@ public sealed class Input(Stage stage)
     /// <summary>The input method shows what it would write; an empty text ends that.</summary>
     public void TextEdited(string text, int caret)
     {
+        isComposing = Focus is not null && text.Length > 0;
         if (Focus is { } focus)
         {
             Tell(focus, () => focus.TextEdited(text, caret));
@@ -237,6 +256,9 @@ public sealed class Input(Stage stage)
 /// <summary>Something that takes text, such as an input field.</summary>
 public interface ITextTarget
 {
+    /// <summary>Where the caret is, in canvas units with y up: the input method shows its choices beside it.</summary>
+    (Vector2 Foot, float Height) Caret { get; }
+
     void FocusChanged(bool focused);
 
     void KeyPressed(Key key, KeyModifiers modifiers);

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Reflection;
+using Voidrim.Engine.Markup;
 
 namespace Voidrim.Engine;
 
@@ -127,6 +129,7 @@ public abstract class Component
     internal void Create()
     {
         var life = Life.Of(GetType());
+        life.Children?.Bind(this);
         Guard(static me => me.OnCreate());
         if (Alive)
         {
@@ -181,20 +184,13 @@ public abstract class Component
         }
     }
 
-    /// <summary>Which calls a class has a use for, so that the others cost nothing.</summary>
-    internal sealed record Life(bool Starts, bool HasFrames, bool HasFixedSteps)
+    /// <summary>What a class has a use for, so that the rest costs nothing.</summary>
+    internal sealed record Life(bool Starts, bool HasFrames, bool HasFixedSteps, Binding? Children)
     {
-        private static readonly Dictionary<Type, Life> Known = [];
+        private static readonly ConcurrentDictionary<Type, Life> Known = [];
 
-        public static Life Of(Type type)
-        {
-            if (!Known.TryGetValue(type, out var life))
-            {
-                Known[type] = life = new(Overrides(type, nameof(OnStart)), Overrides(type, nameof(OnFrame)), Overrides(type, nameof(OnFixedStep)));
-            }
-
-            return life;
-        }
+        public static Life Of(Type type) => Known.GetOrAdd(type, static type => new(
+            Overrides(type, nameof(OnStart)), Overrides(type, nameof(OnFrame)), Overrides(type, nameof(OnFixedStep)), Binding.Of(type)));
 
         private static bool Overrides(Type type, string method) =>
             type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Component);

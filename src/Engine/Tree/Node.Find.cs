@@ -56,6 +56,20 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>A component of a type known only by reflection.</summary>
+    public Component? Get(Type type)
+    {
+        foreach (var component in components)
+        {
+            if (type.IsInstanceOfType(component))
+            {
+                return component;
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>The component of this node or the nearest one above.</summary>
     public T? GetAbove<T>()
         where T : class

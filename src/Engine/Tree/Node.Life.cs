@@ -6,6 +6,9 @@ public sealed partial class Node
     /// <summary>The panel that this node carries: it is asked for on every change of the tree.</summary>
     private Panel? panel;
 
+    /// <summary>It will be destroyed at the end of this frame.</summary>
+    internal bool IsLeaving { get; private set; }
+
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 
@@ -28,8 +31,12 @@ public sealed partial class Node
         End();
     }
 
-    /// <summary>Destroys the node at the end of this frame.</summary>
-    public void Destroy() => Stage.DestroyLater(this, 0);
+    /// <summary>Destroys the node at the end of this frame. Lists leave it out from now on.</summary>
+    public void Destroy()
+    {
+        IsLeaving = true;
+        Stage.DestroyLater(this, 0);
+    }
 
     /// <summary>Destroys the node after some seconds.</summary>
     public void Destroy(double after) => Stage.DestroyLater(this, after);

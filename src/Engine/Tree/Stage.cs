@@ -17,12 +17,15 @@ public sealed class Stage
     private readonly List<Component> framed = [];
     private readonly List<Component> stepped = [];
     private readonly List<(Node Node, double At)> doomed = [];
+    private readonly List<Action> last = [];
     private readonly Pen pen = new();
 
     /// <param name="pictures">Stages that follow each other share their pictures.</param>
-    public Stage(PictureStore? pictures = null)
+    /// <param name="layouts">And their layouts.</param>
+    public Stage(PictureStore? pictures = null, Layouts? layouts = null)
     {
         Pictures = pictures ?? new PictureStore();
+        Layouts = layouts ?? new Layouts();
         Calls = new Calls(Clock);
         Routines = new Routines(Clock);
         Tweens = new Tweens(Clock);
@@ -38,6 +41,11 @@ public sealed class Stage
     public Input Input { get; }
 
     public PictureStore Pictures { get; }
+
+    /// <summary>Clipboard, language, browser.</summary>
+    public Desktop Desktop { get; init; } = new();
+
+    public Layouts Layouts { get; }
 
     /// <summary>The visible part of the canvas, in its units.</summary>
     public Vector2 Size { get; private set; } = LeastSize;
@@ -61,6 +69,9 @@ public sealed class Stage
 
     /// <summary>Has work done at the beginning of the next frame; any thread may call.</summary>
     public void Post(Action work) => posted.Enqueue(work);
+
+    /// <summary>Has work done at the end of this frame, when all else has happened and before it is drawn.</summary>
+    public void PostLast(Action work) => last.Add(work);
 
     public void Redraw() => NeedsDrawing = true;
 
@@ -104,6 +115,7 @@ public sealed class Stage
         Each(framed, static component => component.Frame());
         Tweens.Run();
         DestroyDoomed();
+        DoLast();
 
         // What was opened in this frame is filled by now, and must not be seen unfinished.
         Start();
@@ -167,6 +179,16 @@ public sealed class Stage
         {
             components.RemoveAll(static component => !component.Alive);
         }
+    }
+
+    private void DoLast()
+    {
+        for (var i = 0; i < last.Count; i++)
+        {
+            Guard(last[i]);
+        }
+
+        last.Clear();
     }
 
     /// <summary>Hidden components wait for their start until they are shown.</summary>

@@ -1,0 +1,172 @@
+using System.Reflection;
+using System.Text;
+using System.Xml.Linq;
+using Voidrim.Engine.Markup;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// All layouts by name. They are read from the resources of some assemblies, each when it is first asked for, and make nodes
+/// together with the class of the same name.
+/// </summary>
+public sealed class Layouts
+{
+    private const string Ending = ".xml";
+
+    /// <summary>Files of shared parts and styles.</summary>
+    private const string PartsEnding = "Parts.xml";
+
+    private readonly Dictionary<string, Type> classes = [];
+    private readonly Dictionary<string, Func<XElement>> sources = [];
+    private readonly Dictionary<string, Template?> templates = [];
+    private readonly Library shared = new();
+
+    /// <param name="assemblies">Where layouts and their classes are, beside the engine's own.</param>
+    public Layouts(params Assembly[] assemblies)
+    {
+        foreach (var assembly in assemblies.Prepend(typeof(Layouts).Assembly).Distinct())
+        {
+            Add(assembly);
+        }
+    }
+
+    /// <summary>Gives the text of a number: a layout writes text="#476".</summary>
+    public Func<int, string> Texts { get; set; } = static number => $"#{number}";
+
+    /// <summary>All layouts there are.</summary>
+    public IEnumerable<string> Names => sources.Keys;
+
+    /// <summary>
+    /// Makes a layout under a parent, at its origin, and adds the component class of the same name; its creation step has run
+    /// when the call returns. Null, and a line in the log, if there is no such layout.
+    /// </summary>
+    public Node? Create(string name, Node parent)
+    {
+        if (Find(name) is not { } template)
+        {
+            return null;
+        }
+
+        var room = parent.Get<Grid>()?.CellRoom ?? parent.Stage.Size;
+        var nodes = template.Create(parent, room);
+        if (classes.TryGetValue(name, out var type))
+        {
+            nodes[0].Add(type);
+        }
+
+        return nodes[0];
+    }
+
+    /// <summary>The same for a class and the layout of its name.</summary>
+    public T Create<T>(Node parent)
+        where T : Component, new()
+    {
+        var node = Create(typeof(T).Name, parent) ?? new Node(typeof(T).Name, parent);
+        return node.Get<T>() ?? node.Add<T>();
+    }
+
+    /// <summary>Whether a path that begins with the name of a layout exists: "LoginWin/AnchorCenter/confirmBt".</summary>
+    public bool HasPath(string path)
+    {
+        var end = path.IndexOf('/');
+        return end < 0 ? sources.ContainsKey(path) : Find(path[..end])?.Find(path[end..]) is not null;
+    }
+
+    /// <summary>
+    /// Reads all layouts and looks for what their classes bind: one line for each mistake, with its file and line or the missing path.
+    /// </summary>
+    public IReadOnlyList<string> Check()
+    {
+        var mistakes = new List<string>();
+        foreach (var name in sources.Keys)
+        {
+            try
+            {
+                Checker.Check(Read(name), FindClass(name), mistakes);
+            }
+            catch (LayoutException error)
+            {
+                mistakes.Add(error.Message);
+            }
+        }
+
+        return mistakes;
+    }
+
+    /// <summary>Defines a layout, or shared parts if the name ends in "Parts", by its XML.</summary>
+    public void Define(string name, string xml) => Define(name, XmlFile.Read(name + Ending, new MemoryStream(Encoding.UTF8.GetBytes(xml))));
+
+    internal Type? FindClass(string name) => classes.GetValueOrDefault(name);
+
+    /// <summary>Null if it does not exist or has a mistake, which is logged once.</summary>
+    internal Template? Find(string name)
+    {
+        if (!templates.TryGetValue(name, out var template))
+        {
+            try
+            {
+                template = Read(name);
+            }
+            catch (LayoutException error)
+            {
+                Log.Error(error.Message);
+            }
+
+            templates[name] = template;
+        }
+
+        return template;
+    }
+
+    private Template Read(string name)
+    {
+        if (!sources.TryGetValue(name, out var open))
+        {
+            throw new LayoutException($"There is no layout \"{name}\"");
+        }
+
+        return new(name, Compiler.Compile(new Expander(shared).Expand(open()), this));
+    }
+
+    private void Define(string name, XElement root)
+    {
+        if (name.EndsWith("Parts", StringComparison.Ordinal))
+        {
+            shared.Learn(root);
+        }
+        else
+        {
+            sources[name] = () => root;
+            templates.Remove(name);
+        }
+    }
+
+    private void Add(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
+            {
+                classes.TryAdd(type.Name, type);
+            }
+        }
+
+        foreach (var resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(Ending, StringComparison.Ordinal)))
+        {
+            if (resource.EndsWith(PartsEnding, StringComparison.Ordinal))
+            {
+                shared.Learn(Open(assembly, resource));
+            }
+            else
+            {
+                sources[resource[..^Ending.Length]] = () => Open(assembly, resource);
+            }
+        }
+    }
+
+    private static XElement Open(Assembly assembly, string resource)
+    {
+        using var content = assembly.GetManifestResourceStream(resource)!;
+        return XmlFile.Read(resource, content);
+    }
+}

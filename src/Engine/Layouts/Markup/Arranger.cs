@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Voidrim.Engine.Markup;
+
+/// <summary>Where an item has come to lie: its node's position in the node above, and its size.</summary>
+internal readonly record struct Placed(Vector2 Position, Vector2 Size);
+
+/// <summary>
+/// Finds the places of all items in a room. Lengths come from the layout, then from the widgets; who has none takes the free room.
+/// </summary>
+internal sealed class Arranger
+{
+    private readonly Widget?[] widgets;
+    private readonly Extent[,] extents;
+    private readonly float[,] wanted;
+
+    private Arranger(IReadOnlyList<Item> items, Widget?[] widgets)
+    {
+        this.widgets = widgets;
+        extents = new Extent[items.Count, 2];
+        wanted = new float[items.Count, 2];
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            wanted[i, 0] = Measure(items[i], 0);
+            wanted[i, 1] = Measure(items[i], 1);
+        }
+    }
+
+    public static Placed[] Arrange(IReadOnlyList<Item> items, Widget?[] widgets, Vector2 room)
+    {
+        var arranger = new Arranger(items, widgets);
+        arranger.PlaceRoot(items[0], 0, room.X);
+        arranger.PlaceRoot(items[0], 1, room.Y);
+        foreach (var item in items)
+        {
+            arranger.PlaceChildren(item, 0);
+            arranger.PlaceChildren(item, 1);
+        }
+
+        return [.. items.Select(arranger.Result)];
+    }
+
+    /// <summary>Where the origin lies, in parts of the box, counted to the right or down.</summary>
+    private float PivotOf(Item item, int axis)
+    {
+        var pivot = widgets[item.Index]?.Pivot ?? item.Pivot;
+        return axis == 0 ? pivot.X : 1 - pivot.Y;
+    }
+
+    private static Wish WishOf(Item item, int axis) => axis == 0 ? item.Across : item.Down;
+
+    private static float PaddingOf(Item item, int axis) =>
+        axis == 0 ? item.Padding.Left + item.Padding.Right : item.Padding.Top + item.Padding.Bottom;
+
+    private static float GapOf(Item item, int axis) => axis == 0 ? item.Gap.X : item.Gap.Y;
+
+    private static float CellOf(Item item, int axis) => axis == 0 ? item.Cell.X : item.Cell.Y;
+
+    /// <summary>How many cells stand side by side, or one above the other.</summary>
+    private static int CountOf(Item item, int axis) =>
+        axis == 0 ? item.Columns : (item.Children.Count + item.Columns - 1) / item.Columns;
+
+    private static bool IsAlong(Item item, int axis) => item.Flow == (axis == 0 ? Flow.Row : Flow.Column);
+
+    private Placed Result(Item item)
+    {
+        var origin = new Vector2(Origin(item, 0), Origin(item, 1));
+        var home = item.Home is { } above ? new Vector2(Origin(above, 0), Origin(above, 1)) : origin;
+        var position = origin - home;
+        return new(position with { Y = -position.Y }, new(extents[item.Index, 0].Length, extents[item.Index, 1].Length));
+    }
+
+    private float Origin(Item item, int axis) => extents[item.Index, axis].At(PivotOf(item, axis));
+
+    /// <summary>The length that an item has by itself; NaN if it takes what there is.</summary>
+    private float Measure(Item item, int axis)
+    {
+        var wish = WishOf(item, axis);
+        if (!float.IsNaN(wish.Length))
+        {
+            return wish.Length;
+        }
+
+        if (!float.IsNaN(wish.Start) && !float.IsNaN(wish.End))
+        {
+            return float.NaN;
+        }
+
+        if (widgets[item.Index] is { } widget)
+        {
+            return axis == 0 ? widget.NaturalSize.X : widget.NaturalSize.Y;
+        }
+
+        return item.Children.Count == 0 ? float.NaN : PaddingOf(item, axis) + item.Flow switch
+        {
+            Flow.Free => item.IsWrapper ? Room(item.Children[0], axis) : float.NaN,
+            Flow.Tiles => MeasureTiles(item, axis),
+            _ when IsAlong(item, axis) => item.Children.Sum(child => IsElastic(child, axis) ? float.NaN : Room(child, axis))
+                + ((item.Children.Count - 1) * GapOf(item, axis)),
+            _ => item.Children.Select(child => Room(child, axis)).Where(length => !float.IsNaN(length)).DefaultIfEmpty(float.NaN).Max(),
+        };
+    }
+
+    private float MeasureTiles(Item item, int axis)
+    {
+        var (cell, count) = (CellOf(item, axis), CountOf(item, axis));
+        return cell > 0 ? (count * cell) + ((count - 1) * GapOf(item, axis)) : float.NaN;
+    }
+
+    private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
+
+    private bool IsElastic(Item item, int axis) => !float.IsNaN(item.Grow) || float.IsNaN(wanted[item.Index, axis]);
+
+    /// <summary>The outermost node stays at its parent's origin.</summary>
+    private void PlaceRoot(Item root, int axis, float room)
+    {
+        var length = float.IsNaN(wanted[0, axis]) ? room : wanted[0, axis];
+        extents[0, axis] = new(-PivotOf(root, axis) * length, length);
+    }
+
+    private void PlaceChildren(Item item, int axis)
+    {
+        if (item.Children.Count == 0)
+        {
+            return;
+        }
+
+        var all = extents[item.Index, axis];
+        var inner = axis == 0 ? all.Within(item.Padding.Left, item.Padding.Right) : all.Within(item.Padding.Top, item.Padding.Bottom);
+        var parent = (PivotOf(item, axis), Origin(item, axis));
+        if (IsAlong(item, axis))
+        {
+            PlaceInLine(item, axis, inner);
+            return;
+        }
+
+        for (var i = 0; i < item.Children.Count; i++)
+        {
+            var child = item.Children[i];
+            var room = item.Flow is Flow.Tiles ? Tile(item, axis, inner, axis == 0 ? i % item.Columns : i / item.Columns) : inner;
+            var around = item.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
+            extents[child.Index, axis] = WishOf(child, axis).In(room, wanted[child.Index, axis], PivotOf(child, axis), around);
+        }
+    }
+
+    private static Extent Tile(Item item, int axis, Extent inner, int index)
+    {
+        var (cell, gap, count) = (CellOf(item, axis), GapOf(item, axis), CountOf(item, axis));
+        var length = cell > 0 ? cell : (inner.Length - ((count - 1) * gap)) / count;
+        return new(inner.Start + (index * (length + gap)), length);
+    }
+
+    /// <summary>One after the other. Elastic ones share what the others leave.</summary>
+    private void PlaceInLine(Item item, int axis, Extent inner)
+    {
+        var gap = GapOf(item, axis);
+        var free = inner.Length - ((item.Children.Count - 1) * gap);
+        var shares = 0f;
+        foreach (var child in item.Children)
+        {
+            var elastic = IsElastic(child, axis);
+            shares += elastic ? ShareOf(child) : 0;
+            free -= elastic ? WishOf(child, axis).Margin : Room(child, axis);
+        }
+
+        var at = inner.Start;
+        if (shares == 0)
+        {
+            at += MathF.Round(item.Packing switch { Packing.Centre => free / 2, Packing.End => free, _ => 0 });
+            gap += item.Packing is Packing.Spread && item.Children.Count > 1 ? free / (item.Children.Count - 1) : 0;
+        }
+
+        foreach (var child in item.Children)
+        {
+            var length = IsElastic(child, axis) ? MathF.Max(0, free) * ShareOf(child) / shares : wanted[child.Index, axis];
+            var wish = WishOf(child, axis);
+            extents[child.Index, axis] = wish.In(new(at, length + wish.Margin), length, 0, default);
+            at += length + wish.Margin + gap;
+        }
+    }
+
+    private static float ShareOf(Item item) => float.IsNaN(item.Grow) ? 1 : item.Grow;
+}

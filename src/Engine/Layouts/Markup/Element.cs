@@ -1,0 +1,11 @@
+namespace Voidrim.Engine.Markup;
+
+/// <summary>An element of a layout once parts, styles and repeats are resolved.</summary>
+/// <param name="At">File and line, for messages.</param>
+internal sealed record Element(string Tag, string At, Dictionary<string, string> Attributes, List<Element> Children)
+{
+    /// <summary>Hands out an attribute once, so that what nobody knows is left over.</summary>
+    public string? Take(string attribute) => Attributes.Remove(attribute, out var value) ? value : null;
+
+    public LayoutException Error(string message) => new($"{At}: {message}");
+}

@@ -1,0 +1,51 @@
+using System.Reflection;
+
+namespace Voidrim.Engine.Markup;
+
+/// <summary>Sets one property to a value that has been read already: no reflection when a window opens.</summary>
+internal abstract class Setter(string attribute, string text)
+{
+    public string Attribute => attribute;
+
+    /// <summary>What was written, to see what a changed file changes.</summary>
+    public string Text => text;
+
+    /// <summary>Null if the type has no such property.</summary>
+    /// <exception cref="FormatException">The text is no value for it.</exception>
+    public static Setter? Find(Type owner, string attribute, string text, Layouts layouts)
+    {
+        // "picture" for PictureName: what a layout gives is always a name.
+        if ((Property(owner, attribute) ?? Property(owner, $"{attribute}Name")) is not { } property)
+        {
+            return null;
+        }
+
+        var type = property.PropertyType;
+        var value = Values.Read(type, text) ?? throw new FormatException($"\"{text}\" is no {type.Name} for {attribute}");
+        var set = property.SetMethod!.CreateDelegate(typeof(Action<,>).MakeGenericType(owner, type));
+        return type == typeof(string) && text.StartsWith('#') && int.TryParse(text.AsSpan(1), out var number)
+            ? Make(typeof(NumberedText<>).MakeGenericType(owner), attribute, text, set, number, layouts)
+            : Make(typeof(Fixed<,>).MakeGenericType(owner, type), attribute, text, set, value);
+    }
+
+    public abstract void Set(object owner);
+
+    private static Setter Make(Type type, params object[] arguments) => (Setter)Activator.CreateInstance(type, arguments)!;
+
+    private static PropertyInfo? Property(Type owner, string name) =>
+        owner.GetProperties(BindingFlags.Public | BindingFlags.Instance).FirstOrDefault(property =>
+            property.SetMethod is { IsPublic: true } && string.Equals(property.Name, name, StringComparison.OrdinalIgnoreCase));
+
+    private sealed class Fixed<TOwner, TValue>(string attribute, string text, Action<TOwner, TValue> set, TValue value)
+        : Setter(attribute, text)
+    {
+        public override void Set(object owner) => set((TOwner)owner, value);
+    }
+
+    /// <summary>Looked up at each opening, because the player may have changed the language.</summary>
+    private sealed class NumberedText<TOwner>(string attribute, string text, Action<TOwner, string> set, int number, Layouts layouts)
+        : Setter(attribute, text)
+    {
+        public override void Set(object owner) => set((TOwner)owner, layouts.Texts(number));
+    }
+}

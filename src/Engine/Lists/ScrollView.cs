@@ -1,0 +1,215 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+public enum ScrollWay
+{
+    Down,
+    Across,
+
+    /// <summary>Both ways and without ends, such as a map whose rules hold it.</summary>
+    Free,
+}
+
+/// <summary>
+/// Shows a part of its children and moves them under a finger or the wheel. What moves is its own node, so its position tells how
+/// far it has come, and whoever sets the position scrolls.
+/// </summary>
+public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
+{
+    /// <summary>Room that a layout keeps free for the bar.</summary>
+    internal const float BarRoom = 14;
+
+    private const float WheelStep = 110;
+
+    private Panel panel = null!;
+    private Vector2? home;
+    private Vector2 offset;
+    private Vector2 dragged;
+    private Vector2 speed;
+    private Vector2? goal;
+    private bool isDragged;
+
+    public ScrollWay Way { get; set; }
+
+    /// <summary>Whether a bar shows where the list stands.</summary>
+    public bool Bar { get; set; } = true;
+
+    /// <summary>The view, which stays where it is while the node moves.</summary>
+    public override SKRect Box
+    {
+        get
+        {
+            var box = base.Box;
+            box.Offset(-offset.X, offset.Y);
+            return box;
+        }
+    }
+
+    /// <summary>Where the node is when nothing has been scrolled.</summary>
+    internal Vector2 Home
+    {
+        get => home ??= Node.Position;
+        set
+        {
+            home = value;
+            Node.Position = value + offset;
+        }
+    }
+
+    /// <summary>Goes back to the beginning.</summary>
+    public void Reset()
+    {
+        Stop();
+        MoveTo(Limits().Start);
+    }
+
+    /// <summary>Brings the content back if it has become shorter than where the view stands.</summary>
+    public void KeepWithin()
+    {
+        Stop();
+        MoveTo(Within(offset));
+    }
+
+    public void DragStarted(Drag drag)
+    {
+        Stop();
+        isDragged = true;
+    }
+
+    public void Dragged(Drag drag)
+    {
+        var delta = Allowed(drag.Delta);
+        dragged += delta;
+
+        // Beyond its ends a list gives way only a little.
+        var next = offset + delta;
+        MoveTo(offset + (Within(next) == next ? delta : delta * 0.4f));
+    }
+
+    public void DragEnded(Drag drag) => isDragged = false;
+
+    public void WheelTurned(Vector2 position, float turns)
+    {
+        speed = Vector2.Zero;
+        var step = Way is ScrollWay.Across ? new Vector2(turns, 0) : new Vector2(0, -turns);
+        goal = Within((goal ?? offset) + (step * WheelStep));
+    }
+
+    protected internal override void Draw(Pen pen)
+    {
+        if (Bar && Way is ScrollWay.Down && Content() is { IsEmpty: false } content && content.Height > Height)
+        {
+            var view = Box;
+            Skin.ScrollBar.Draw(
+                pen.Canvas, view.FromRight(Skin.ScrollBar.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        panel = Node.GetOrAdd<Panel>();
+        Node.GetOrAdd<TouchArea>();
+        OnResized();
+    }
+
+    protected override void OnResized() => panel.Clip = Box;
+
+    protected override void OnFrame()
+    {
+        if (Node.Position != Home + offset)
+        {
+            Stop();
+            MoveTo(Node.Position - Home);
+        }
+
+        var seconds = Stage.Clock.Delta;
+        if (seconds <= 0)
+        {
+            return;
+        }
+
+        if (isDragged)
+        {
+            speed = Vector2.Lerp(speed, dragged / seconds, 0.35f);
+            dragged = Vector2.Zero;
+            return;
+        }
+
+        Glide(seconds);
+    }
+
+    private void Glide(float seconds)
+    {
+        var within = Within(offset);
+        if (speed != Vector2.Zero)
+        {
+            MoveTo(offset + (speed * seconds));
+            speed *= MathF.Exp(-(offset == within ? 3.5f : 20) * seconds);
+            if (speed.Length() < 12)
+            {
+                speed = Vector2.Zero;
+            }
+        }
+        else if ((goal ?? within) is var end && end != offset)
+        {
+            // The last bit at once: whole units keep the writing sharp.
+            var left = end - offset;
+            MoveTo(left.Length() < 0.5f ? end : offset + (left * (1 - MathF.Exp(-16 * seconds))));
+        }
+        else
+        {
+            goal = null;
+        }
+    }
+
+    private void Stop()
+    {
+        (speed, dragged, goal) = (Vector2.Zero, Vector2.Zero, null);
+    }
+
+    private void MoveTo(Vector2 next)
+    {
+        var position = Home + next;
+        offset = next;
+        Node.Position = position;
+        panel.Clip = Box;
+    }
+
+    private Vector2 Allowed(Vector2 delta) => Way switch
+    {
+        ScrollWay.Down => new(0, delta.Y),
+        ScrollWay.Across => new(delta.X, 0),
+        _ => delta,
+    };
+
+    private Vector2 Within(Vector2 wanted)
+    {
+        if (Way is ScrollWay.Free)
+        {
+            return wanted;
+        }
+
+        var (start, end) = Limits();
+        return Vector2.Clamp(wanted, Vector2.Min(start, end), Vector2.Max(start, end));
+    }
+
+    /// <summary>How far the node is from home when the view shows the beginning of the content, and its end.</summary>
+    private (Vector2 Start, Vector2 End) Limits()
+    {
+        var (view, content) = (base.Box, Content());
+        if (content.IsEmpty || Way is ScrollWay.Free)
+        {
+            return default;
+        }
+
+        // The node counts y up, boxes count it down.
+        return Way is ScrollWay.Down
+            ? (new(0, content.Top - view.Top), new(0, MathF.Max(content.Top - view.Top, content.Bottom - view.Bottom)))
+            : (new(view.Left - content.Left, 0), new(MathF.Min(view.Left - content.Left, view.Right - content.Right), 0));
+    }
+
+    private SKRect Content() => Node.BoundsBelow();
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Xunit;
+
+namespace Voidrim.Engine.Tests;
+
+public class LayoutTests
+{
+    private readonly Layouts layouts = new(typeof(LayoutTests).Assembly) { Texts = number => $"text {number}" };
+    private readonly Stage stage;
+
+    public LayoutTests() => stage = new Stage(layouts: layouts);
+
+    [Fact]
+    public void Only_names_make_levels_and_places_come_from_rows_columns_edges_and_corners()
+    {
+        var window = Create("""
+            <Box>
+              <AnchorTopRight>
+                <Sprite name="closeBt" size="48" right="16" top="16"/>
+              </AnchorTopRight>
+              <AnchorCenter>
+                <Box width="600" height="400" padding="20">
+                  <Column gap="10">
+                    <Row height="50" gap="20" repeat="2">
+                      <Sprite name="iconImg{n}" width="50"/>
+                      <Sprite name="barImg{n}" height="10"/>
+                    </Row>
+                    <Sprite name="listBox/gridBox/infoImg"/>
+                  </Column>
+                </Box>
+                <Sprite name="markImg" size="10" x="30" y="-40"/>
+              </AnchorCenter>
+            </Box>
+            """);
+
+        AssertPlace(window, "AnchorTopRight/closeBt", 667 - 40, 375 - 40, 48, 48);
+        AssertPlace(window, "AnchorCenter/iconImg1", -280 + 25, 180 - 25, 50, 50);
+        AssertPlace(window, "AnchorCenter/barImg2", -280 + 70 + 245, 180 - 60 - 25, 490, 10);
+        AssertPlace(window, "AnchorCenter/listBox/gridBox/infoImg", 0, -60, 560, 240);
+        AssertPlace(window, "AnchorCenter/markImg", 30, -40, 10, 10);
+    }
+
+    [Fact]
+    public void Parts_take_parameters_and_content_and_styles_what_is_not_said()
+    {
+        layouts.Define("SharedParts", """
+            <Parts>
+              <Style name="pale" alpha="0.5" size="20"/>
+              <Part name="frame" picture="plain" edge="10">
+                <Box padding="{edge}"><Sprite picture="{picture}"/><Slot/></Box>
+              </Part>
+            </Parts>
+            """);
+        var window = Create("""
+            <Box>
+              <Use part="frame" name="box" size="100" picture="ground">
+                <Sprite name="a" style="pale" alpha="0.7"/>
+                <Use part="own" name="b" repeat="1..1"/>
+              </Use>
+              <Part name="own"><Sprite picture="mine{n}"/></Part>
+            </Box>
+            """);
+
+        Assert.Equal("ground", window.Find("box")!.Children[0].Get<Sprite>()!.PictureName);
+        AssertPlace(window, "box/a", 0, 0, 20, 20);
+        Assert.Equal(0.7f, window.Find("box/a")!.Alpha);
+        AssertPlace(window, "box/b", 0, 0, 80, 80);
+    }
+
+    [Theory]
+    [InlineData("<Box>\n<Sprite colr='Amber'/></Box>", "TestWin.xml:2: <Sprite> has no attribute \"colr\"")]
+    [InlineData("<Box>\n<Sprite colour='Ambr'/></Box>", "TestWin.xml:2: \"Ambr\" is no SKColor for colour")]
+    [InlineData("<Box>\n<Sprit/></Box>", "TestWin.xml:2: there is no component <Sprit>")]
+    [InlineData("<Box>\n<Use part='frme'/></Box>", "TestWin.xml:2: there is no part \"frme\"")]
+    [InlineData("<Box>\n<Part name='a'><Use part='a'/></Part><Use part='a'/></Box>", "TestWin.xml:2: part \"a\" uses itself")]
+    [InlineData("<Box><Box name='a'/>\n<Row><Box name='a'/></Row></Box>", "TestWin.xml:2: there are two \"a\" side by side")]
+    [InlineData("<Box>\n<Row><Box x='4'/></Row></Box>", "TestWin.xml:2: a <Row> finds the place itself: use left, right, top or bottom to keep room free")]
+    [InlineData("<Box>\n<Row></Box>", "TestWin.xml:2: The 'Row' start tag on line 2 position 2 does not match the end tag of 'Box'. Line 2, position 8.")]
+    public void A_mistake_is_named_with_its_line(string xml, string message)
+    {
+        string[] mistakes;
+        try
+        {
+            layouts.Define("TestWin", xml);
+            mistakes = [.. layouts.Check()];
+        }
+        catch (LayoutException error)
+        {
+            mistakes = [error.Message];
+        }
+
+        Assert.Equal([message], mistakes);
+    }
+
+    [Fact]
+    public void A_class_finds_its_children_bound_when_it_is_created()
+    {
+        layouts.Define("BoundWin", """
+            <Box><AnchorCenter><Sprite name="headImg"/><Box name="slot1"><Sprite name="img"/></Box><Box name="slot2"><Sprite name="img"/></Box></AnchorCenter></Box>
+            """);
+        var window = layouts.Create<BoundWin>(stage.Root);
+        Assert.Equal((true, "headImg", "slot2"), (window.HadSlots, window.Head.Node.Name, window.Slots[1].Node.Name));
+        Assert.Equal("img", window.Slots[1].Picture.Node.Name);
+        Assert.Null(window.Missing);
+        Assert.Empty(layouts.Check());
+        Assert.True(layouts.HasPath("BoundWin/AnchorCenter/slot1/img"));
+        Assert.False(layouts.HasPath("BoundWin/AnchorCenter/slot3"));
+    }
+
+    [Fact]
+    public void The_check_names_every_path_that_a_class_misses()
+    {
+        layouts.Define("BoundWin", "<Box><AnchorCenter><Box name='headImg'/><Box name='slot1'/></AnchorCenter></Box>");
+        Assert.Equal(
+            [
+                "BoundWin/AnchorCenter/headImg is no Sprite, but BoundWin wants one",
+                "BoundWin/AnchorCenter/slot1/img is missing, Slot wants a Sprite",
+                "BoundWin/AnchorCenter/slot2 is missing, BoundWin wants a Slot",
+            ],
+            layouts.Check());
+    }
+
+    private static void AssertPlace(Node window, string path, float x, float y, float width, float height)
+    {
+        var sprite = window.Find<Sprite>(path);
+        Assert.True(sprite is not null, path);
+        Assert.Equal((new Vector2(x, y), new Vector2(width, height)), (sprite.Node.WorldPosition, sprite.Size));
+    }
+
+    private Node Create(string xml)
+    {
+        layouts.Define("TestWin", xml);
+        return layouts.Create("TestWin", stage.Root)!;
+    }
+
+    private sealed class BoundWin : Component
+    {
+        [Child("AnchorCenter/headImg")] private readonly Sprite headImg = null!;
+        [Child("AnchorCenter/slot{1..2}")] private readonly Slot[] slots = null!;
+        [Child("AnchorCenter/noSuchImg")] private readonly Sprite? missing = null;
+
+        public Sprite Head => headImg;
+
+        public Slot[] Slots => slots;
+
+        public Sprite? Missing => missing;
+
+        public bool HadSlots { get; private set; }
+
+        protected override void OnCreate() => HadSlots = slots is [{ Picture: not null }, _];
+    }
+
+    private sealed class Slot : Component
+    {
+        [Child("img")] private readonly Sprite picture = null!;
+
+        public Sprite Picture => picture;
+    }
+}

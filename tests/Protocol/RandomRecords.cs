@@ -1,0 +1,52 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Voidrim.Protocol.Tests;
+
+/// <summary>Records of any class with random content, three records deep.</summary>
+internal sealed class RandomRecords(int seed)
+{
+    private readonly Random random = new(seed);
+
+    public static IEnumerable<Type> Classes { get; } =
+        typeof(IRecord).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRecord)));
+
+    public IRecord Make(Type type) => (IRecord)Record(type, 0)!;
+
+    private object? Record(Type type, int depth)
+    {
+        if (depth > 2)
+        {
+            return null;
+        }
+
+        var record = Activator.CreateInstance(type)!;
+        foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
+        {
+            property.SetValue(record, Value(property.PropertyType, depth));
+        }
+
+        foreach (var list in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            for (var left = random.Next(4); left > 0; left--)
+            {
+                ((IList)list.GetValue(record)!).Add(Value(list.FieldType.GenericTypeArguments[0], depth));
+            }
+        }
+
+        return record;
+    }
+
+    /// <summary>Often 0, as on the wire, where that is a form of its own.</summary>
+    private object? Value(Type type, int depth) => Type.GetTypeCode(type) switch
+    {
+        TypeCode.Boolean => random.Next(2) == 1,
+        TypeCode.SByte => (sbyte)random.Next(-128, 128),
+        TypeCode.Int16 => (short)random.Next(-32768, 32768),
+        TypeCode.Int32 => random.Next(3) == 0 ? 0 : random.Next(int.MinValue, int.MaxValue),
+        TypeCode.Int64 => random.Next(3) == 0 ? 0 : random.NextInt64(long.MinValue, long.MaxValue),
+        TypeCode.Single => random.NextSingle() * 1000,
+        TypeCode.String => string.Concat(Enumerable.Repeat("aé星🚀", random.Next(4))),
+        _ => Record(type, depth + 1),
+    };
+}
