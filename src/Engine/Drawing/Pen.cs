@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
@@ -12,7 +13,8 @@ public sealed class Pen
     /// <summary>Shadows and glows reach over the edges of their box.</summary>
     private const float Overdraw = 48;
 
-    private readonly Stamps stamps = new();
+    private readonly Tints tints = new();
+    private readonly Stamps stamps;
     private readonly SKPaint layer = new();
     private SKCanvas canvas = null!;
     private Matrix3x2 toCanvas;
@@ -20,6 +22,8 @@ public sealed class Pen
     private Node panel = null!;
     private SKRect view;
     private bool isPlaced;
+
+    internal Pen() => stamps = new Stamps(tints);
 
     /// <summary>The canvas in the item's own units: origin at its node, y down.</summary>
     public SKCanvas Canvas
@@ -73,10 +77,33 @@ public sealed class Pen
         isPlaced = false;
     }
 
+    /// <summary>Colours and fades all that is drawn until <see cref="Untint"/>, which wants the answer back.</summary>
+    internal int Tint(SKRect box, SKColor colour)
+    {
+        var saves = Canvas.SaveCount;
+        var alpha = (byte)((colour.Alpha * Opacity) + 0.5f);
+        if (colour != SKColors.White || alpha < 255)
+        {
+            layer.Color = SKColors.White.WithAlpha(alpha);
+            layer.ColorFilter = tints.Of(colour);
+            canvas.SaveLayer(box.Grow(Overdraw), layer);
+            layer.ColorFilter = null;
+        }
+
+        return saves;
+    }
+
+    internal void Untint(int saves)
+    {
+        stamps.Flush(canvas);
+        canvas.RestoreToCount(saves);
+        isPlaced = false;
+    }
+
     /// <param name="size">The visible part of the stage.</param>
     internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale)
     {
-        (canvas, Scale) = (on, scale);
+        (canvas, Scale, PartScale.Current) = (on, scale, scale);
 
         // Items count y down around a node that counts it up: flipped once here, once in Draw.
         toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);

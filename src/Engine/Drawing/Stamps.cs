@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Voidrim.Engine;
 
 /// <summary>Sprites that follow each other and come from the same page, drawn by one call.</summary>
-internal sealed class Stamps
+internal sealed class Stamps(Tints tints)
 {
     private const int Most = 1024;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -51,12 +51,8 @@ internal sealed class Stamps
     {
         alone.Color = SKColors.White.WithAlpha(colour.Alpha);
         alone.BlendMode = isLight ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        using var tint = colour.WithAlpha(255) == SKColors.White
-            ? null
-            : SKColorFilter.CreateBlendMode(colour.WithAlpha(255), SKBlendMode.Modulate);
-        alone.ColorFilter = tint;
+        alone.ColorFilter = tints.Of(colour);
         canvas.DrawImage(image, source, box, Smooth, alone);
-        alone.ColorFilter = null;
     }
 
     /// <summary>Draws what was collected; true if that changed the canvas' matrix.</summary>

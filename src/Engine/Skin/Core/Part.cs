@@ -35,41 +35,46 @@ public sealed class Part<TLook>(Stretch stretch, Edges edges, float bleed, Actio
     private const float Middle = 4;
 
     private readonly Dictionary<(TLook, SKSize), SKImage> images = [];
+    private readonly SKPaint copy = new();
     private float paintedScale;
 
     public void Draw(SKCanvas canvas, SKRect box, TLook look, float opacity = 1)
     {
-        var scale = PartScale.Current;
-        if (scale != paintedScale)
+        // Screenshots and tests may draw on several threads.
+        lock (images)
         {
-            Forget(scale);
-        }
+            var scale = PartScale.Current;
+            if (scale != paintedScale)
+            {
+                Forget(scale);
+            }
 
-        // A box too small for its edges cannot be stretched into shape; it gets an image of its own size.
-        var least = new SKSize(edges.Left + Middle + edges.Right, edges.Top + Middle + edges.Bottom);
-        var across = stretch is not Stretch.None && box.Width > least.Width;
-        var down = stretch is Stretch.Both && box.Height > least.Height;
-        var size = new SKSize(across ? least.Width : box.Width, down ? least.Height : box.Height);
-        if (!images.TryGetValue((look, size), out var image))
-        {
-            images[(look, size)] = image = Render(size, look, scale);
-        }
+            // A box too small for its edges cannot be stretched into shape; it gets an image of its own size.
+            var least = new SKSize(edges.Left + Middle + edges.Right, edges.Top + Middle + edges.Bottom);
+            var across = stretch is not Stretch.None && box.Width > least.Width;
+            var down = stretch is Stretch.Both && box.Height > least.Height;
+            var size = new SKSize(across ? least.Width : box.Width, down ? least.Height : box.Height);
+            if (!images.TryGetValue((look, size), out var image))
+            {
+                images[(look, size)] = image = Render(size, look, scale);
+            }
 
-        using var copy = new SKPaint { Color = SKColors.White.Fade(opacity) };
-        canvas.Save();
-        canvas.Translate(box.Left - bleed, box.Top - bleed);
-        canvas.Scale(1 / scale);
-        if (across || down)
-        {
-            var target = SKRect.Create((box.Width + (2 * bleed)) * scale, (box.Height + (2 * bleed)) * scale);
-            canvas.DrawImageNinePatch(image, Centre(image, scale, across, down), target, SKFilterMode.Linear, copy);
-        }
-        else
-        {
-            canvas.DrawImage(image, SKPoint.Empty, new SKSamplingOptions(SKFilterMode.Linear), copy);
-        }
+            copy.Color = SKColors.White.Fade(opacity);
+            canvas.Save();
+            canvas.Translate(box.Left - bleed, box.Top - bleed);
+            canvas.Scale(1 / scale);
+            if (across || down)
+            {
+                var target = SKRect.Create((box.Width + (2 * bleed)) * scale, (box.Height + (2 * bleed)) * scale);
+                canvas.DrawImageNinePatch(image, Centre(image, scale, across, down), target, SKFilterMode.Linear, copy);
+            }
+            else
+            {
+                canvas.DrawImage(image, SKPoint.Empty, new SKSamplingOptions(SKFilterMode.Linear), copy);
+            }
 
-        canvas.Restore();
+            canvas.Restore();
+        }
     }
 
     private SKImage Render(SKSize size, TLook look, float scale)

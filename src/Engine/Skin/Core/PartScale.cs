@@ -1,7 +1,14 @@
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Device pixels per virtual pixel. Set it when the game window changes its size.</summary>
+/// <summary>Device pixels per unit, for parts that are painted once and kept. Whoever draws a frame sets it.</summary>
 public static class PartScale
 {
-    public static float Current { get; set; } = 1;
+    [ThreadStatic]
+    private static float current;
+
+    public static float Current
+    {
+        get => current > 0 ? current : 1;
+        set => current = value;
+    }
 }

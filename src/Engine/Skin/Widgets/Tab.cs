@@ -10,7 +10,7 @@ public static class Tab
 
     public static void Draw(SKCanvas canvas, SKRect box, string text, bool on, WidgetState state = WidgetState.Normal, bool news = false)
     {
-        Part.Draw(canvas, box, (on, state));
+        Face(canvas, box, on, state);
         var colour = on ? Colours.Text : state is WidgetState.Disabled ? Colours.Faint : Colours.Muted;
         canvas.Text(text, box.Shrink(16, 0), TextStyle.Heading, colour, Align.Centre);
         if (news)
@@ -18,6 +18,9 @@ public static class Tab
             RedPoint.Draw(canvas, new(box.Right - 14, box.Top + 13));
         }
     }
+
+    /// <summary>The tab without its word.</summary>
+    public static void Face(SKCanvas canvas, SKRect box, bool on, WidgetState state) => Part.Draw(canvas, box, (on, state));
 
     /// <summary>The line a row of tabs stands on.</summary>
     public static void Ground(SKCanvas canvas, SKRect row) => canvas.Fill(row.FromBottom(1), Colours.Line);

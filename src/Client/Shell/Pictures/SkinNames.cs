@@ -1,0 +1,122 @@
+using Material.Icons;
+using SkiaSharp;
+using Voidrim.Engine;
+using static Voidrim.Engine.Skin.Boxes;
+using Skin = Voidrim.Engine.Skin;
+
+namespace Voidrim.Client.Shell;
+
+/// <summary>
+/// The looks of widgets that the game sets and reads back by name: tabs, rows, ticks and switches. Most come in pairs,
+/// with 0 for off and 1 for on.
+/// </summary>
+public sealed class SkinNames : IPictureSource
+{
+    private static readonly Dictionary<string, Look> Looks = new(StringComparer.OrdinalIgnoreCase);
+
+    static SkinNames()
+    {
+        // Words in a row, over the page that they open.
+        Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
+        Looks["GatherBt_2"] = Looks["GatherBt_1"];
+
+        // Plates in a column. Their letters are black in some windows and white in others: the chosen face carries both.
+        Pair(["TypeBt_", "ButtonType_", "TaskTypeBt_", "RaidTypeBt_", "ChangeBt_", "TeamBt"], Plates);
+        Looks["TypeBt_2"] = Looks["TypeBt_1"];
+        Looks["changeFrameVertBt1"] = Plates(true);
+        Looks["changeFrameVertBt2"] = Plates(false);
+
+        Pair(["ListBt", "ChooseList1_", "ChooseList3_", "ChooseShipListImg", "Choose", "ListImg_", "Member_ListBg_"], Rows);
+        Looks["ListState0"] = Row(Skin.RowState.Disabled);
+        Looks["ListState1"] = Row(Skin.RowState.Normal);
+        Looks["ListState2"] = Row(Skin.RowState.Chosen);
+        Looks["ListBg_0"] = Row(Skin.RowState.Disabled);
+        Looks["ListBg_1"] = Row(Skin.RowState.Normal);
+
+        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(Skin.Toggle.Size.Width, Skin.Toggle.Size.Height, (canvas, box, state) =>
+            Skin.Toggle.Draw(canvas, Corner(box, Skin.Toggle.Size), on, state)));
+        Looks["bookOpenBt"] = Looks["ChooseBt1"];
+        Looks["bookCloseBt"] = Looks["ChooseBt0"];
+
+        Pair(["Common_ChooseBt", "ChooseBt_"], on => new(Skin.Choice.Size, Skin.Choice.Size, (canvas, box, state) =>
+            Skin.Choice.Tick(canvas, Corner(box, new(Skin.Choice.Size, Skin.Choice.Size)), on, state)));
+        Looks["Common_ChooseBt2"] = Looks["Common_ChooseBt1"];
+        Pair(["ChooseTypeBt"], on => new(Skin.Choice.Size, Skin.Choice.Size, (canvas, box, state) =>
+            Skin.Choice.Radio(canvas, Corner(box, new(Skin.Choice.Size, Skin.Choice.Size)), on, state)));
+
+        // Buttons that are done with, or can't be used yet.
+        Looks["ListBt_0"] = Button(Skin.ButtonKind.Normal, isDead: true);
+        Looks["ListBt_1"] = Button(Skin.ButtonKind.Normal);
+        Looks["GiftBt_0"] = Button(Skin.ButtonKind.Main);
+        Looks["GiftBt_1"] = Button(Skin.ButtonKind.Main, isDead: true);
+        Looks["BuildBt1_3"] = Button(Skin.ButtonKind.Main);
+
+        Looks["State_0_0"] = Button(Skin.ButtonKind.Quiet);
+        Looks["State_0_1"] = Button(Skin.ButtonKind.Danger);
+        Looks["State_1_0"] = Button(Skin.ButtonKind.Quiet);
+        Looks["State_1_1"] = Button(Skin.ButtonKind.Normal);
+
+        // Orders in battle.
+        Pair(["FunctionBt"], on => Order(MaterialIconKind.DotsHorizontal, on));
+        Pair(["FunctionBt1_"], on => Order(MaterialIconKind.SelectAll, on));
+        Pair(["FunctionBt2_"], on => Order(MaterialIconKind.Robot, on));
+        Pair(["FunctionBt3_"], on => Order(MaterialIconKind.Flash, on));
+        Pair(["FunctionBt4_"], on => Order(MaterialIconKind.ViewGrid, on));
+        Pair(["ShieldBt_"], on => Order(MaterialIconKind.Shield, on));
+
+        // Grounds that tell whose it is, or what is found there.
+        Looks["InfoBox_1"] = Ground(Skin.Colours.Own);
+        Looks["InfoBox_2"] = Ground(Skin.Colours.Hostile);
+        Looks["GatherWinBg1"] = Ground(Skin.Colours.Own);
+        Looks["GatherWinBg2"] = Ground(Skin.Colours.Hostile);
+        Looks["WinBg2"] = Ground(Skin.Colours.Muted);
+        Looks["WinBg3"] = Ground(Skin.Colours.Rank(4));
+        Looks["WinBg4"] = Ground(Skin.Colours.Amber);
+        Looks["Sign_GoodsBg0"] = Surface(Skin.PanelKind.Card);
+        Looks["Sign_GoodsBg1"] = Surface(Skin.PanelKind.CardChosen);
+        Looks["LvBg_0"] = Badge(Skin.Colours.Muted);
+        Looks["LvBg_1"] = Badge(Skin.Colours.Amber);
+        Looks["StateImg_1"] = Badge(Skin.Colours.Good);
+        Looks["StateImg_2"] = Badge(Skin.Colours.Danger);
+    }
+
+    public Picture? Find(string name) =>
+        Looks.TryGetValue(name, out var look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
+
+    private static void Pair(string[] names, Func<bool, Look> look)
+    {
+        foreach (var name in names)
+        {
+            Looks[name + "0"] = look(false);
+            Looks[name + "1"] = look(true);
+        }
+    }
+
+    private static Look Tabs(bool on) => new(160, Skin.Tab.Height, (canvas, box, state) => Skin.Tab.Face(canvas, box, on, state));
+
+    private static Look Plates(bool on) => new(240, 56, (canvas, box, state) => Skin.TypePlate.Draw(canvas, box, on, state));
+
+    private static Look Rows(bool on) => Row(on ? Skin.RowState.Chosen : Skin.RowState.Normal);
+
+    private static Look Row(Skin.RowState row) => new(400, 80, (canvas, box, _) => Skin.ListRow.Draw(canvas, box, row));
+
+    private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.Button.Middle, (canvas, box, state) =>
+        Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
+
+    private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.Panel.Draw(canvas, box, kind));
+
+    private static Look Ground(SKColor colour) => new(400, 300, (canvas, box, _) => Skin.TintedGround.Draw(canvas, box, colour));
+
+    private static Look Order(MaterialIconKind icon, bool on)
+    {
+        var sign = Skin.Sprites.Icon(icon, on ? Skin.Colours.Cyan : Skin.Colours.Muted);
+        return new(56, 56, (canvas, box, state) => Skin.IconButton.Draw(canvas, box, on ? Skin.ButtonKind.Normal : Skin.ButtonKind.Quiet, state, sign));
+    }
+
+    private static Look Badge(SKColor colour) => new(40, 40, (canvas, box, _) => Skin.LevelBadge.Draw(canvas, box, colour));
+
+    /// <summary>Things of a fixed size stay in the middle of a larger box.</summary>
+    private static SKPoint Corner(SKRect box, SKSize size) => box.Middle(size.Width, size.Height).Location;
+
+    private sealed record Look(float Width, float Height, Action<SKCanvas, SKRect, Skin.WidgetState> Paint);
+}
