@@ -47,6 +47,9 @@ public sealed class Stage
 
     public Layouts Layouts { get; }
 
+    /// <summary>Silent unless the host gives it a source.</summary>
+    public SoundMixer Sounds { get; init; } = new();
+
     /// <summary>The visible part of the canvas, in its units.</summary>
     public Vector2 Size { get; private set; } = LeastSize;
 

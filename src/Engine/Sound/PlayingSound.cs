@@ -1,0 +1,51 @@
+namespace Voidrim.Engine;
+
+/// <summary>A sound on its way to the ear.</summary>
+public sealed class PlayingSound
+{
+    private readonly Component? owner;
+    private readonly float left;
+    private readonly float right;
+    private volatile bool stopped;
+    private int next;
+
+    internal PlayingSound(Component? owner, float volume, float pan, bool loops)
+    {
+        (this.owner, Loops) = (owner, loops);
+        left = volume * MathF.Min(1, 1 - pan);
+        right = volume * MathF.Min(1, 1 + pan);
+    }
+
+    public bool IsOver => stopped || owner is { Alive: false } || (!Loops && next >= Samples.Length && Samples.Length > 0);
+
+    internal bool Loops { get; }
+
+    internal float[] Samples { get; set; } = [];
+
+    public void Stop() => stopped = true;
+
+    internal void AddTo(Span<float> stereo)
+    {
+        if (IsOver)
+        {
+            return;
+        }
+
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            if (next + 1 >= Samples.Length)
+            {
+                if (!Loops || Samples.Length < 2)
+                {
+                    next = Samples.Length;
+                    return;
+                }
+
+                next = 0;
+            }
+
+            stereo[i] += Samples[next++] * left;
+            stereo[i + 1] += Samples[next++] * right;
+        }
+    }
+}

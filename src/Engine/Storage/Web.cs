@@ -1,0 +1,44 @@
+namespace Voidrim.Engine;
+
+/// <summary>An answer to a GET: either a body or the reason why there is none.</summary>
+public readonly record struct WebAnswer(string Body, string? Error);
+
+/// <summary>GET requests, many at a time. Addresses may hold secrets: they are never logged.</summary>
+public static class Web
+{
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    /// <param name="contentType">
+    /// Some back-ends ask for this header on a GET, with a value that is no valid media type. It goes out on an empty body as it is.
+    /// </param>
+    public static async Task<WebAnswer> Get(string address, double timeout = 30, string? contentType = null)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, address);
+            if (contentType is not null)
+            {
+                request.Content = new ByteArrayContent([]);
+                request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+            }
+
+            using var response = await Client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            var body = await response.Content.ReadAsStringAsync(patience.Token).ConfigureAwait(false);
+            return response.IsSuccessStatusCode
+                ? new WebAnswer(body, null)
+                : new WebAnswer("", $"{(int)response.StatusCode} {response.ReasonPhrase}");
+        }
+        catch (OperationCanceledException)
+        {
+            return new WebAnswer("", "no answer in time");
+        }
+        catch (Exception error) when (error is HttpRequestException or UriFormatException or InvalidOperationException or IOException)
+        {
+            return new WebAnswer("", error.Message);
+        }
+    }
+}

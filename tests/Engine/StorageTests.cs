@@ -1,0 +1,81 @@
+using Voidrim.Engine;
+using Xunit;
+
+namespace Voidrim.Engine.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+
+    private string File => Path.Combine(folder, "preferences");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void Preferences_cut_at_any_byte_keep_every_finished_change()
+    {
+        using (var written = new Preferences(File))
+        {
+            written.Set("name", "哈尔西恩\n\"x\"");
+            written.Set("level", 7);
+            written.Set("level", 8);
+            written.Remove("name");
+        }
+
+        var whole = System.IO.File.ReadAllBytes(File);
+        for (var length = 0; length <= whole.Length; length++)
+        {
+            System.IO.File.WriteAllBytes(File, whole[..length]);
+            var finished = whole.AsSpan(0, length).Count((byte)'\n');
+            using (var read = new Preferences(File))
+            {
+                Assert.Equal(finished switch { < 2 => 0, 2 => 7, _ => 8 }, read.GetInt("level"));
+                Assert.Equal(finished is 0 or 4 ? "none" : "哈尔西恩\n\"x\"", read.GetText("name", "none"));
+                read.Set("after", "the cut");
+            }
+
+            using var again = new Preferences(File);
+            Assert.Equal("the cut", again.GetText("after"));
+        }
+    }
+
+    [Fact]
+    public void Preferences_changed_thousands_of_times_stay_small()
+    {
+        for (var run = 0; run < 2; run++)
+        {
+            using var store = new Preferences(File);
+            for (var i = 0; i < 3000; i++)
+            {
+                store.Set("counter", i + 1);
+            }
+        }
+
+        using var last = new Preferences(File);
+        Assert.Equal(3000, last.GetInt("counter"));
+        Assert.True(new FileInfo(File).Length < 100);
+    }
+
+    [Fact]
+    public void A_secret_survives_a_restart_and_stands_nowhere_in_the_clear()
+    {
+        using (var store = new SecretStore(folder))
+        {
+            store.Set("PrePassword", "correct horse");
+        }
+
+        using var again = new SecretStore(folder);
+        Assert.Equal("correct horse", again.Get("PrePassword"));
+        Assert.Equal("", again.Get("other"));
+        foreach (var path in Directory.GetFiles(folder))
+        {
+            // The store has its own file open.
+            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            Assert.DoesNotContain("horse", reader.ReadToEnd());
+            if (!OperatingSystem.IsWindows() && Path.GetFileName(path) == "key")
+            {
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(path));
+            }
+        }
+    }
+}
