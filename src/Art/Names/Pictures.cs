@@ -17,7 +17,8 @@ public static class Pictures
 
     private static readonly FrozenDictionary<string, Rule> Rules = new[]
     {
-        ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules,
+        ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules, SkillNames.Rules,
+        SceneNames.Rules,
     }.SelectMany(family => family).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 
     private static readonly FrozenDictionary<string, MotionRule> Films = EffectNames.Rules.ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);

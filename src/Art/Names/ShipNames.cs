@@ -12,6 +12,8 @@ internal static class ShipNames
     {
         ["Rig"] = name => Find(name, Side.Own),
         ["Pirate"] = name => Find(name, Side.Hostile),
+        ["BigRig"] = name => Show(name, Side.Own),
+        ["BigPirate"] = name => Show(name, Side.Hostile),
     };
 
     private static PictureRecipe? Find(PictureName name, Side side)
@@ -23,4 +25,8 @@ internal static class ShipNames
             ? Recipes.Square(Size, size => Ship.Draw((ShipType)name[0], numbers > 2 ? name[2] : 3, size, name[1], side, heading))
             : null;
     }
+
+    private static PictureRecipe? Show(PictureName name, Side side) => name[0] is >= 1 and <= 5
+        ? Recipes.Sized(560, 360, (width, height) => Ship.Show((ShipType)name[0], name.Number(2, 3), width, height, name[1], side))
+        : null;
 }

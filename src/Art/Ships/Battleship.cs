@@ -38,7 +38,7 @@ internal static class Battleship
 
         ship.AddPair(Parts.Engine(paint, 0.44f, 1.2f), -4.6f, 1.45f, 0.5f);
         ship.AddPair(Parts.Engine(paint, 0.52f, 1.3f), -4.75f, 0.5f, 0.6f);
-        Parts.Machines(ship, paint, rng, 9, -3f, 1.6f, 0.85f, 1.1f, 1.36f);
+        Parts.Machines(ship, paint, rng, 9, -3f, -1.1f, 0.85f, 1.1f, 1.36f);
         Parts.Lamps(ship, paint, 3 + (rank / 2), 0.2f, 2.2f, 1.2f, 1.05f, 1f);
         Parts.Lamps(ship, paint, 3 + (rank / 2), -3.2f, -1.1f, beam - 0.2f, beam - 0.2f, 1f);
         return ship;

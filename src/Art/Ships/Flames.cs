@@ -4,12 +4,17 @@ using SkiaSharp;
 
 namespace Voidrim.Art.Ships;
 
-/// <summary>Draws a model from above, with the fire of its engines behind it.</summary>
+/// <summary>Draws a model with the fire of its engines behind it.</summary>
 internal static class Flames
 {
-    public static SKImage Draw(Model model, SKColor colour, float span, int width, int height, float heading)
+    /// <summary>Seen from above.</summary>
+    public static SKImage Draw(Model model, SKColor colour, float span, int width, int height, float heading) =>
+        Draw(model, colour, Camera.Above(width / span, new Vector2(width, height) / 2, heading), width, height);
+
+    public static SKImage Draw(Model model, SKColor colour, Camera camera, int width, int height)
     {
-        Camera camera = Camera.Above(width / span, new Vector2(width, height) / 2, heading);
+        Vector3 forward = camera.OnScreen(Vector3.UnitX);
+        float heading = MathF.Atan2(forward.Y, forward.X);
         using SKImage hull = Renderer.Draw(model, camera, width, height);
         return Picture.Draw(width, height, canvas =>
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Art.Ships;
 using Voidrim.Art.Solids;
 using SkiaSharp;
@@ -28,10 +29,24 @@ public static class Ship
     /// <param name="heading">Turns the ship, in radians clockwise, while the light stays at the upper left.</param>
     public static SKImage Draw(ShipType type, int rank, int size, int seed = 0, Side side = Side.Own, float heading = 0)
     {
+        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, Span, size, size, heading);
+    }
+
+    /// <summary>The ship seen from ahead and above, as it hangs in its dock.</summary>
+    /// <inheritdoc cref="Draw"/>
+    public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
+    {
+        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        Camera camera = Camera.Oblique(width / 11.4f, new Vector2(width * 0.47f, height * 0.53f), 1.08f, 0.62f);
+        return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
+    }
+
+    private static Model Build(ShipType type, int rank, int seed, Livery paint)
+    {
         rank = Math.Clamp(rank, 1, 6);
         Rng rng = new(nameof(Ship) + type, seed);
-        Livery paint = new(side, rank);
-        Model model = type switch
+        return type switch
         {
             ShipType.Frigate => Frigate.Build(paint, rank, rng),
             ShipType.Destroyer => Destroyer.Build(paint, rank, rng),
@@ -39,6 +54,5 @@ public static class Ship
             ShipType.Carrier => Carrier.Build(paint, rank, rng),
             _ => Battleship.Build(paint, rank, rng),
         };
-        return Flames.Draw(model, paint.Flame, Span, size, size, heading);
     }
 }

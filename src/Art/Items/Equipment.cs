@@ -1,0 +1,51 @@
+using SkiaSharp;
+using Voidrim.Art.Items;
+using Voidrim.Art.Ships;
+using Voidrim.Art.Solids;
+
+namespace Voidrim.Art;
+
+/// <summary>What a ship is fitted with.</summary>
+public enum EquipmentKind
+{
+    Cannon,
+    Gatling,
+    Missiles,
+    Laser,
+    Rail,
+    Armour,
+    Thruster,
+    Emitter,
+    Sensor,
+
+    /// <summary>Fighters, bombers, drones and gunboats.</summary>
+    Wing,
+}
+
+/// <summary>Pictures of equipment.</summary>
+public static class Equipment
+{
+    /// <param name="kind">What it does.</param>
+    /// <param name="rank">From 1 to 6; decides the paint.</param>
+    /// <param name="shape">Changes the build.</param>
+    /// <param name="size">Width and height of the square picture.</param>
+    public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size)
+    {
+        Action<Model, Livery, int> build = kind switch
+        {
+            EquipmentKind.Cannon => Arms.Cannon,
+            EquipmentKind.Gatling => Arms.Gatling,
+            EquipmentKind.Missiles => Arms.Missiles,
+            EquipmentKind.Laser => Arms.Laser,
+            EquipmentKind.Rail => Arms.Rail,
+            EquipmentKind.Armour => Arms.Armour,
+            EquipmentKind.Thruster => Arms.Thruster,
+            EquipmentKind.Emitter => Arms.Emitter,
+            EquipmentKind.Sensor => Arms.Sensor,
+            _ => Arms.Wing,
+        };
+        var model = new Model();
+        build(model, new Livery(Side.Own, Math.Clamp(rank, 1, 6)), Rng.Index(shape));
+        return ItemIcon.Draw(model, size, turn: 1, height: 0.62f, middle: 1.6f);
+    }
+}
