@@ -19,17 +19,21 @@ public static class CityGround
     /// <summary>Where the sixteen buildings stand: the middle of each building's platform. See <see cref="Building.Foot"/>.</summary>
     public static IReadOnlyList<SKPoint> Slots { get; } = PlaceSlots();
 
-    public static SKImage Draw(int seed = 0)
+    /// <param name="seed">Changes the quarters between the sockets.</param>
+    /// <param name="scale">Pixels of the picture for each of the width and height above.</param>
+    public static SKImage Draw(int seed = 0, float scale = 1)
     {
-        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, Width, Height);
-        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, 1500);
-        using SKImage platform = Renderer.Draw(Build(seed), View, Width, Height, Lighting.Studio with { Halo = 0.003f });
-        return Picture.Draw(Width, Height, canvas =>
+        int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);
+        Camera view = View with { Scale = Scale * scale, Centre = View.Centre * scale };
+        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, width, height);
+        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, (int)(1500 * scale));
+        using SKImage platform = Renderer.Draw(Build(seed), view, width, height, Lighting.Studio with { Halo = 0.003f });
+        return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(sky, 0, 0);
-            canvas.Place(planet, 1180, 420);
+            canvas.Place(planet, 1180 * scale, 420 * scale);
             using SKPaint haze = new() { Color = Palette.SpaceDark.Fade(0.25f) };
-            canvas.DrawRect(0, 0, Width, Height, haze);
+            canvas.DrawRect(0, 0, width, height, haze);
             canvas.Place(platform, 0, 0);
         });
     }

@@ -19,6 +19,11 @@ public enum EffectKind
     ShockRing,
     MiningBeam,
     BuffRing,
+    Radar,
+    Rise,
+    Dome,
+    Whirl,
+    Weld,
 
     /// <summary>Missile and smoke are things: they are drawn normally, all others are added with <see cref="SKBlendMode.Plus"/>.</summary>
     Missile,
@@ -33,9 +38,9 @@ public static class Effect
     /// <summary>How many frames an effect has.</summary>
     public static int Frames(EffectKind kind) => kind switch
     {
-        EffectKind.Explosion => 12,
+        EffectKind.Explosion or EffectKind.Radar or EffectKind.Rise or EffectKind.Whirl or EffectKind.Weld => 12,
         EffectKind.MuzzleFlash => 3,
-        EffectKind.ShieldHit or EffectKind.ShockRing or EffectKind.Smoke or EffectKind.BuffRing => 8,
+        EffectKind.ShieldHit or EffectKind.ShockRing or EffectKind.Smoke or EffectKind.BuffRing or EffectKind.Dome => 8,
         EffectKind.BeamBody or EffectKind.BeamHead or EffectKind.EngineTrail or EffectKind.MiningBeam => 4,
         _ => 1,
     };
@@ -48,9 +53,11 @@ public static class Effect
         _ => 1,
     };
 
-    public static SKImage Draw(EffectKind kind, int frame, int width, SKColor colour)
+    public static SKImage Draw(EffectKind kind, int frame, int width, SKColor colour) =>
+        Draw(kind, frame, width, (int)(width * Proportion(kind)), colour);
+
+    public static SKImage Draw(EffectKind kind, int frame, int width, int height, SKColor colour)
     {
-        int height = (int)(width * Proportion(kind));
         float time = frame / (float)Frames(kind);
         return kind switch
         {
@@ -72,6 +79,11 @@ public static class Effect
         EffectKind.ShockRing => Formulas.ShockRing,
         EffectKind.MiningBeam => Formulas.MiningBeam,
         EffectKind.BuffRing => Formulas.BuffRing,
+        EffectKind.Radar => Formulas.Radar,
+        EffectKind.Rise => Formulas.Rise,
+        EffectKind.Dome => Formulas.Dome,
+        EffectKind.Whirl => Formulas.Whirl,
+        EffectKind.Weld => Formulas.Weld,
         _ => Formulas.Glow,
     };
 

@@ -117,6 +117,63 @@ internal static class Formulas
         return Hot(colour, outer + inner) + (colour * haze * Rim(distance));
     }
 
+    public static Vector3 Radar(float x, float y, float time, Vector3 colour)
+    {
+        float distance = MathF.Sqrt((x * x) + (y * y)), angle = (MathF.Atan2(y, x) / MathF.Tau) + 1;
+        float behind = 1 - ((angle - time + 1) % 1);
+        float sweep = MathF.Pow(1 - behind, 5) * (distance < 0.86f ? 1 : 0);
+        float rings = MathF.Exp(-MathF.Pow((((distance / 0.86f * 3) + 0.5f) % 1 - 0.5f) * 13, 2)) * (distance < 0.92f ? 0.32f : 0);
+        return (Hot(colour, sweep * 0.8f) + (colour * rings)) * Rim(distance);
+    }
+
+    /// <summary>A column of light with motes that rise in it.</summary>
+    public static Vector3 Rise(float x, float y, float time, Vector3 colour)
+    {
+        float strength = MathF.Sin(time * MathF.PI), up = (1 - y) / 2;
+        float column = MathF.Exp(-x * x * 7) * MathF.Pow(1 - up, 0.8f) * Tint.Step(0, 0.12f, 1 - MathF.Abs(y));
+        float rays = 0.5f + (0.5f * MathF.Sin((x * 26) + (time * 3)));
+        float foot = MathF.Exp(-((x * x * 3) + ((y - 0.72f) * (y - 0.72f) * 60)));
+        float cellX = (x + 1) * 6, cellY = ((y + 1) * 5) + (time * 10), random = Noise.Cell((int)cellX, (int)cellY, 7);
+        float moteX = (cellX % 1) - (0.2f + (random * 0.6f)), moteY = (cellY % 1) - 0.5f;
+        float mote = random > 0.6f ? MathF.Exp(-((moteX * moteX) + (moteY * moteY)) * 60) * MathF.Exp(-x * x * 3) : 0;
+        return Hot(colour, ((column * (0.45f + (rays * 0.4f))) + foot + mote) * strength) * Edge(x) * Edge(y);
+    }
+
+    /// <summary>A quiet shell that breathes.</summary>
+    public static Vector3 Dome(float x, float y, float time, Vector3 colour)
+    {
+        float distance = MathF.Sqrt((x * x) + (y * y)), inside = MathF.Min(distance / 0.88f, 1);
+        float breath = 0.85f + (0.15f * MathF.Sin(time * MathF.Tau));
+        float shell = MathF.Exp(-MathF.Pow((distance - 0.87f) * 46, 2)) * 0.8f;
+        float glare = MathF.Exp(-(((x + 0.42f) * (x + 0.42f)) + ((y + 0.48f) * (y + 0.48f))) * 12) * 0.5f;
+        float wave = MathF.Exp(-MathF.Pow((((y * 0.5f) + 0.5f + time) % 1 - 0.5f) * 7, 2));
+        float net = distance < 0.86f ? Net(x * 8, y * 8) * (0.1f + (wave * 0.45f)) : 0;
+        return Hot(colour, (shell + glare + (MathF.Pow(inside, 6) * (distance < 0.88f ? 0.45f : 0)) + (net * inside)) * breath) * Rim(distance);
+    }
+
+    /// <summary>Arms of light that turn into the middle: a jump, a transfer.</summary>
+    public static Vector3 Whirl(float x, float y, float time, Vector3 colour)
+    {
+        float distance = MathF.Sqrt((x * x) + (y * y)) + 0.001f, angle = MathF.Atan2(y, x);
+        float arms = 0.5f + (0.5f * MathF.Cos((angle * 3) + (MathF.Log(distance) * 5) + (time * MathF.Tau)));
+        float fall = MathF.Pow(MathF.Max(0, 1 - distance), 1.3f);
+        return Hot(colour, (arms * arms * fall * 1.2f) + (MathF.Exp(-distance * distance * 40) * 1.2f)) * Rim(distance);
+    }
+
+    /// <summary>Sparks that fly off a welding torch.</summary>
+    public static Vector3 Weld(float x, float y, float time, Vector3 colour)
+    {
+        float light = MathF.Exp(-((x * x) + (y * y)) * 30) * (0.8f + (0.4f * Noise.Cell((int)(time * 97), 1, 3)));
+        for (int i = 0; i < 12; i++)
+        {
+            float angle = (Noise.Cell(i, 1) * 4.4f) - 0.6f, speed = 0.5f + (Noise.Cell(i, 2) * 0.9f), age = (time + Noise.Cell(i, 3)) % 1;
+            float dx = x - (MathF.Cos(angle) * speed * age), dy = y - ((MathF.Sin(angle) * speed * age) + (age * age * 0.5f));
+            light += MathF.Exp(-((dx * dx) + (dy * dy)) * 900) * (1 - age) * 1.2f;
+        }
+
+        return (Hot(colour, light) + (Glow(x * 1.3f, y * 1.3f, 0, colour) * 0.4f)) * Edge(x) * Edge(y);
+    }
+
     /// <summary>How thick smoke is; it is drawn over things, not added.</summary>
     public static float Smoke(float x, float y, float time)
     {

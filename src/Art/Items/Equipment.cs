@@ -31,6 +31,13 @@ public static class Equipment
     /// <param name="size">Width and height of the square picture.</param>
     public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size)
     {
+        var model = new Model();
+        Build(model, kind, new Livery(Side.Own, Math.Clamp(rank, 1, 6)), shape);
+        return ItemIcon.Draw(model, size, turn: 1, height: 0.62f, middle: 1.6f);
+    }
+
+    internal static void Build(Model model, EquipmentKind kind, Livery paint, int shape)
+    {
         Action<Model, Livery, int> build = kind switch
         {
             EquipmentKind.Cannon => Arms.Cannon,
@@ -44,8 +51,6 @@ public static class Equipment
             EquipmentKind.Sensor => Arms.Sensor,
             _ => Arms.Wing,
         };
-        var model = new Model();
-        build(model, new Livery(Side.Own, Math.Clamp(rank, 1, 6)), Rng.Index(shape));
-        return ItemIcon.Draw(model, size, turn: 1, height: 0.62f, middle: 1.6f);
+        build(model, paint, Rng.Index(shape));
     }
 }

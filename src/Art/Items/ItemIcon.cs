@@ -24,6 +24,15 @@ public static class ItemIcon
         return Draw(model, size, shown.Turn, shown.Height, shown.Middle);
     }
 
+    /// <summary>A ship's core; the shape changes the cage around its energy.</summary>
+    public static SKImage Core(int rank, int shape, int size)
+    {
+        Model model = new();
+        Devices.Core(model, Palette.Rank(rank).Darker(0.15f), Rng.Index(shape));
+        GoodsModel seen = GoodsModel.Of(GoodsKind.Core);
+        return Draw(model, size, seen.Turn, seen.Height, seen.Middle);
+    }
+
     /// <summary>Any symbol of the icon set, cut from metal in a colour.</summary>
     public static SKImage Symbol(MaterialIconKind icon, SKColor colour, int size) =>
         Picture.Draw(size, size, canvas => PaintSymbol(canvas, icon, colour, size, size * 0.1f));
@@ -60,11 +69,7 @@ public static class ItemIcon
 
     internal static void PaintSymbol(SKCanvas canvas, MaterialIconKind icon, SKColor colour, int size, float margin)
     {
-        // The icon set draws on a field of 24 × 24.
-        const float Field = 24;
-        using SKPath path = SKPath.ParseSvgPathData(MaterialIconDataProvider.GetData(icon));
-        float scale = (size - (margin * 2)) / Field;
-        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, margin, margin));
+        using SKPath path = Symbols.Path(icon, new SKPoint(size / 2f, size / 2f), size - (margin * 2));
         Bevel.Glow(canvas, path, colour.Fade(0.45f), size * 0.05f);
         Bevel.Shadow(canvas, path, size * 0.025f);
         Bevel.Fill(canvas, path, colour.Lighter(0.72f), colour.Darker(0.22f), size * 0.022f);

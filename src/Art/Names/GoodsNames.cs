@@ -1,40 +1,76 @@
-using Material.Icons;
+using SkiaSharp;
 
 namespace Voidrim.Art.Names;
 
-/// <summary>Goods and the grounds they lie on.</summary>
+/// <summary>Goods, money and equipment, and the grounds they lie on.</summary>
 internal static class GoodsNames
 {
     private const int Size = 96;
+
+    // The numbers of goods sorts that are no things of their own.
+    private static readonly Dictionary<int, (GoodsKind Kind, uint Accent)> Sorts = new()
+    {
+        [4] = (GoodsKind.Credits, 0), [5] = (GoodsKind.Book, 0), [6] = (GoodsKind.Crystal, 0), [8] = (GoodsKind.Metal, 0), [9] = (GoodsKind.Particle, 0),
+        [12] = (GoodsKind.Token, 0xFFC83A48), [18] = (GoodsKind.Medal, 0xFF2FA84A), [41] = (GoodsKind.Token, 0xFF7A3AC8),
+    };
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
         ["goodsBg"] = name => Ground(name[1]),
         ["DrawingBg"] = name => Ground(name[0]),
         ["HeroBg"] = name => Ground(name[0]),
-        ["league"] = name => Recipes.Square(Size, size => Emblem.Draw(name[0], size)),
-        ["Symbol"] = Symbol,
         ["Item"] = Item,
+        ["Material"] = Item,
         ["Equip"] = Equip,
+        ["Core"] = name => Recipes.Square(160, size => ItemIcon.Core(name.Number(0, 1), name[1], size)),
+
+        ["GoodsSort"] = name => Sorts.TryGetValue(name[0], out var sort) ? Thing(sort.Kind, sort.Accent) : Thing(GoodsKind.Token, 0xFF2F8AB8),
+        ["ResourcesIcon"] = name => Resource(name, [GoodsKind.Credits, GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle], 48),
+        ["ResImg"] = name => name[0] == 4
+            ? Recipes.Square(160, size => Ship.Draw(ShipType.Cruiser, 3, size, 1))
+            : Resource(name, [GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle], 160),
+        ["GameMoneyIcon"] = _ => Thing(GoodsKind.Credits, 0, 48),
+        ["MetalIcon"] = _ => Thing(GoodsKind.Metal, 0, 48),
+        ["ParticleIcon"] = _ => Thing(GoodsKind.Particle, 0, 48),
+        ["BattleGoods"] = _ => Thing(GoodsKind.Chest, 0, 64),
+        ["CampMoney"] = name => Thing(GoodsKind.Token, (uint)Camps.Colour(name[0]), 48),
+        ["BoxIcon"] = name => Thing(GoodsKind.Chest, (uint)Palette.Rank(name[0]).Darker(0.2f)),
+        ["Pay"] = name => Recipes.Sized(200, 150, (width, height) => Hoard.Draw(name.Number(0, 1), width, height)),
     };
 
     private static PictureRecipe Ground(int rank) => Recipes.Square(Size, size => ItemIcon.Plate(rank, size));
 
-    /// <summary>"Item_Chest_4": goods with the accent of a rank; without a rank, in their own colour.</summary>
-    private static PictureRecipe? Item(PictureName name) =>
-        Enum.TryParse(name.Kind, true, out GoodsKind kind)
-            ? Recipes.Square(Size, size => ItemIcon.Thing(kind, size, name.Count > 0 ? Palette.Rank(name[0]).Darker(0.2f) : null))
+    private static PictureRecipe Thing(GoodsKind kind, uint accent, int size = Size) =>
+        Recipes.Square(size, pixels => ItemIcon.Thing(kind, pixels, accent == 0 ? null : new SKColor(accent)));
+
+    private static PictureRecipe Resource(PictureName name, GoodsKind[] kinds, int size) => Thing(kinds[Math.Max(0, name[0] - 1) % kinds.Length], 0, size);
+
+    /// <summary>
+    /// "Item_Chest_4": a kind of goods with the accent of a rank, or in its own colour without one. A symbol does as well
+    /// ("Item_Rocket_4"), and a bare number takes the kinds in turn.
+    /// </summary>
+    private static PictureRecipe? Item(PictureName name)
+    {
+        if (name.Kind.Length == 0)
+        {
+            int kinds = Enum.GetValues<GoodsKind>().Length;
+            return Thing((GoodsKind)(name[0] % kinds), (uint)Palette.Rank((name[0] / kinds % 6) + 1).Darker(0.2f));
+        }
+
+        uint accent = name.Count > 0 ? (uint)Palette.Rank(name[0]).Darker(0.2f) : 0;
+        return Enum.TryParse(name.Kind, true, out GoodsKind kind) ? Thing(kind, accent)
+            : SignNames.Read(name.Kind) is { } icon ? SignNames.Sign(icon, accent == 0 ? Palette.Cyan : new SKColor(accent), Size)
             : null;
+    }
 
     /// <summary>"Equip_Laser_4_1": a kind, a rank and a shape.</summary>
-    private static PictureRecipe? Equip(PictureName name) =>
-        Enum.TryParse(name.Kind, true, out EquipmentKind kind)
-            ? Recipes.Square(Size, size => Equipment.Draw(kind, name.Number(0, 3), name[1], size))
+    private static PictureRecipe? Equip(PictureName name)
+    {
+        int kinds = Enum.GetValues<EquipmentKind>().Length;
+        return name.Kind.Length == 0 ? Draw((EquipmentKind)(name[0] % kinds), (name[0] / kinds % 6) + 1, name[0])
+            : Enum.TryParse(name.Kind, true, out EquipmentKind kind) ? Draw(kind, name.Number(0, 3), name[1])
             : null;
 
-    /// <summary>"Symbol_Rocket_4": any symbol of the icon set, in the colour of a rank.</summary>
-    private static PictureRecipe? Symbol(PictureName name) =>
-        Enum.TryParse(name.Kind.Replace("_", ""), true, out MaterialIconKind icon)
-            ? Recipes.Square(Size, size => ItemIcon.Symbol(icon, name.Count > 0 ? Palette.Rank(name[0]) : Palette.Cyan, size))
-            : null;
+        static PictureRecipe Draw(EquipmentKind kind, int rank, int shape) => Recipes.Square(Size, size => Equipment.Draw(kind, rank, shape, size));
+    }
 }

@@ -11,8 +11,9 @@ internal sealed class PictureName
 
     private readonly List<int> numbers = [];
 
-    private PictureName(string name, int digits)
+    private PictureName(string name, int digits, string view)
     {
+        View = view;
         Word = name[..digits].TrimEnd('_');
         int split = Word.IndexOf('_');
         (Head, Kind) = split > 0 ? (Word[..split], Word[(split + 1)..]) : (Word, "");
@@ -46,6 +47,9 @@ internal sealed class PictureName
     /// <summary>The word behind its first underscore, or nothing.</summary>
     public string Kind { get; }
 
+    /// <summary>What stands behind an @: how to look at the thing.</summary>
+    public string View { get; }
+
     /// <summary>What stands between and behind the numbers.</summary>
     public string Tail { get; } = "";
 
@@ -64,7 +68,10 @@ internal sealed class PictureName
             return null;
         }
 
+        int at = name.IndexOf('@');
+        string view = at < 0 ? "" : name[(at + 1)..];
+        name = at < 0 ? name : name[..at];
         int digits = name.AsSpan().IndexOfAnyInRange('0', '9');
-        return new(name, digits < 0 ? name.Length : digits);
+        return new(name, digits < 0 ? name.Length : digits, view);
     }
 }

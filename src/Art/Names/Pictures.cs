@@ -12,13 +12,16 @@ public static class Pictures
     /// <summary>Raised when drawings change, so that caches on disk are made anew.</summary>
     public const int Version = 1;
 
+    /// <summary>So many headings of a ship are drawn, so that its light stays right while it turns.</summary>
+    public const int Headings = 16;
+
     // Between the name of a film and the number of a frame: the effect "Skill_6" and the symbol "Skill_6" are two things.
     private const char FrameMark = '~';
 
     private static readonly FrozenDictionary<string, Rule> Rules = new[]
     {
         ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules, SkillNames.Rules,
-        SceneNames.Rules,
+        SceneNames.Rules, HonourNames.Rules, SignNames.Rules, CityNames.Rules, LineNames.Rules,
     }.SelectMany(family => family).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 
     private static readonly FrozenDictionary<string, MotionRule> Films = EffectNames.Rules.ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
@@ -34,7 +37,16 @@ public static class Pictures
                 : null;
         }
 
-        return PictureName.Read(name) is { } read && Choose(Rules, read) is { } rule ? rule(read) : null;
+        // A film without a still picture of its own shows the frame in which it is at its height.
+        return PictureName.Read(name) is { } read && Choose(Rules, read) is { } rule ? rule(read) : FindFilm(name) is { } shown ? shown.Frame(shown.Frames / 3) : null;
+    }
+
+    /// <summary>The name of a ship's picture that looks where the ship is heading, in radians clockwise from the right.</summary>
+    /// <param name="side">Whose colours it wears; null for those of its name.</param>
+    public static string Turned(string name, float heading, Side? side = null)
+    {
+        int step = (int)MathF.Round(heading / MathF.Tau * Headings) % Headings;
+        return $"{name}@{(step + Headings) % Headings}{(side is null ? "" : $"-{side}")}";
     }
 
     /// <summary>The film whose frames have names that begin so ("ResourceEff1_"), or the effect of that name ("Bomb_101"). Null if there is none.</summary>

@@ -1,32 +1,59 @@
+using SkiaSharp;
+
 namespace Voidrim.Art.Names;
 
-/// <summary>Warships: "Rig_type_design_rank", with type 1 to 5, any design and rank 1 to 6.</summary>
+/// <summary>
+/// Warships: "Rig_type_design_rank", with type 1 to 5, any design and rank 1 to 6. "BigRig_…" is the same ship in its dock.
+/// </summary>
 internal static class ShipNames
 {
-    /// <summary>A full circle has so many headings: "Rig_3_7_4@2" points 2/16 of it clockwise from the right.</summary>
-    public const int Headings = 16;
-
     private const int Size = 128;
+
+    // Stand-ins for a design: no ship, and one that the viewer may not see.
+    private const int None = 999;
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["Rig"] = name => Find(name, Side.Own),
-        ["Pirate"] = name => Find(name, Side.Hostile),
-        ["BigRig"] = name => Show(name, Side.Own),
-        ["BigPirate"] = name => Show(name, Side.Hostile),
+        ["Rig"] = name => name.Count == 1 && name[0] is 0 or None ? Missing(name[0] == 0) : Warship(name, Side.Own),
+        ["Pirate"] = name => Warship(name, Side.Hostile),
+        ["BigRig"] = name => Docked(name, Side.Own),
+        ["BigPirate"] = name => Docked(name, Side.Hostile),
+        ["RigType"] = name => Recipes.Square(48, size => Silhouettes.Draw(name[0], Palette.Cyan, size)),
+
+        // "Army_shape_rank": what flies from a carrier.
+        ["Army"] = name => Turned(name, (size, side, heading) => SpaceObject.Fighter(name[0], name.Number(1, 3), size, side, heading)),
+        ["TradeShip"] = name => Turned(name, (size, side, heading) => SpaceObject.Draw(SpaceObjectKind.Cargo, size, name[0], side, heading)),
+        ["Turret"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
+            ? Turned(name, (size, side, heading) => Tower.Above(kind, name.Number(0, 3), name[1], size, side, heading))
+            : null,
+        ["Tower"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
+            ? Recipes.Square(140, size => Tower.Draw(kind, name.Number(0, 3), name[1], size))
+            : null,
+        ["Wreck"] = name => Recipes.Square(Size, size => SpaceObject.Draw(SpaceObjectKind.Wreck, size, name[0])),
+
+        // Ships on the star map are named by their class; classes take the five types in turn.
+        ["TeamRig"] = name => Recipes.Square(Size, size => Ship.Draw((ShipType)((Math.Max(0, name[0] - 1) % 5) + 1), 3, size, name[0])),
+        ["shipTeam"] = name => Recipes.Square(Size, size => Formation.Draw(name[0] == 2, size)),
+        ["standTeam"] = _ => Recipes.Square(Size, size => Formation.Draw(false, size)),
     };
 
-    private static PictureRecipe? Find(PictureName name, Side side)
-    {
-        bool turned = name.Tail.EndsWith('@');
-        int numbers = name.Count - (turned ? 1 : 0);
-        float heading = turned ? MathF.Tau * name[numbers] / Headings : 0;
-        return name[0] is >= 1 and <= 5
-            ? Recipes.Square(Size, size => Ship.Draw((ShipType)name[0], numbers > 2 ? name[2] : 3, size, name[1], side, heading))
-            : null;
-    }
+    private static PictureRecipe? Warship(PictureName name, Side side) => name[0] is >= 1 and <= 5
+        ? Turned(name, (size, seen, heading) => Ship.Draw((ShipType)name[0], name.Number(2, 3), size, name[1], seen, heading), side)
+        : null;
 
-    private static PictureRecipe? Show(PictureName name, Side side) => name[0] is >= 1 and <= 5
+    private static PictureRecipe? Docked(PictureName name, Side side) => name[0] is >= 1 and <= 5
         ? Recipes.Sized(560, 360, (width, height) => Ship.Show((ShipType)name[0], name.Number(2, 3), width, height, name[1], side))
         : null;
+
+    /// <summary>"…@2" shows the third heading, "…@2-Hostile" the same in the colours of a side.</summary>
+    private static PictureRecipe Turned(PictureName name, Func<int, Side, float, SKImage> draw, Side side = Side.Own)
+    {
+        string[] view = name.View.Split('-');
+        float heading = int.TryParse(view[0], out int step) ? MathF.Tau * step / Pictures.Headings : 0;
+        var seen = view.Length > 1 && Enum.TryParse(view[1], true, out Side other) ? other : side;
+        return Recipes.Square(Size, size => draw(size, seen, heading));
+    }
+
+    private static PictureRecipe Missing(bool hidden) =>
+        Recipes.Square(Size, size => Silhouettes.Missing(hidden, size));
 }

@@ -21,11 +21,51 @@ internal static class SkillNames
         (0xFFC02A, 0xFFE04A, [Flag, ChevronTripleUp, Crown, Bullhorn, Speedometer, StarShooting, LightningBolt, AccountGroup, FastForward, Medal, WeatherSunny, Infinity]),
     ];
 
+    private static readonly MaterialIconKind[] Effects =
+    [
+        SwordCross, Shield, Speedometer, HeartPulse, Crosshairs, Target, Pickaxe, Atom, Cash, HammerWrench, ClockFast, AccountGroup, Radar, Warehouse,
+        RocketLaunch, LightningBolt, Engine, Airplane, Flask, ChartLine, Fire, Orbit, Magnet, Wall,
+    ];
+
+    private static readonly (MaterialIconKind Icon, uint Colour)[] Jobs = [(SwordCross, 0xFF5A2A), (Ghost, 0x8A4AFF), (HammerWrench, 0xFFB547), (Radar, 0x2FC8F0), (Shield, 0x3E8BFF)];
+
     public static readonly Dictionary<string, Rule> Rules = new()
     {
         ["skill"] = name => Draw(name[0], 0),
         ["SpecialSkills"] = name => Draw(name[0], 3),
+
+        // The last number is a science's state: 0 locked, 1 open, 2 raised.
+        ["Science"] = Science,
+
+        // "Eff_Rocket_2", or the symbol in the number's turn.
+        ["Eff"] = name => Sign(name, Effects, 0x2FB8E8),
+        ["Buff"] = name => Sign(name, Effects, 0x2FD072),
+        ["Tactics"] = name => Sign(name, Effects, 0xFFB547),
+        ["Policy"] = name => Sign(name, Effects, 0xB06AFF),
+        ["JobIcon"] = Job,
+        ["Job"] = Job,
     };
+
+    private static PictureRecipe Job(PictureName name)
+    {
+        var (icon, colour) = Jobs[Math.Max(0, name[0] - 1) % Jobs.Length];
+        return Recipes.Square(Size, size => Sigil.Draw(icon, new SKColor(colour).WithAlpha(255), Aura.Orbits, name[0], size));
+    }
+
+    private static PictureRecipe? Science(PictureName name)
+    {
+        int state = name.Count == 0 ? 2 : name[name.Count - 1];
+        return Sign(name, Effects, state switch { 0 => 0x6A7688u, 1 => 0x2F8AE8u, _ => 0x2FE0C8u });
+    }
+
+    private static PictureRecipe? Sign(PictureName name, MaterialIconKind[] icons, uint colour)
+    {
+        var icon = name.Kind.Length == 0 ? icons[name[0] % icons.Length] : SignNames.Read(name.Kind);
+        int turn = name.Kind.Length + name[0];
+        return icon is { } known
+            ? Recipes.Square(Size, size => Sigil.Draw(known, new SKColor(colour).WithAlpha(255), (Aura)(turn % 8), turn, size))
+            : null;
+    }
 
     /// <summary>With every six numbers the symbol changes, then the light behind it and the shade.</summary>
     private static PictureRecipe Draw(int number, int shift)

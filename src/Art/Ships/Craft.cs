@@ -30,17 +30,24 @@ internal static class Craft
         return craft;
     }
 
-    /// <summary>A round body in a ring, without a pilot.</summary>
+    /// <summary>A ring of sensors around a core, without a pilot.</summary>
     private static Model Drone(Livery paint, int variant)
     {
+        int spokes = 3 + (variant % 3);
         var craft = new Model();
-        craft.Prism(Outline.Polygon(0, 0, 1.7f, 6 + (variant % 3)), 0, 1, 0.3f, paint.Hull);
-        craft.Dome(0.2f, 0, 0.9f, 0.8f, 0.5f, paint.Lamp, 18);
-        var arm = new Model();
-        arm.Prism([new(-1.6f, 0.8f), new(-2.9f, 2.8f), new(1.9f, 2.8f), new(0.9f, 0.8f)], 0.1f, 0.5f, 0.12f, paint.Second);
-        arm.Prism([new(-3.1f, 2.6f), new(-3.1f, 3.3f), new(2.6f, 3.3f), new(3.4f, 2.9f), new(2.4f, 2.6f)], 0, 0.8f, 0.16f, paint.Trim);
-        arm.Add(Parts.Engine(paint, 0.4f, 1.1f), -3.5f, 2.95f, 0.4f);
-        craft.AddPair(arm, 0, 0);
+        craft.Ring(0.4f, 0, 0.5f, 2.5f, 0.34f, paint.Hull, 48);
+        craft.Ring(0.4f, 0, 0.86f, 2.5f, 0.1f, paint.Lamp, 48);
+        craft.Prism(Outline.Polygon(0.4f, 0, 1.2f, 8, MathF.PI / 8), 0, 1, 0.3f, paint.Second);
+        craft.Dome(0.4f, 0, 0.9f, 0.7f, 0.5f, paint.Trim with { Pattern = Pattern.Plain }, 18);
+        for (int i = 0; i < spokes; i++)
+        {
+            var spoke = new Model();
+            spoke.Box(1.7f, 0, 0.3f, 1.8f, 0.34f, 0.4f, 0.08f, paint.Dark);
+            craft.Add(spoke, 0.4f, 0, 0, MathF.Tau * i / spokes);
+        }
+
+        craft.AddPair(Parts.Fin(paint, new(-1.6f, 1f), new(-4f, 2.6f), new(-2.9f, 2.8f), new(-0.4f, 2.2f), 0.2f), 0, 0);
+        craft.AddPair(Parts.Engine(paint, 0.42f, 1.4f), -3.3f, 0.7f, 0.5f);
         return craft;
     }
 

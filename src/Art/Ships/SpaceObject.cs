@@ -23,10 +23,11 @@ public static class SpaceObject
     private const float Span = 11.6f;
 
     /// <inheritdoc cref="Ship.Draw"/>
-    public static SKImage Draw(SpaceObjectKind kind, int size, int seed = 0, Side side = Side.Own, float heading = 0)
+    /// <param name="trim">Colour of trim and lamps, if not the side's.</param>
+    public static SKImage Draw(SpaceObjectKind kind, int size, int seed = 0, Side side = Side.Own, float heading = 0, SKColor? trim = null)
     {
         Rng rng = new(nameof(SpaceObject) + kind, seed);
-        Livery paint = new(side, 3);
+        Livery paint = new(side, 3, trim);
         Model model = kind switch
         {
             SpaceObjectKind.Fighter => Structures.Fighter(paint),
@@ -35,8 +36,15 @@ public static class SpaceObject
             SpaceObjectKind.TurretTower => Structures.TurretTower(paint),
             SpaceObjectKind.Fortress => Structures.Fortress(paint),
             SpaceObjectKind.Wreck => Structures.Wreck(rng),
-            _ => Structures.Asteroid(rng, kind == SpaceObjectKind.OreAsteroid),
+            _ => Structures.Asteroid(rng, kind == SpaceObjectKind.OreAsteroid ? trim ?? Palette.Rank(3) : null),
         };
         return Flames.Draw(model, paint.Flame, Span, size, size, heading);
+    }
+
+    /// <summary>Small craft: interceptors, bombers, drones and gunboats in turn.</summary>
+    public static SKImage Fighter(int shape, int rank, int size, Side side = Side.Own, float heading = 0)
+    {
+        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        return Flames.Draw(Craft.Build(paint, Rng.Index(shape)), paint.Flame, Span, size, size, heading);
     }
 }

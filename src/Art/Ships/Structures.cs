@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Ships;
@@ -128,26 +129,35 @@ internal static class Structures
         return wreck;
     }
 
-    /// <summary>A lump of rock, with veins of ore if it is worth mining.</summary>
-    public static Model Asteroid(Rng rng, bool ore)
+    /// <summary>A lump of rock, with veins in the colour of its ore if it is worth mining.</summary>
+    public static Model Asteroid(Rng rng, SKColor? ore)
     {
         const int Rings = 22, Sides = 32;
         int seed = rng.Below(10_000);
         Vector3 stretch = new(rng.Range(3.6f, 4.4f), rng.Range(2.8f, 3.8f), 3);
-        Finish rock = new(0x7A6E66) { Gloss = 0.05f }, vein = new(0x5FC3F8) { Gloss = 1, Glow = Tint.Rgb(0x2A7AA8) };
+        Finish rock = new(0x7A6E66) { Gloss = 0.05f }, vein = new(ore ?? default) { Gloss = 1, Glow = (ore ?? default).Rgb() * 0.5f };
         Model asteroid = new();
         for (int ring = 0; ring < Rings; ring++)
         {
             for (int side = 0; side < Sides; side++)
             {
                 Vector3 a = Point(ring, side), b = Point(ring, side + 1), c = Point(ring + 1, side + 1), d = Point(ring + 1, side);
-                asteroid.Quad(a, b, c, d, ore && Noise.Ridges(a * 0.45f, 2, seed + 4) > 0.72f ? vein : rock);
+                asteroid.Quad(a, b, c, d, ore is not null && Noise.Ridges(a * 0.45f, 2, seed + 4) > 0.72f ? vein : rock);
             }
         }
 
         // Turned so that the poles, where the faces crowd, do not look at the viewer.
         Model turned = new();
         turned.Add(asteroid, Matrix4x4.CreateRotationX(MathF.PI / 2));
+        for (int i = 0; ore is not null && i < 9; i++)
+        {
+            // Crystals of ore stand out of the rock where it faces the viewer.
+            float turn = rng.Range(0, MathF.Tau), tilt = rng.Range(0.1f, 1f);
+            Model shard = new();
+            shard.Lathe(0, 0, 2.3f, [new(0.42f, 0), new(0.36f, 0.9f), new(0, rng.Range(1.3f, 1.9f))], 6, vein, false);
+            turned.Add(shard, Matrix4x4.CreateRotationY(tilt) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateScale(stretch.X / 3.6f, stretch.Y / 3.6f, 1));
+        }
+
         return turned;
 
         Vector3 Point(int ring, int side)

@@ -1,6 +1,7 @@
 using SkiaSharp;
+using Voidrim.Art.Items;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Art;
 
 /// <summary>The name of the game, drawn letter by letter. Its O is a dark world with light behind the rim.</summary>
 public static class Wordmark
@@ -57,9 +58,9 @@ public static class Wordmark
     private static void DrawLetter(SKCanvas canvas, SKPoint?[] line)
     {
         using var shape = Outline(line);
-        canvas.Shadow(shape, 3, 14, 0.6f);
-        canvas.Glow(shape, Colours.Cyan.Fade(0.22f), 26);
-        canvas.Fill(shape, SKColors.White, new SKColor(0xFFDCEFFF), new SKColor(0xFF86B9DE));
+        Bevel.Glow(canvas, shape, Palette.Cyan.Fade(0.22f), 13);
+        Bevel.Shadow(canvas, shape, 5);
+        Bevel.Fill(canvas, shape, SKColors.White, new(0xFF86B9DE), 1.5f);
     }
 
     /// <summary>Turns centre lines into a filled shape that ends flat at the top and bottom of the letter.</summary>
@@ -88,10 +89,11 @@ public static class Wordmark
         }
 
         using var centre = builder.Detach();
-        using var pen = Ink.Pen(SKColors.White, Stroke);
-        pen.StrokeJoin = SKStrokeJoin.Miter;
+        using var pen = new SKPaint { IsStroke = true, StrokeWidth = Stroke, StrokeJoin = SKStrokeJoin.Miter };
         using var wide = pen.GetFillPath(centre)!;
-        using var band = Cut.Path(new SKRect(-50, 0, 200, LetterHeight), 0);
+        using var box = new SKPathBuilder();
+        box.AddRect(new(-50, 0, 200, LetterHeight));
+        using var band = box.Detach();
         return wide.Op(band, SKPathOp.Intersect);
     }
 
@@ -99,7 +101,7 @@ public static class Wordmark
     {
         const float radius = WorldWidth / 2;
         using var disc = Disc(centre, radius);
-        canvas.Glow(disc, Colours.Cyan.Fade(0.55f), 34);
+        Bevel.Glow(canvas, disc, Palette.Cyan.Fade(0.55f), 17);
 
         using (var light = SKShader.CreateLinearGradient(
             new(centre.X - radius, centre.Y - radius), new(centre.X + radius, centre.Y + radius),
@@ -112,7 +114,7 @@ public static class Wordmark
         // The dark body sits a little to the lower right, so the lit rim is widest where the light comes from.
         using var body = Disc(new(centre.X + 4.5f, centre.Y + 4.5f), radius - 9);
         using var shade = SKShader.CreateRadialGradient(
-            new(centre.X - 14, centre.Y - 14), radius * 1.5f, [new(0xFF0E2A42), Colours.Deep], SKShaderTileMode.Clamp);
+            new(centre.X - 14, centre.Y - 14), radius * 1.5f, [new(0xFF0E2A42), Palette.SpaceDark], SKShaderTileMode.Clamp);
         using var dark = new SKPaint { Shader = shade, IsAntialias = true };
         canvas.DrawPath(body, dark);
     }

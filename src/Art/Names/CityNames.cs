@@ -1,0 +1,40 @@
+namespace Voidrim.Art.Names;
+
+/// <summary>
+/// Buildings by sort and stage: "Build_4_3" is the ship yard in its third stage. A kind may be named instead ("Build_ShipYard_3").
+/// </summary>
+internal static class CityNames
+{
+    private const int Width = 220;
+
+    private static readonly Dictionary<int, BuildingKind> Sorts = new()
+    {
+        [1] = BuildingKind.CommandCentre, [2] = BuildingKind.Observatory, [3] = BuildingKind.Laboratory, [4] = BuildingKind.ShipYard,
+        [5] = BuildingKind.Academy, [6] = BuildingKind.FleetHall, [8] = BuildingKind.MetalMine, [9] = BuildingKind.ParticleRefinery,
+        [10] = BuildingKind.Warehouse, [11] = BuildingKind.PowerCore, [15] = BuildingKind.TradePort, [17] = BuildingKind.Store,
+        [18] = BuildingKind.ShieldGenerator, [19] = BuildingKind.Forge, [20] = BuildingKind.DefenceTower, [21] = BuildingKind.Radar,
+        [22] = BuildingKind.ArenaGate, [23] = BuildingKind.RaidGate,
+    };
+
+    public static readonly Dictionary<string, Rule> Rules = new()
+    {
+        ["Build"] = Find,
+        ["PlanetBuild"] = Find,
+        ["CityGround"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.Draw(name[0], scale)),
+    };
+
+    private static PictureRecipe? Find(PictureName name)
+    {
+        if (name.Kind.Length > 0)
+        {
+            return Enum.TryParse(name.Kind, true, out BuildingKind named) ? Draw(named, name.Number(0, 1)) : null;
+        }
+
+        // Sorts that came later take the other buildings in turn.
+        var kinds = Enum.GetValues<BuildingKind>();
+        return Draw(Sorts.TryGetValue(name[0], out var kind) ? kind : kinds[name[0] % kinds.Length], name.Number(1, 1));
+    }
+
+    private static PictureRecipe Draw(BuildingKind kind, int stage) =>
+        Recipes.Sized(Width, (int)(Width * Building.Proportion), (width, _) => Building.Draw(kind, stage, width));
+}
