@@ -6,13 +6,26 @@ namespace Voidrim.Engine;
 /// <summary>Something that is seen: a box around the node's origin, and what is drawn into it.</summary>
 public abstract class Widget : PanelItem
 {
-    private Vector2 size = new(100, 100);
+    private Vector2 size;
     private Vector2 pivot = Pivots.Centre;
     private SKColor colour = SKColors.White;
 
+    protected Widget()
+        : this(float.NaN, float.NaN)
+    {
+    }
+
+    /// <param name="width">The natural one, which it has until another is set; NaN if it has none.</param>
+    /// <param name="height">The same.</param>
+    protected Widget(float width, float height)
+    {
+        NaturalSize = new Vector2(width, height);
+        size = new Vector2(float.IsNaN(width) ? 100 : width, float.IsNaN(height) ? 100 : height);
+    }
+
     public Vector2 Size
     {
-        get => size;
+        get => Measure(size);
         set
         {
             if (size != value)
@@ -26,13 +39,13 @@ public abstract class Widget : PanelItem
 
     public float Width
     {
-        get => size.X;
+        get => Size.X;
         set => Size = size with { X = value };
     }
 
     public float Height
     {
-        get => size.Y;
+        get => Size.Y;
         set => Size = size with { Y = value };
     }
 
@@ -62,9 +75,16 @@ public abstract class Widget : PanelItem
     }
 
     /// <summary>The size that it takes in a layout if none is given; NaN where it takes the room there is.</summary>
-    public virtual Vector2 NaturalSize => new(float.NaN);
+    public virtual Vector2 NaturalSize { get; }
 
-    public override SKRect Box => SKRect.Create(-pivot.X * size.X, (pivot.Y - 1) * size.Y, size.X, size.Y);
+    public override SKRect Box
+    {
+        get
+        {
+            var full = Size;
+            return SKRect.Create(-pivot.X * full.X, (pivot.Y - 1) * full.Y, full.X, full.Y);
+        }
+    }
 
     /// <summary>Draws into <see cref="Box"/>.</summary>
     protected internal abstract void Draw(Pen pen);
@@ -72,6 +92,10 @@ public abstract class Widget : PanelItem
     protected virtual void OnResized()
     {
     }
+
+    /// <summary>For things whose size follows from what they show.</summary>
+    /// <param name="given">The size that was set.</param>
+    protected virtual Vector2 Measure(Vector2 given) => given;
 }
 
 /// <summary>Points of a box, in parts of its size from the lower left.</summary>

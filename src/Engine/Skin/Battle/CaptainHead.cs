@@ -10,7 +10,7 @@ public static class CaptainHead
 
     /// <param name="hull">0 to 1; at 0 the captain is out.</param>
     /// <param name="skill">0 to 1; at 1 the head glows and can be touched.</param>
-    public static void Draw(SKCanvas canvas, SKPoint corner, Sprite face, int rank, float hull, float skill)
+    public static void Draw(SKCanvas canvas, SKPoint corner, Motif face, int rank, float hull, float skill)
     {
         var box = SKRect.Create(corner, Size);
         if (skill >= 1 && hull > 0)
@@ -24,8 +24,8 @@ public static class CaptainHead
             DrawLoading(canvas, box.Shrink(2), hull > 0 ? skill : 0);
         }
 
-        var bar = SKRect.Create(box.Left, box.Bottom + 8, box.Width, ProgressBar.Thin);
-        ProgressBar.Draw(canvas, bar, hull, hull > 0.35f ? Colours.Good : Colours.Hostile);
+        var bar = SKRect.Create(box.Left, box.Bottom + 8, box.Width, BarFace.Thin);
+        BarFace.Draw(canvas, bar, hull, hull > 0.35f ? Colours.Good : Colours.Hostile);
     }
 
     /// <summary>The bright part of the face rises as the skill loads.</summary>

@@ -9,7 +9,7 @@ public static class MiniMap
     /// <param name="view">The part in view, from 0 to 1.</param>
     public static void Draw(SKCanvas canvas, SKRect box, IEnumerable<(SKPoint Place, SKColor Colour, bool Large)> ships, SKRect view)
     {
-        Panel.Draw(canvas, box, PanelKind.Inset);
+        PanelFace.Draw(canvas, box, PanelKind.Inset);
         var field = box.Shrink(8);
         canvas.Line(field.MidX, field.Top, field.MidX, field.Bottom, Colours.Line.Fade(0.6f));
         canvas.Line(field.Left, field.MidY, field.Right, field.MidY, Colours.Line.Fade(0.6f));

@@ -9,7 +9,7 @@ public static class SidePlate
     private static readonly Part<(bool Right, SKColor Colour)> Part = new(Stretch.None, default, 4, Paint);
 
     public static void Draw(
-        SKCanvas canvas, SKPoint corner, Sprite face, string name, string league, float strength, SKColor colour, bool right = false)
+        SKCanvas canvas, SKPoint corner, Motif face, string name, string league, float strength, SKColor colour, bool right = false)
     {
         var box = SKRect.Create(corner, Size);
         Part.Draw(canvas, box, (right, colour));
@@ -28,7 +28,7 @@ public static class SidePlate
             canvas.Scale(-1, 1, bar.MidX, bar.MidY);
         }
 
-        ProgressBar.Draw(canvas, bar, strength, colour);
+        BarFace.Draw(canvas, bar, strength, colour);
         canvas.Restore();
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <param name="Main">The likely choice; it alone is amber.</param>
-public readonly record struct RingAction(Sprite Icon, string Name, bool Main = false);
+public readonly record struct RingAction(Motif Icon, string Name, bool Main = false);
 
 /// <summary>What can be done with the chosen thing on the map, in a ring around it.</summary>
 public static class ActionRing
@@ -36,7 +36,7 @@ public static class ActionRing
     {
         var size = action.Main ? MainSize : Size;
         var box = SKRect.Create(MathF.Round(middle.X - (size / 2)), MathF.Round(middle.Y - (size / 2)), size, size);
-        IconButton.Draw(canvas, box, action.Main ? ButtonKind.Main : ButtonKind.Normal, WidgetState.Normal, action.Icon);
+        ButtonFace.Draw(canvas, box, action.Main ? ButtonKind.Main : ButtonKind.Normal, WidgetState.Normal, "", action.Icon);
         var label = SKRect.Create(box.MidX - 60, box.Bottom + 2, 120, 22);
         canvas.Text(action.Name, label.Moved(0, 1), TextStyle.CaptionStrong, Colours.Deep, Align.Centre);
         canvas.Text(action.Name, label, TextStyle.CaptionStrong, action.Main ? Colours.Amber : Colours.Text, Align.Centre);

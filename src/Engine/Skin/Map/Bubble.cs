@@ -9,7 +9,7 @@ public static class Bubble
     private static readonly Part Part = new(Stretch.None, default, 14, Paint);
 
     /// <param name="tip">The point it rises from.</param>
-    public static void Draw(SKCanvas canvas, SKPoint tip, Sprite goods)
+    public static void Draw(SKCanvas canvas, SKPoint tip, Motif goods)
     {
         var box = SKRect.Create(tip.X - (Size / 2), tip.Y - Size - 10, Size, Size);
         Part.Draw(canvas, box);

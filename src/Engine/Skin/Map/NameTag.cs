@@ -27,7 +27,7 @@ public static class NameTag
     private static void DrawPower(SKCanvas canvas, SKPoint middle, string power)
     {
         var line = SKRect.Create(middle.X - 60, middle.Y - 10, 120, 20).Middle(Write.Measure(power, TextStyle.CaptionStrong) + 20, 20);
-        Sprites.Icon(MaterialIconKind.SwordCross, Colours.Amber)(canvas, line.FromLeft(14));
+        Motifs.Icon(MaterialIconKind.SwordCross, Colours.Amber)(canvas, line.FromLeft(14));
         canvas.Text(power, line.Without(left: 19).Grow(1), TextStyle.CaptionStrong, Colours.Amber);
     }
 

@@ -13,8 +13,8 @@ public static class WorkBar
         var box = SKRect.Create(
             MathF.Round(middle.X - (Size.Width / 2)), MathF.Round(middle.Y - (Size.Height / 2)), Size.Width, Size.Height);
         Part.Draw(canvas, box);
-        canvas.Text(Chip.Clock(left), box.FromTop(24), TextStyle.CaptionStrong, Colours.Text, Align.Centre);
-        ProgressBar.Draw(canvas, SKRect.Create(box.Left + 8, box.Bottom - 11, box.Width - 16, 5), share, Colours.Cyan);
+        canvas.Text(ChipFace.Clock(left), box.FromTop(24), TextStyle.CaptionStrong, Colours.Text, Align.Centre);
+        BarFace.Draw(canvas, SKRect.Create(box.Left + 8, box.Bottom - 11, box.Width - 16, 5), share, Colours.Cyan);
     }
 
     private static void Paint(SKCanvas canvas, SKRect box)

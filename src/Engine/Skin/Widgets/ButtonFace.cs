@@ -2,13 +2,53 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>The surface under the text or icon of every button.</summary>
+public enum ButtonKind
+{
+    /// <summary>The one main action of a window.</summary>
+    Main,
+    Normal,
+    Quiet,
+    Danger,
+}
+
+/// <summary>Buttons grow to the sides only; their three heights are 40, 52 and 64.</summary>
 public static class ButtonFace
 {
+    public const float Low = 40;
+    public const float Middle = 52;
+    public const float High = 64;
+
     private static readonly Part<(ButtonKind, WidgetState)> Part = new(Stretch.Across, new Edges(24, 0, 24, 0), 12, Paint);
 
+    /// <summary>The surface alone.</summary>
     public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state) =>
         Part.Draw(canvas, box, (kind, state));
+
+    /// <summary>With a text, an icon, or both.</summary>
+    public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state, string text, Motif? icon = null)
+    {
+        Draw(canvas, box, kind, state);
+        var style = box.Height <= Low ? TextStyle.Label : kind is ButtonKind.Main ? TextStyle.Action : TextStyle.Heading;
+        var colour = TextColour(kind, state);
+        if (icon is null)
+        {
+            canvas.Text(text, box.Shrink(12, 0), style, colour, Align.Centre);
+            return;
+        }
+
+        if (text.Length == 0)
+        {
+            var side = MathF.Round(box.Height * 0.54f);
+            icon(canvas, box.Middle(side, side));
+            return;
+        }
+
+        var iconSize = style.Size + 6;
+        var width = iconSize + 10 + Write.Measure(text, style);
+        var content = box.Middle(MathF.Min(width, box.Width - 16), iconSize);
+        icon(canvas, content.FromLeft(iconSize));
+        canvas.Text(text, content.Without(left: iconSize + 10), style, colour);
+    }
 
     public static SKColor TextColour(ButtonKind kind, WidgetState state) => (kind, state) switch
     {
@@ -75,7 +115,7 @@ public static class ButtonFace
         canvas.Outline(edge, line);
     }
 
-    private static float CutOf(SKRect box) => box.Height < Button.Middle ? 8 : Cut.Large;
+    private static float CutOf(SKRect box) => box.Height < Middle ? 8 : Cut.Large;
 
     private static (SKColor Top, SKColor Bottom, SKColor Line, SKColor Shine) Colouring(ButtonKind kind) => kind switch
     {

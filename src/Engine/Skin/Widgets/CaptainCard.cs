@@ -14,7 +14,7 @@ public static class CaptainCard
     private static readonly Part<(int Rank, bool Chosen)> Ground = new(Stretch.None, default, 18, PaintGround);
     private static readonly Part<(int Rank, bool Chosen)> Veil = new(Stretch.None, default, 18, PaintVeil);
 
-    public static void Draw(SKCanvas canvas, SKRect box, Captain captain, Sprite face, Sprite ship, bool chosen = false)
+    public static void Draw(SKCanvas canvas, SKRect box, Captain captain, Motif face, Motif ship, bool chosen = false)
     {
         var look = (captain.Rank, chosen);
         Ground.Draw(canvas, box, look);

@@ -23,7 +23,7 @@ public static class ChatRow
     }
 
     /// <summary>A full message with the speaker's face; the player's own stand on the right.</summary>
-    public static float Draw(SKCanvas canvas, SKRect box, Sprite face, string speaker, string time, string words, bool own = false)
+    public static float Draw(SKCanvas canvas, SKRect box, Motif face, string speaker, string time, string words, bool own = false)
     {
         var lines = Write.Lines(words, TextStyle.Body, box.Width - Face - 12 - 32 - 48);
         var width = lines.Max(line => Write.Measure(line, TextStyle.Body)) + 32;

@@ -7,7 +7,7 @@ public static class Dialog
 {
     public const float Width = 560;
     private const float Padding = 32;
-    private const float ButtonsHeight = Button.Middle + Padding;
+    private const float ButtonsHeight = ButtonFace.Middle + Padding;
 
     /// <summary>As high as its text needs; <paramref name="extra"/> leaves room above the buttons.</summary>
     public static SKRect Box(SKRect screen, string text, float extra = 0)
@@ -19,7 +19,7 @@ public static class Dialog
 
     public static void Draw(SKCanvas canvas, SKRect box, string title, string text)
     {
-        Panel.Draw(canvas, box);
+        PanelFace.Draw(canvas, box);
         canvas.FillAcross(
             SKRect.Create(box.Left + 80, box.Top, box.Width - 160, 2), Colours.Cyan.Fade(0), Colours.Cyan, Colours.Cyan.Fade(0));
         var inner = box.Shrink(Padding);
@@ -28,7 +28,7 @@ public static class Dialog
             text, inner.Without(top: TextStyle.Title.LineHeight + 12), TextStyle.Body, Colours.Muted.Mix(Colours.Text, 0.35f), Align.Centre);
     }
 
-    public static SKRect LeftButton(SKRect box) => box.Shrink(Padding).FromBottom(Button.Middle).FromLeft((Width / 2) - Padding - 8);
+    public static SKRect LeftButton(SKRect box) => box.Shrink(Padding).FromBottom(ButtonFace.Middle).FromLeft((Width / 2) - Padding - 8);
 
-    public static SKRect RightButton(SKRect box) => box.Shrink(Padding).FromBottom(Button.Middle).FromRight((Width / 2) - Padding - 8);
+    public static SKRect RightButton(SKRect box) => box.Shrink(Padding).FromBottom(ButtonFace.Middle).FromRight((Width / 2) - Padding - 8);
 }

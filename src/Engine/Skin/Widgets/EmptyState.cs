@@ -5,7 +5,7 @@ namespace Voidrim.Engine.Skin;
 /// <summary>What a list says when it has nothing: what would be here, and how to get it.</summary>
 public static class EmptyState
 {
-    public static void Draw(SKCanvas canvas, SKRect box, Sprite icon, string title, string hint)
+    public static void Draw(SKCanvas canvas, SKRect box, Motif icon, string title, string hint)
     {
         var content = box.Middle(MathF.Min(box.Width, 400), 152);
         icon(canvas, content.FromTop(64));

@@ -8,7 +8,7 @@ public static class FaceFrame
     private static readonly Part<SKColor> Ground = new(Stretch.None, default, 4, PaintGround);
     private static readonly Part<SKColor> Rim = new(Stretch.None, default, 4, PaintRim);
 
-    public static void Draw(SKCanvas canvas, SKRect box, Sprite face, SKColor colour)
+    public static void Draw(SKCanvas canvas, SKRect box, Motif face, SKColor colour)
     {
         Ground.Draw(canvas, box, colour);
         canvas.Save();

@@ -8,7 +8,7 @@ public static class FunctionTile
     public static readonly SKSize Size = new(80, 84);
     private static readonly Part<WidgetState> Part = new(Stretch.None, default, 8, Paint);
 
-    public static void Draw(SKCanvas canvas, SKPoint corner, Sprite icon, string name, WidgetState state = WidgetState.Normal, int news = 0)
+    public static void Draw(SKCanvas canvas, SKPoint corner, Motif icon, string name, WidgetState state = WidgetState.Normal, int news = 0)
     {
         var box = SKRect.Create(corner, Size);
         Part.Draw(canvas, box, state);
@@ -17,7 +17,7 @@ public static class FunctionTile
             name, SKRect.Create(box.Left + 2, box.Bottom - 28, box.Width - 4, 20), TextStyle.CaptionStrong, Colours.Text, Align.Centre);
         if (news > 0)
         {
-            RedPoint.Draw(canvas, new(box.Right - 10, box.Top + 8), news);
+            RedPointFace.Draw(canvas, new(box.Right - 10, box.Top + 8), news);
         }
     }
 

@@ -15,7 +15,7 @@ public static class GoodsCell
     private static readonly Part<(int Rank, bool Chosen)> Part = new(Stretch.None, default, 14, Paint);
 
     /// <param name="box">The square; a name is written under it.</param>
-    public static void Draw(SKCanvas canvas, SKRect box, Sprite icon, Goods goods)
+    public static void Draw(SKCanvas canvas, SKRect box, Motif icon, Goods goods)
     {
         Part.Draw(canvas, box, (goods.Rank, goods.Chosen));
         icon(canvas, box.Shrink(box.Width * 0.1f).Moved(0, goods.Count.Length > 0 ? -4 : 0));
@@ -60,7 +60,7 @@ public static class GoodsCell
     {
         using var shape = Cut.Path(box);
         canvas.Fill(shape, Colours.Deep.Fade(0.66f));
-        Sprites.Icon(MaterialIconKind.Lock, Colours.Muted)(canvas, box.Middle(32, 32));
+        Motifs.Icon(MaterialIconKind.Lock, Colours.Muted)(canvas, box.Middle(32, 32));
     }
 
     private static void DrawNew(SKCanvas canvas, SKRect box)

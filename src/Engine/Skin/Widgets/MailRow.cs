@@ -11,9 +11,9 @@ public static class MailRow
     public static void Draw(
         SKCanvas canvas, SKRect box, string title, string sender, string time, bool unread, bool gift, bool chosen = false)
     {
-        ListRow.Draw(canvas, box, chosen ? RowState.Chosen : RowState.Normal);
+        RowFace.Draw(canvas, box, chosen ? RowState.Chosen : RowState.Normal);
         var icon = unread ? MaterialIconKind.Email : MaterialIconKind.EmailOpenOutline;
-        Sprites.Icon(icon, unread ? Colours.Cyan : Colours.Faint)(canvas, SKRect.Create(box.Left + 20, box.MidY - 16, 32, 32));
+        Motifs.Icon(icon, unread ? Colours.Cyan : Colours.Faint)(canvas, SKRect.Create(box.Left + 20, box.MidY - 16, 32, 32));
 
         var lines = box.Without(left: 68, right: 16);
         var titleRoom = lines.Width - (gift ? 40 : 0);
@@ -23,7 +23,7 @@ public static class MailRow
         canvas.Text($"{sender}  ·  {time}", SKRect.Create(lines.Left, box.Top + 38, titleRoom, 22), TextStyle.Caption, Colours.Muted);
         if (gift)
         {
-            Sprites.Icon(MaterialIconKind.Gift, Colours.Amber)(canvas, SKRect.Create(lines.Right - 28, box.MidY - 14, 28, 28));
+            Motifs.Icon(MaterialIconKind.Gift, Colours.Amber)(canvas, SKRect.Create(lines.Right - 28, box.MidY - 14, 28, 28));
         }
     }
 }

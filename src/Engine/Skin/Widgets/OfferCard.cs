@@ -12,7 +12,7 @@ public static class OfferCard
     /// <param name="note">How many can still be bought, or how long.</param>
     /// <param name="sale">For instance "-30 %"; empty when there is no sale.</param>
     public static void Draw(
-        SKCanvas canvas, SKRect box, int rank, Sprite goods, string name, string note, Sprite coin, string price, string sale = "")
+        SKCanvas canvas, SKRect box, int rank, Motif goods, string name, string note, Motif coin, string price, string sale = "")
     {
         Part.Draw(canvas, box, rank);
         goods(canvas, box.FromTop(Stage).Middle(104, 104));
@@ -20,8 +20,8 @@ public static class OfferCard
             name, SKRect.Create(box.Left + 8, box.Top + Stage + 6, box.Width - 16, 24), TextStyle.BodyStrong, Colours.Text, Align.Centre);
         canvas.Text(
             note, SKRect.Create(box.Left + 8, box.Top + Stage + 30, box.Width - 16, 20), TextStyle.Caption, Colours.Muted, Align.Centre);
-        Button.Draw(
-            canvas, box.Without(left: 12, right: 12, bottom: 12).FromBottom(Button.Low), ButtonKind.Normal, WidgetState.Normal, price, coin);
+        ButtonFace.Draw(
+            canvas, box.Without(left: 12, right: 12, bottom: 12).FromBottom(ButtonFace.Low), ButtonKind.Normal, WidgetState.Normal, price, coin);
         if (sale.Length > 0)
         {
             var flag = SKRect.Create(box.Right - 62, box.Top + 10, 66, 26);

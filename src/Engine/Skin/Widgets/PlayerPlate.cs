@@ -10,7 +10,7 @@ public static class PlayerPlate
     private static readonly Part Part = new(Stretch.None, default, 8, Paint);
 
     /// <param name="progress">Share of the way to the next level.</param>
-    public static void Draw(SKCanvas canvas, SKPoint corner, Sprite face, string name, int level, float progress, int vip, string power)
+    public static void Draw(SKCanvas canvas, SKPoint corner, Motif face, string name, int level, float progress, int vip, string power)
     {
         var box = SKRect.Create(corner, Size);
         Part.Draw(canvas, box);
@@ -24,9 +24,9 @@ public static class PlayerPlate
             DrawVip(canvas, SKRect.Create(box.Right - 76, box.Top + 11, 56, 22), vip);
         }
 
-        Sprites.Icon(MaterialIconKind.SwordCross, Colours.Amber)(canvas, SKRect.Create(lines.Left, box.Top + 42, 18, 18));
+        Motifs.Icon(MaterialIconKind.SwordCross, Colours.Amber)(canvas, SKRect.Create(lines.Left, box.Top + 42, 18, 18));
         canvas.Text(power, SKRect.Create(lines.Left + 26, box.Top + 39, 150, 24), TextStyle.BodyStrong, Colours.Amber);
-        ProgressBar.Draw(canvas, SKRect.Create(lines.Left, box.Bottom - 16, lines.Width - 8, 6), progress, Colours.Cyan);
+        BarFace.Draw(canvas, SKRect.Create(lines.Left, box.Bottom - 16, lines.Width - 8, 6), progress, Colours.Cyan);
     }
 
     private static void DrawLevel(SKCanvas canvas, SKRect face, int level)

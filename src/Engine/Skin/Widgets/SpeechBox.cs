@@ -9,9 +9,9 @@ public static class SpeechBox
     public const float Height = 168;
     private const float Speaker = 224;
 
-    public static void Draw(SKCanvas canvas, SKRect box, Sprite face, string name, string text)
+    public static void Draw(SKCanvas canvas, SKRect box, Motif face, string name, string text)
     {
-        Panel.Draw(canvas, box);
+        PanelFace.Draw(canvas, box);
         face(canvas, SKRect.Create(box.Left + 8, box.Bottom - Speaker - 2, Speaker, Speaker));
 
         var words = box.Without(left: Speaker + 32, top: 20, right: 32, bottom: 16);
@@ -20,6 +20,6 @@ public static class SpeechBox
 
         var hint = words.FromBottom(20);
         canvas.Text(Words.GoOn, hint.Without(right: 24), TextStyle.Caption, Colours.Muted, Align.Right);
-        Sprites.Icon(MaterialIconKind.ChevronDoubleRight, Colours.Cyan)(canvas, hint.FromRight(20));
+        Motifs.Icon(MaterialIconKind.ChevronDoubleRight, Colours.Cyan)(canvas, hint.FromRight(20));
     }
 }

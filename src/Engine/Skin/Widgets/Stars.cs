@@ -13,7 +13,7 @@ public static class Stars
     {
         for (var i = 0; i < Count; i++)
         {
-            var star = Sprites.Icon(MaterialIconKind.Star, i < filled ? Colours.Amber : Colours.Line);
+            var star = Motifs.Icon(MaterialIconKind.Star, i < filled ? Colours.Amber : Colours.Line);
             star(canvas, SKRect.Create(corner.X + (i * Step), corner.Y, 18, 18));
         }
     }

@@ -14,11 +14,11 @@ public static class TaskRow
     {
         Part.Draw(canvas, box, done);
         var colour = done ? Colours.Amber : Colours.Cyan;
-        Sprites.Icon(done ? MaterialIconKind.CheckDecagram : MaterialIconKind.FlagVariant, colour)(
+        Motifs.Icon(done ? MaterialIconKind.CheckDecagram : MaterialIconKind.FlagVariant, colour)(
             canvas, SKRect.Create(box.Left + 16, box.MidY - 12, 24, 24));
         canvas.Text(task, box.Without(left: 52, right: 84), TextStyle.Body, Colours.Text);
         canvas.Text(progress, box.Without(right: 40), TextStyle.BodyStrong, colour, Align.Right);
-        Sprites.Icon(MaterialIconKind.ChevronRight, colour)(canvas, SKRect.Create(box.Right - 36, box.MidY - 12, 24, 24));
+        Motifs.Icon(MaterialIconKind.ChevronRight, colour)(canvas, SKRect.Create(box.Right - 36, box.MidY - 12, 24, 24));
     }
 
     private static void Paint(SKCanvas canvas, SKRect box, bool done)

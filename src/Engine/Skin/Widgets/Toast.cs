@@ -10,7 +10,7 @@ public static class Toast
     private static readonly Part<SKColor> Part = new(Stretch.Across, new Edges(Fade, 0, Fade, 0), 0, Paint);
 
     /// <param name="colour">Cyan for news, good for success, danger for a warning.</param>
-    public static void Draw(SKCanvas canvas, SKPoint middle, string text, SKColor colour, Sprite icon)
+    public static void Draw(SKCanvas canvas, SKPoint middle, string text, SKColor colour, Motif icon)
     {
         var textWidth = Write.Measure(text, TextStyle.BodyStrong);
         var width = MathF.Round(textWidth + 40 + (1.4f * Fade));

@@ -19,7 +19,7 @@ public static class WindowFrame
         Part.Draw(canvas, box);
         var bar = box.FromTop(BarHeight);
         canvas.Text(title, bar.Without(left: 44, right: BarHeight), TextStyle.Title, Colours.Text);
-        IconButton.Draw(canvas, CloseButton(box), ButtonKind.Quiet, close, Sprites.Icon(MaterialIconKind.Close, Colours.Text));
+        ButtonFace.Draw(canvas, CloseButton(box), ButtonKind.Quiet, close, "", Motifs.Icon(MaterialIconKind.Close, Colours.Text));
     }
 
     /// <summary>Where the window's own parts go.</summary>

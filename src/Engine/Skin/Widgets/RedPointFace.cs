@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Says that something waits here; with a number where the number matters.</summary>
-public static class RedPoint
+public static class RedPointFace
 {
     private const float Height = 24;
     private const float DotHeight = 14;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Chooses an amount. The track grows to the sides, the grip keeps its size.</summary>
-public static class Slider
+public static class SliderFace
 {
     public const float Height = 40;
     private const float GripWidth = 24;
@@ -14,9 +14,9 @@ public static class Slider
     {
         var track = SKRect.Create(box.Left, box.MidY - 4, box.Width, 8);
         var grip = GripBox(box, value);
-        ProgressBar.Track(canvas, track);
+        BarFace.Track(canvas, track);
         var colour = state is WidgetState.Disabled ? Colours.Faint : Colours.Cyan;
-        ProgressBar.Load(canvas, track, (grip.MidX - track.Left) / track.Width, colour);
+        BarFace.Load(canvas, track, (grip.MidX - track.Left) / track.Width, colour);
         Grip.Draw(canvas, grip, state);
     }
 

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 /// <summary>The two families of the game: a condensed one for titles, an open one for reading.</summary>
 public enum Face

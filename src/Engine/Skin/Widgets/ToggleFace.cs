@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>On or off at once, without a confirming button. Fixed size.</summary>
-public static class Toggle
+public static class ToggleFace
 {
     public static readonly SKSize Size = new(64, 32);
     private static readonly Part<(bool On, WidgetState State)> Part = new(Stretch.None, default, 10, Paint);

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 public enum Align
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>One word of a tab row. Grows to the sides only.</summary>
-public static class Tab
+public static class TabFace
 {
     public const float Height = 52;
     private static readonly Part<(bool On, WidgetState State)> Part = new(Stretch.Across, new Edges(20, 0, 20, 0), 0, Paint);
@@ -15,7 +15,7 @@ public static class Tab
         canvas.Text(text, box.Shrink(16, 0), TextStyle.Heading, colour, Align.Centre);
         if (news)
         {
-            RedPoint.Draw(canvas, new(box.Right - 14, box.Top + 13));
+            RedPointFace.Draw(canvas, new(box.Right - 14, box.Top + 13));
         }
     }
 

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 /// <summary>One line of text turned into placed glyphs, ready to be drawn in any colour.</summary>
 internal sealed class ShapedLine

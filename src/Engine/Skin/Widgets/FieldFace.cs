@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>One line to write in; 52 px high, grows to the sides.</summary>
-public static class InputField
+public static class FieldFace
 {
     public const float Height = 52;
     private static readonly Part<bool> Part = new(Stretch.Across, new Edges(20, 0, 20, 0), 12, Paint);

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Anything that can draw itself into a box: a line icon, a picture, a live model.</summary>
-public delegate void Sprite(SKCanvas canvas, SKRect box);
+public delegate void Motif(SKCanvas canvas, SKRect box);
 
-public static class Sprites
+public static class Motifs
 {
     private const float IconGrid = 24;
     private static readonly Dictionary<MaterialIconKind, SKPath> Shapes = [];
 
     /// <summary>A one-colour icon.</summary>
-    public static Sprite Icon(MaterialIconKind kind, SKColor colour) => (canvas, box) =>
+    public static Motif Icon(MaterialIconKind kind, SKColor colour) => (canvas, box) =>
     {
         var scale = MathF.Min(box.Width, box.Height) / IconGrid;
         canvas.Save();
@@ -23,7 +23,7 @@ public static class Sprites
     };
 
     /// <summary>A picture, as large as fits without changing its proportions.</summary>
-    public static Sprite Image(SKImage image) => (canvas, box) =>
+    public static Motif Image(SKImage image) => (canvas, box) =>
     {
         var scale = MathF.Min(box.Width / image.Width, box.Height / image.Height);
         var place = SKRect.Create(

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Tick boxes (any number) and radio points (one of a group). Fixed size.</summary>
-public static class Choice
+public static class ChoiceFace
 {
     public const float Size = 32;
     private static readonly Part<(bool On, WidgetState State)> TickPart = new(Stretch.None, default, 8, PaintTick);
@@ -22,7 +22,7 @@ public static class Choice
         PaintBody(canvas, shape, look);
         if (look.On)
         {
-            Sprites.Icon(MaterialIconKind.CheckBold, MarkColour(look.State))(canvas, box.Shrink(4));
+            Motifs.Icon(MaterialIconKind.CheckBold, MarkColour(look.State))(canvas, box.Shrink(4));
         }
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Small plates with one fact: a time that runs, an amount that is owned. They grow to the sides.</summary>
-public static class Chip
+public static class ChipFace
 {
     public const float Height = 40;
     private static readonly Part Part = new(Stretch.Across, new Edges(16, 0, 16, 0), 0, Paint);
@@ -14,13 +14,13 @@ public static class Chip
     {
         var colour = urgent ? Colours.Amber : Colours.Text;
         Part.Draw(canvas, box);
-        Sprites.Icon(MaterialIconKind.ClockOutline, urgent ? Colours.Amber : Colours.Muted)(
+        Motifs.Icon(MaterialIconKind.ClockOutline, urgent ? Colours.Amber : Colours.Muted)(
             canvas, SKRect.Create(box.Left + 10, box.MidY - 10, 20, 20));
         canvas.Text(Clock(left), box.Without(left: 36, right: 10), TextStyle.BodyStrong, colour, Align.Centre);
     }
 
     /// <summary>What the player owns of something, with a way to get more; the whole chip can be touched.</summary>
-    public static void Resource(SKCanvas canvas, SKRect box, Sprite icon, string amount, bool plus = true)
+    public static void Resource(SKCanvas canvas, SKRect box, Motif icon, string amount, bool plus = true)
     {
         Part.Draw(canvas, box);
         icon(canvas, SKRect.Create(box.Left - 4, box.MidY - 20, 40, 40));
@@ -30,7 +30,7 @@ public static class Chip
             var button = SKRect.Create(box.Right - 34, box.Top + 6, 28, 28);
             using var shape = Cut.Path(button, Cut.Small);
             canvas.Fill(shape, new SKColor(0xFF1D5F86), new SKColor(0xFF17486B));
-            Sprites.Icon(MaterialIconKind.PlusThick, Colours.Cyan)(canvas, button.Shrink(5));
+            Motifs.Icon(MaterialIconKind.PlusThick, Colours.Cyan)(canvas, button.Shrink(5));
         }
     }
 

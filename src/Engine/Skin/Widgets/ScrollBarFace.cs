@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>Shows where a list stands; 6 px wide, never touched with a finger.</summary>
-public static class ScrollBar
+public static class ScrollBarFace
 {
     public const float Width = 6;
 

@@ -1,4 +1,4 @@
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 /// <summary>The type scale: five sizes (15, 18, 22, 28, 44) and no others.</summary>
 /// <param name="Tracking">Extra space after each letter, in parts of the size.</param>

@@ -18,7 +18,7 @@ public enum PanelKind
 }
 
 /// <summary>Surfaces. All of them are nine-slices: the corners and the lit upper rows keep their size.</summary>
-public static class Panel
+public static class PanelFace
 {
     private const float Sheen = 56;
     private static readonly Part<PanelKind> Part = new(Stretch.Both, new Edges(28, Sheen, 28, 28), 24, Paint);

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 /// <summary>Finds where a text may go on in the next line: between words, and between Chinese or Japanese characters.</summary>
 internal static class LineBreaks

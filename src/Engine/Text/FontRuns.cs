@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text;
 using SkiaSharp;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Engine;
 
 /// <summary>Splits a text where the game's own face has no glyph and a font of the system must help out.</summary>
 internal static class FontRuns

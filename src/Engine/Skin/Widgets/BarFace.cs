@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>How far something has come. Thin (8 px) beside other things, thick (28 px) with its own text.</summary>
-public static class ProgressBar
+public static class BarFace
 {
     public const float Thin = 8;
     public const float Thick = 28;
