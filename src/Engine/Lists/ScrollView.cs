@@ -103,8 +103,8 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         if (Bar && Way is ScrollWay.Down && Content() is { IsEmpty: false } content && content.Height > Height)
         {
             var view = Box;
-            Skin.ScrollBar.Draw(
-                pen.Canvas, view.FromRight(Skin.ScrollBar.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
+            Skin.ScrollBarFace.Draw(
+                pen.Canvas, view.FromRight(Skin.ScrollBarFace.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
         }
     }
 
