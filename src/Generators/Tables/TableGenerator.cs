@@ -1,0 +1,42 @@
+using System;
+using System.IO;
+using System.Linq;
+using Microsoft.CodeAnalysis;
+
+namespace Voidrim.Generators.Tables;
+
+/// <summary>Makes the row class of every table in the "*.tables" files of a project, and the list of them all.</summary>
+[Generator]
+public sealed class TableGenerator : IIncrementalGenerator
+{
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var files = context.AdditionalTextsProvider
+            .Where(file => file.Path.EndsWith(".tables", StringComparison.Ordinal))
+            .Select((file, cancel) => (Name: Path.GetFileNameWithoutExtension(file.Path), Text: file.GetText(cancel)?.ToString() ?? ""));
+
+        context.RegisterSourceOutput(files, (output, file) =>
+            output.AddSource($"{file.Name}.tables.g.cs", Guarded(() => RowClassWriter.Write(SchemaReader.Read(file.Text)))));
+
+        context.RegisterSourceOutput(files.Collect(), (output, all) =>
+        {
+            if (!all.IsEmpty)
+            {
+                output.AddSource("TableCatalogue.g.cs", Guarded(() => CatalogueWriter.Write(all.SelectMany(file => SchemaReader.Read(file.Text)))));
+            }
+        });
+    }
+
+    /// <summary>A mistake in the schema becomes a compiler error that says where it is.</summary>
+    private static string Guarded(Func<string> write)
+    {
+        try
+        {
+            return write();
+        }
+        catch (FormatException mistake)
+        {
+            return "#error Table schema, " + mistake.Message;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Voidrim.Tables;
+
+public sealed partial class font_config
+{
+    private static readonly RowIndex<string, font_config> ByTextKey =
+        new(() => GetList(suffix: TableSource.Current.Language()), row => row.key);
+
+    /// <summary>The words as they are shown: with their line breaks, or the key where the translation is missing.</summary>
+    private string Shown => field ??= (translate.Length > 0 ? translate : key).Replace("\\n", "\n");
+
+    /// <summary>The text of a key in the player's language; empty when the language does not have the key.</summary>
+    public static string Translate(ReadOnlySpan<char> textKey) => FindText(textKey)?.Shown ?? "";
+
+    /// <summary>The row of a text key, or nothing.</summary>
+    public static font_config? FindText(ReadOnlySpan<char> textKey) =>
+        ByTextKey.ByKey.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(textKey, out var row) ? row : null;
+}

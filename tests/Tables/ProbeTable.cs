@@ -1,0 +1,58 @@
+using System.Text;
+using Xunit;
+using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: Parallelization(Mode = ParallelMode.None)]
+
+namespace Voidrim.Tables.Tests;
+
+/// <summary>A row of three columns, to feed the loader with.</summary>
+internal sealed class Probe : a_base_obj
+{
+    public int Id { get; private init; }
+
+    public sbyte Rank { get; private init; }
+
+    public string Name { get; private init; } = "";
+
+    public static Probe Read(ref Cells cells) => new() { Id = cells.Int(), Rank = cells.Sbyte(), Name = cells.String() };
+}
+
+/// <summary>A table that has never been read, with its shipped and its updated text, and what it reported.</summary>
+internal sealed class ProbeTable : IDisposable
+{
+    private readonly TableSource before = TableSource.Current;
+    private readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+
+    public ProbeTable(string? shipped, Loader loader = Loader.Current)
+    {
+        Table = new Table<int, Probe>("probe_config", "Id int,Rank sbyte,Name string", Probe.Read, row => row.Id, loader);
+        if (shipped is not null)
+        {
+            Ship(shipped);
+        }
+
+        TableSource.Current = new TableSource { Folder = folder, UpdatedText = _ => Updated, Tip = Tips.Add, Log = Log.Add };
+    }
+
+    public Table<int, Probe> Table { get; }
+
+    public string? Updated { get; set; }
+
+    public List<string> Tips { get; } = [];
+
+    public List<string> Log { get; } = [];
+
+    public string Ids => string.Join(" ", Table.GetList().Select(row => row.Id));
+
+    public void Ship(string text) => File.WriteAllText(Path.Combine(folder, "probe_config.json"), text, Encoding.UTF8);
+
+    public void Reload() => Table.GetList(isRef: true);
+
+    public void Dispose()
+    {
+        TableSource.Current = before;
+        Directory.Delete(folder, recursive: true);
+    }
+}
