@@ -33,16 +33,16 @@ public sealed class SkinNames : IPictureSource
         Looks["ListBg_0"] = Row(Skin.RowState.Disabled);
         Looks["ListBg_1"] = Row(Skin.RowState.Normal);
 
-        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(Skin.Toggle.Size.Width, Skin.Toggle.Size.Height, (canvas, box, state) =>
-            Skin.Toggle.Draw(canvas, Corner(box, Skin.Toggle.Size), on, state)));
+        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(Skin.ToggleFace.Size.Width, Skin.ToggleFace.Size.Height, (canvas, box, state) =>
+            Skin.ToggleFace.Draw(canvas, Corner(box, Skin.ToggleFace.Size), on, state)));
         Looks["bookOpenBt"] = Looks["ChooseBt1"];
         Looks["bookCloseBt"] = Looks["ChooseBt0"];
 
-        Pair(["Common_ChooseBt", "ChooseBt_"], on => new(Skin.Choice.Size, Skin.Choice.Size, (canvas, box, state) =>
-            Skin.Choice.Tick(canvas, Corner(box, new(Skin.Choice.Size, Skin.Choice.Size)), on, state)));
+        Pair(["Common_ChooseBt", "ChooseBt_"], on => new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size, (canvas, box, state) =>
+            Skin.ChoiceFace.Tick(canvas, Corner(box, new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size)), on, state)));
         Looks["Common_ChooseBt2"] = Looks["Common_ChooseBt1"];
-        Pair(["ChooseTypeBt"], on => new(Skin.Choice.Size, Skin.Choice.Size, (canvas, box, state) =>
-            Skin.Choice.Radio(canvas, Corner(box, new(Skin.Choice.Size, Skin.Choice.Size)), on, state)));
+        Pair(["ChooseTypeBt"], on => new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size, (canvas, box, state) =>
+            Skin.ChoiceFace.Radio(canvas, Corner(box, new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size)), on, state)));
 
         // Buttons that are done with, or can't be used yet.
         Looks["ListBt_0"] = Button(Skin.ButtonKind.Normal, isDead: true);
@@ -92,25 +92,25 @@ public sealed class SkinNames : IPictureSource
         }
     }
 
-    private static Look Tabs(bool on) => new(160, Skin.Tab.Height, (canvas, box, state) => Skin.Tab.Face(canvas, box, on, state));
+    private static Look Tabs(bool on) => new(160, Skin.TabFace.Height, (canvas, box, state) => Skin.TabFace.Face(canvas, box, on, state));
 
     private static Look Plates(bool on) => new(240, 56, (canvas, box, state) => Skin.TypePlate.Draw(canvas, box, on, state));
 
     private static Look Rows(bool on) => Row(on ? Skin.RowState.Chosen : Skin.RowState.Normal);
 
-    private static Look Row(Skin.RowState row) => new(400, 80, (canvas, box, _) => Skin.ListRow.Draw(canvas, box, row));
+    private static Look Row(Skin.RowState row) => new(400, 80, (canvas, box, _) => Skin.RowFace.Draw(canvas, box, row));
 
-    private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.Button.Middle, (canvas, box, state) =>
+    private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.ButtonFace.Middle, (canvas, box, state) =>
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
 
-    private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.Panel.Draw(canvas, box, kind));
+    private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.PanelFace.Draw(canvas, box, kind));
 
     private static Look Ground(SKColor colour) => new(400, 300, (canvas, box, _) => Skin.TintedGround.Draw(canvas, box, colour));
 
     private static Look Order(MaterialIconKind icon, bool on)
     {
-        var sign = Skin.Sprites.Icon(icon, on ? Skin.Colours.Cyan : Skin.Colours.Muted);
-        return new(56, 56, (canvas, box, state) => Skin.IconButton.Draw(canvas, box, on ? Skin.ButtonKind.Normal : Skin.ButtonKind.Quiet, state, sign));
+        var sign = Skin.Motifs.Icon(icon, on ? Skin.Colours.Cyan : Skin.Colours.Muted);
+        return new(56, 56, (canvas, box, state) => Skin.ButtonFace.Draw(canvas, box, on ? Skin.ButtonKind.Normal : Skin.ButtonKind.Quiet, state, "", sign));
     }
 
     private static Look Badge(SKColor colour) => new(40, 40, (canvas, box, _) => Skin.LevelBadge.Draw(canvas, box, colour));
