@@ -15,9 +15,14 @@ public sealed class Preferences : IDisposable
 
     private static readonly JsonSerializerOptions Json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private readonly Dictionary<string, string> entries = [];
-    private readonly string path;
+    private readonly string path = "";
     private FileStream? file;
     private int lines;
+
+    /// <summary>Entries that last as long as the program.</summary>
+    public Preferences()
+    {
+    }
 
     public Preferences(string path)
     {

@@ -47,6 +47,9 @@ public sealed class Stage
 
     public Layouts Layouts { get; }
 
+    /// <summary>Forgotten at the end unless the host gives it a file.</summary>
+    public Preferences Preferences { get; init; } = new();
+
     /// <summary>Silent unless the host gives it a source.</summary>
     public SoundMixer Sounds { get; init; } = new();
 

@@ -1,0 +1,67 @@
+namespace Voidrim.Client;
+
+/// <summary>Features that open in the course of the game, by their number in the unlock table.</summary>
+public static class FunId
+{
+    public const int isOpenRaid = 2;
+    public const int isOpenTrading = 3;
+    public const int isOpenScience = 4;
+    public const int isOpenArena = 5;
+    public const int isOpenRigFactory = 6;
+    public const int isOpenGate = 7;
+    public const int isOpenInterior = 8;
+    public const int isOpenMarch = 9;
+    public const int isOpenMap = 10;
+    public const int isOpenChallenge = 11;
+    public const int isOpenBattleScience = 12;
+    public const int isOpenLeagueBattle = 13;
+    public const int isOpenBaseBattle = 14;
+    public const int isOpenBuyRes = 15;
+    public const int isOpenMedal = 16;
+    public const int isOpenForamtion = 17;
+    public const int isOpenLeagueRaid = 18;
+    public const int isOpenMineBattle = 20;
+    public const int isOpenLeagueTask = 23;
+    public const int isOpenActivity = 24;
+    public const int isOpenSale = 25;
+    public const int isOpenPushGiftPay = 26;
+    public const int isOpenFirstPay = 27;
+    public const int isOpenDestroyRig = 32;
+    public const int isOpenSocial = 33;
+    public const int isOpenMessage = 34;
+    public const int isOpenBattleReportList = 35;
+    public const int isOpenLocation = 36;
+    public const int isOpenRepair = 37;
+    public const int isOpenTask = 38;
+    public const int isOpenLeague = 39;
+    public const int isOpenBag = 40;
+    public const int isOpenCard = 41;
+    public const int isOpenRig = 42;
+    public const int isOpenHero = 43;
+    public const int isOpenBattleList = 45;
+    public const int isOpenActivtyCenter = 46;
+    public const int isOpenWeekSign = 47;
+    public const int isOpenVipExp = 48;
+    public const int isOpenFireHero = 50;
+    public const int isOpenStarExplore = 51;
+    public const int isOpenWorldMap = 52;
+    public const int isOpenBindAccout = 53;
+    public const int isOpenLanguage = 102;
+    public const int isOpenMessagePush = 103;
+    public const int isOpenRank = 104;
+    public const int isOpenGiftCode = 105;
+    public const int isOpenWorldTask = 106;
+    public const int isOpenOnceGift = 119;
+    public const int isOpenDailyGift = 120;
+    public const int isOpenWorldCamp = 121;
+    public const int isOpenModule = 122;
+    public const int isOpenWormholeBattle = 123;
+    public const int isOpenJoinQQ = 126;
+    public const int isOpenRealTimeArena = 127;
+    public const int isOpenShop = 128;
+    public const int isOpenRaidTeam = 129;
+    public const int isOpenPolicy = 130;
+    public const int isOpenManorSupport = 131;
+    public const int isOpenManorPatrol = 132;
+    public const int isOpenHistory = 133;
+}

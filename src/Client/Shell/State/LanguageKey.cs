@@ -1,0 +1,13 @@
+namespace Voidrim.Client;
+
+/// <summary>Languages of the texts.</summary>
+public static class LanguageKey
+{
+    public const string cn = "cn";
+    public const string ch = "ch";
+    public const string tc = "tc";
+    public const string en = "en";
+    public const string jp = "jp";
+    public const string kr = "kr";
+    public const string ru = "ru";
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Hosts and keys of the services around the game. They come from the file "settings.json" beside the program, and are empty
+/// where it says nothing: without a back-end the game plays with its own local server.
+/// </summary>
+public sealed record Settings
+{
+    public static Settings Current { get; set; } = new();
+
+    /// <summary>Hosts of the three regions, each ending with "/"; further ones are tried in turn when the first does not answer.</summary>
+    public string URL_CN { get; init; } = "";
+
+    public string URL_Bak_CN { get; init; } = "";
+
+    public string URL_EN { get; init; } = "";
+
+    public string URL_Bak_EN { get; init; } = "";
+
+    public string URL_JP { get; init; } = "";
+
+    public string URL_Bak_JP { get; init; } = "";
+
+    /// <summary>The "Content-Type" by which the back-end knows its clients.</summary>
+    public string HttpHeader { get; init; } = "hedncjwijwp/p-bzn-unvy-bonfxvygve;rwafsa:1332";
+
+    public string BackEndPassword { get; init; } = "";
+
+    /// <summary>Where a messenger's group is joined.</summary>
+    public string GroupHost { get; init; } = "";
+
+    public string AnalyticsAppKeyId { get; init; } = "";
+
+    public string PushAppId { get; init; } = "";
+
+    public string PushAppKey { get; init; } = "";
+
+    public string PushAppSecret { get; init; } = "";
+
+    public static Settings Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<Settings>(File.ReadAllBytes(path)) ?? new() : new();
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            Log.Error($"Reading {path}", error);
+            return new();
+        }
+    }
+}
