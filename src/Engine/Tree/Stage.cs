@@ -94,6 +94,9 @@ public sealed class Stage
     /// <summary>Turns a point in device pixels from the upper left into canvas units.</summary>
     public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X / Scale) - (Size.X / 2), (Size.Y / 2) - (pixel.Y / Scale));
 
+    /// <summary>The way back of <see cref="ToCanvas"/>.</summary>
+    public Vector2 ToPixels(Vector2 point) => new((point.X + (Size.X / 2)) * Scale, ((Size.Y / 2) - point.Y) * Scale);
+
     /// <summary>One frame of the given length.</summary>
     public void Advance(double seconds)
     {
