@@ -1,6 +1,4 @@
-using SkiaSharp;
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 
 namespace Voidrim.App;
 
@@ -9,13 +7,8 @@ internal static class StartScene
 {
     public static void Open(Stage stage)
     {
-        new Node("title", stage.Root).Add<Title>();
-    }
-
-    private sealed class Title : Widget
-    {
-        protected override void OnCreate() => Size = new(700, 110);
-
-        protected override void Draw(Pen pen) => Wordmark.Draw(pen.Canvas, new SKPoint(0, 0), 80);
+        var title = new Node("title", stage.Root).Add<Sprite>();
+        title.PictureName = "GameLogo-EN-WW";
+        title.MakeNativeSize();
     }
 }

@@ -14,6 +14,7 @@ public sealed unsafe class GameWindow : IDisposable
     private const double SecondsBetweenFailures = 10;
 
     private readonly string title;
+    private readonly Stage stage;
     private readonly WindowEvents events;
     private readonly Pace pace = new();
     private readonly SKPictureRecorder recorder = new();
@@ -27,9 +28,10 @@ public sealed unsafe class GameWindow : IDisposable
     private (int Width, int Height) size;
     private bool isReported;
 
-    public GameWindow(string title)
+    public GameWindow(string title, Stage stage)
     {
-        this.title = title;
+        (this.title, this.stage) = (title, stage);
+        events = new WindowEvents(stage);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -40,18 +42,14 @@ public sealed unsafe class GameWindow : IDisposable
             throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
         }
 
-        Stage = new Stage { Desktop = new SystemDesktop() };
-        events = new WindowEvents(Stage);
         Open(withDriver: true);
     }
-
-    public Stage Stage { get; }
 
     /// <summary>Runs the stage until somebody closes the window or the game quits.</summary>
     public void Run()
     {
         lastFrame = nextFrame = clock.Elapsed.TotalSeconds;
-        while (!Stage.Desktop.IsQuitting)
+        while (!stage.Desktop.IsQuitting)
         {
             WaitForFrame();
             Advance();
@@ -159,7 +157,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var period = mode is not null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : Clock.Step;
-        return Stage.NeedsDrawing ? period : Math.Max(period, Clock.Step);
+        return stage.NeedsDrawing ? period : Math.Max(period, Clock.Step);
     }
 
     private void Handle(in SDL_Event e)
@@ -167,7 +165,7 @@ public sealed unsafe class GameWindow : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                Stage.Desktop.Quit();
+                stage.Desktop.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 drawing.ShowAgain();
@@ -194,7 +192,7 @@ public sealed unsafe class GameWindow : IDisposable
     private void Advance()
     {
         var now = clock.Elapsed.TotalSeconds;
-        Stage.Advance(pace.Even(now - lastFrame, Period()));
+        stage.Advance(pace.Even(now - lastFrame, Period()));
         lastFrame = now;
         events.FollowWriter(window);
         if (drawing.HasFailed)
@@ -222,13 +220,13 @@ public sealed unsafe class GameWindow : IDisposable
         if (width != size.Width || height != size.Height)
         {
             size = (width, height);
-            Stage.Resize(width, height);
+            stage.Resize(width, height);
         }
 
         const SDL_WindowFlags unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
-        if (Stage.NeedsDrawing && drawing.IsFree && (SDL_GetWindowFlags(window) & unseen) == 0)
+        if (stage.NeedsDrawing && drawing.IsFree && (SDL_GetWindowFlags(window) & unseen) == 0)
         {
-            Stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)));
+            stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)));
             drawing.Show(new Frame(recorder.EndRecording(), width, height));
         }
     }
@@ -240,6 +238,6 @@ public sealed unsafe class GameWindow : IDisposable
         lastFailure = now;
         Close();
         Open(withDriver);
-        Stage.Redraw();
+        stage.Redraw();
     }
 }

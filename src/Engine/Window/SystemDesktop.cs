@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Voidrim.Engine;
 
 /// <summary>The desktop that the game's window stands on.</summary>
-internal sealed unsafe class SystemDesktop : Desktop
+public sealed unsafe class SystemDesktop : Desktop
 {
     public override string Clipboard
     {
