@@ -1,0 +1,45 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// What has arrived and waits for the main thread. When too much waits, the connection's thread waits too, and with it the server:
+/// no stream can fill the memory.
+/// </summary>
+internal sealed class FrameQueue
+{
+    private const int MostBytes = 64 << 20;
+
+    private readonly Queue<ServerData> waiting = new();
+    private long bytes;
+
+    public void Add(ServerData e)
+    {
+        lock (waiting)
+        {
+            // What the client tells itself has no body, and comes from the thread that empties the queue.
+            while (e._data is not null && bytes > MostBytes)
+            {
+                Monitor.Wait(waiting);
+            }
+
+            bytes += e._data?.Length ?? 0;
+            waiting.Enqueue(e);
+        }
+    }
+
+    public bool TryTake([NotNullWhen(true)] out ServerData? e)
+    {
+        lock (waiting)
+        {
+            if (!waiting.TryDequeue(out e))
+            {
+                return false;
+            }
+
+            bytes -= e._data?.Length ?? 0;
+            Monitor.PulseAll(waiting);
+            return true;
+        }
+    }
+}

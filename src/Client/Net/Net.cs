@@ -1,0 +1,164 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The one connection to the game server, as everybody uses it:
+/// <code>
+/// Net.send(send_build_up.Id, new send_build_up { build_id = 3 });
+///
+/// public void requestData(ServerData e)              // in the window that owns the message
+/// {
+///     switch (Net.recv(e.HeadData, e._data))
+///     {
+///         case recv_build_up reply: …
+///     }
+/// }
+/// </code>
+/// All of it belongs to the main thread. What arrives waits in a queue until <see cref="HandleNext"/> takes it out.
+/// </summary>
+public static class Net
+{
+    /// <summary>Never sent by a server: the client tells itself that the connection is lost.</summary>
+    public const ushort ConnectionLost = 20022;
+
+    private static readonly FrameQueue Arrived = new();
+    private static int attempts;
+
+    static Net()
+    {
+        SocketComply._serverAcceptEvent += SocketControlCenter;
+        SocketComply._socketCloseEvent += CloseSocket;
+    }
+
+    /// <summary>The current connection; it stays here when it is lost, until the next attempt.</summary>
+    public static SocketVo? socketVo { get; private set; }
+
+    public static bool IsConnected => socketVo is { IsConnected: true };
+
+    /// <summary>
+    /// Connects in the background, in place of the present connection; false when the server does not answer. Messages that the
+    /// old connection has brought are still handled: a reconnection loses none.
+    /// </summary>
+    public static async Task<bool> Connect(string serverIp, int serverPort)
+    {
+        var attempt = ++attempts;
+        var old = socketVo;
+        socketVo = null;
+        old?.Close();
+        var made = await SocketComply.Connect(serverIp, serverPort).ConfigureAwait(false);
+        if (attempt != attempts)
+        {
+            // Somebody was faster, or has given up.
+            made?.Leave();
+            return false;
+        }
+
+        socketVo = made;
+        return made is not null;
+    }
+
+    /// <summary>Ends the session: nothing that it has still to say is heard, and nobody reconnects.</summary>
+    public static void Leave()
+    {
+        attempts++;
+        socketVo?.Leave();
+        socketVo = null;
+    }
+
+    public static void send(ushort __seq, IRecord __vo)
+    {
+        if (!IsConnected)
+        {
+            Log.Warn("No Socket");
+            Arrived.Add(new ServerData { HeadData = ConnectionLost, _socket = socketVo });
+            return;
+        }
+
+        Send(__seq, __vo);
+    }
+
+    /// <summary>A request without content. Without a connection it is dropped: such requests are repeated anyway.</summary>
+    public static void send(ushort __seq)
+    {
+        if (IsConnected)
+        {
+            Send(__seq, null);
+        }
+    }
+
+    /// <summary>Reads a message; none if it has no class or cannot be read.</summary>
+    public static IRecord? recv(ushort seq, byte[]? data)
+    {
+        try
+        {
+            var position = 0;
+            return proto_config.get_recv_obj(seq, data, ref position);
+        }
+        catch (InvalidDataException error)
+        {
+            // The body may hold a password.
+            Log.Error($"Message {seq} of {data?.Length} bytes cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Gives the next message to its window. The root calls this once every fixed step.</summary>
+    public static void HandleNext()
+    {
+        while (Arrived.TryTake(out var e))
+        {
+            if (FindWindow(e) is { } window)
+            {
+                Handle(window, e);
+                return;
+            }
+        }
+    }
+
+    private static void Send(ushort id, IRecord? record)
+    {
+        try
+        {
+            socketVo!.SendData(id, record);
+        }
+        catch (ArgumentException error)
+        {
+            // Too long for the protocol. The connection is none the worse for it.
+            Log.Error($"Message {id} is not sent: {error.Message}");
+        }
+        catch (Exception error) when (error is System.Net.Sockets.SocketException or ObjectDisposedException)
+        {
+            Log.Warn($"SocketError: {error.Message}");
+            socketVo!.Close();
+        }
+    }
+
+    private static IServerWindow? FindWindow(ServerData e)
+    {
+        if (e._socket is { IsLeft: true } || (e.HeadData == ConnectionLost && e._socket != socketVo))
+        {
+            return null;
+        }
+
+        // The window may have been closed since it asked. Its player must still learn that the server has refused.
+        return ServerWindows.Find(e.HeadData) ?? (recv(e.HeadData, e._data) is IResult { result: > 0 } ? ServerWindows.Find("Main") : null);
+    }
+
+    private static void Handle(IServerWindow window, ServerData e)
+    {
+        try
+        {
+            window.requestData(e);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Message {e.HeadData} in {window.GetType().Name}", error);
+        }
+    }
+
+    private static void SocketControlCenter(ServerData e) => Arrived.Add(e);
+
+    private static void CloseSocket(SocketVo sVo) => Arrived.Add(new ServerData { HeadData = ConnectionLost, _socket = sVo });
+}

@@ -1,0 +1,75 @@
+using System.Net.Sockets;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// One connection to the game server. A thread of its own cuts the stream into frames and hands them over; everything else
+/// happens on the main thread.
+/// </summary>
+public sealed class SocketVo
+{
+    /// <summary>A server that has stopped reading must not hold up the game.</summary>
+    private const int SendTimeout = 2000;
+
+    private readonly Socket socket;
+    private volatile bool isClosed;
+
+    internal SocketVo(Socket socket)
+    {
+        this.socket = socket;
+        socket.NoDelay = true;
+        socket.SendTimeout = SendTimeout;
+        new Thread(Receive) { IsBackground = true, Name = "Game server" }.Start();
+    }
+
+    public bool IsConnected => !isClosed && socket.Connected;
+
+    /// <summary>Its session has ended: what has arrived and is still waiting concerns nobody any more.</summary>
+    internal bool IsLeft { get; private set; }
+
+    public void SendData(ushort head, IRecord? record = null) => socket.Send(Frames.Write(head, record));
+
+    /// <summary>Ends the connection; the game learns of it as of any other loss.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        socket.Close();
+    }
+
+    /// <summary>Ends the connection together with the session.</summary>
+    internal void Leave()
+    {
+        IsLeft = true;
+        Close();
+    }
+
+    private void Receive()
+    {
+        try
+        {
+            var frames = new Frames();
+            int count;
+            while ((count = socket.Receive(frames.Free.Span)) > 0)
+            {
+                frames.Received(count);
+                while (frames.TryRead(out var frame))
+                {
+                    SocketComply._serverAcceptEvent?.Invoke(new ServerData { HeadData = frame.Id, _data = frame.Body, _socket = this });
+                }
+            }
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warn($"The game server sent a broken frame: {error.Message}");
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // The line is cut, or this side has closed it.
+        }
+
+        Close();
+        SocketComply._socketCloseEvent?.Invoke(this);
+    }
+}
