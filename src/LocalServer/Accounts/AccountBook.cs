@@ -1,0 +1,122 @@
+using System.Security.Cryptography;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>All accounts, and the rules by which they change. What breaks a rule is refused.</summary>
+internal sealed class AccountBook(List<Account> accounts, Codes codes)
+{
+    private const int LeastLength = 6;
+    private const int MostLength = 64;
+
+    /// <summary>Devices that a phone account remembers.</summary>
+    private const int MostPasswords = 5;
+
+    public List<Account> Accounts => accounts;
+
+    public Codes Codes => codes;
+
+    /// <summary>The account of that name, if the password is right.</summary>
+    public Account? Enter(string name, string password) => Open(accounts.Find(account => account.Name == name), password);
+
+    /// <summary>The same for a game server, which knows the account by its open id.</summary>
+    public Account? EnterById(string openId, string password) => Open(Find(openId), password);
+
+    public Account? Find(string openId) => accounts.Find(account => account.OpenId == openId);
+
+    public Account Register(string name, string password, AccountKind kind)
+    {
+        CheckName(name);
+        CheckPassword(password);
+        return Add(name, password, kind);
+    }
+
+    /// <summary>The account of a phone number, with a new password for the device that asks.</summary>
+    public (Account Account, string Password) EnterByPhone(string phone, int code)
+    {
+        codes.Use(phone, code);
+        var password = Convert.ToHexString(RandomNumberGenerator.GetBytes(9));
+        var account = accounts.Find(account => account.Phone == phone);
+        if (account is null)
+        {
+            account = Add("P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8)), password, AccountKind.Phone);
+            account.Phone = phone;
+        }
+        else
+        {
+            account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Seal(password)];
+        }
+
+        return (account, password);
+    }
+
+    public void Rename(Account account, string name, string password)
+    {
+        CheckPassword(password);
+        if (name != account.Name)
+        {
+            CheckName(name);
+        }
+
+        (account.Name, account.Passwords, account.Kind) = (name, [Password.Seal(password)], AccountKind.Registered);
+    }
+
+    public void BindPhone(Account account, string phone, int code)
+    {
+        CheckFree(accounts.Exists(other => other != account && other.Phone == phone));
+        codes.Use(phone, code);
+        account.Phone = phone;
+        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Phone : account.Kind;
+    }
+
+    public void BindMail(Account account, string mail, int code)
+    {
+        CheckFree(accounts.Exists(other => other != account && other.Mail == mail));
+        codes.Use(mail, code);
+        account.Mail = mail;
+    }
+
+    public void ChangePassword(string mail, int code, string password)
+    {
+        CheckPassword(password);
+        codes.Use(mail, code);
+        var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Refusals.PlayerNotFound);
+        account.Passwords = [Password.Seal(password)];
+    }
+
+    private static Account? Open(Account? account, string password) =>
+        account is not null && account.Passwords.Exists(known => Password.Fits(password, known)) ? account : null;
+
+    private static void CheckFree(bool isTaken)
+    {
+        if (isTaken)
+        {
+            throw new Refusal(Refusals.AccountExists);
+        }
+    }
+
+    private static void CheckPassword(string password)
+    {
+        if (password.Length is < LeastLength or > MostLength)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+    }
+
+    /// <summary>Clients keep name and password in one text with "|" between them.</summary>
+    private void CheckName(string name)
+    {
+        if (name.Length is < LeastLength or > MostLength || name.Contains('|'))
+        {
+            throw new Refusal(Refusals.NameNotAllowed);
+        }
+
+        CheckFree(accounts.Exists(account => account.Name == name));
+    }
+
+    private Account Add(string name, string password, AccountKind kind)
+    {
+        var account = new Account { OpenId = Guid.NewGuid().ToString("N"), Name = name, Passwords = [Password.Seal(password)], Kind = kind };
+        accounts.Add(account);
+        return account;
+    }
+}

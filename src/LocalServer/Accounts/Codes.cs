@@ -1,0 +1,50 @@
+using System.Security.Cryptography;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Codes that prove whose a phone number or a mail address is.</summary>
+internal sealed class Codes(WorldClock clock, Action<string, string> deliver)
+{
+    private const int Lifetime = 5 * 60;
+    private const int MostTries = 5;
+
+    private readonly Dictionary<string, Code> sent = [];
+
+    public void Send(string to)
+    {
+        var number = RandomNumberGenerator.GetInt32(100_000, 1_000_000);
+        sent[to] = new Code { Number = number, Ends = clock.Time + Lifetime };
+        deliver(to, number.ToString());
+    }
+
+    /// <summary>Refuses anything but the last code that was sent there.</summary>
+    public void Check(string to, int number)
+    {
+        if (!sent.TryGetValue(to, out var code) || code.Ends < clock.Time || code.Tries >= MostTries)
+        {
+            throw new Refusal(Refusals.CodeExpired);
+        }
+
+        code.Tries++;
+        if (code.Number != number)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+    }
+
+    /// <summary>Checks a code that serves once.</summary>
+    public void Use(string to, int number)
+    {
+        Check(to, number);
+        sent.Remove(to);
+    }
+
+    private sealed class Code
+    {
+        public int Number { get; init; }
+
+        public double Ends { get; init; }
+
+        public int Tries { get; set; }
+    }
+}

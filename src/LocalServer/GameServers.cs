@@ -1,0 +1,25 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>The game servers that the login offers; each has a world of its own.</summary>
+internal static class GameServers
+{
+    public static readonly GameServer[] All =
+    [
+        new(1001, ServerState.Open, "Aurora", "极光", "極光", "オーロラ", "오로라", "Аврора"),
+        new(1002, ServerState.New, "Meridian", "子午线", "子午線", "メリディアン", "메리디안", "Меридиан"),
+        new(1003, ServerState.Closed, "Perihelion", "近日点", "近日點", "ペリヘリオン", "페리헬리온", "Перигелий"),
+    ];
+}
+
+internal sealed record GameServer(int Id, ServerState State, string En, string Cn, string Tc, string Jp, string Kr, string Ru)
+{
+    public string NameIn(string language) => language switch { "cn" => Cn, "tc" => Tc, "jp" => Jp, "kr" => Kr, "ru" => Ru, _ => En };
+}
+
+/// <summary>Numbers of the protocol.</summary>
+internal enum ServerState
+{
+    New = 0,
+    Open = 1,
+    Closed = 4,
+}

@@ -1,0 +1,64 @@
+using System.Collections.Specialized;
+
+namespace Voidrim.LocalServer;
+
+internal sealed class AccountPages : WebPages
+{
+    private const int PhoneLength = 11;
+
+    private AccountBook Book => Server.Accounts;
+
+    public object register_account(NameValueCollection query)
+    {
+        var (name, password) = (Text(query, "sid"), Text(query, "pwd"));
+        Book.Register(name, password, query["is_user"] == "0" ? AccountKind.Visitor : AccountKind.Registered);
+        return new { my_acc = name, pwd = password };
+    }
+
+    public object send_tel_code(NameValueCollection query)
+    {
+        var phone = Text(query, "tel");
+        if (phone.Length != PhoneLength || !phone.All(char.IsAsciiDigit))
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        Book.Codes.Send(phone);
+        return 0;
+    }
+
+    public object get_account(NameValueCollection query)
+    {
+        var (account, password) = Book.EnterByPhone(Text(query, "tel"), Number(query["code"]));
+        return new { my_acc = account.Name, pwd = password };
+    }
+
+    public object send_mail_code(NameValueCollection query)
+    {
+        var mail = Text(query, "mail");
+        if (mail.IndexOf('@') is < 1 || mail.EndsWith('@') || mail.Any(char.IsWhiteSpace))
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        Book.Codes.Send(mail);
+        return 0;
+    }
+
+    public object check_code(NameValueCollection query)
+    {
+        Book.Codes.Check(Text(query, "mail") is { Length: > 0 } mail ? mail : Text(query, "tel"), Number(query["code"]));
+        return 0;
+    }
+
+    public object update_account_pwd(NameValueCollection query)
+    {
+        Book.ChangePassword(Text(query, "mail"), Number(query["code"]), Text(query, "new_pwd"));
+        return 0;
+    }
+
+    /// <summary>Binds an account to a platform's identity. No platform vouches for anybody here.</summary>
+    public object bind_account(NameValueCollection query) => Refusals.NotNow;
+
+    public object get_user_code_time(NameValueCollection query) => new { online_time = Book.Find(Text(query, "open_id"))?.OnlineTime ?? 0 };
+}

@@ -1,0 +1,72 @@
+using System.Collections.Specialized;
+
+namespace Voidrim.LocalServer;
+
+internal sealed class LoginPages : WebPages
+{
+    private const int Week = 7 * 24 * 3600;
+
+    public object login(NameValueCollection query)
+    {
+        if (Server.Accounts.Enter(NameOf(Text(query, "sid")), Text(query, "pwd")) is not { } account)
+        {
+            return new { code = 0 };
+        }
+
+        var language = Text(query, "inter");
+        return new
+        {
+            code = 1,
+            notice_list = Notices.In(language),
+            my_only_open_id = account.OpenId,
+            open_id = account.OpenId,
+            is_user = ((int)account.Kind).ToString(),
+            is_limit_acc = Server.Settings.ChecksAge ? "0" : "1",
+            user_code = OrNull(account.AgeProof),
+            online_time = Server.Settings.ChecksAge ? account.OnlineTime : (int?)null,
+            mail_str = OrNull(account.Mail),
+            tel = OrNull(account.Phone),
+            plat = int.TryParse(query["plat"], out var platform) ? platform : 0,
+            result = "",
+            service_area_list = Array.Empty<object>(),
+            service_list = GameServers.All.Select(server => Describe(server, language, Text(query, "v"))),
+            user_list = Server.PlayersOf(account).Select(Describe),
+            service_id = account.ServerId,
+        };
+    }
+
+    public object getserverinfo(NameValueCollection query)
+    {
+        var server = GameServers.All.FirstOrDefault(server => server.Id.ToString() == query["service_id"]);
+        return new { state = ((int)(server?.State ?? ServerState.Closed)).ToString() };
+    }
+
+    /// <summary>Own accounts come as "CQ#name". Other prefixes are platforms, whose accounts do not exist here.</summary>
+    private static string NameOf(string sid) => sid.StartsWith("CQ#", StringComparison.Ordinal) ? sid[3..] : sid;
+
+    private static string? OrNull(string text) => text.Length == 0 ? null : text;
+
+    private static object Describe(Player player) => new
+    {
+        player_id = player.Id,
+        name = player.Info.my_user_name,
+        init_serverid = player.World.Id,
+        server_id = player.World.Id,
+        head_pic = player.Info.user_pic,
+        lv = player.Info.vip_lv,
+    };
+
+    private object Describe(GameServer server, string language, string version) => new
+    {
+        my_server_area_id = 1,
+        name = server.NameIn(language),
+        ip = "127.0.0.1",
+        service_id = server.Id,
+        service_port = Server.GamePort,
+        state = (int)server.State,
+        v = string.Join(',', [version, .. Server.Updates.Versions]),
+        language,
+        civilization_lv = 0,
+        begin_time = Server.Clock.Now + (server.State == ServerState.Closed ? Week : -Week),
+    };
+}

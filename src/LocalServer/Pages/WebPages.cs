@@ -1,0 +1,16 @@
+using System.Collections.Specialized;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Pages of the web back-end. Every public method that takes a query answers the page of its own name: a number or a text goes out as
+/// it is, anything else as JSON. A refusal goes out as its number.
+/// </summary>
+internal abstract class WebPages
+{
+    public Server Server { get; set; } = null!;
+
+    protected static int Number(string? text) => int.TryParse(text, out var number) ? number : throw new Refusal(Refusals.WrongInput);
+
+    protected static string Text(NameValueCollection query, string key) => query[key] ?? "";
+}

@@ -1,0 +1,143 @@
+using System.Text.Json;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// A web back-end and game servers on this machine, for a game without any other:
+/// <code>
+/// using var server = Server.Start(new ServerSettings { Folder = … });
+/// Common.URLHead = server.Address;
+/// </code>
+/// </summary>
+public sealed class Server : IDisposable
+{
+    private const int SecondsBetweenSaves = 60;
+
+    private readonly Lock gate = new();
+    private readonly Dictionary<int, World> worlds = [];
+    private readonly SaveFolder files;
+    private readonly GameListener game;
+    private readonly WebListener web;
+    private readonly Timer ticking;
+
+    private Server(ServerSettings settings)
+    {
+        Settings = settings;
+        files = new SaveFolder(settings.Folder);
+        Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
+        Clock = new WorldClock(settings.StartTime, Run);
+        Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver));
+        game = new GameListener(this);
+        web = new WebListener(this);
+        ticking = new Timer(_ => Do(() => true), null, TimeSpan.FromSeconds(0.1), TimeSpan.FromSeconds(0.1));
+        Clock.After(SecondsBetweenSaves, SaveNowAndThen);
+    }
+
+    /// <summary>The web back-end, "http://127.0.0.1:1234/".</summary>
+    public string Address => web.Address;
+
+    /// <summary>The game servers' port; the login's server list names it too.</summary>
+    public int GamePort => game.Port;
+
+    public WorldClock Clock { get; }
+
+    internal ServerSettings Settings { get; }
+
+    internal AccountBook Accounts { get; }
+
+    internal TableUpdates Updates { get; }
+
+    public static Server Start(ServerSettings? settings = null) => new(settings ?? new ServerSettings());
+
+    /// <summary>Moves a clock that stands; what falls due meanwhile happens, each thing at its time.</summary>
+    public void Advance(double seconds)
+    {
+        lock (gate)
+        {
+            Clock.Advance(seconds);
+        }
+    }
+
+    /// <summary>Reaches into a world from outside. What changes is pushed.</summary>
+    public void Do(Action<World> work, int serverId = 1001) => Do(() =>
+    {
+        var world = WorldOf(serverId) ?? throw new ArgumentException($"There is no open server {serverId}.");
+        work(world);
+        world.PushChanges();
+        return true;
+    });
+
+    /// <summary>Cuts all connections, as a bad line would.</summary>
+    public void Cut() => Do(() =>
+    {
+        game.Cut();
+        return true;
+    });
+
+    public void Dispose()
+    {
+        ticking.Dispose();
+        web.Dispose();
+        lock (gate)
+        {
+            game.Dispose();
+            Save();
+        }
+    }
+
+    /// <summary>Everything that touches accounts or worlds goes through here, one after the other.</summary>
+    internal T Do<T>(Func<T> work)
+    {
+        lock (gate)
+        {
+            Clock.Advance();
+            return work();
+        }
+    }
+
+    internal World? WorldOf(int serverId)
+    {
+        if (!worlds.TryGetValue(serverId, out var world) && GameServers.All.Any(server => server.Id == serverId && server.State != ServerState.Closed))
+        {
+            worlds[serverId] = world = new World(serverId, this, files.Load<SavedWorld>($"world-{serverId}"));
+        }
+
+        return world;
+    }
+
+    internal IEnumerable<Player> PlayersOf(Account account) =>
+        GameServers.All.Select(server => WorldOf(server.Id)?.Players.FirstOrDefault(player => player.OpenId == account.OpenId)).OfType<Player>();
+
+    /// <summary>Planned work is nobody's request: a mistake in it must not stop the clock.</summary>
+    private void Run(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception error)
+        {
+            Settings.Log($"Planned work: {error}");
+        }
+
+        foreach (var world in worlds.Values)
+        {
+            world.PushChanges();
+        }
+    }
+
+    private void SaveNowAndThen()
+    {
+        Clock.After(SecondsBetweenSaves, SaveNowAndThen);
+        Save();
+    }
+
+    private void Save()
+    {
+        files.Save("accounts", Accounts.Accounts);
+        foreach (var world in worlds.Values)
+        {
+            files.Save($"world-{world.Id}", world.Save());
+        }
+    }
+}

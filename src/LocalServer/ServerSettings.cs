@@ -1,0 +1,21 @@
+namespace Voidrim.LocalServer;
+
+public sealed record ServerSettings
+{
+    /// <summary>Where accounts and worlds are kept from one start to the next. Without it they end with the server.</summary>
+    public string? Folder { get; init; }
+
+    /// <summary>The same seed makes the same world.</summary>
+    public int Seed { get; init; } = 1;
+
+    /// <summary>Seconds since 1970 at which time stands until <see cref="Server.Advance"/> moves it. Without it, real time runs.</summary>
+    public int? StartTime { get; init; }
+
+    /// <summary>Players must prove their age, and minors may play for a limited time.</summary>
+    public bool ChecksAge { get; init; }
+
+    /// <summary>Takes the codes that would go to a phone or a mail address, with where they go. Without it they go to "codes.txt" in the folder.</summary>
+    public Action<string, string>? Deliver { get; init; }
+
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,66 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A client's connection. Whoever sends does not wait for the line.</summary>
+internal sealed class Connection(Socket socket)
+{
+    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+
+    /// <summary>Who has logged in here.</summary>
+    public Player? Player { get; set; }
+
+    public void Send(byte[] frame) => outgoing.Writer.TryWrite(frame);
+
+    public void Close()
+    {
+        outgoing.Writer.TryComplete();
+        socket.Dispose();
+    }
+
+    /// <summary>Takes requests until the line is cut, or until the client sends something that is none.</summary>
+    public async Task Run(Action<Frame> take)
+    {
+        var writing = Write();
+        try
+        {
+            var frames = new Frames();
+            int count;
+            while ((count = await socket.ReceiveAsync(frames.Free).ConfigureAwait(false)) > 0)
+            {
+                frames.Received(count);
+                while (frames.TryRead(out var frame))
+                {
+                    take(frame);
+                }
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException)
+        {
+            // All the same: this client is gone.
+        }
+
+        Close();
+        await writing.ConfigureAwait(false);
+    }
+
+    private async Task Write()
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+            {
+                for (var sent = 0; sent < frame.Length;)
+                {
+                    sent += await socket.SendAsync(frame.AsMemory(sent)).ConfigureAwait(false);
+                }
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // The reading side notices too, and cleans up.
+        }
+    }
+}

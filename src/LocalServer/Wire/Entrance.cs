@@ -1,0 +1,66 @@
+using System.Security.Cryptography;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Whoever has not logged in can do that, and nothing else.</summary>
+internal sealed class Entrance(Server server)
+{
+    public byte[]? Answer(Connection connection, Frame frame)
+    {
+        var position = 0;
+        switch (proto_config.get_send_obj(frame.Id, frame.Body, ref position))
+        {
+            case send_login login:
+                return Frames.Write(recv_login.Id, LogIn(connection, login));
+            case send_reconnection reconnection:
+                return Frames.Write(recv_reconnection.Id, Return(connection, reconnection));
+            case null or send_heart_beat when frame.Id == send_heart_beat.Id:
+                return Frames.Write(recv_heart_beat.Id, new recv_heart_beat { system_time = server.Clock.Now });
+            default:
+                throw new InvalidDataException($"Request {frame.Id} before the login");
+        }
+    }
+
+    private recv_login LogIn(Connection connection, send_login login)
+    {
+        if (server.Accounts.EnterById(login.open_id, login.pwd) is not { } account)
+        {
+            return new() { result = Refusals.WrongPassword };
+        }
+
+        if (server.WorldOf(login.server_id) is not { } world)
+        {
+            return new() { result = Refusals.ServerClosed };
+        }
+
+        var player = world.PlayerOf(account.OpenId);
+        player.Connection?.Close();
+        player.Connection = null;
+        player.Info.server_language = login.language;
+
+        // Whoever knows this number may take the session up again without a password.
+        player.Info.timerub = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;
+        account.ServerId = world.Id;
+        world.Enter(player);
+        Connect(player, connection);
+        player.PushInfo();
+        return new() { is_user = account.Kind != AccountKind.Visitor };
+    }
+
+    private recv_reconnection Return(Connection connection, send_reconnection request)
+    {
+        var player = server.WorldOf(request.server_id)?.Find(request.user_id);
+        if (player is null || player.OpenId != request.open_id || player.Info.timerub != request.time_rub)
+        {
+            return new() { result = Refusals.SessionOver };
+        }
+
+        player.Connection?.Close();
+        Connect(player, connection);
+        player.PushAgain();
+        return new();
+    }
+
+    private static void Connect(Player player, Connection connection) => (player.Connection, connection.Player) = (connection, player);
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using System.Net.Sockets;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The game servers' one port on this machine.</summary>
+internal sealed class GameListener : IDisposable
+{
+    private readonly Server server;
+    private readonly Entrance entrance;
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly HashSet<Connection> connections = [];
+
+    public GameListener(Server server)
+    {
+        this.server = server;
+        entrance = new Entrance(server);
+        listener.Start();
+        _ = Listen();
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>Cuts everybody off, as a bad line would.</summary>
+    public void Cut()
+    {
+        foreach (var connection in connections)
+        {
+            connection.Close();
+        }
+    }
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        Cut();
+    }
+
+    private async Task Listen()
+    {
+        while (true)
+        {
+            Socket socket;
+            try
+            {
+                socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+
+            socket.NoDelay = true;
+            _ = Serve(new Connection(socket));
+        }
+    }
+
+    private async Task Serve(Connection connection)
+    {
+        server.Do(() => connections.Add(connection));
+        await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);
+        server.Do(() =>
+        {
+            connections.Remove(connection);
+            if (connection.Player is { } player && player.Connection == connection)
+            {
+                player.Connection = null;
+            }
+
+            return true;
+        });
+    }
+
+    private bool Take(Connection connection, Frame frame)
+    {
+        var reply = connection.Player is { } player && player.Connection == connection
+            ? player.World.Answer(player, frame)
+            : entrance.Answer(connection, frame);
+        if (reply is not null)
+        {
+            connection.Send(reply);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections.Specialized;
+using System.Net;
+using System.Net.Sockets;
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using System.Web;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The web back-end, on a free port of this machine. Its addresses hold passwords, so none is ever logged.</summary>
+internal sealed class WebListener : IDisposable
+{
+    private readonly Server server;
+    private readonly HttpListener listener;
+    private readonly Dictionary<string, Func<NameValueCollection, object>> pages = [];
+
+    public WebListener(Server server)
+    {
+        this.server = server;
+        foreach (var type in typeof(WebPages).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WebPages))))
+        {
+            var group = (WebPages)Activator.CreateInstance(type)!;
+            group.Server = server;
+            foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+            {
+                pages.Add(method.Name, method.CreateDelegate<Func<NameValueCollection, object>>(group));
+            }
+        }
+
+        (listener, Address) = Open();
+        _ = Listen();
+    }
+
+    /// <summary>With a slash at its end.</summary>
+    public string Address { get; }
+
+    public void Dispose() => listener.Close();
+
+    /// <summary>The listener wants to be told its port; between finding a free one and opening it, somebody else may take it.</summary>
+    private static (HttpListener Listener, string Address) Open()
+    {
+        for (var tries = 0; ; tries++)
+        {
+            using var probe = new TcpListener(IPAddress.Loopback, 0);
+            probe.Start();
+            var address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+            probe.Stop();
+            var listener = new HttpListener();
+            listener.Prefixes.Add(address);
+            try
+            {
+                listener.Start();
+                return (listener, address);
+            }
+            catch (HttpListenerException) when (tries < 10)
+            {
+                listener.Close();
+            }
+        }
+    }
+
+    private async Task Listen()
+    {
+        while (true)
+        {
+            HttpListenerContext context;
+            try
+            {
+                context = await listener.GetContextAsync().ConfigureAwait(false);
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+
+            _ = Task.Run(() => Answer(context));
+        }
+    }
+
+    private void Answer(HttpListenerContext context)
+    {
+        try
+        {
+            var url = context.Request.Url!;
+            var text = url.AbsolutePath.StartsWith(TableUpdates.Path, StringComparison.Ordinal)
+                ? server.Updates.Read(url.AbsolutePath[TableUpdates.Path.Length..])
+                : Page(url);
+            context.Response.StatusCode = text is null ? 404 : 200;
+            context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: true);
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // The client has not waited for the answer.
+        }
+    }
+
+    private string? Page(Uri url)
+    {
+        var name = url.AbsolutePath[(url.AbsolutePath.LastIndexOf('/') + 1)..];
+        if (!pages.TryGetValue(name, out var page))
+        {
+            server.Settings.Log($"There is no page \"{name}\"");
+            return null;
+        }
+
+        try
+        {
+            return server.Do(() => page(HttpUtility.ParseQueryString(url.Query)) switch
+            {
+                string text => text,
+                int number => number.ToString(),
+                var answer => JsonSerializer.Serialize(answer, States.Json),
+            });
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.Text.ToString();
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Everything a player has that is no currency, hero or ship. Changed through <see cref="Player.Give"/> and <see cref="Player.Pay"/>.</summary>
+internal sealed class Bag
+{
+    public List<BagEntry> Entries { get; set; } = [];
+
+    public long LastId { get; set; }
+
+    /// <summary>What the client has not been told yet.</summary>
+    internal HashSet<BagEntry> Changed { get; } = [];
+
+    public int Count(sbyte sort, int id) => Find(sort, id)?.Num ?? 0;
+
+    public void Add(sbyte sort, int id, int num)
+    {
+        var entry = Find(sort, id);
+        if (entry is null)
+        {
+            entry = new BagEntry { Id = ++LastId, Sort = sort, GoodsId = id };
+            Entries.Add(entry);
+        }
+
+        entry.Num = (int)Math.Clamp((long)entry.Num + num, 0, int.MaxValue);
+        Changed.Add(entry);
+        if (entry.Num == 0)
+        {
+            Entries.Remove(entry);
+        }
+    }
+
+    public recv_get_bag_list List() => new() { goods_list = [.. Entries.Select(entry => entry.ToRecord())] };
+
+    private BagEntry? Find(sbyte sort, int id) => Entries.Find(entry => entry.Sort == sort && entry.GoodsId == id);
+}
+
+internal sealed class BagEntry
+{
+    public long Id { get; set; }
+
+    public sbyte Sort { get; set; }
+
+    public int GoodsId { get; set; }
+
+    public int Num { get; set; }
+
+    public proto_goods_info ToRecord(int logType = 0) => new()
+    {
+        user_bag_id = Id,
+        goods_sort_id = Sort,
+        goods_id = (short)GoodsId,
+        num = Num,
+        log_type = logType,
+        sort_id = (sbyte)(Sort switch
+        {
+            GoodsSort.Item => item_config.Find(GoodsId)?.Item_Sort_Id ?? 0,
+            GoodsSort.Material => material_config.Find(GoodsId)?.MaterialSortId ?? 0,
+            _ => 0,
+        }),
+    };
+}

@@ -1,0 +1,103 @@
+using System.Reflection;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Answers a request: takes its body, returns the frame of the reply, or none.</summary>
+internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
+
+/// <summary>Finds the handlers of a world's modules once; after that a request costs a look into a dictionary.</summary>
+internal static class Handlers
+{
+    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];
+
+    public static List<Module> MakeModules() => [.. Modules.Select(type => (Module)Activator.CreateInstance(type)!)];
+
+    public static Dictionary<ushort, Handler> Of(IEnumerable<Module> modules, Action<string> log)
+    {
+        var found = new Dictionary<ushort, Handler>();
+        foreach (var module in modules)
+        {
+            foreach (var method in module.GetType().GetMethods().Where(method => method.Name == "Handle"))
+            {
+                var request = method.GetParameters()[1].ParameterType;
+                var (name, types) = method.ReturnType == typeof(void) ? (nameof(Take), new[] { request }) : (nameof(Answer), [request, method.ReturnType]);
+                var make = typeof(Handlers).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types);
+                found.Add((ushort)request.GetField("Id")!.GetValue(null)!, make.CreateDelegate<Func<Module, MethodInfo, Action<string>, Handler>>()(module, method, log));
+            }
+        }
+
+        return found;
+    }
+
+    private static Handler Answer<TRequest, TReply>(Module module, MethodInfo method, Action<string> log)
+        where TRequest : class, IMessage, new()
+        where TReply : class, IMessage, new() =>
+        Make(method.CreateDelegate<Func<Player, TRequest, TReply?>>(module), log);
+
+    /// <summary>A request without a reply can still be refused: by a tip.</summary>
+    private static Handler Take<TRequest>(Module module, MethodInfo method, Action<string> log)
+        where TRequest : class, IMessage, new()
+    {
+        var handle = method.CreateDelegate<Action<Player, TRequest>>(module);
+        return Make<TRequest, recv_show_message>(
+            (player, request) =>
+            {
+                handle(player, request);
+                return null;
+            },
+            log);
+    }
+
+    private static Handler Make<TRequest, TReply>(Func<Player, TRequest, TReply?> handle, Action<string> log)
+        where TRequest : class, IMessage, new()
+        where TReply : class, IMessage, new() => (player, body) =>
+    {
+        var request = Read<TRequest>(body);
+        byte[]? reply;
+        try
+        {
+            reply = handle(player, request) is { } message ? Frames.Write(TReply.Id, message) : null;
+        }
+        catch (Exception error)
+        {
+            reply = Refuse<TReply>(Explain<TRequest>(error, log));
+        }
+
+        player.World.PushChanges();
+        return reply;
+    };
+
+    private static byte[] Refuse<TReply>(int text)
+        where TReply : class, IMessage, new()
+    {
+        var reply = new TReply();
+        if (reply is not IResult refused)
+        {
+            return Frames.Write(recv_show_message.Id, new recv_show_message { result = text });
+        }
+
+        refused.result = text;
+        return Frames.Write(TReply.Id, reply);
+    }
+
+    /// <summary>A request without content may come without a body.</summary>
+    private static TRequest Read<TRequest>(ReadOnlySpan<byte> body)
+        where TRequest : class, IMessage, new()
+    {
+        var position = 0;
+        return (TRequest?)proto_config.get_send_obj(TRequest.Id, body, ref position) ?? new TRequest();
+    }
+
+    /// <summary>A mistake in a handler must not leave the player waiting for an answer.</summary>
+    private static int Explain<TRequest>(Exception error, Action<string> log)
+    {
+        if (error is Refusal refusal)
+        {
+            return refusal.Text;
+        }
+
+        log($"{typeof(TRequest).Name}: {error}");
+        return Refusals.NotNow;
+    }
+}

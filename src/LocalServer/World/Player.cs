@@ -1,0 +1,119 @@
+using System.Text.Json;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// A player of one world. Change what <see cref="Info"/> and the bag hold, and the client is told of it by itself, before it gets the
+/// reply to its request.
+/// </summary>
+public sealed class Player
+{
+    private readonly States states;
+    private readonly InfoChanges changes = new();
+
+    internal Player(World world, long id, string openId, Dictionary<string, JsonElement>? saved = null)
+    {
+        World = world;
+        OpenId = openId;
+        Id = id;
+        states = new States(saved, world.Log);
+    }
+
+    public World World { get; }
+
+    public long Id { get; }
+
+    /// <summary>The account.</summary>
+    public string OpenId { get; }
+
+    /// <summary>The player's record as the client has it.</summary>
+    public proto_user_info Info => Get<proto_user_info>();
+
+    public bool IsOnline => Connection is not null;
+
+    /// <summary>
+    /// Why things change, until the next push. The client shows gains as they fly in, except for some reasons (1, 5, 13, 14, 29, 73).
+    /// </summary>
+    public int LogType { get; set; } = Reason.Reward;
+
+    internal Connection? Connection { get; set; }
+
+    internal Bag Bag => Get<Bag>();
+
+    /// <summary>What a module knows about the player. The object is saved with the world, under the name of its class.</summary>
+    public T Get<T>()
+        where T : class, new() => states.Get<T>();
+
+    /// <summary>Sends a message, if the player is there.</summary>
+    public void Push<T>(T message)
+        where T : IMessage => Push(T.Id, message);
+
+    internal void Push(ushort id, IRecord message) => Connection?.Send(Frames.Write(id, message));
+
+    /// <summary>Gives anything that can be counted: a currency, or goods for the bag.</summary>
+    public void Give(sbyte sort, int id, int num)
+    {
+        if (!Purse.Add(this, sort, num))
+        {
+            Bag.Add(sort, id, num);
+        }
+    }
+
+    /// <summary>Takes a price, or refuses the request if the player does not have as much.</summary>
+    public void Pay(sbyte sort, int id, int num)
+    {
+        if (num < 0 || Count(sort, id) < num)
+        {
+            throw new Refusal(sort == GoodsSort.Money ? Refusals.CrystalsShort : Refusals.GoodsShort);
+        }
+
+        Give(sort, id, -num);
+    }
+
+    public int Count(sbyte sort, int id) => Purse.Count(this, sort) ?? Bag.Count(sort, id);
+
+    /// <summary>The name as other players' clients show it.</summary>
+    public proto_short_user_name ShortName() =>
+        new() { is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = Info.server_language };
+
+    /// <summary>Sends the whole record; from now on only its changes follow.</summary>
+    internal void PushInfo()
+    {
+        Info.system_time = World.Clock.Now;
+        changes.Forget(Info);
+        Bag.Changed.Clear();
+        Push(new recv_user_info { user_info = Info });
+    }
+
+    /// <summary>Sends everything that changes may have touched while the player was cut off.</summary>
+    internal void PushAgain()
+    {
+        changes.ForgetAll();
+        Push(Bag.List());
+    }
+
+    internal void PushChanges()
+    {
+        if (!IsOnline)
+        {
+            return;
+        }
+
+        if (changes.Find(Info) is { Count: > 0 } found)
+        {
+            Push(new recv_ref_user_info { ref_list = found, log_type = LogType });
+        }
+
+        if (Bag.Changed.Count > 0)
+        {
+            Push(new recv_ref_user_bag { goods_list = [.. Bag.Changed.Select(entry => entry.ToRecord(LogType))] });
+            Bag.Changed.Clear();
+        }
+
+        LogType = Reason.Reward;
+    }
+
+    internal Dictionary<string, JsonElement> Save() => states.Save();
+}

@@ -1,0 +1,11 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>Why a player's things change; the client decides by it what to show.</summary>
+public static class Reason
+{
+    /// <summary>Shown as a gain.</summary>
+    public const int Reward = 2;
+
+    /// <summary>The window that asked shows it in its own way.</summary>
+    public const int Silent = 1;
+}
