@@ -121,6 +121,55 @@ public class LayoutTests
             layouts.Check());
     }
 
+    [Fact]
+    public void Anchors_and_stretched_things_follow_the_screen_and_what_the_game_has_moved_stays_moved()
+    {
+        var window = Create("""
+            <Box>
+              <AnchorTopRight><Sprite name="closeBt" size="48" right="16" top="16"/></AnchorTopRight>
+              <AnchorCenter><Sprite name="panelImg" size="600 400"/></AnchorCenter>
+              <Sprite name="shadeImg" height="90" top="0"/>
+            </Box>
+            """);
+        window.Find("AnchorTopRight/closeBt")!.X -= 100;
+        stage.Resize(1500 * 2, 750 * 2);
+        AssertPlace(window, "AnchorTopRight/closeBt", 750 - 40 - 100, 375 - 40, 48, 48);
+        AssertPlace(window, "AnchorCenter/panelImg", 0, 0, 600, 400);
+        AssertPlace(window, "shadeImg", 0, 330, 1500, 90);
+    }
+
+    [Fact]
+    public void A_changed_layout_shows_at_once_and_keeps_what_the_game_has_filled_in()
+    {
+        layouts.IsLive = true;
+        layouts.Define("BoundWin", """
+            <Box>
+              <AnchorCenter>
+                <Sprite name="headImg" size="20"/><Sprite name="oldImg"/>
+                <Box name="slot1"><Sprite name="img" picture="a" size="10"/></Box><Box name="slot2"><Sprite name="img" size="10"/></Box>
+              </AnchorCenter>
+            </Box>
+            """);
+        var window = layouts.Create<BoundWin>(stage.Root);
+        window.Slots[0].Picture.PictureName = "filled";
+        window.Head.PictureName = "filled";
+
+        layouts.Define("BoundWin", """
+            <Box>
+              <AnchorCenter>
+                <Sprite name="headImg" size="30" x="5" pictureName="other"/>
+                <Box name="slot1"><Sprite name="img" picture="a" size="10"/><Sprite name="newImg" size="4"/></Box>
+                <Box name="slot2"><Sprite name="img" size="10"/></Box><Sprite name="noSuchImg"/>
+              </AnchorCenter>
+            </Box>
+            """);
+        AssertPlace(window.Node, "AnchorCenter/headImg", 5, 0, 30, 30);
+        AssertPlace(window.Node, "AnchorCenter/slot1/newImg", 0, 0, 4, 4);
+        Assert.Null(window.Node.Find("AnchorCenter/oldImg"));
+        Assert.Equal(("filled", "other"), (window.Slots[0].Picture.PictureName, window.Head.PictureName));
+        Assert.NotNull(window.Missing);
+    }
+
     private static void AssertPlace(Node window, string path, float x, float y, float width, float height)
     {
         var sprite = window.Find<Sprite>(path);

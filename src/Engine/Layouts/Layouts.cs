@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text;
 using System.Xml.Linq;
 using Voidrim.Engine.Markup;
 
@@ -9,7 +8,7 @@ namespace Voidrim.Engine;
 /// All layouts by name. They are read from the resources of some assemblies, each when it is first asked for, and make nodes
 /// together with the class of the same name.
 /// </summary>
-public sealed class Layouts
+public sealed partial class Layouts
 {
     private const string Ending = ".xml";
 
@@ -49,6 +48,11 @@ public sealed class Layouts
 
         var room = parent.Get<Grid>()?.CellRoom ?? parent.Stage.Size;
         var nodes = template.Create(parent, room);
+        if (IsLive || (template.FollowsRoom && room == parent.Stage.Size))
+        {
+            nodes[0].Add<Arrangement>().Hold(template, nodes, room);
+        }
+
         if (classes.TryGetValue(name, out var type))
         {
             nodes[0].Add(type);
@@ -93,9 +97,6 @@ public sealed class Layouts
         return mistakes;
     }
 
-    /// <summary>Defines a layout, or shared parts if the name ends in "Parts", by its XML.</summary>
-    public void Define(string name, string xml) => Define(name, XmlFile.Read(name + Ending, new MemoryStream(Encoding.UTF8.GetBytes(xml))));
-
     internal Type? FindClass(string name) => classes.GetValueOrDefault(name);
 
     /// <summary>Null if it does not exist or has a mistake, which is logged once.</summary>
@@ -120,26 +121,15 @@ public sealed class Layouts
 
     private Template Read(string name)
     {
-        if (!sources.TryGetValue(name, out var open))
+        if (!sources.TryGetValue(name, out var source))
         {
             throw new LayoutException($"There is no layout \"{name}\"");
         }
 
-        return new(name, Compiler.Compile(new Expander(shared).Expand(open()), this));
+        return Read(name, source());
     }
 
-    private void Define(string name, XElement root)
-    {
-        if (name.EndsWith("Parts", StringComparison.Ordinal))
-        {
-            shared.Learn(root);
-        }
-        else
-        {
-            sources[name] = () => root;
-            templates.Remove(name);
-        }
-    }
+    private Template Read(string name, XElement root) => new(name, Compiler.Compile(new Expander(shared).Expand(root), this));
 
     private void Add(Assembly assembly)
     {

@@ -129,7 +129,7 @@ public abstract class Component
     internal void Create()
     {
         var life = Life.Of(GetType());
-        life.Children?.Bind(this);
+        BindChildren();
         Guard(static me => me.OnCreate());
         if (Alive)
         {
@@ -137,6 +137,9 @@ public abstract class Component
             Stage.Register(this, life);
         }
     }
+
+    /// <summary>Fills the fields that stand for children.</summary>
+    internal void BindChildren() => Life.Of(GetType()).Children?.Bind(this);
 
     internal void Start()
     {

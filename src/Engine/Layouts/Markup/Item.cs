@@ -73,6 +73,22 @@ internal sealed class Item
 
     /// <summary>Where it is: "/AnchorCenter/confirmBt". An element without a name has one too, so that it is known again in a changed file.</summary>
     public required string Key { get; init; }
+
+    /// <summary>Whether both make the same components.</summary>
+    public bool IsLike(Item other) => Components.Select(recipe => recipe.Type).SequenceEqual(other.Components.Select(recipe => recipe.Type));
+
+    /// <summary>Sets what an earlier version did not set, or otherwise.</summary>
+    public void SetChanges(Item earlier, Node node)
+    {
+        Setter.SetChanges(NodeSetters, earlier.NodeSetters, node);
+        for (var i = 0; i < Components.Count; i++)
+        {
+            if (node.Get(Components[i].Type) is { } component)
+            {
+                Setter.SetChanges(Components[i].Setters, earlier.Components[i].Setters, component);
+            }
+        }
+    }
 }
 
 /// <summary>A component to make, and what to set on it.</summary>
@@ -84,15 +100,11 @@ internal sealed record Recipe(Type Type, List<Setter> Setters)
     public Component Make(Node node)
     {
         var component = node.Add(Type);
-        Apply(component);
-        return component;
-    }
-
-    public void Apply(Component component)
-    {
         foreach (var setter in Setters)
         {
             setter.Set(component);
         }
+
+        return component;
     }
 }

@@ -5,10 +5,9 @@ namespace Voidrim.Engine.Markup;
 /// <summary>Sets one property to a value that has been read already: no reflection when a window opens.</summary>
 internal abstract class Setter(string attribute, string text)
 {
-    public string Attribute => attribute;
+    private string Attribute => attribute;
 
-    /// <summary>What was written, to see what a changed file changes.</summary>
-    public string Text => text;
+    private string Text => text;
 
     /// <summary>Null if the type has no such property.</summary>
     /// <exception cref="FormatException">The text is no value for it.</exception>
@@ -26,6 +25,17 @@ internal abstract class Setter(string attribute, string text)
         return type == typeof(string) && text.StartsWith('#') && int.TryParse(text.AsSpan(1), out var number)
             ? Make(typeof(NumberedText<>).MakeGenericType(owner), attribute, text, set, number, layouts)
             : Make(typeof(Fixed<,>).MakeGenericType(owner, type), attribute, text, set, value);
+    }
+
+    public static void SetChanges(List<Setter> setters, List<Setter> earlier, object owner)
+    {
+        foreach (var setter in setters)
+        {
+            if (!earlier.Exists(old => old.Attribute == setter.Attribute && old.Text == setter.Text))
+            {
+                setter.Set(owner);
+            }
+        }
     }
 
     public abstract void Set(object owner);

@@ -37,19 +37,25 @@ internal sealed class Template(string name, List<Item> items)
         {
             if (items[i].IsNode)
             {
-                Put(nodes[i], items[i], placed[i]);
+                Put(nodes[i], null, placed[i]);
             }
         }
 
+        MakeLate(nodes, placed, null);
+        return nodes;
+    }
+
+    /// <summary>Adds the classes of the game.</summary>
+    /// <param name="which">Null for all items.</param>
+    public void MakeLate(Node[] nodes, Placed[] placed, Predicate<Item>? which)
+    {
         foreach (var (index, recipe) in late)
         {
-            if (recipe.Make(nodes[index]) is Widget widget)
+            if ((which is null || which(items[index])) && recipe.Make(nodes[index]) is Widget widget)
             {
                 widget.Size = placed[index].Size;
             }
         }
-
-        return nodes;
     }
 
     public Placed[] Arrange(Node[] nodes, Vector2 room)
@@ -83,16 +89,30 @@ internal sealed class Template(string name, List<Item> items)
         return node;
     }
 
-    private static void Put(Node node, Item item, Placed placed)
+    /// <summary>Moves a node as far as its place has moved, and gives it its size if that is another one.</summary>
+    /// <param name="before">Null for a new node.</param>
+    public static void Put(Node node, Placed? before, Placed next)
     {
-        node.Position = placed.Position;
-        if (item.Components.Count > 0 && node.Get<Widget>() is { } widget)
+        if (before == next)
         {
-            widget.Size = placed.Size;
-            if (widget is ScrollView view)
-            {
-                view.Home = placed.Position;
-            }
+            return;
+        }
+
+        var way = next.Position - (before?.Position ?? Vector2.Zero);
+        var widget = node.Get<Widget>();
+        if (widget is ScrollView view)
+        {
+            view.Home += way;
+        }
+        else
+        {
+            node.Position += way;
+        }
+
+        if (widget is not null && before?.Size != next.Size)
+        {
+            widget.Size = next.Size;
+            (widget as Grid)?.RelayLater();
         }
     }
 

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Voidrim.Engine.Markup;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// Keeps what a layout has made in step with the size of the screen and, while somebody edits it, with its file. It changes only
+/// what the layout changes: what the game has moved or filled since stays so.
+/// </summary>
+internal sealed class Arrangement : Component
+{
+    private Node[] nodes = [];
+    private Placed[] places = [];
+    private Vector2 room;
+
+    public Template Template { get; private set; } = null!;
+
+    public void Hold(Template made, Node[] its, Vector2 within)
+    {
+        (Template, nodes, room) = (made, its, within);
+        places = made.Arrange(its, within);
+        if (made.FollowsRoom && within == Stage.Size)
+        {
+            Stage.Resized += Fit;
+        }
+
+        Stage.Layouts.Opened(this);
+    }
+
+    /// <summary>Takes over what another version of the layout does differently.</summary>
+    public void Change(Template next)
+    {
+        var old = Template.Items.Where(item => item.IsNode).ToDictionary(item => item.Key);
+        var kept = new Item?[next.Items.Count];
+        var its = new Node[next.Items.Count];
+        foreach (var item in next.Items)
+        {
+            var parent = item.Home is { } home ? its[home.Index] : Node.Parent!;
+            if (!item.IsNode)
+            {
+                its[item.Index] = parent;
+            }
+            else if (old.GetValueOrDefault(item.Key) is { } same && same.IsLike(item) && nodes[same.Index] is { Alive: true } node)
+            {
+                old.Remove(item.Key);
+                kept[item.Index] = same;
+                its[item.Index] = node;
+                item.SetChanges(same, node);
+            }
+            else
+            {
+                its[item.Index] = next.Make(item, parent);
+            }
+        }
+
+        foreach (var gone in old.Values)
+        {
+            nodes[gone.Index].DestroyNow();
+        }
+
+        var before = kept.Select(item => item is null ? (Placed?)null : places[item.Index]).ToArray();
+        (Template, nodes, places) = (next, its, next.Arrange(its, room));
+        for (var i = 0; i < its.Length; i++)
+        {
+            if (next.Items[i].IsNode)
+            {
+                Template.Put(its[i], before[i], places[i]);
+            }
+        }
+
+        next.MakeLate(its, places, item => kept[item.Index] is null);
+        Rebind(Node);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Resized -= Fit;
+        Stage.Layouts.Closed(this);
+    }
+
+    private static void Rebind(Node node)
+    {
+        foreach (var component in node.Components.ToList())
+        {
+            component.BindChildren();
+        }
+
+        foreach (var child in node.Children.ToList())
+        {
+            Rebind(child);
+        }
+    }
+
+    private void Fit()
+    {
+        room = Stage.Size;
+        var next = Template.Arrange(nodes, room);
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            if (Template.Items[i].IsNode && nodes[i].Alive)
+            {
+                Template.Put(nodes[i], places[i], next[i]);
+            }
+        }
+
+        places = next;
+    }
+}
