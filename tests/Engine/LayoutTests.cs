@@ -70,7 +70,8 @@ public class LayoutTests
 
     [Theory]
     [InlineData("<Box>\n<Sprite colr='Amber'/></Box>", "TestWin.xml:2: <Sprite> has no attribute \"colr\"")]
-    [InlineData("<Box>\n<Sprite colour='Ambr'/></Box>", "TestWin.xml:2: \"Ambr\" is no SKColor for colour")]
+    [InlineData("<Box>\n<Sprite colour='Ambr'/></Box>", "TestWin.xml:2: colour=\"Ambr\" is no SKColor")]
+    [InlineData("<Box>\n<Row pack='Middle'/></Box>", "TestWin.xml:2: pack=\"Middle\" is no Packing: Start, Centre, End, Spread")]
     [InlineData("<Box>\n<Sprit/></Box>", "TestWin.xml:2: there is no component <Sprit>")]
     [InlineData("<Box>\n<Use part='frme'/></Box>", "TestWin.xml:2: there is no part \"frme\"")]
     [InlineData("<Box>\n<Part name='a'><Use part='a'/></Part><Use part='a'/></Box>", "TestWin.xml:2: part \"a\" uses itself")]

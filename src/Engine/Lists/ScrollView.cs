@@ -146,8 +146,9 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         var within = Within(offset);
         if (speed != Vector2.Zero)
         {
+            var isInside = offset == within;
             MoveTo(offset + (speed * seconds));
-            speed *= MathF.Exp(-(offset == within ? 3.5f : 20) * seconds);
+            speed *= MathF.Exp(-(isInside ? 3.5f : 20) * seconds);
             if (speed.Length() < 12)
             {
                 speed = Vector2.Zero;

@@ -172,7 +172,7 @@ internal sealed class Compiler(Layouts layouts)
         element.Take(attribute) is { } text ? Value<float>(element, attribute, text) : float.NaN;
 
     private static T Value<T>(Element element, string attribute, string text) =>
-        Values.Read(typeof(T), text) is T value ? value : throw element.Error($"{attribute}=\"{text}\" is no {typeof(T).Name}");
+        Values.Read(typeof(T), text) is T value ? value : throw element.Error(Values.Complaint(typeof(T), attribute, text));
 
     private void AddComponents(Element element, Item item, string? main)
     {

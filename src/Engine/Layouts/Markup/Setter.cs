@@ -20,7 +20,7 @@ internal abstract class Setter(string attribute, string text)
         }
 
         var type = property.PropertyType;
-        var value = Values.Read(type, text) ?? throw new FormatException($"\"{text}\" is no {type.Name} for {attribute}");
+        var value = Values.Read(type, text) ?? throw new FormatException(Values.Complaint(type, attribute, text));
         var set = property.SetMethod!.CreateDelegate(typeof(Action<,>).MakeGenericType(owner, type));
         return type == typeof(string) && text.StartsWith('#') && int.TryParse(text.AsSpan(1), out var number)
             ? Make(typeof(NumberedText<>).MakeGenericType(owner), attribute, text, set, number, layouts)

@@ -20,6 +20,11 @@ internal static class Values
             return text;
         }
 
+        if (type == typeof(bool))
+        {
+            return bool.TryParse(text, out var yes) ? yes : null;
+        }
+
         if (type.IsEnum)
         {
             return Enum.TryParse(type, text, ignoreCase: true, out var value) ? value : null;
@@ -28,7 +33,14 @@ internal static class Values
         return Named(type, text) ?? Written(type, text);
     }
 
-    public static float? Number(string text) =>
+    /// <summary>What to say when there is no value.</summary>
+    public static string Complaint(Type type, string attribute, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return $"{attribute}=\"{text}\" is no {type.Name}{(type.IsEnum ? $": {string.Join(", ", Enum.GetNames(type))}" : "")}";
+    }
+
+    private static float? Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     /// <summary>Numbers with blanks between them.</summary>
