@@ -1,0 +1,86 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Driver;
+
+/// <summary>What a player does: finds things, clicks, drags, types, reads.</summary>
+public partial class GameDriver
+{
+    /// <summary>A node by its path from the root, "LoginWin/AnchorCenter/loginBt"; hidden ones too.</summary>
+    public Node? Find(string path) => Stage.Root.Find(path);
+
+    public Node Get(string path) => Find(path) ?? throw new DriverException($"There is no {path}. {Describe()}");
+
+    public T Get<T>(string path)
+        where T : Component =>
+        Get(path).Get<T>() ?? throw new DriverException($"{path} is no {typeof(T).Name}");
+
+    /// <summary>Clicks a control as a player would: it must be on the screen, with nothing over it.</summary>
+    public void Click(string path)
+    {
+        var point = Touch(path);
+        Stage.Input.PointerDown(Mouse, point);
+        Frame();
+        Stage.Input.PointerUp(Mouse, point);
+        Frame();
+    }
+
+    /// <summary>Presses a control, holds it, and lets go.</summary>
+    public void Hold(string path, double seconds)
+    {
+        var point = Touch(path);
+        Stage.Input.PointerDown(Mouse, point);
+        Run(seconds);
+        Stage.Input.PointerUp(Mouse, point);
+        Frame();
+    }
+
+    /// <summary>Drags from a control, in canvas units.</summary>
+    public void Drag(string path, Vector2 way, double seconds = 0.2)
+    {
+        var start = Touch(path);
+        Stage.Input.PointerDown(Mouse, start);
+        var frames = Math.Max(2, (int)(seconds / Clock.Step));
+        for (var i = 1; i <= frames; i++)
+        {
+            Frame();
+            Stage.Input.PointerMoved(Mouse, start + (way * i / frames));
+        }
+
+        Stage.Input.PointerUp(Mouse, start + way);
+        Frame();
+    }
+
+    public void DragTo(string path, string target) => Drag(path, Get(target).WorldPosition - Get(path).WorldPosition);
+
+    /// <summary>Clicks a field and types into it.</summary>
+    public void Type(string path, string text)
+    {
+        Click(path);
+        Stage.Input.TextTyped(text);
+        Frame();
+    }
+
+    public void Press(Key key)
+    {
+        Stage.Input.KeyDown(key);
+        Frame();
+        Stage.Input.KeyUp(key);
+        Frame();
+    }
+
+    /// <summary>The point of a control that a finger would touch.</summary>
+    private Vector2 Touch(string path)
+    {
+        var node = Get(path);
+        if (!node.IsShown)
+        {
+            throw new DriverException($"{path} is hidden");
+        }
+
+        var area = node.Get<TouchArea>() ?? throw new DriverException($"{path} can't be touched");
+        var point = node.ToWorld(new(area.Box.MidX, -area.Box.MidY));
+        var hit = Stage.Input.Hit(point);
+        return hit == area ? point : throw new DriverException($"{path} is {(hit is null ? "outside the screen or its list" : $"covered by {hit.Node}")}");
+    }
+}

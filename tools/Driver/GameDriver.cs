@@ -1,0 +1,113 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+
+namespace Voidrim.Driver;
+
+/// <summary>
+/// Plays without a display: it steps the clock by hand, clicks and types like a player, and reads what stands on the screen. Every
+/// error that the game logs meanwhile fails the call.
+/// </summary>
+public partial class GameDriver : IDisposable
+{
+    private const int Mouse = 0;
+    private readonly ErrorWatch errors = new();
+
+    public GameDriver(Stage stage) => Stage = stage;
+
+    public Stage Stage { get; }
+
+    /// <summary>Lets the game run for some seconds, frame by frame.</summary>
+    public void Run(double seconds)
+    {
+        for (var frames = (int)Math.Ceiling((seconds / Clock.Step) - 1e-6); frames > 0; frames--)
+        {
+            Frame();
+        }
+    }
+
+    /// <summary>One frame of 1/60 s.</summary>
+    public void Frame()
+    {
+        errors.Begin();
+        BeforeFrame();
+        Stage.Advance(Clock.Step);
+        ThrowErrors();
+    }
+
+    /// <summary>Runs the game until something has happened.</summary>
+    /// <param name="what">For the message if it doesn't.</param>
+    /// <param name="seconds">Of the game's time.</param>
+    public void WaitUntil(Func<bool> condition, string what, double seconds = 10)
+    {
+        for (var end = Stage.Clock.Now + seconds; !condition();)
+        {
+            if (Stage.Clock.Now > end)
+            {
+                throw new DriverException($"Waited {seconds} s in vain: {what}. {Describe()}");
+            }
+
+            Frame();
+        }
+    }
+
+    /// <summary>Waits until a node is there and on the screen.</summary>
+    public Node WaitFor(string path, double seconds = 10)
+    {
+        WaitUntil(() => Find(path) is { IsShown: true }, $"{path} to be shown", seconds);
+        return Get(path);
+    }
+
+    /// <summary>The errors since the last call, which then don't count as failures: for tests that provoke them.</summary>
+    public IReadOnlyList<string> TakeErrors() => errors.TakeAll();
+
+    /// <summary>What the screen shows, with all pictures ready.</summary>
+    public SKImage Picture(float scale = 1)
+    {
+        errors.Begin();
+        var (width, height) = ((int)MathF.Round(Stage.LeastSize.X * scale), (int)MathF.Round(Stage.LeastSize.Y * scale));
+        if (Stage.Scale != scale || Stage.Size != Stage.LeastSize)
+        {
+            Stage.Resize(width, height);
+        }
+
+        Stage.Pictures.IsPatient = true;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.Clear(SKColors.Black);
+        Stage.Draw(surface.Canvas);
+        ThrowErrors();
+        return surface.Snapshot();
+    }
+
+    /// <summary>Writes what the screen shows to a PNG file.</summary>
+    public void Shoot(string file, float scale = 1)
+    {
+        using var picture = Picture(scale);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, png.ToArray());
+    }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing) => errors.Dispose();
+
+    /// <summary>For what must happen beside the game in every frame, such as the work of a server.</summary>
+    protected virtual void BeforeFrame()
+    {
+    }
+
+    private void ThrowErrors()
+    {
+        if (errors.TakeAll() is { Count: > 0 } all)
+        {
+            throw new DriverException($"The game logged: {string.Join(Environment.NewLine, all)}");
+        }
+    }
+
+    private string Describe() => $"Open: {string.Join(", ", Stage.Root.Children.Where(child => child.IsShown).Select(child => child.Name))}";
+}

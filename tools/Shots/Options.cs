@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Voidrim.Shots;
+
+/// <param name="Scale">Pixels per unit of the canvas.</param>
+internal sealed record Options(IReadOnlyList<string> Names, string Folder, float Scale)
+{
+    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin"];
+
+    /// <summary>Null if they can't be understood.</summary>
+    public static Options? Read(string[] arguments)
+    {
+        var (names, folder, scale) = (new List<string>(), "shots", 1f);
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            switch (arguments[i])
+            {
+                case "-o" when i + 1 < arguments.Length:
+                    folder = arguments[++i];
+                    break;
+                case "-s" when i + 1 < arguments.Length && float.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out scale):
+                    i++;
+                    break;
+                case var option when option.StartsWith('-'):
+                    return null;
+                case var name:
+                    names.Add(name);
+                    break;
+            }
+        }
+
+        return new(names.Count > 0 ? names : Samples, folder, scale);
+    }
+}

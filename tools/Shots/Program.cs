@@ -1,0 +1,39 @@
+using Voidrim.Client.Shell;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Shots;
+
+if (Options.Read(args) is not { } options)
+{
+    Console.Error.WriteLine("Shots NAME... [-o FOLDER] [-s SCALE]: a PNG of each layout or window; without a name, of the samples");
+    return 2;
+}
+
+var pictures = new PictureStore();
+pictures.Add(new SkinNames());
+pictures.Add(new ArtPictures());
+var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(Options).Assembly);
+var failed = 0;
+foreach (var name in options.Names)
+{
+    using var driver = new GameDriver(new Stage(pictures, layouts));
+    try
+    {
+        new Node("backdrop", driver.Stage.Root).Add<Backdrop>();
+        if (layouts.Create(name, driver.Stage.Root) is not null)
+        {
+            driver.Run(1);
+        }
+
+        var file = Path.Combine(options.Folder, $"{name}.png");
+        driver.Shoot(file, options.Scale);
+        Console.WriteLine(file);
+    }
+    catch (DriverException error)
+    {
+        Console.Error.WriteLine($"{name}: {error.Message}");
+        failed++;
+    }
+}
+
+return failed == 0 ? 0 : 1;
