@@ -37,6 +37,10 @@ public static class Building
     /// <summary>Height of a picture as a part of its width.</summary>
     public const float Proportion = 200f / 220f;
 
+    public const int Stages = 5;
+
+    private static readonly float[] Sizes = [0.72f, 0.82f, 0.9f, 0.96f, 1];
+
     // Model units across a picture; the platform is ten wide.
     internal const float Span = 11.4f;
 
@@ -47,14 +51,17 @@ public static class Building
     public static SKPoint Foot(int width = 220) => new(width / 2f, MathF.Round(width * Proportion) - (FootHeight * width / Span));
 
     /// <param name="kind">What the building is for.</param>
-    /// <param name="level">From 1, plain, to 3, rich.</param>
+    /// <param name="stage">From 1, a small plain house, to <see cref="Stages"/>, a rich one between towers.</param>
     /// <param name="width">Width of the picture; the usual size is 220 × 200.</param>
-    public static SKImage Draw(BuildingKind kind, int level, int width = 220)
+    public static SKImage Draw(BuildingKind kind, int stage, int width = 220)
     {
-        CityPaint paint = new(Accent(kind), Math.Clamp(level, 1, 3));
-        Model model = new();
+        stage = Math.Clamp(stage, 1, Stages);
+        CityPaint paint = new(Accent(kind), (stage + 1) / 2);
+        Model model = new(), house = new();
         model.Platform(paint);
-        Build(kind, model, paint);
+        model.Surround(paint, stage);
+        Build(kind, house, paint);
+        model.Add(house, 0, 0, 0, 0, Sizes[stage - 1]);
 
         int height = (int)MathF.Round(width * Proportion);
         SKPoint foot = Foot(width);

@@ -31,6 +31,39 @@ internal static class CityParts
         }
     }
 
+    /// <summary>What grows around a building: lamps, then a wall behind it, then towers on the wall.</summary>
+    public static void Surround(this Model model, CityPaint paint, int stage)
+    {
+        // Corners 1 and 2 are the far ones, 0 and 3 lie at the sides, 4 and 5 in front.
+        for (int corner = 0; corner < 4 && stage >= 3; corner++)
+        {
+            Vector2 at = Corner(corner, 4.3f), next = Corner(corner + 1, 4.3f);
+            if (corner < 3)
+            {
+                Wall(model, Vector2.Lerp(at, next, 0.08f), Vector2.Lerp(at, next, 0.92f), 0.5f + (stage * 0.12f), paint);
+            }
+
+            bool far = corner is 1 or 2;
+            float height = far ? (stage * 0.95f) - 1.2f : (stage * 0.5f) - 0.5f;
+            if (stage >= 4)
+            {
+                model.Prism(Outline.Polygon(at.X, at.Y, 0.62f, 6), 0, height, 0.12f, paint.Wall, paint.Windows);
+                model.Prism(Outline.Polygon(at.X, at.Y, 0.72f, 6), height, height + 0.22f, 0.06f, paint.Trim);
+                model.Dome(at.X, at.Y, height + 0.2f, 0.46f, 0.36f, paint.Lamp, 12);
+            }
+        }
+
+        for (int corner = 0; corner < 6 && stage >= 2; corner++)
+        {
+            if (corner > 3 || stage < 4)
+            {
+                Vector2 at = Corner(corner, 4.35f);
+                model.Bar(new(at, 0.2f), new(at, 1.1f + (stage * 0.1f)), 0.11f, 0.08f, paint.Plain, 6);
+                model.Ball(at.X, at.Y, 1.2f + (stage * 0.1f), 0.19f, paint.Lamp, 8);
+            }
+        }
+    }
+
     /// <summary>A thin pole with a lamp on top.</summary>
     public static void Mast(this Model model, float x, float y, float z, float height, CityPaint paint)
     {
@@ -73,6 +106,15 @@ internal static class CityParts
         }
 
         model.Add(gate, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(0.35f) * Matrix4x4.CreateTranslation(0, 0, radius * 1.02f));
+    }
+
+    private static void Wall(Model model, Vector2 from, Vector2 to, float height, CityPaint paint)
+    {
+        Vector2 middle = (from + to) / 2, along = to - from;
+        Model wall = new();
+        wall.Box(0, 0, 0, along.Length(), 0.36f, height, 0.06f, paint.Steel);
+        wall.Box(0, 0, height, along.Length() * 0.9f, 0.12f, 0.07f, 0, paint.Lamp);
+        model.Add(wall, middle.X, middle.Y, 0, MathF.Atan2(along.Y, along.X));
     }
 
     private static Vector2 Corner(int i, float radius)

@@ -1,7 +1,7 @@
 namespace Voidrim.Art.Names;
 
 /// <summary>
-/// Buildings by sort and stage: "Build_4_3" is the ship yard in its third stage. A kind may be named instead ("Build_ShipYard_3").
+/// Buildings by sort and stage: "Build_4_3" is the ship yard in its third of five stages. A kind may be named instead ("Build_ShipYard_3").
 /// </summary>
 internal static class CityNames
 {

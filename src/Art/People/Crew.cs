@@ -42,6 +42,7 @@ internal static class Crew
             Cut = (Cut)((seed + turn) % 4),
             Cloth = Cloths[((seed * 3) + turn) % Cloths.Length],
             Trim = Trims[(seed + (turn * 3)) % Trims.Length],
+            Look = person.Colours.Eyes is EyeKind.Lamp or EyeKind.Dark ? Expression.Calm : Expression.Of((seed * 3) + turn),
             Turn = rng.Range(0.16f, 0.42f) * (rng.Chance(0.65f) ? 1 : -1),
         };
     }

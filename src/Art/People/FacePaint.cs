@@ -11,6 +11,7 @@ internal sealed class FacePaint
     private const float EyeWidth = 0.15f;
 
     private readonly Complexion colours;
+    private readonly Expression look;
     private readonly Finish skin;
     private readonly Finish marked;
     private readonly Finish white;
@@ -23,11 +24,13 @@ internal sealed class FacePaint
     private readonly Finish beard;
     private readonly Finish lips;
     private readonly Finish mouth;
+    private readonly Finish tooth;
     private readonly float eyeSize;
 
-    public FacePaint(Complexion colours)
+    public FacePaint(Complexion colours, Expression look)
     {
         this.colours = colours;
+        this.look = look;
         skin = new Finish(colours.Skin) { Gloss = colours.Gloss };
         marked = skin with { Colour = colours.MarkingColour, Glow = colours.Marking == Marking.Dots && colours.MarkingColour.X > 0.5f ? colours.MarkingColour * 0.5f : default };
         white = new Finish(colours.Eyes == EyeKind.Slit ? colours.Iris : new Vector3(0.8f, 0.82f, 0.86f)) { Gloss = 0, Glow = colours.Eyes == EyeKind.Slit ? colours.Iris * 0.25f : default };
@@ -40,6 +43,7 @@ internal sealed class FacePaint
         beard = new Finish(colours.Beard == People.Beard.Stubble ? Vector3.Lerp(colours.Skin, colours.Brow, 0.3f) : colours.Brow * 1.2f) { Gloss = 0 };
         lips = new Finish(colours.Lips) { Gloss = 0.1f };
         mouth = new Finish(colours.Lips * 0.36f) { Gloss = 0 };
+        tooth = new Finish(0xD8DCE2) { Gloss = 0 };
         eyeSize = colours.Eyes == EyeKind.Dark ? 1.5f : 1;
     }
 
@@ -54,7 +58,7 @@ internal sealed class FacePaint
     private Finish At(Vector3 p)
     {
         float aside = MathF.Abs(p.Y);
-        Finish? feature = p.X > 0.3f ? Eye(aside, p) ?? Brow(aside, p.Z) ?? Mouth(aside, p.Z) : null;
+        Finish? feature = p.X > 0.3f ? Eye(aside, p) ?? Brow(aside, p) ?? Mouth(aside, p) : null;
         feature ??= Hair.GrowsBeard(colours.Beard, p) ? beard : null;
         return feature ?? (IsMarked(p, aside) ? marked : skin);
     }
@@ -63,18 +67,18 @@ internal sealed class FacePaint
     {
         float u = (aside - EyeAside) / (EyeWidth * eyeSize), v = (p.Z - EyeHeight - (u * 0.012f)) / eyeSize;
         float arch = 1 - (u * u);
-        float lid = 0.068f * MathF.Sqrt(MathF.Max(0, arch)) * (1 - (u * 0.12f));
+        float lid = 0.068f * look.Open * MathF.Sqrt(MathF.Max(0, arch)) * (1 - (u * 0.12f));
         if (OnLashes(u, v, lid))
         {
             return line;
         }
 
-        if (arch <= 0 || v > lid || v < -0.05f * arch)
+        if (arch <= 0 || v > lid || v < -(0.05f - (look.Smile * 0.018f)) * arch)
         {
             return arch > 0.12f && v > lid + 0.055f && v < lid + 0.068f ? fold : null;
         }
 
-        float irisX = p.Y - (MathF.Sign(p.Y) * EyeAside), irisY = v - 0.012f;
+        float irisX = p.Y - (MathF.Sign(p.Y) * EyeAside) - look.Gaze, irisY = v - 0.012f;
         if (Near(irisX + 0.022f, irisY - 0.022f, 0.016f * eyeSize))
         {
             return spark;
@@ -103,7 +107,7 @@ internal sealed class FacePaint
         return v > top - (lash * 0.25f) && v < top + weight;
     }
 
-    private Finish? Brow(float aside, float height)
+    private Finish? Brow(float aside, Vector3 p)
     {
         float t = (aside - 0.11f) / 0.4f;
         if (t is < 0 or > 1 || colours.BrowWeight == 0)
@@ -111,29 +115,38 @@ internal sealed class FacePaint
             return null;
         }
 
-        float middle = 0.14f + (0.085f * MathF.Sin(t * 2.3f)) - (t * 0.035f);
+        float raised = look.Raise + (p.Y > 0 ? look.Doubt : 0);
+        float middle = 0.14f + (0.085f * MathF.Sin(t * 2.3f)) - (t * 0.035f) + raised + (look.Frown * (t - 0.6f) * 0.13f);
         float weight = 0.036f * colours.BrowWeight * (1 - (t * t * 0.85f)) * MathF.Min(1, 0.55f + (t * 4));
-        return MathF.Abs(height - middle) < weight ? brow : null;
+        return MathF.Abs(p.Z - middle) < weight ? brow : null;
     }
 
-    private Finish? Mouth(float aside, float height)
+    private Finish? Mouth(float aside, Vector3 p)
     {
-        float half = colours.Soft ? 0.2f : 0.225f, t = aside / half;
+        float smile = look.Smile + (p.Y > 0 ? look.Smirk : 0);
+        float half = (colours.Soft ? 0.2f : 0.225f) * (1 + (smile * 0.18f)), t = aside / half;
         if (t > 1)
         {
             return null;
         }
 
-        float parting = -0.648f + (0.012f * MathF.Cos(t * 5)) - (0.008f * t);
-        if (MathF.Abs(height - parting) < 0.011f * (1.15f - t))
+        // The corners follow the mood; the lips follow the line between them.
+        float parting = -0.648f + (0.012f * MathF.Cos(t * 5)) - (0.008f * t) + (smile * 0.062f * ((t * t) - 0.25f));
+        float teeth = look.Teeth * 0.05f * (1 - (t * t));
+        if (p.Z < parting && p.Z > parting - teeth)
+        {
+            return p.Z > parting - (teeth * 0.72f) ? tooth : mouth;
+        }
+
+        if (MathF.Abs(p.Z - parting) < 0.011f * (1.15f - t))
         {
             return mouth;
         }
 
         float full = colours.Soft ? 1 : 0.55f;
         float bow = 0.05f * full * (1 - (t * t)) * (t < 0.22f ? 0.82f + (t * 0.8f) : 1);
-        float lower = 0.072f * full * MathF.Sqrt(1 - (t * t));
-        return height < parting + bow && height > parting - lower ? lips : null;
+        float lower = (0.072f * full * MathF.Sqrt(1 - (t * t))) + teeth;
+        return p.Z < parting + bow && p.Z > parting - lower ? lips : null;
     }
 
     private bool IsMarked(Vector3 p, float aside) => colours.Marking switch

@@ -23,6 +23,8 @@ internal sealed record Person(Face Face, Complexion Colours)
 
     public SKColor Trim { get; init; }
 
+    public Expression Look { get; init; } = Expression.Calm;
+
     /// <summary>How far the head is turned to one side.</summary>
     public float Turn { get; init; }
 }

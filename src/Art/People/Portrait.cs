@@ -30,11 +30,13 @@ public static class Portrait
     /// <param name="seed">Who it is.</param>
     /// <param name="size">Width and height of the square picture.</param>
     /// <param name="plateRank">0 for a transparent ground, 1 to 6 for a plate in the colour of that rank.</param>
-    public static SKImage Draw(int seed, int size = 256, int plateRank = 0)
+    /// <param name="mood">0 for the person's usual face, others for other moods.</param>
+    public static SKImage Draw(int seed, int size = 256, int plateRank = 0, int mood = 0)
     {
         Person person = Crew.Member(Rng.Index(seed));
+        person = mood == 0 ? person : person with { Look = Expression.Of(Rng.Index(mood + seed)) };
         Model model = new(MostFaces);
-        FacePaint paint = new(person.Colours);
+        FacePaint paint = new(person.Colours, person.Look);
         Shell head = new(HeadShape.Centre, new HeadShape(person.Face).Distance);
         if (person.Gear != GearKind.ClosedHelmet)
         {

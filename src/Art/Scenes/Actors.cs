@@ -81,7 +81,7 @@ internal static class Actors
         for (int i = 0; i < 3; i++)
         {
             var kind = (BuildingKind)stage.Rng.Below(21);
-            stage.Put(size => Building.Draw(kind, 3, size), 0.2f + (i * 0.3f), i == 1 ? 0.45f : 0.55f, i == 1 ? 0.95f : 0.7f);
+            stage.Put(size => Building.Draw(kind, Building.Stages, size), 0.2f + (i * 0.3f), i == 1 ? 0.45f : 0.55f, i == 1 ? 0.95f : 0.7f);
         }
     }
 

@@ -2,17 +2,21 @@ using SkiaSharp;
 
 namespace Voidrim.Art.Scenes;
 
-/// <summary>Puts pictures into a tableau. Places count from 0 to 1 across and down, sizes in heights of the tableau.</summary>
+/// <summary>Puts pictures into a tableau. Places count from 0 to 1 across and down, sizes in heights of the tableau, or less if it is narrow.</summary>
 internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
 {
+    private const float Narrow = 1.5f;
+
+    private readonly float unit = MathF.Min(height, width / Narrow);
+
     public Rng Rng { get; } = rng;
 
-    /// <summary>How many heights fit into the width.</summary>
-    public float Wide { get; } = (float)width / height;
+    /// <summary>How many of the units that sizes count in fit into the width.</summary>
+    public float Wide { get; } = width / MathF.Min(height, width / Narrow);
 
     public void Put(Func<int, SKImage> draw, float x, float y, float size)
     {
-        int pixels = Math.Max(8, (int)(size * height));
+        int pixels = Math.Max(8, (int)(size * unit));
         using var picture = draw(pixels);
         canvas.Place(picture, (x * width) - (picture.Width / 2f), (y * height) - (picture.Height / 2f));
     }
@@ -20,7 +24,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>Adds light instead of paint.</summary>
     public void Light(EffectKind kind, int frame, SKColor colour, float x, float y, float size, float turn = 0)
     {
-        int pixels = Math.Max(8, (int)(size * height));
+        int pixels = Math.Max(8, (int)(size * unit));
         using var picture = Effect.Draw(kind, frame, pixels, colour);
         using var paint = new SKPaint { BlendMode = SKBlendMode.Plus };
         canvas.Save();
@@ -33,11 +37,11 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>A beam from one place to another.</summary>
     public void Beam(SKColor colour, float fromX, float fromY, float toX, float toY)
     {
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.012f);
-        using var paint = new SKPaint { BlendMode = SKBlendMode.Plus, IsAntialias = true, IsStroke = true, StrokeWidth = height * 0.02f, MaskFilter = blur, Color = colour };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, unit * 0.012f);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.Plus, IsAntialias = true, IsStroke = true, StrokeWidth = unit * 0.02f, MaskFilter = blur, Color = colour };
         canvas.DrawLine(fromX * width, fromY * height, toX * width, toY * height, paint);
         paint.MaskFilter = null;
-        paint.StrokeWidth = height * 0.006f;
+        paint.StrokeWidth = unit * 0.006f;
         paint.Color = colour.Lighter(0.8f);
         canvas.DrawLine(fromX * width, fromY * height, toX * width, toY * height, paint);
     }
@@ -45,7 +49,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>A warship seen from ahead; mirrored ones look to the right.</summary>
     public void Ship(ShipType type, int rank, Side side, float x, float y, float size, bool mirrored = false)
     {
-        int pixels = (int)(size * height);
+        int pixels = (int)(size * unit);
         using var picture = Art.Ship.Show(type, rank, pixels, pixels * 9 / 14, Rng.Below(1000), side);
         canvas.Save();
         canvas.Translate(x * width, y * height);
