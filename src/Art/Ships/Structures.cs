@@ -100,30 +100,46 @@ internal static class Structures
         return fort;
     }
 
-    /// <summary>A ship broken in two, with holes in the hull and a last fire inside.</summary>
+    /// <summary>A ship of any type, broken into two to four pieces that drift apart, with holes in the hull and a last fire inside.</summary>
     public static Model Wreck(Rng rng)
     {
-        Livery paint = new(Side.Neutral, 1);
-        Model whole = rng.Chance(0.5f) ? Cruiser.Build(paint, 1, rng) : Destroyer.Build(paint, 1, rng);
-        float crack = rng.Range(-0.8f, 0.8f);
-        Model stern = new(), bow = new();
+        int rank = 1 + rng.Below(4);
+        Livery paint = new(rng.Chance(0.3f) ? Side.Hostile : Side.Neutral, rank);
+        Model whole = rng.Below(5) switch
+        {
+            0 => Frigate.Build(paint, rank, rng),
+            1 => Destroyer.Build(paint, rank, rng),
+            2 => Cruiser.Build(paint, rank, rng),
+            3 => Carrier.Build(paint, rank, rng),
+            _ => Battleship.Build(paint, rank, rng),
+        };
+        int pieces = 2 + rng.Below(3), holes = rng.Below(1000);
+        float lean = rng.Range(-0.5f, 0.5f), decay = rng.Range(0.16f, 0.34f), soot = rng.Range(0.45f, 0.8f);
+        Model[] parts = [.. Enumerable.Range(0, pieces).Select(_ => new Model())];
         foreach (Face face in whole.Faces)
         {
             Vector3 middle = (face.A + face.B + face.C) / 3;
-            if (Noise.At(middle * 1.1f, 5) < 0.28f)
+            if (Noise.At(middle * 1.1f, holes) < decay)
             {
-                Finish burnt = face.Finish with { Colour = face.Finish.Colour * 0.62f, Glow = default, Gloss = 0.1f };
-                (middle.X + (Noise.At(middle * 2, 9) * 1.5f) < crack ? stern : bow).Faces.Add(face with { Finish = burnt });
+                // The cracks run slanted and jagged across the hull.
+                float along = (middle.X + (middle.Y * lean) + (Noise.At(middle * 2, holes + 4) * 1.5f) + 4.5f) / 9;
+                Finish burnt = face.Finish with { Colour = face.Finish.Colour * soot, Glow = default, Gloss = 0.1f };
+                parts[Math.Clamp((int)(along * pieces), 0, pieces - 1)].Faces.Add(face with { Finish = burnt });
             }
         }
 
         Model wreck = new();
-        wreck.Add(stern, -0.5f, 0.5f, 0, rng.Range(-0.3f, -0.1f));
-        wreck.Add(bow, 0.6f, -0.4f, 0, rng.Range(0.15f, 0.4f));
-        Finish ember = Finish.Light(new(0xFFFF7A28), 0.9f);
-        for (int i = 0; i < 14; i++)
+        for (int i = 0; i < pieces; i++)
         {
-            wreck.Box(crack + rng.Range(-1f, 1f), rng.Range(-0.9f, 0.9f), rng.Range(0, 0.5f), rng.Range(0.08f, 0.3f), rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 ? ember : paint.Dark);
+            float drift = i - ((pieces - 1) / 2f);
+            wreck.Add(parts[i], drift * 0.55f, rng.Range(-0.6f, 0.6f), 0, rng.Range(-0.32f, 0.32f), 0.88f);
+        }
+
+        Finish ember = Finish.Light(new(0xFFFF7A28), 0.9f);
+        for (int i = 0; i < 22; i++)
+        {
+            float reach = i < 12 ? 1 : 4;
+            wreck.Box(rng.Range(-reach, reach), rng.Range(-reach, reach) * 0.8f, rng.Range(0, 0.5f), rng.Range(0.08f, 0.34f), rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 && i < 12 ? ember : paint.Dark);
         }
 
         return wreck;
