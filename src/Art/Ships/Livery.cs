@@ -8,6 +8,9 @@ internal sealed class Livery
 {
     private static readonly uint[] OwnHulls = [0x7E8995, 0x7F93A3, 0x8BA2BA, 0x9AA5C4, 0xB9BFC9, 0xD3D0CB];
 
+    // The decks of one's own ships; sister classes wear different coats.
+    private static readonly uint[] Coats = [0x23344A, 0x54222C, 0x2C4030, 0x5A4420, 0x3A2A58, 0x16181E];
+
     // From scrap through rust and blood to black with gold, so that ranks tell apart even when small.
     private static readonly (uint Hull, uint Second, uint Light)[] Hostile =
     [
@@ -18,10 +21,11 @@ internal sealed class Livery
     /// <param name="side">Hostile hulls are rusty.</param>
     /// <param name="rank">From 1 to 6.</param>
     /// <param name="trim">Of trim and lamps; by default the rank's, or red on hostile hulls.</param>
-    public Livery(Side side, int rank, SKColor? trim = null)
+    /// <param name="coat">Any number; chooses the colour of the decks.</param>
+    public Livery(Side side, int rank, SKColor? trim = null, int coat = 0)
     {
         bool hostile = side == Side.Hostile;
-        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (OwnHulls[rank - 1], 0x23344Au, (uint)Palette.Rank(rank));
+        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (OwnHulls[rank - 1], Coats[coat % Coats.Length], (uint)Palette.Rank(rank));
         SKColor colour = new(hull | 0xFF000000);
         Light = trim ?? new SKColor(light | 0xFF000000);
         Hull = new Finish(colour) { Gloss = 0.3f + (rank * 0.05f) }.Plated(0.42f);

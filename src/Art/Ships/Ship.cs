@@ -21,15 +21,18 @@ public static class Ship
     // Hulls are about ten units long; the rest is room for the engines' fire.
     private const float Span = 12f;
 
+    // Hulls of each type.
+    private const int Classes = 4;
+
     /// <param name="type">Decides the silhouette.</param>
     /// <param name="rank">Quality from 1 to 6: richer build and brighter trim.</param>
     /// <param name="size">Width and height of the square picture.</param>
-    /// <param name="seed">Changes the proportions and details a little.</param>
+    /// <param name="seed">Chooses hull, coat and proportions: the first 24 of a type are clearly different.</param>
     /// <param name="side">Hostile ships have rusty hulls and red lights.</param>
     /// <param name="heading">Turns the ship, in radians clockwise, while the light stays at the upper left.</param>
     public static SKImage Draw(ShipType type, int rank, int size, int seed = 0, Side side = Side.Own, float heading = 0)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / Classes);
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, Span, size, size, heading);
     }
 
@@ -37,22 +40,40 @@ public static class Ship
     /// <inheritdoc cref="Draw"/>
     public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / Classes);
         Camera camera = Camera.Oblique(width / 11.4f, new Vector2(width * 0.47f, height * 0.53f), 1.08f, 0.62f);
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
     }
 
+    /// <summary>The seed takes the hulls of a type in turn; later ships of a hull differ in proportions and coat.</summary>
     private static Model Build(ShipType type, int rank, int seed, Livery paint)
     {
         rank = Math.Clamp(rank, 1, 6);
+        seed = Rng.Index(seed);
         Rng rng = new(nameof(Ship) + type, seed);
-        return type switch
+        Shipwright wright = new(paint, rank, rng);
+        return (type, seed % Classes) switch
         {
-            ShipType.Frigate => Frigate.Build(paint, rank, rng),
-            ShipType.Destroyer => Destroyer.Build(paint, rank, rng),
-            ShipType.Cruiser => Cruiser.Build(paint, rank, rng),
-            ShipType.Carrier => Carrier.Build(paint, rank, rng),
-            _ => Battleship.Build(paint, rank, rng),
+            (ShipType.Frigate, 0) => Frigate.Build(paint, rank, rng),
+            (ShipType.Frigate, 1) => LightDesigns.Boom(wright),
+            (ShipType.Frigate, 2) => LightDesigns.Delta(wright),
+            (ShipType.Frigate, _) => LightDesigns.Needle(wright),
+            (ShipType.Destroyer, 0) => Destroyer.Build(paint, rank, rng),
+            (ShipType.Destroyer, 1) => LightDesigns.Lance(wright),
+            (ShipType.Destroyer, 2) => LightDesigns.Broadside(wright),
+            (ShipType.Destroyer, _) => LightDesigns.Trident(wright),
+            (ShipType.Cruiser, 0) => Cruiser.Build(paint, rank, rng),
+            (ShipType.Cruiser, 1) => HeavyDesigns.Ray(wright),
+            (ShipType.Cruiser, 2) => HeavyDesigns.Twin(wright),
+            (ShipType.Cruiser, _) => HeavyDesigns.Outrigger(wright),
+            (ShipType.Carrier, 0) => Carrier.Build(paint, rank, rng),
+            (ShipType.Carrier, 1) => HeavyDesigns.Island(wright),
+            (ShipType.Carrier, 2) => HeavyDesigns.Spread(wright),
+            (ShipType.Carrier, _) => HeavyDesigns.Hive(wright),
+            (_, 0) => Battleship.Build(paint, rank, rng),
+            (_, 1) => HeavyDesigns.Ram(wright),
+            (_, 2) => HeavyDesigns.Citadel(wright),
+            _ => HeavyDesigns.Bulwark(wright),
         };
     }
 }
