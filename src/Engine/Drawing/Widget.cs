@@ -37,6 +37,9 @@ public abstract class Widget : PanelItem
         }
     }
 
+    /// <summary>The size that was set, whatever <see cref="Measure"/> has made of it.</summary>
+    protected Vector2 GivenSize => size;
+
     public float Width
     {
         get => Size.X;

@@ -8,7 +8,7 @@ namespace Voidrim.Engine;
 /// </summary>
 public sealed class Input(Stage stage)
 {
-    /// <summary>A press that moves no further than this is a click.</summary>
+    /// <summary>A press that moves no further than this drags nothing yet.</summary>
     private const float DragThreshold = 10;
 
     private readonly List<Pointer> pointers = [];
@@ -24,6 +24,9 @@ public sealed class Input(Stage stage)
     public Vector2 Position { get; private set; }
 
     public KeyModifiers Modifiers { get; set; }
+
+    /// <summary>Told after each click that somebody has listened to, for the sound that all clicks share.</summary>
+    public Action<Node>? Clicked { get; set; }
 
     /// <summary>Turns of the wheel in this frame, away from the player counting as positive.</summary>
     public float Wheel { get; private set; }
@@ -67,7 +70,11 @@ public sealed class Input(Stage stage)
         LastPressed = pointer.Area;
         if (pointer.Area is { } area)
         {
-            Tell(area, () => area.Press?.Invoke(area.Node, true));
+            area.Touch(true, area.IsHovered);
+            if (!area.Disabled)
+            {
+                Tell(area, () => area.Press?.Invoke(area.Node, true));
+            }
         }
     }
 
@@ -83,11 +90,16 @@ public sealed class Input(Stage stage)
         var delta = position - pointer.Position;
         (pointer.Position, pointer.Phase) = (position, PointerPhase.Moved);
         pointer.Delta += delta;
-        if (!pointer.HasMoved && Vector2.Distance(position, pointer.Start) > DragThreshold)
+        if (!pointer.HasMoved && Vector2.Distance(position, pointer.Start) > DragThreshold && pointer.Area?.FindDragTarget() is { } dragged)
         {
             pointer.HasMoved = true;
             delta = position - pointer.Start;
-            StartDrag(pointer, pointer.Area?.FindDragTarget());
+            StartDrag(pointer, dragged);
+        }
+
+        if (pointer.Area is { Alive: true } area)
+        {
+            area.Touch(IsClick(pointer, area), area.IsHovered);
         }
 
         if (pointer.Dragging is { } target)
@@ -113,10 +125,16 @@ public sealed class Input(Stage stage)
 
         if (pointer.Area is { Alive: true } area)
         {
-            Tell(area, () => area.Press?.Invoke(area.Node, false));
-            if (!pointer.HasMoved && area is { IsShown: true })
+            area.Touch(false, area.IsHovered);
+            if (!area.Disabled)
             {
-                Tell(area, () => area.Click?.Invoke(area.Node));
+                Tell(area, () => area.Press?.Invoke(area.Node, false));
+            }
+
+            if (IsClick(pointer, area) && area is { IsShown: true, Disabled: false, Click: { } click })
+            {
+                Tell(area, () => click(area.Node));
+                Tell(area, () => Clicked?.Invoke(area.Node));
             }
         }
     }
@@ -224,6 +242,10 @@ public sealed class Input(Stage stage)
         }
     }
 
+    /// <summary>Whether a release now would be a click: a press that drags nothing may move about on what it has pressed.</summary>
+    private static bool IsClick(Pointer pointer, TouchArea area) =>
+        !pointer.HasMoved && (Vector2.Distance(pointer.Position, pointer.Start) <= DragThreshold || area.Covers(pointer.Position));
+
     private static void StartDrag(Pointer pointer, IDragTarget? target)
     {
         pointer.Dragging = target;
@@ -242,12 +264,14 @@ public sealed class Input(Stage stage)
 
         if (hovered is { Alive: true } before)
         {
+            before.Touch(before.IsPressed, false);
             Tell(before, () => before.Hover?.Invoke(false));
         }
 
         hovered = area;
         if (area is not null)
         {
+            area.Touch(area.IsPressed, true);
             Tell(area, () => area.Hover?.Invoke(true));
         }
     }

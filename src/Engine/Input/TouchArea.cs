@@ -21,6 +21,18 @@ public sealed class TouchArea : PanelItem
     /// <summary>A mouse comes over the area or leaves it.</summary>
     public Action<bool>? Hover { get; set; }
 
+    /// <summary>Still covers what lies under it and can be dragged, but tells nobody of clicks and presses.</summary>
+    public bool Disabled { get; set; }
+
+    /// <summary>A pointer holds it and has not begun to drag.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>The mouse is over it.</summary>
+    public bool IsHovered { get; private set; }
+
+    /// <summary>For the widget of the node, which shows that it is touched.</summary>
+    internal Action? Touched { get; set; }
+
     /// <summary>Who is moved by a drag that begins here; by default the nearest one above, such as a scroll view.</summary>
     public IDragTarget? DragTarget { get; set; }
 
@@ -32,6 +44,15 @@ public sealed class TouchArea : PanelItem
     }
 
     public override SKRect Box => box ?? (widget ??= Node.Get<Widget>())?.Box ?? SKRect.Empty;
+
+    internal void Touch(bool pressed, bool hovered)
+    {
+        if ((pressed, hovered) != (IsPressed, IsHovered))
+        {
+            (IsPressed, IsHovered) = (pressed, hovered);
+            Touched?.Invoke();
+        }
+    }
 
     internal IDragTarget? FindDragTarget() => DragTarget ?? Node.GetAbove<IDragTarget>();
 }

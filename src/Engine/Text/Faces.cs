@@ -11,6 +11,12 @@ public enum Face
     TitleStrong,
 }
 
+/// <summary>Bold letters come from a face of their own.</summary>
+internal static class StrongFaces
+{
+    public static Face Strong(this Face face) => face is Face.Title or Face.TitleStrong ? Face.TitleStrong : Face.TextStrong;
+}
+
 /// <summary>The fonts inside this assembly.</summary>
 internal sealed class LoadedFace
 {

@@ -1,65 +1,83 @@
-using System.Globalization;
-
 namespace Voidrim.Engine;
+
+/// <summary>A line of a text; what stands at its end is a blank, a line break or the next line.</summary>
+internal readonly record struct TextLine(int Start, int End, float Width);
 
 /// <summary>Finds where a text may go on in the next line: between words, and between Chinese or Japanese characters.</summary>
 internal static class LineBreaks
 {
     private const string NeverFirst = "、。，．！？：；）」』】〉》ー々…";
+    private const string NeverLast = "（「『【〈《";
 
-    public static IReadOnlyList<string> Wrap(string text, Func<string, bool> fits)
+    /// <summary>Boxes made to measure must not lose their last letter.</summary>
+    private const float Tolerance = 0.5f;
+
+    /// <param name="widths">Of each character; one that belongs to the character before it has none.</param>
+    public static List<TextLine> Find(string text, ReadOnlySpan<float> widths, float room)
     {
-        var lines = new List<string>();
-        foreach (var paragraph in text.Split('\n'))
+        var lines = new List<TextLine>();
+        for (var start = 0; start <= text.Length;)
         {
-            var line = "";
-            foreach (var piece in Pieces(paragraph, fits))
-            {
-                if (line.Length > 0 && !fits((line + piece).TrimEnd()))
-                {
-                    lines.Add(line.TrimEnd());
-                    line = "";
-                }
-
-                line += piece;
-            }
-
-            lines.Add(line.TrimEnd());
+            var end = text.IndexOf('\n', start);
+            end = end < 0 ? text.Length : end;
+            Wrap(text, start, end, widths, room + Tolerance, lines);
+            start = end + 1;
         }
 
         return lines;
     }
 
-    /// <summary>The parts that stay together, each with the space after it.</summary>
-    private static IEnumerable<string> Pieces(string text, Func<string, bool> fits)
+    private static void Wrap(string text, int start, int end, ReadOnlySpan<float> widths, float room, List<TextLine> lines)
     {
-        var start = 0;
-        for (var i = 1; i <= text.Length; i++)
+        var width = 0f;
+        var next = start;
+        for (var i = start; i < end; i++)
         {
-            if (i < text.Length && !MayBreak(text[i - 1], text[i]))
+            if (i > start && MayBreak(text[i - 1], text[i]))
             {
-                continue;
+                next = i;
             }
 
-            var piece = text[start..i];
-            start = i;
-            if (fits(piece.TrimEnd()))
+            if (i > start && text[i] != ' ' && widths[i] > 0 && width + widths[i] > room)
             {
-                yield return piece;
-                continue;
+                // A word wider than the line, such as an address, is broken anywhere.
+                next = next > start ? next : i;
+                lines.Add(Line(text, start, next, widths));
+                start = next;
+                width = Sum(widths, start, i);
             }
 
-            // A word wider than the line, such as an address, is broken anywhere.
-            var letters = StringInfo.GetTextElementEnumerator(piece);
-            while (letters.MoveNext())
-            {
-                yield return letters.GetTextElement();
-            }
+            width += widths[i];
         }
+
+        lines.Add(Line(text, start, end, widths));
     }
 
-    private static bool MayBreak(char before, char after) =>
-        (before == ' ' && after != ' ') || ((IsWide(before) || IsWide(after)) && before != ' ' && after != ' ' && !NeverFirst.Contains(after));
+    private static TextLine Line(string text, int start, int end, ReadOnlySpan<float> widths)
+    {
+        var last = end;
+        while (last > start && text[last - 1] == ' ')
+        {
+            last--;
+        }
+
+        return new TextLine(start, end, Sum(widths, start, last));
+    }
+
+    private static float Sum(ReadOnlySpan<float> widths, int start, int end)
+    {
+        var sum = 0f;
+        foreach (var width in widths[start..end])
+        {
+            sum += width;
+        }
+
+        return sum;
+    }
+
+    private static bool MayBreak(char before, char after) => before == ' '
+        ? after != ' '
+        : after != ' ' && (IsWide(before) || IsWide(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
 
     private static bool IsWide(char character) =>
         character is (>= '\u3000' and <= '\u30FF') or (>= '\u3400' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFF60');

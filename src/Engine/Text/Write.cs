@@ -9,60 +9,75 @@ public enum Align
     Right,
 }
 
-/// <summary>Puts text on the canvas. Lines are centred by the height of their capitals, as the eye does it.</summary>
+/// <summary>Puts short texts on the canvas. They are shaped once and kept for the next frame.</summary>
 public static class Write
 {
-    private const string More = "…";
+    private const int CacheLimit = 4096;
+    private static readonly Dictionary<(string, TextStyle, TextRoom), TextBlock> Known = [];
 
-    public static float Measure(string text, TextStyle style) => ShapedLine.Of(text, style).Width;
+    public static float Measure(string text, TextStyle style) => Block(text, style, default).Width;
 
     /// <summary>One line, centred down the box; what does not fit ends in an ellipsis.</summary>
     public static void Text(
         this SKCanvas canvas, string text, SKRect box, TextStyle style, SKColor colour, Align align = Align.Left)
     {
-        var line = ShapedLine.Of(Fit(text, style, box.Width), style);
-        var x = align switch
+        var block = Block(text, style, default);
+        if (block.Width > MathF.Ceiling(box.Width))
         {
-            Align.Centre => box.MidX - (line.Width / 2),
-            Align.Right => box.Right - line.Width,
-            _ => box.Left,
-        };
-        var capitals = LoadedFace.Of(style.Face).CapitalHeight * style.Size;
-        using var paint = new SKPaint { Color = colour, IsAntialias = true };
-        line.Draw(canvas, MathF.Round(x), MathF.Round(box.MidY + (capitals / 2)), paint);
+            block = Block(text, style, new TextRoom(box.Width, 1));
+        }
+
+        Draw(canvas, block, box, MathF.Round(box.MidY - (style.LineHeight / 2)), colour, align);
     }
 
     /// <summary>Wrapped text from the top of the box; returns the height it took.</summary>
     public static float Paragraph(
         this SKCanvas canvas, string text, SKRect box, TextStyle style, SKColor colour, Align align = Align.Left)
     {
-        var lines = Lines(text, style, box.Width);
-        for (var i = 0; i < lines.Count; i++)
-        {
-            var line = SKRect.Create(box.Left, box.Top + (i * style.LineHeight), box.Width, style.LineHeight);
-            canvas.Text(lines[i], line, style, colour, align);
-        }
-
-        return lines.Count * style.LineHeight;
+        var block = Block(text, style, new TextRoom(box.Width, Align: align));
+        Draw(canvas, block, box, box.Top, colour, align);
+        return block.Height;
     }
 
-    public static IReadOnlyList<string> Lines(string text, TextStyle style, float width) =>
-        LineBreaks.Wrap(text, line => Measure(line, style) <= width);
-
-    private static string Fit(string text, TextStyle style, float width)
+    /// <summary>The room that a text takes when it is wrapped at a width.</summary>
+    public static SKSize Measure(string text, TextStyle style, float width)
     {
-        // Half a pixel of tolerance: boxes made to measure must not lose their last letter.
-        if (Measure(text, style) <= width + 0.5f)
+        var block = Block(text, style, new TextRoom(width));
+        return new SKSize(block.Width, block.Height);
+    }
+
+    internal static void Forget()
+    {
+        foreach (var block in Known.Values)
         {
-            return text;
+            block.Dispose();
         }
 
-        var length = text.Length;
-        while (length > 1 && Measure(text[..length].TrimEnd() + More, style) > width)
+        Known.Clear();
+    }
+
+    internal static float Start(this Align align, SKRect box, float width) => MathF.Round(align switch
+    {
+        Align.Centre => box.MidX - (width / 2),
+        Align.Right => box.Right - width,
+        _ => box.Left,
+    });
+
+    private static void Draw(SKCanvas canvas, TextBlock block, SKRect box, float top, SKColor colour, Align align) =>
+        block.Draw(canvas, align.Start(box, block.Width), top, colour, SKColors.White);
+
+    private static TextBlock Block(string text, TextStyle style, TextRoom room)
+    {
+        if (!Known.TryGetValue((text, style, room), out var block))
         {
-            length--;
+            if (Known.Count >= CacheLimit)
+            {
+                Forget();
+            }
+
+            Known[(text, style, room)] = block = new TextBlock(MarkedText.Plain(text), style, room);
         }
 
-        return text[..length].TrimEnd() + More;
+        return block;
     }
 }

@@ -11,6 +11,7 @@ public enum Change
     Size,
     Colour,
     Number,
+    Press,
 }
 
 /// <summary>A value that runs to its end over some time.</summary>

@@ -9,6 +9,7 @@ public sealed partial class Node
     private Vector2 scale = Vector2.One;
     private float turn;
     private float alpha = 1;
+    private Matrix3x2 squeeze = Matrix3x2.Identity;
     private Matrix3x2 world;
 
     /// <summary>If a node's matrix is stale, so are those of all nodes below it.</summary>
@@ -86,7 +87,7 @@ public sealed partial class Node
         {
             if (isStale)
             {
-                var local = Matrix3x2.CreateScale(scale);
+                var local = squeeze * Matrix3x2.CreateScale(scale);
                 if (turn != 0)
                 {
                     local *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
@@ -111,6 +112,13 @@ public sealed partial class Node
 
     public Vector2 FromWorld(Vector2 point) =>
         Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;
+
+    /// <summary>Makes it smaller around a point of its own, while it is pressed. Its scale stays what the game has set.</summary>
+    internal void Squeeze(float size, Vector2 around)
+    {
+        squeeze = Matrix3x2.CreateScale(size, around);
+        MarkMoved();
+    }
 
     private void MarkMoved()
     {

@@ -54,5 +54,12 @@ public static class Colours
         Between(from.Blue, to.Blue, share),
         Between(from.Alpha, to.Alpha, share));
 
+    /// <summary>Both colours, and their opacities, as filters one behind the other.</summary>
+    public static SKColor Times(this SKColor colour, SKColor tint) => tint == SKColors.White ? colour : new(
+        (byte)(colour.Red * tint.Red / 255),
+        (byte)(colour.Green * tint.Green / 255),
+        (byte)(colour.Blue * tint.Blue / 255),
+        (byte)(colour.Alpha * tint.Alpha / 255));
+
     private static byte Between(byte from, byte to, float share) => (byte)MathF.Round(from + ((to - from) * share));
 }

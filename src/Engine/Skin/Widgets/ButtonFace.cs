@@ -28,26 +28,29 @@ public static class ButtonFace
     public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state, string text, Motif? icon = null)
     {
         Draw(canvas, box, kind, state);
+        var (iconBox, textBox, style) = Content(box, kind, text, icon is not null);
+        icon?.Invoke(canvas, iconBox);
+        canvas.Text(text, textBox, style, TextColour(kind, state), icon is null ? Align.Centre : Align.Left);
+    }
+
+    /// <summary>Where icon and text go, which stand in the middle together.</summary>
+    public static (SKRect Icon, SKRect Text, TextStyle Style) Content(SKRect box, ButtonKind kind, string text, bool hasIcon)
+    {
         var style = box.Height <= Low ? TextStyle.Label : kind is ButtonKind.Main ? TextStyle.Action : TextStyle.Heading;
-        var colour = TextColour(kind, state);
-        if (icon is null)
+        if (!hasIcon)
         {
-            canvas.Text(text, box.Shrink(12, 0), style, colour, Align.Centre);
-            return;
+            return (default, box.Shrink(12, 0), style);
         }
 
         if (text.Length == 0)
         {
             var side = MathF.Round(box.Height * 0.54f);
-            icon(canvas, box.Middle(side, side));
-            return;
+            return (box.Middle(side, side), default, style);
         }
 
         var iconSize = style.Size + 6;
-        var width = iconSize + 10 + Write.Measure(text, style);
-        var content = box.Middle(MathF.Min(width, box.Width - 16), iconSize);
-        icon(canvas, content.FromLeft(iconSize));
-        canvas.Text(text, content.Without(left: iconSize + 10), style, colour);
+        var content = box.Middle(MathF.Min(iconSize + 10 + Write.Measure(text, style), box.Width - 16), iconSize);
+        return (content.FromLeft(iconSize), content.Without(left: iconSize + 10), style);
     }
 
     public static SKColor TextColour(ButtonKind kind, WidgetState state) => (kind, state) switch

@@ -25,9 +25,8 @@ public static class ChatRow
     /// <summary>A full message with the speaker's face; the player's own stand on the right.</summary>
     public static float Draw(SKCanvas canvas, SKRect box, Motif face, string speaker, string time, string words, bool own = false)
     {
-        var lines = Write.Lines(words, TextStyle.Body, box.Width - Face - 12 - 32 - 48);
-        var width = lines.Max(line => Write.Measure(line, TextStyle.Body)) + 32;
-        var height = (lines.Count * TextStyle.Body.LineHeight) + 20;
+        var size = Write.Measure(words, TextStyle.Body, box.Width - Face - 12 - 32 - 48);
+        var (width, height) = (size.Width + 32, size.Height + 20);
 
         var faceBox = SKRect.Create(own ? box.Right - Face : box.Left, box.Top, Face, Face);
         FaceFrame.Draw(canvas, faceBox, face, own ? Colours.Cyan : Colours.LineStrong);

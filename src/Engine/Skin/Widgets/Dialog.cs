@@ -12,8 +12,7 @@ public static class Dialog
     /// <summary>As high as its text needs; <paramref name="extra"/> leaves room above the buttons.</summary>
     public static SKRect Box(SKRect screen, string text, float extra = 0)
     {
-        var lines = Write.Lines(text, TextStyle.Body, Width - (2 * Padding)).Count;
-        var height = Padding + TextStyle.Title.LineHeight + 12 + (lines * TextStyle.Body.LineHeight) + 28 + extra + ButtonsHeight;
+        var height = Padding + TextStyle.Title.LineHeight + 12 + Write.Measure(text, TextStyle.Body, Width - (2 * Padding)).Height + 28 + extra + ButtonsHeight;
         return screen.Middle(Width, height);
     }
 

@@ -2,33 +2,13 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>One line to write in; 52 px high, grows to the sides.</summary>
+/// <summary>The well under a text that is written.</summary>
 public static class FieldFace
 {
     public const float Height = 52;
-    private static readonly Part<bool> Part = new(Stretch.Across, new Edges(20, 0, 20, 0), 12, Paint);
+    private static readonly Part<bool> Part = new(Stretch.Both, new Edges(20, 24, 20, 20), 12, Paint);
 
-    /// <param name="hint">Shown while the field is empty.</param>
-    /// <param name="caret">The caret is visible in this half second.</param>
-    public static void Draw(SKCanvas canvas, SKRect box, string text, string hint, bool focused, bool caret = true)
-    {
-        Part.Draw(canvas, box, focused);
-        var line = box.Shrink(16, 0);
-        if (text.Length == 0)
-        {
-            canvas.Text(hint, line.Without(left: focused ? 6 : 0), TextStyle.Body, Colours.Faint);
-        }
-        else
-        {
-            canvas.Text(text, line, TextStyle.Body, Colours.Text);
-        }
-
-        if (focused && caret)
-        {
-            var x = MathF.Min(line.Left + Write.Measure(text, TextStyle.Body) + (text.Length > 0 ? 2 : 0), line.Right);
-            canvas.Fill(SKRect.Create(MathF.Round(x), box.MidY - 12, 2, 24), Colours.Cyan);
-        }
-    }
+    public static void Draw(SKCanvas canvas, SKRect box, bool focused) => Part.Draw(canvas, box, focused);
 
     private static void Paint(SKCanvas canvas, SKRect box, bool focused)
     {

@@ -11,8 +11,7 @@ public static class Tooltip
     /// <param name="tip">The point it speaks of; the box hangs above it.</param>
     public static void Draw(SKCanvas canvas, SKPoint tip, float width, string title, string text)
     {
-        var lines = Write.Lines(text, TextStyle.Body, width - (2 * Padding));
-        var height = (2 * Padding) + TextStyle.Label.LineHeight + 4 + (lines.Count * TextStyle.Body.LineHeight);
+        var height = (2 * Padding) + TextStyle.Label.LineHeight + 4 + Write.Measure(text, TextStyle.Body, width - (2 * Padding)).Height;
         var box = SKRect.Create(MathF.Round(tip.X - (width / 2)), tip.Y - height - 12, width, height);
 
         Part.Draw(canvas, box);

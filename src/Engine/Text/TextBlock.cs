@@ -1,0 +1,309 @@
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+/// <summary>The room that a text is given.</summary>
+/// <param name="Width">Lines are broken there; 0 lets them run.</param>
+/// <param name="Lines">The last one ends in an ellipsis if there were more; 0 for as many as it takes.</param>
+/// <param name="Spacing">Added between the lines.</param>
+public readonly record struct TextRoom(float Width = 0, int Lines = 0, Align Align = Align.Left, float Spacing = 0);
+
+/// <summary>A text that is broken into lines and turned into placed glyphs: made once, then drawn by one call for each colour.</summary>
+public sealed class TextBlock : IDisposable
+{
+    private const string More = "…";
+    private static readonly Dictionary<(SKTypeface, float Size, bool IsItalic), SKFont> Fonts = [];
+
+    /// <summary>The engine draws on one thread, so all texts share one brush.</summary>
+    private static readonly SKPaint Ink = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+
+    private readonly string text;
+    private readonly TextStyle style;
+    private readonly TextRoom room;
+    private readonly float[] widths;
+    private readonly List<TextLine> lines;
+    private readonly List<(SKTextBlob Glyphs, SKColor? Colour)> inks = [];
+    private readonly List<(SKRect Box, SKColor? Colour)> rules = [];
+    private readonly List<(SKRect Box, string Link)> links = [];
+
+    public TextBlock(MarkedText marked, TextStyle style, TextRoom room = default)
+    {
+        (this.style, this.room) = (style, room);
+        var runs = Shape(marked, style, out widths);
+        lines = LineBreaks.Find(marked.Text, widths, room.Width > 0 ? room.Width : float.MaxValue);
+        if (room.Lines > 0 && lines.Count > room.Lines)
+        {
+            marked = marked.Cut(Shortened(marked.Text), More);
+            runs = Shape(marked, style, out widths);
+            lines = LineBreaks.Find(marked.Text, widths, room.Width > 0 ? room.Width : float.MaxValue);
+        }
+
+        text = marked.Text;
+        Width = MathF.Ceiling(lines.Max(line => line.Width));
+        Height = (lines.Count * Step) - room.Spacing;
+        Place(runs);
+    }
+
+    public float Width { get; }
+
+    public float Height { get; }
+
+    /// <summary>From one line to the next.</summary>
+    private float Step => style.LineHeight + room.Spacing;
+
+    /// <summary>Lines are centred by the height of their capitals, as the eye does it.</summary>
+    private float Baseline => MathF.Round((style.LineHeight + (LoadedFace.Of(style.Face).CapitalHeight * style.Size)) / 2);
+
+    /// <param name="x">The left edge.</param>
+    /// <param name="y">The upper edge.</param>
+    /// <param name="colour">Of what has no colour of its own.</param>
+    /// <param name="tint">Colours and fades all of it.</param>
+    public void Draw(SKCanvas canvas, float x, float y, SKColor colour, SKColor tint)
+    {
+        foreach (var (glyphs, own) in inks)
+        {
+            Ink.Color = (own ?? colour).Times(tint);
+            canvas.DrawText(glyphs, x, y, Ink);
+        }
+
+        foreach (var (box, own) in rules)
+        {
+            Ink.Color = (own ?? colour).Times(tint);
+            canvas.DrawRect(box.Left + x, box.Top + y, box.Width, box.Height, Ink);
+        }
+    }
+
+    /// <summary>Draws all of it in one colour: a shadow, or with a width the outline behind the letters.</summary>
+    public void DrawBehind(SKCanvas canvas, float x, float y, SKColor colour, float outline = 0)
+    {
+        Ink.Color = colour;
+        Ink.Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        Ink.StrokeWidth = 2 * outline;
+        foreach (var (glyphs, _) in inks)
+        {
+            canvas.DrawText(glyphs, x, y, Ink);
+        }
+
+        Ink.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>What is linked at a point of the block; null if nothing is.</summary>
+    public string? LinkAt(float x, float y) => links.Find(link => link.Box.Contains(x, y)).Link;
+
+    /// <summary>Where the caret stands before a character: its x and the top of its line.</summary>
+    public SKPoint CaretAt(int index)
+    {
+        var row = lines.FindLastIndex(line => line.Start <= index);
+        var line = lines[row];
+        return new(Left(line) + Sum(line.Start, Math.Min(index, line.End)), row * Step);
+    }
+
+    /// <summary>The character before which a caret stands that is set at a point.</summary>
+    public int IndexAt(float x, float y)
+    {
+        var line = lines[Math.Clamp((int)MathF.Floor(y / Step), 0, lines.Count - 1)];
+        var at = Left(line);
+        var index = line.Start;
+        for (var i = line.Start; i < line.End; i++)
+        {
+            if (widths[i] > 0)
+            {
+                index = i;
+                if (x < at + (widths[i] / 2))
+                {
+                    return index;
+                }
+
+                at += widths[i];
+            }
+        }
+
+        // Behind the last letter; a line that goes on has its blank there, which belongs to it.
+        var isWrapped = line.End < text.Length && text[line.End] != '\n';
+        return isWrapped ? index : line.End;
+    }
+
+    /// <summary>The parts of the lines that a range of characters covers.</summary>
+    public IEnumerable<SKRect> BoxesOf(int start, int end)
+    {
+        for (var row = 0; row < lines.Count; row++)
+        {
+            var line = lines[row];
+            var (from, to) = (Math.Max(start, line.Start), Math.Min(end, line.End));
+            if (from < to)
+            {
+                yield return SKRect.Create(Left(line) + Sum(line.Start, from), row * Step, Sum(from, to), style.LineHeight);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (glyphs, _) in inks)
+        {
+            glyphs.Dispose();
+        }
+
+        inks.Clear();
+    }
+
+    private static List<Run> Shape(MarkedText marked, TextStyle style, out float[] widths)
+    {
+        var text = style.Capitals ? marked.Text.ToUpperInvariant() : marked.Text;
+        var tracking = style.Tracking * style.Size;
+        var runs = new List<Run>();
+        widths = new float[text.Length];
+        foreach (var piece in marked.Pieces)
+        {
+            var face = piece.Format.Bold ? style.Face.Strong() : style.Face;
+            foreach (var (start, end, typeface) in Engine.Fonts.Split(text, piece.Start, piece.End, face))
+            {
+                var run = new Run(start, end, FontOf(typeface, style.Size, piece.Format.Italic), piece.Format, []);
+                Shaper.Shape(text, start, end, typeface, run.Glyphs);
+                foreach (var glyph in run.Glyphs)
+                {
+                    widths[glyph.At] += (glyph.Advance * style.Size) + (glyph.Advance > 0 ? tracking : 0);
+                }
+
+                runs.Add(run);
+            }
+        }
+
+        return runs;
+    }
+
+    private static SKFont FontOf(SKTypeface typeface, float size, bool isItalic)
+    {
+        if (!Fonts.TryGetValue((typeface, size, isItalic), out var font))
+        {
+            Fonts[(typeface, size, isItalic)] = font = new SKFont(typeface, size)
+            {
+                Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, SkewX = isItalic ? -0.2f : 0,
+            };
+        }
+
+        return font;
+    }
+
+    /// <summary>How many characters are left if the last line must have room for an ellipsis.</summary>
+    private int Shortened(string full)
+    {
+        var more = Write.Measure(More, style);
+        var start = lines[room.Lines - 1].Start;
+        var end = full.IndexOf('\n', start);
+        end = end < 0 ? full.Length : end;
+        var width = more;
+        var cut = start;
+        for (var i = start; i < end && (room.Width <= 0 || width + widths[i] <= room.Width); i++)
+        {
+            width += widths[i];
+            cut = i + 1;
+        }
+
+        // A letter and its accent stay together, and no blank stands before the ellipsis.
+        while (cut > start && ((cut < end && widths[cut] == 0) || full[cut - 1] == ' '))
+        {
+            cut--;
+        }
+
+        return cut;
+    }
+
+    private float Left(TextLine line) => room.Align switch
+    {
+        Align.Centre => MathF.Round((Width - line.Width) / 2),
+        Align.Right => Width - line.Width,
+        _ => 0,
+    };
+
+    private float Sum(int start, int end)
+    {
+        var sum = 0f;
+        for (var i = start; i < end; i++)
+        {
+            sum += widths[i];
+        }
+
+        return sum;
+    }
+
+    /// <summary>Gives all glyphs their places, those of one colour together.</summary>
+    private void Place(List<Run> runs)
+    {
+        var tracking = style.Tracking * style.Size;
+        var byColour = new Dictionary<SKColor, SKTextBlobBuilder>();
+        for (var row = 0; row < lines.Count; row++)
+        {
+            var line = lines[row];
+            var (x, baseline) = (Left(line), (row * Step) + Baseline);
+            foreach (var run in runs)
+            {
+                if (run.End <= line.Start || run.Start >= line.End)
+                {
+                    continue;
+                }
+
+                var start = x;
+                var colour = run.Colour;
+                if (!byColour.TryGetValue(colour ?? default, out var builder))
+                {
+                    byColour[colour ?? default] = builder = new SKTextBlobBuilder();
+                }
+
+                var count = run.Glyphs.Count(glyph => glyph.At >= line.Start && glyph.At < line.End);
+                var buffer = builder.AllocatePositionedRun(run.Font, count);
+                var ids = buffer.Glyphs;
+                var places = buffer.Positions;
+                var i = 0;
+                foreach (var glyph in run.Glyphs)
+                {
+                    if (glyph.At >= line.Start && glyph.At < line.End)
+                    {
+                        ids[i] = glyph.Id;
+                        places[i++] = new(x + (glyph.Offset.X * style.Size), baseline + (glyph.Offset.Y * style.Size));
+                        x += (glyph.Advance * style.Size) + (glyph.Advance > 0 ? tracking : 0);
+                    }
+                }
+
+                Mark(run, new SKRect(start, row * Step, MathF.Min(x, Left(line) + line.Width), (row * Step) + style.LineHeight), baseline);
+            }
+        }
+
+        foreach (var (colour, builder) in byColour)
+        {
+            if (builder.Build() is { } glyphs)
+            {
+                inks.Add((glyphs, colour == default ? null : colour));
+            }
+
+            builder.Dispose();
+        }
+    }
+
+    /// <summary>Adds the lines and the link of a run.</summary>
+    private void Mark(Run run, SKRect box, float baseline)
+    {
+        var thickness = MathF.Max(1, MathF.Round(style.Size / 16));
+        if (run.Format.Underline)
+        {
+            rules.Add((SKRect.Create(box.Left, baseline + 2, box.Width, thickness), run.Colour));
+        }
+
+        if (run.Format.Strike)
+        {
+            rules.Add((SKRect.Create(box.Left, baseline - MathF.Round(style.Size * 0.3f), box.Width, thickness), run.Colour));
+        }
+
+        if (run.Format.Link is { } link)
+        {
+            links.Add((box, link));
+        }
+    }
+
+    private readonly record struct Run(int Start, int End, SKFont Font, TextFormat Format, List<Glyph> Glyphs)
+    {
+        /// <summary>Links are seen as such, even if the text says nothing about it.</summary>
+        public SKColor? Colour => Format.Colour ?? (Format.Link is null ? null : Colours.Cyan);
+    }
+}

@@ -1,0 +1,94 @@
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+/// <summary>A widget that can be touched and shows it.</summary>
+public abstract class Control(float width, float height) : Widget(width, height)
+{
+    private const float PressedSize = 0.96f;
+    private const double PressSeconds = 0.06;
+    private const double ReleaseSeconds = 0.12;
+
+    private bool grey;
+    private float squeeze = 1;
+
+    /// <summary>What a click does. Who sets it replaces the earlier one; other code may call it too.</summary>
+    public Action<Node>? Click
+    {
+        get => Area.Click;
+        set => Area.Click = value;
+    }
+
+    /// <summary>Pressed (true) and let go (false).</summary>
+    public Action<Node, bool>? Press
+    {
+        get => Area.Press;
+        set => Area.Press = value;
+    }
+
+    /// <summary>Looks dead and takes no click.</summary>
+    public bool Disabled
+    {
+        get => Area.Disabled;
+        set
+        {
+            if (Area.Disabled != value)
+            {
+                Area.Disabled = value;
+                Stage.Redraw();
+            }
+        }
+    }
+
+    /// <summary>Looks dead but can be clicked, to say why it does nothing yet.</summary>
+    public bool Grey
+    {
+        get => grey;
+        set => Set(ref grey, value);
+    }
+
+    protected TouchArea Area { get; private set; } = null!;
+
+    protected WidgetState State => this switch
+    {
+        _ when grey || Disabled => WidgetState.Disabled,
+        { Area.IsPressed: true } => WidgetState.Pressed,
+        { Area.IsHovered: true } => WidgetState.Hover,
+        _ => WidgetState.Normal,
+    };
+
+    /// <summary>Whether it shrinks a little under the finger.</summary>
+    protected virtual bool Yields => true;
+
+    protected override void OnCreate()
+    {
+        Area = Node.GetOrAdd<TouchArea>();
+        Area.Touched = OnTouched;
+    }
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Stage.Redraw();
+        }
+    }
+
+    /// <summary>A pointer has come, gone, pressed or let go.</summary>
+    protected virtual void OnTouched()
+    {
+        Stage.Redraw();
+        var end = Area.IsPressed && !Disabled && Yields ? PressedSize : 1;
+        if (end != squeeze)
+        {
+            var (start, box) = (squeeze, Box);
+            Node.Tween(Change.Press, end < 1 ? PressSeconds : ReleaseSeconds, Ease.QuadOut, t =>
+            {
+                squeeze = start + ((end - start) * t);
+                Node.Squeeze(squeeze, new(box.MidX, -box.MidY));
+            });
+        }
+    }
+}

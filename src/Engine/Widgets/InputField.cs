@@ -1,0 +1,369 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+/// <summary>Takes text from the player: one line, or several that wrap.</summary>
+public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTarget, IDragTarget
+{
+    private const float Padding = 16;
+    private const char Bullet = '•';
+    private const double Blink = 0.5;
+    private const double DoubleClick = 0.4;
+
+    private readonly TextEditor editor = new();
+    private string hint = "";
+    private bool masked;
+    private string composed = "";
+    private int composedCaret;
+    private bool isCaretSeen;
+    private bool isTelling;
+    private double lastPress = double.MinValue;
+    private Vector2 scroll;
+
+    private TextBlock? block;
+    private float blockWidth;
+
+    /// <summary>The text has changed, through the player or by code. The listener may set it again and is not called for that.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>Return was pressed in a field of one line.</summary>
+    public Action? Submitted { get; set; }
+
+    public string Text
+    {
+        get => editor.Text;
+        set
+        {
+            if (editor.Text != value)
+            {
+                editor.Replace(value);
+                Refresh();
+                Tell();
+            }
+        }
+    }
+
+    /// <summary>What could be written here, shown while nothing is.</summary>
+    public string Hint
+    {
+        get => hint;
+        set => Set(ref hint, value);
+    }
+
+    /// <summary>Shows a point for each letter.</summary>
+    public bool Masked
+    {
+        get => masked;
+        set
+        {
+            masked = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Most characters that can be typed; 0 for any number.</summary>
+    public int MaxLength
+    {
+        get => editor.MaxLength;
+        set => editor.MaxLength = value;
+    }
+
+    /// <summary>Most bytes in UTF-8; 0 for any number.</summary>
+    public int MaxBytes
+    {
+        get => editor.MaxBytes;
+        set => editor.MaxBytes = value;
+    }
+
+    /// <summary>Characters that can be typed, singly or as ranges: "0-9a-f". Empty for all.</summary>
+    public string Allowed
+    {
+        get => editor.Allowed;
+        set => editor.Allowed = value;
+    }
+
+    /// <summary>Return begins a new line, and long ones wrap.</summary>
+    public bool HasLines
+    {
+        get => editor.HasLines;
+        set
+        {
+            editor.HasLines = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Whether the player's keys go here.</summary>
+    public bool HasFocus => Stage.Input.Focus == this;
+
+    (Vector2 Foot, float Height) ITextTarget.Caret
+    {
+        get
+        {
+            var caret = CaretBox();
+            return (Node.ToWorld(new(caret.Left, -caret.Bottom)), caret.Height);
+        }
+    }
+
+    protected override bool Yields => false;
+
+    private SKRect Inner => Box.Shrink(Padding, HasLines ? Padding : MathF.Max(0, (Height - TextStyle.Body.LineHeight) / 2));
+
+    /// <summary>What is seen: with the input method's unfinished text, or masked.</summary>
+    private TextBlock Block
+    {
+        get
+        {
+            var width = HasLines ? Inner.Width : 0;
+            if (block is null || blockWidth != width)
+            {
+                var text = editor.Text;
+                block?.Dispose();
+                block = new TextBlock(
+                    masked ? MarkedText.Plain(new string(Bullet, text.Length + composed.Length))
+                    : composed.Length > 0 ? MarkedText.Underlined(
+                        text.Remove(editor.Start, editor.End - editor.Start).Insert(editor.Start, composed), editor.Start, editor.Start + composed.Length)
+                    : MarkedText.Plain(text),
+                    TextStyle.Body,
+                    new TextRoom(width));
+                blockWidth = width;
+            }
+
+            return block;
+        }
+    }
+
+    public void TakeFocus() => Stage.Input.SetFocus(this);
+
+    void ITextTarget.FocusChanged(bool focused)
+    {
+        composed = "";
+        Refresh();
+        if (!focused)
+        {
+            Cancel(TurnCaret);
+        }
+    }
+
+    void ITextTarget.TextTyped(string text)
+    {
+        composed = "";
+        Edit(() => editor.Type(text));
+    }
+
+    void ITextTarget.TextEdited(string text, int caret)
+    {
+        (composed, composedCaret) = (text, Math.Clamp(caret, 0, text.Length));
+        Refresh();
+    }
+
+    void ITextTarget.KeyPressed(Key key, KeyModifiers modifiers)
+    {
+        var selecting = modifiers.HasFlag(KeyModifiers.Shift);
+        var command = modifiers.HasFlag(KeyModifiers.Command);
+        var byWord = command || modifiers.HasFlag(KeyModifiers.Alt);
+        switch (key)
+        {
+            case Key.Left or Key.Right when editor.Start < editor.End && !selecting:
+                Edit(() => editor.MoveTo(key is Key.Left ? editor.Start : editor.End));
+                break;
+            case Key.Left or Key.Right:
+                Edit(() => editor.MoveTo(editor.Next(key is Key.Left ? -1 : 1, byWord), selecting));
+                break;
+            case Key.Up or Key.Down when HasLines:
+                Edit(() => editor.MoveTo(OneLineOn(key is Key.Up ? -1 : 1), selecting));
+                break;
+            case Key.Home or Key.Up:
+                Edit(() => editor.MoveTo(0, selecting));
+                break;
+            case Key.End or Key.Down:
+                Edit(() => editor.MoveTo(editor.Text.Length, selecting));
+                break;
+            case Key.Backspace or Key.Delete:
+                Edit(() => editor.Delete(editor.Next(key is Key.Backspace ? -1 : 1, byWord)));
+                break;
+            case Key.Return or Key.KeypadEnter when HasLines:
+                Edit(() => editor.Type("\n"));
+                break;
+            case Key.Return or Key.KeypadEnter:
+                Submitted?.Invoke();
+                break;
+            case Key.Tab:
+                FocusNext(selecting ? -1 : 1);
+                break;
+            case Key.A when command:
+                Edit(() => editor.Select(0, editor.Text.Length));
+                break;
+            case Key.C or Key.X when command && editor.Start < editor.End && !masked:
+                Stage.Desktop.Clipboard = editor.Selected;
+                if (key is Key.X)
+                {
+                    Edit(() => editor.Type(""));
+                }
+
+                break;
+            case Key.V when command:
+                Edit(() => editor.Type(Stage.Desktop.Clipboard));
+                break;
+            case Key.Z when command:
+                Edit(editor.Undo);
+                break;
+        }
+    }
+
+    void IDragTarget.DragStarted(Drag drag)
+    {
+    }
+
+    void IDragTarget.Dragged(Drag drag) => Edit(() => editor.MoveTo(IndexAt(drag.Position), true));
+
+    void IDragTarget.DragEnded(Drag drag)
+    {
+    }
+
+    protected internal override void Draw(Pen pen)
+    {
+        var (box, inner) = (Box, Inner);
+        var saves = pen.Tint(box, Colour);
+        FieldFace.Draw(pen.Canvas, box, HasFocus);
+        pen.Clip(inner.Grow(2));
+        if (editor.Text.Length == 0 && composed.Length == 0)
+        {
+            pen.Canvas.Text(hint, inner.FromTop(TextStyle.Body.LineHeight).Without(left: HasFocus ? 6 : 0), TextStyle.Body, Colours.Faint);
+        }
+
+        var caret = CaretBox();
+        Follow(caret, inner);
+        DrawSelection(pen.Canvas, inner);
+        Block.Draw(pen.Canvas, inner.Left - scroll.X, inner.Top - scroll.Y, Disabled ? Colours.Faint : Colours.Text, SKColors.White);
+        if (HasFocus && isCaretSeen)
+        {
+            pen.Canvas.Fill(CaretBox(), Colours.Cyan);
+        }
+
+        pen.Unclip();
+        pen.Untint(saves);
+    }
+
+    protected override void OnTouched()
+    {
+        base.OnTouched();
+        if (!Area.IsPressed || Disabled)
+        {
+            return;
+        }
+
+        TakeFocus();
+        var at = IndexAt(Stage.Input.Position);
+        if (Stage.Clock.Now - lastPress < DoubleClick)
+        {
+            var (start, end) = editor.WordAt(at);
+            Edit(() => editor.Select(start, end));
+        }
+        else
+        {
+            Edit(() => editor.MoveTo(at, Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift)));
+        }
+
+        lastPress = Stage.Clock.Now;
+    }
+
+    protected override void OnDestroy() => block?.Dispose();
+
+    private void Edit(Action change)
+    {
+        var before = editor.Text;
+        change();
+        Refresh();
+        if (editor.Text != before)
+        {
+            Tell();
+        }
+    }
+
+    private void Tell()
+    {
+        if (isTelling)
+        {
+            return;
+        }
+
+        isTelling = true;
+        try
+        {
+            Changed?.Invoke();
+        }
+        finally
+        {
+            isTelling = false;
+        }
+    }
+
+    /// <summary>Shows what has changed, and the caret with it.</summary>
+    private void Refresh()
+    {
+        block?.Dispose();
+        block = null;
+        Stage.Redraw();
+        if (HasFocus)
+        {
+            Cancel(TurnCaret);
+            isCaretSeen = true;
+            Repeat(Blink, TurnCaret, Blink);
+        }
+    }
+
+    private void TurnCaret()
+    {
+        isCaretSeen = !isCaretSeen;
+        Stage.Redraw();
+    }
+
+    private SKRect CaretBox()
+    {
+        var inner = Inner;
+        var at = Block.CaretAt(composed.Length > 0 ? editor.Start + composedCaret : editor.Caret);
+        return SKRect.Create(MathF.Round(inner.Left + at.X - scroll.X), inner.Top + at.Y - scroll.Y, 2, TextStyle.Body.LineHeight);
+    }
+
+    /// <summary>Scrolls so far that the caret is seen.</summary>
+    private void Follow(SKRect caret, SKRect inner)
+    {
+        scroll.X += MathF.Max(0, caret.Right - inner.Right) - MathF.Max(0, inner.Left - caret.Left);
+        scroll.Y += MathF.Max(0, caret.Bottom - inner.Bottom) - MathF.Max(0, inner.Top - caret.Top);
+        scroll = Vector2.Clamp(scroll, Vector2.Zero, Vector2.Max(Vector2.Zero, new(Block.Width + 2 - inner.Width, Block.Height - inner.Height)));
+    }
+
+    private void DrawSelection(SKCanvas canvas, SKRect inner)
+    {
+        if (!HasFocus || editor.Start == editor.End || composed.Length > 0)
+        {
+            return;
+        }
+
+        foreach (var box in Block.BoxesOf(editor.Start, editor.End))
+        {
+            canvas.Fill(box.Moved(inner.Left - scroll.X, inner.Top - scroll.Y), Colours.Cyan.Fade(0.3f));
+        }
+    }
+
+    private int IndexAt(Vector2 point)
+    {
+        var (local, inner) = (Node.FromWorld(point), Inner);
+        return Block.IndexAt(local.X - inner.Left + scroll.X, -local.Y - inner.Top + scroll.Y);
+    }
+
+    private int OneLineOn(int way)
+    {
+        var at = Block.CaretAt(editor.Caret);
+        return Block.IndexAt(at.X, at.Y + ((way + 0.5f) * TextStyle.Body.LineHeight));
+    }
+
+    private void FocusNext(int way)
+    {
+        var fields = Stage.Root.AllBelow<InputField>().Where(field => field is { IsShown: true, Disabled: false }).ToList();
+        fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count].TakeFocus();
+    }
+}
