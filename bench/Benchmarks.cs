@@ -3,7 +3,10 @@ namespace Voidrim.Bench;
 /// <summary>All measurements by name. Each prints one line: "NAME: value unit".</summary>
 internal static class Benchmarks
 {
-    private static readonly SortedDictionary<string, Func<string>> ByName = [];
+    private static readonly SortedDictionary<string, Func<string>> ByName = new()
+    {
+        ["codec"] = Codec.Measure,
+    };
 
     /// <summary>Runs the one that is named, or all.</summary>
     public static int Run(string[] names)

@@ -1,4 +1,5 @@
-using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Voidrim.Protocol;
@@ -7,7 +8,7 @@ namespace Voidrim.Protocol;
 /// Takes values off a body in the order in which they were written. Whatever is wrong with the body ends in an
 /// <see cref="InvalidDataException"/>, and no count in it is believed before the bytes for it are there.
 /// </summary>
-internal ref struct BodyReader(ReadOnlySpan<byte> body, int position)
+internal ref struct BodyReader(ReadOnlySpan<byte> body)
 {
     /// <summary>Records within records; real ones stay below ten.</summary>
     private const int MaxDepth = 64;
@@ -15,33 +16,70 @@ internal ref struct BodyReader(ReadOnlySpan<byte> body, int position)
     private readonly ReadOnlySpan<byte> body = body;
     private int depth;
 
-    public int Position { get; private set; } = position;
+    /// <summary>How many bytes have been read.</summary>
+    public int Position { get; private set; }
 
-    public bool Bool() => Take(1)[0] != 0;
+    public bool Bool() => Take<byte>() != 0;
 
-    public sbyte Int8() => (sbyte)Take(1)[0];
+    public sbyte Int8() => Take<sbyte>();
 
-    public short Int16() => BinaryPrimitives.ReadInt16LittleEndian(Take(2));
+    public short Int16() => Take<short>();
 
-    public int Int32() => Bool() ? BinaryPrimitives.ReadInt32LittleEndian(Take(4)) : 0;
+    // Nobody can foresee which numbers are 0, so as long as there are bytes to look at, these two do without a branch.
 
-    public long Int64() => Bool() ? BinaryPrimitives.ReadInt64LittleEndian(Take(8)) : 0;
-
-    public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
-
-    public string String() => Bool() ? Encoding.UTF8.GetString(Take(BinaryPrimitives.ReadUInt16LittleEndian(Take(2)))) : "";
-
-    /// <summary>The length of the list that follows, with room made for it: each element takes a byte at least.</summary>
-    public int Count<T>(List<T> list)
+    public int Int32()
     {
-        int count = BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
-        if (count > body.Length - Position)
+        var mask = Bool() ? -1 : 0;
+        if (body.Length - Position < sizeof(int))
         {
-            throw TooShort();
+            return mask == 0 ? 0 : Take<int>();
         }
 
-        list.Capacity = count;
-        return count;
+        var value = Peek<int>() & mask;
+        Position += sizeof(int) & mask;
+        return value;
+    }
+
+    public long Int64()
+    {
+        var mask = Bool() ? -1 : 0;
+        if (body.Length - Position < sizeof(long))
+        {
+            return mask == 0 ? 0 : Take<long>();
+        }
+
+        var value = Peek<long>() & mask;
+        Position += sizeof(long) & mask;
+        return value;
+    }
+
+    public float Float() => Take<float>();
+
+    public string String()
+    {
+        if (!Bool())
+        {
+            return "";
+        }
+
+        var count = Take<ushort>();
+        Expect(count);
+        Position += count;
+        return Encoding.UTF8.GetString(body.Slice(Position - count, count));
+    }
+
+    /// <summary>Gives a list its length, for the elements to be put in; each takes a byte at least.</summary>
+    public Span<T> Fill<T>(List<T> list)
+    {
+        var count = Take<ushort>();
+        Expect(count);
+        if (count > 0)
+        {
+            list.Capacity = count;
+            CollectionsMarshal.SetCount(list, count);
+        }
+
+        return CollectionsMarshal.AsSpan(list);
     }
 
     public void Enter()
@@ -54,17 +92,25 @@ internal ref struct BodyReader(ReadOnlySpan<byte> body, int position)
 
     public void Leave() => depth--;
 
-    private ReadOnlySpan<byte> Take(int count)
+    private T Take<T>()
+        where T : unmanaged
+    {
+        Expect(Unsafe.SizeOf<T>());
+        var value = Peek<T>();
+        Position += Unsafe.SizeOf<T>();
+        return value;
+    }
+
+    private readonly T Peek<T>()
+        where T : unmanaged => MemoryMarshal.Read<T>(body[Position..]);
+
+    private readonly void Expect(int count)
     {
         if (count > body.Length - Position)
         {
-            throw TooShort();
+            ThrowTooShort();
         }
-
-        var taken = body.Slice(Position, count);
-        Position += count;
-        return taken;
     }
 
-    private static InvalidDataException TooShort() => new("The body ends before its message does.");
+    private static void ThrowTooShort() => throw new InvalidDataException("The body ends before its message does.");
 }

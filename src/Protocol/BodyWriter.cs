@@ -1,5 +1,5 @@
 using System.Buffers;
-using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Voidrim.Protocol;
@@ -10,36 +10,30 @@ internal ref struct BodyWriter(Func<string, string>? translate)
     /// <summary>Records within records; a record that contains itself ends here and not with the process.</summary>
     private const int MaxDepth = 64;
 
-    private byte[] buffer = ArrayPool<byte>.Shared.Rent(1024);
+    private byte[] buffer = ArrayPool<byte>.Shared.Rent(64 << 10);
     private int length;
     private int depth;
 
-    public readonly Span<byte> Written => buffer.AsSpan(0, length);
+    public readonly ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
 
-    public void Add(bool value) => Take(1)[0] = value ? (byte)1 : (byte)0;
+    public void Add(bool value) => Put(value, 1);
 
-    public void Add(sbyte value) => Take(1)[0] = (byte)value;
+    public void Add(sbyte value) => Put(value, 1);
 
-    public void Add(short value) => BinaryPrimitives.WriteInt16LittleEndian(Take(2), value);
+    public void Add(short value) => Put(value, 2);
 
-    public void Add(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
+    public void Add(float value) => Put(value, 4);
 
     public void Add(int value)
     {
         Add(value != 0);
-        if (value != 0)
-        {
-            BinaryPrimitives.WriteInt32LittleEndian(Take(4), value);
-        }
+        Put(value, value != 0 ? 4 : 0);
     }
 
     public void Add(long value)
     {
         Add(value != 0);
-        if (value != 0)
-        {
-            BinaryPrimitives.WriteInt64LittleEndian(Take(8), value);
-        }
+        Put(value, value != 0 ? 8 : 0);
     }
 
     public void Add(string? value)
@@ -47,8 +41,10 @@ internal ref struct BodyWriter(Func<string, string>? translate)
         Add(value is not null);
         if (value is not null)
         {
-            Count(Encoding.UTF8.GetByteCount(value));
-            Encoding.UTF8.GetBytes(value, Take(Encoding.UTF8.GetByteCount(value)));
+            Reserve(2 + Encoding.UTF8.GetMaxByteCount(value.Length));
+            var count = Encoding.UTF8.GetBytes(value, buffer.AsSpan(length + 2));
+            AddCount(count);
+            length += count;
         }
     }
 
@@ -74,29 +70,35 @@ internal ref struct BodyWriter(Func<string, string>? translate)
     }
 
     /// <summary>How many elements of a list or bytes of a text follow; the wire has 16 bits for it.</summary>
-    public void Count(int count)
+    public void AddCount(int count)
     {
         if (count > ushort.MaxValue)
         {
             throw new ArgumentException($"A list or text of {count} is too long to send.");
         }
 
-        BinaryPrimitives.WriteUInt16LittleEndian(Take(2), (ushort)count);
+        Put((ushort)count, 2);
     }
 
-    public Span<byte> Take(int count)
+    /// <summary>Gives the buffer back. Without this call it is merely lost to the garbage collector.</summary>
+    public readonly void Return() => ArrayPool<byte>.Shared.Return(buffer);
+
+    /// <summary>Writes a value and keeps the first bytes of it: choosing a length is quicker than choosing whether to write.</summary>
+    private void Put<T>(T value, int kept)
+        where T : unmanaged
+    {
+        Reserve(sizeof(long));
+        MemoryMarshal.Write(buffer.AsSpan(length), value);
+        length += kept;
+    }
+
+    private void Reserve(int count)
     {
         if (count > buffer.Length - length)
         {
             Grow(count);
         }
-
-        length += count;
-        return buffer.AsSpan(length - count, count);
     }
-
-    /// <summary>Gives the buffer back. Without this call it is merely lost to the garbage collector.</summary>
-    public readonly void Return() => ArrayPool<byte>.Shared.Return(buffer);
 
     private void Grow(int count)
     {

@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Voidrim.Protocol.Tests;
 
-/// <summary>Records of any class with random content, three records deep.</summary>
-internal sealed class RandomRecords(int seed)
+/// <summary>Records of any class with random content, three records deep, with lists of up to some length.</summary>
+internal sealed class RandomRecords(int seed, int longest = 3)
 {
     private readonly Random random = new(seed);
 
@@ -28,7 +28,7 @@ internal sealed class RandomRecords(int seed)
 
         foreach (var list in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
-            for (var left = random.Next(4); left > 0; left--)
+            for (var left = random.Next(longest + 1); left > 0; left--)
             {
                 ((IList)list.GetValue(record)!).Add(Value(list.FieldType.GenericTypeArguments[0], depth));
             }

@@ -67,8 +67,7 @@ internal static class ClassWriter
         if (field.IsList)
         {
             var none = field.IsRecord ? "null!" : field.IsString ? "\"\"" : "(" + field.CSharpType + ")0";
-            code.Append($"        for (var left = reader.Count(made.{field.Name}); left > 0; left--) ")
-                .Append($"made.{field.Name}.Add(reader.Bool() ? {value} : {none});\n");
+            code.Append($"        foreach (ref var item in reader.Fill(made.{field.Name})) {{ item = reader.Bool() ? {value} : {none}; }}\n");
         }
         else
         {
@@ -81,9 +80,11 @@ internal static class ClassWriter
     {
         if (field.IsList)
         {
-            var item = field.IsRecord || field.IsString ? "writer.Add(item)" : "writer.Add(true); writer.Add(item)";
-            item = field.IsString ? "writer.Add(item is not null); if (item is not null) writer.Add(item)" : item;
-            code.Append($"        writer.Count({field.Name}.Count);\n        foreach (var item in {field.Name}) {{ {item}; }}\n");
+            var item = field.IsRecord ? "writer.Add(item)"
+                : field.IsString ? "writer.Add(item is not null); if (item is not null) writer.Add(item)"
+                : "writer.Add(true); writer.Add(item)";
+            code.Append($"        writer.AddCount({field.Name}.Count);\n")
+                .Append($"        foreach (var item in CollectionsMarshal.AsSpan({field.Name})) {{ {item}; }}\n");
         }
         else if (field.Type == "text")
         {
