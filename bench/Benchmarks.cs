@@ -6,6 +6,7 @@ internal static class Benchmarks
     private static readonly SortedDictionary<string, Func<string>> ByName = new()
     {
         ["codec"] = Codec.Measure,
+        ["tables"] = TableReading.Measure,
     };
 
     /// <summary>Runs the one that is named, or all.</summary>

@@ -3,23 +3,40 @@ namespace Voidrim.Tables;
 /// <summary>All tables by name.</summary>
 public static partial class TableCatalogue
 {
-    /// <summary>Names of all tables, in the byte order of the names without "_config".</summary>
-    public static IEnumerable<string> Names => Entries.Select(entry => entry.Name);
+    private static readonly RawTable[] All = Array.ConvertAll(Schema.Split('\n'), Parse);
 
-    /// <summary>Names of the tables that <see cref="ReadAtLogin"/> reads, in the same order.</summary>
-    public static IEnumerable<string> NamesReadAtLogin => Entries.Where(entry => entry.IsReadAtLogin).Select(entry => entry.Name);
+    public static IEnumerable<string> Names => All.Select(table => table.Name);
+
+    /// <summary>Names of the tables that <see cref="ReadAtLogin"/> reads, in its order.</summary>
+    public static IEnumerable<string> NamesReadAtLogin => All.Where(table => table.IsReadAtLogin).Select(table => table.Name);
 
     /// <summary>Reads the tables again that a login refreshes; what an update has brought is in use afterwards.</summary>
     public static void ReadAtLogin()
     {
-        foreach (var entry in Entries.Where(entry => entry.IsReadAtLogin))
+        foreach (var table in All)
         {
-            entry.Reload();
+            if (table.IsReadAtLogin)
+            {
+                table.GetCells(isRef: true);
+            }
         }
     }
 
     /// <summary>Reads every table again and returns the number of rows.</summary>
-    public static int ReadAll() => Entries.Sum(entry => entry.Reload());
+    public static int ReadAll() => All.Sum(table => table.GetCells(isRef: true).Count);
 
-    private sealed record TableEntry(string Name, bool IsReadAtLogin, Func<int> Reload);
+    internal static RawTable Of(string name) => Array.Find(All, table => table.Name == name)!;
+
+    private static RawTable Parse(string line)
+    {
+        var parts = line.Split('|');
+        var loader = parts[1] switch
+        {
+            "keyText" => Loader.KeyText,
+            "appending" => Loader.Appending,
+            "oldest" => Loader.Oldest,
+            _ => Loader.Current,
+        };
+        return new RawTable(parts[0], parts[3], loader, isReadAtLogin: parts[2] == "login");
+    }
 }

@@ -56,12 +56,14 @@ public class LoaderTests
     [Fact]
     public void An_unknown_key_gives_the_first_row_and_an_empty_table_a_default()
     {
-        using var probe = new ProbeTable(Good);
-        Assert.Equal(["one", "one", "two", "one"], new[] { 0, 99, 2, 1 }.Select(key => probe.Table.GetObj(key).Name));
-        Assert.Null(probe.Table.Find(99));
+        notice_config.GetList();
+        notice_config.GetList(tempjson: "[[3,null,0],[4,null,1],[0,null,1],[4,null,0]]");
+        Assert.Equal([3, 3, 4], new[] { 0, 99, 4 }.Select(id => notice_config.GetObj(id).Id));
+        Assert.True(notice_config.GetObj(4).IsBaseBattle);
+        Assert.Null(notice_config.Find(99));
 
         using var empty = new ProbeTable("[]");
-        Assert.Equal("", empty.Table.GetObj(5).Name);
+        Assert.Equal("", empty.Table.First.Name);
     }
 
     [Fact]
@@ -73,7 +75,6 @@ public class LoaderTests
         Assert.Equal("1 2 1", probe.Ids);
         probe.Reload();
         Assert.Equal("8", probe.Ids);
-        Assert.Equal("eight", probe.Table.GetObj(8).Name);
     }
 
     [Theory]

@@ -8,15 +8,13 @@ using Xunit.v3;
 namespace Voidrim.Tables.Tests;
 
 /// <summary>A row of three columns, to feed the loader with.</summary>
-internal sealed class Probe : a_base_obj
+internal sealed class Probe(TableCells cells, int row) : a_base_obj(cells, row)
 {
-    public int Id { get; private init; }
+    public int Id => Int(0);
 
-    public sbyte Rank { get; private init; }
+    public int Rank => Int(1);
 
-    public string Name { get; private init; } = "";
-
-    public static Probe Read(ref Cells cells) => new() { Id = cells.Int(), Rank = cells.Sbyte(), Name = cells.String() };
+    public string Name => String(0);
 }
 
 /// <summary>A table that has never been read, with its shipped and its updated text, and what it reported.</summary>
@@ -27,7 +25,7 @@ internal sealed class ProbeTable : IDisposable
 
     public ProbeTable(string? shipped, Loader loader = Loader.Current)
     {
-        Table = new Table<int, Probe>("probe_config", "Id int,Rank sbyte,Name string", Probe.Read, row => row.Id, loader);
+        Table = new Table<Probe>(new RawTable("probe_config", "Id int,Rank sbyte,Name string", loader), (cells, row) => new Probe(cells, row));
         if (shipped is not null)
         {
             Ship(shipped);
@@ -36,7 +34,7 @@ internal sealed class ProbeTable : IDisposable
         TableSource.Current = new TableSource { Folder = folder, UpdatedText = _ => Updated, Tip = Tips.Add, Log = Log.Add };
     }
 
-    public Table<int, Probe> Table { get; }
+    public Table<Probe> Table { get; }
 
     public string? Updated { get; set; }
 

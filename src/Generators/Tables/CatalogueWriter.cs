@@ -5,26 +5,21 @@ using System.Text;
 
 namespace Voidrim.Generators.Tables;
 
-/// <summary>Writes the list of all tables.</summary>
+/// <summary>Writes the list of all tables, in the byte order of their names without "_config".</summary>
+/// <remarks>It is one string: a constructor call a table would take the start of the game longer to compile than to run.</remarks>
 internal static class CatalogueWriter
 {
     public static string Write(IEnumerable<TableSchema> tables)
     {
-        var code = new StringBuilder("""
-            namespace Voidrim.Tables;
-
-            public static partial class TableCatalogue
-            {
-                private static readonly TableEntry[] Entries =
-                [
-
-            """);
+        var code = new StringBuilder("namespace Voidrim.Tables;\npublic static partial class TableCatalogue\n{\n    private const string Schema = \"\"\"\n");
         foreach (var table in tables.OrderBy(table => table.Name.Substring(0, table.Name.Length - "_config".Length), StringComparer.Ordinal))
         {
-            var isReadAtLogin = table.Rule("lazy") is null ? "true" : "false";
-            code.Append($"        new(\"{table.Name}\", {isReadAtLogin}, static () => {table.Name}.GetList(isRef: true).Length),\n");
+            var loader = table.Rule("loader")?.Arguments[0] ?? "current";
+            var login = table.Rule("lazy") is null ? "login" : "lazy";
+            var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {column.Type}"));
+            code.Append($"        {table.Name}|{loader}|{login}|{columns}\n");
         }
 
-        return code.Append("    ];\n}\n").ToString();
+        return code.Append("        \"\"\";\n}\n").ToString();
     }
 }

@@ -21,15 +21,18 @@ internal static class RowClassWriter
     private static void WriteTable(StringBuilder code, TableSchema table)
     {
         var (name, key) = (table.Name, table.Key);
-        var keyType = key.Type == "string" ? "string" : "int";
-        var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {TypeOf(column)}"));
-        var loader = table.Rule("loader")?.Arguments[0] ?? "current";
+        var (keyType, hasKey) = key.Type == "string" ? ("string", "") : ("int", "id != 0 && ");
         WriteSummary(code, "", table.About);
         code.Append($$"""
             public sealed partial class {{name}} : a_base_obj
             {
-                /// <summary>The table that holds the rows.</summary>
-                public static readonly Table<{{keyType}}, {{name}}> Table = new("{{name}}", "{{columns}}", Read, row => row.{{key.Name}}, Loader.{{Capital(loader)}});
+                private static readonly Table<{{name}}> Table = new(TableCatalogue.Of("{{name}}"), (cells, row) => new {{name}}(cells, row));
+                private static readonly RowIndex<{{keyType}}, {{name}}> ByKey = new(() => GetList(), row => row.{{key.Name}});
+
+                private {{name}}(TableCells cells, int row)
+                    : base(cells, row)
+                {
+                }
 
                 /// <summary>All rows in the order of the table; read first when they have not been, or when <paramref name="isRef"/> asks for it.</summary>
                 public static ImmutableArray<{{name}}> GetList(bool isRef = false, string? tempjson = null, string? suffix = null) => Table.GetList(null, isRef, tempjson, suffix);
@@ -37,36 +40,34 @@ internal static class RowClassWriter
                 /// <summary>The same; what a bad row reports is added to <paramref name="err_list"/>.</summary>
                 public static ImmutableArray<{{name}}> GetList(List<string>? err_list, bool isRef, string? tempjson, string? suffix) => Table.GetList(err_list, isRef, tempjson, suffix);
 
-                /// <summary>The row of a key, or the first row when there is none.</summary>
-                public static {{name}} GetObj({{keyType}} id) => Table.GetObj(id);
+                /// <summary>The row of a key. Without one the first row stands in, so that there is always something to show.</summary>
+                public static {{name}} GetObj({{keyType}} id) => {{hasKey}}ByKey.First(id) is { } row ? row : Table.First;
 
                 /// <summary>The row of a key, or nothing.</summary>
-                public static {{name}}? Find({{keyType}} id) => Table.Find(id);
+                public static {{name}}? Find({{keyType}} id) => ByKey.First(id);
 
             """);
+        var (numbers, strings) = (0, 0);
         foreach (var column in table.Columns)
         {
+            var value = column.Type switch
+            {
+                "text" => $"LocalizedText.Of(\"{name}_{column.Name.ToLowerInvariant()}_\", {TextKey(table, column)})",
+                "string" => $"String({strings++})",
+                "float" => $"Float({numbers++})",
+                "bool" => $"Bool({numbers++})",
+                "int" => $"Int({numbers++})",
+                _ => $"({column.Type})Int({numbers++})",
+            };
             WriteSummary(code, "    ", column.About);
-            code.Append(column.IsLocalized
-                ? $"    public string {column.Name} => LocalizedText.Of(\"{name}_{column.Name.ToLowerInvariant()}_\", {TextKey(table, column)});\n"
-                : $"    public {column.Type} {column.Name} {{ get; private set; }}{(column.Type == "string" ? " = \"\";" : "")}\n");
+            code.Append($"    public {(column.IsLocalized ? "string" : column.Type)} {column.Name} => {value};\n");
         }
 
-        code.Append($"    private static {name} Read(ref Cells cells)\n    {{\n        var row = new {name}();\n");
-        foreach (var column in table.Columns)
-        {
-            code.Append(column.IsLocalized ? "        cells.Skip();\n" : $"        row.{column.Name} = cells.{Capital(column.Type)}();\n");
-        }
-
-        code.Append("        return row;\n    }\n}\n");
+        code.Append("}\n");
     }
 
     /// <summary>The column whose value ends the text keys of a localized column.</summary>
     private static string TextKey(TableSchema table, ColumnSchema column) => column.Rule("by")?.Arguments[0] ?? table.Key.Name;
-
-    private static string TypeOf(ColumnSchema column) => column.IsLocalized ? "string" : column.Type;
-
-    private static string Capital(string word) => char.ToUpperInvariant(word[0]) + word.Substring(1);
 
     private static void WriteSummary(StringBuilder code, string indent, string about)
     {
