@@ -33,7 +33,7 @@ internal static partial class TextChecks
         }
         else if (model.Length > 0 && !Places(text).SetEquals(Places(model)))
         {
-            yield return MistakeAt(entry, language, $"the places {string.Join(" ", Places(text))} are not those of {Languages.All[0]}: {string.Join(" ", Places(model))}");
+            yield return MistakeAt(entry, language, $"takes {Show(Places(text))} where {Languages.All[0]} takes {Show(Places(model))}");
         }
         else if (model.Length > 0 && text.Count(letter => letter == '|') != model.Count(letter => letter == '|'))
         {
@@ -61,6 +61,8 @@ internal static partial class TextChecks
     }
 
     private static SortedSet<string> Places(string text) => [.. Place().Matches(text).Select(match => match.Value)];
+
+    private static string Show(SortedSet<string> places) => places.Count == 0 ? "nothing" : string.Join(" ", places);
 
     [GeneratedRegex(@"\{\d+\}")]
     private static partial Regex Place();

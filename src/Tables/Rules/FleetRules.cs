@@ -1,0 +1,54 @@
+namespace Voidrim.Tables;
+
+public sealed partial class hero_up_config
+{
+    private static readonly RowIndex<int, hero_up_config> ByLevel = new(() => GetList(), row => row.Lv);
+
+    public static hero_up_config? Of(int level) => ByLevel.First(level);
+}
+
+public sealed partial class rig_config
+{
+    private static readonly RowIndex<(int Sort, int Rank), rig_config> ByRank = new(() => GetList(), row => (row.RigSortId, row.Rank));
+
+    /// <summary>The same ship one rank up; nothing at the top.</summary>
+    public rig_config? NextRank => Of(RigSortId, Rank + 1);
+
+    /// <summary>The special skills of the ship.</summary>
+    public IEnumerable<skill_config> Skills => NumberLists.Read(SkillInfo, atLeast: 1).Select(entry => skill_config.GetObj(entry[0]));
+
+    /// <summary>A ship sort at a rank, from 1.</summary>
+    public static rig_config? Of(int sort, int rank) => ByRank.First((sort, rank));
+}
+
+public sealed partial class rig_position_config
+{
+    private const int MainPlace = 0;
+
+    private static readonly RowIndex<(int Sort, int Place), rig_position_config> ByPlace = new(() => GetList(), row => (row.Rig_Sort_Id, row.Position));
+
+    /// <summary>The main weapon of a ship sort, which has the ship's main skill.</summary>
+    public static equip_config? MainWeaponOf(int rigSort) =>
+        ByPlace.First((rigSort, MainPlace)) is { } place ? equip_config.GetObj(place.EquipId) : null;
+}
+
+public sealed partial class equip_config
+{
+    private static readonly RowIndex<(int Piece, int Level), equip_config> ByLevel = new(() => GetList(), row => (row.ParentEquipId, row.Lv));
+    private static readonly RowIndex<int, equip_config> BySkill = new(() => GetList(), row => row.SkillId);
+
+    /// <summary>The same piece one level up; nothing at the top.</summary>
+    public equip_config? NextLevel => Of(ParentEquipId, Lv + 1);
+
+    public static equip_config? Of(int piece, int level) => ByLevel.First((piece, level));
+
+    /// <summary>The first equipment that brings a skill.</summary>
+    public static equip_config? WithSkill(int skill) => BySkill.First(skill);
+}
+
+public sealed partial class magic_up_config
+{
+    /// <summary>The levels of the core devices that a piece of goods stands for.</summary>
+    public static IEnumerable<magic_up_config> OfGoods(int goodsSort, int goods) =>
+        GetList().Where(level => NumberLists.Read(level.ExtraInfo, atLeast: 2).Any(entry => entry[0] == goods && entry[1] == goodsSort));
+}

@@ -1,0 +1,82 @@
+namespace Voidrim.Tables;
+
+public sealed partial class guild_post_config
+{
+    /// <summary>Whether the post has a permission, by its number: 1 to 18 in the order of the columns.</summary>
+    public bool Allows(int permission) => permission switch
+    {
+        1 => Crown,
+        2 => Job_Change,
+        3 => IsUpdate_GuildInfo,
+        4 => Recommend_Planet,
+        5 => IsExE_App,
+        6 => Fired,
+        7 => Talk_Notice,
+        8 => Activity_Stronghold,
+        9 => Shop_Buff,
+        10 => Rename,
+        11 => Manor_App,
+        12 => Stargate_App,
+        13 => Manor_Gather,
+        14 => Stargate_Gather,
+        15 => Manor_Money,
+        16 => War_Command,
+        17 => Civilization_Promotion,
+        18 => Agreement,
+        _ => false,
+    };
+
+    /// <summary>The posts that have a permission, each followed by a comma.</summary>
+    public static string NamesAllowed(int permission) => string.Concat(GetList().Where(post => post.Allows(permission)).Select(post => post.Name + ","));
+
+    /// <summary>How many members may hold the post in a league of this level; nothing when the table does not say.</summary>
+    public int? SeatsAt(int leagueLevel) =>
+        NumberLists.Read(EffInfo, atLeast: 2).FirstOrDefault(entry => entry[0] == leagueLevel) is { } found ? found[1] : null;
+}
+
+public sealed partial class guild_honor_config
+{
+    /// <summary>The honour level of a member; nothing below the lowest.</summary>
+    public static guild_honor_config? Of(long honour) => GetList().Where(level => level.Exp <= honour).MaxBy(level => level.Exp);
+
+    /// <summary>The honour from which the next level holds; nothing at the top.</summary>
+    public static int? NextAfter(long honour) => GetList().Where(level => level.Exp > honour).MinBy(level => level.Exp)?.Exp;
+}
+
+public sealed partial class battle_fort_config
+{
+    /// <summary>Picture of the fort as a player of a league sees it.</summary>
+    public string PictureFor(long holder, long ownLeague) => Pic + guild_config.HolderDigit(holder, ownLeague);
+}
+
+public sealed partial class guild_battle_fort_config
+{
+    /// <summary>Picture of the fort as a player of a league sees it.</summary>
+    public string PictureFor(long holder, long ownLeague) => Pic + guild_config.HolderDigit(holder, ownLeague);
+}
+
+public sealed partial class guild_config
+{
+    /// <summary>Leagues of players have this number or a higher one.</summary>
+    public const int FirstPlayersLeague = 99999;
+
+    /// <summary>0 for a fort that no players' league holds, 1 for the own league's, 2 for another's.</summary>
+    internal static int HolderDigit(long holder, long ownLeague) => holder < FirstPlayersLeague ? 0 : holder == ownLeague ? 1 : 2;
+}
+
+public sealed partial class guild_drop_config
+{
+    /// <summary>What map objects drop some goods, in the order of the table.</summary>
+    public static IEnumerable<guild_drop_config> OfGoods(int goodsSort, int goods) =>
+        GetList().Where(drop => drop.GoodsSortId == goodsSort && drop.GoodsId == goods);
+
+    /// <summary>The map objects that drop these goods, with the computer-led league that holds them.</summary>
+    public IEnumerable<(map_res_config Object, guild_config League)> Sources() =>
+        from league in NumberLists.ReadEntry(GuildIdArr).Select(guild_config.GetObj).OrderBy(league => league.Rank)
+        where league.FindWayType >= 1
+        from mapObject in map_res_config.GetList()
+        where mapObject.GuildId == league.Id && mapObject.IsShowGetWay
+        let level = mapObject.Lv > 0 ? mapObject.Lv : league.Lv
+        where MinLv <= level && level <= MaxLv
+        select (mapObject, league);
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Voidrim.Tables;
+
+public sealed partial class war_order_config
+{
+    private const int TopLevel = 100;
+
+    /// <summary>Levels that some experience is worth.</summary>
+    public int LevelsFor(int experience) => UpExp == 0 ? 0 : experience / UpExp;
+
+    /// <summary>The level of a pass after some experience has been bought.</summary>
+    public int LevelAfter(int level, int experience) => Math.Min(level + LevelsFor(experience), TopLevel);
+}
+
+public sealed partial class pay_game_config
+{
+    private const int FirstPriceText = 100000;
+
+    /// <summary>The price as the game words it, for shops that do not name their own.</summary>
+    public string PriceLabel => language_config.Text(FirstPriceText + NeedRMB);
+
+    /// <summary>Crystals on top of the pack's own, with those that the server adds.</summary>
+    public int BonusWith(int serverBonus) => GetMoney + serverBonus - DefaultMoney;
+}
+
+public sealed partial class vip_function_config
+{
+    private const int Titles = 1603;
+
+    private static readonly RowIndex<int, vip_function_config> ByLevel = new(() => GetList(), row => row.VipLv);
+
+    public static int TopLevel => GetList().Select(row => row.VipLv).DefaultIfEmpty().Max();
+
+    public static vip_function_config? Of(int level) => ByLevel.First(level);
+
+    /// <summary>Icon of a level; empty when it has none.</summary>
+    public static string IconOf(int level) => Of(level)?.Pic ?? "";
+
+    /// <summary>Title of a level, from 0; empty when it has none.</summary>
+    public static string TitleOf(int level) => language_config.Text(Titles).Split('|').ElementAtOrDefault(level) ?? "";
+}
+
+public sealed partial class vip_eff_config
+{
+    /// <summary>The numbered lines that tell what a VIP level brings.</summary>
+    public static string Describe(IReadOnlyList<sbyte> privileges, IReadOnlyList<float> values) => string.Concat(
+        privileges.Zip(values, (privilege, value) => string.Format(CultureInfo.InvariantCulture, GetObj(privilege).Des, value))
+            .Select((line, index) => $"{index + 1}) {line}\n"));
+}

@@ -1,0 +1,48 @@
+namespace Voidrim.Tables;
+
+/// <summary>Ship ranks are stored one above what players see.</summary>
+internal static class RankLimits
+{
+    public static string Show(int min, int max) => $"{min - 1}~{max - 1}";
+}
+
+public sealed partial class fb_config
+{
+    private static readonly RowIndex<(int Kind, int Difficulty), fb_config> ByDifficulty = new(() => GetList(), row => (row.Fb_Type_Id, row.Hard));
+
+    /// <summary>The ship ranks that may take part, as players see them.</summary>
+    public string RankRange => RankLimits.Show(MinRank, MaxRank);
+
+    /// <summary>The kind, which has the raid's name.</summary>
+    public fb_type_config Kind => fb_type_config.GetObj(Fb_Type_Id);
+
+    /// <summary>A kind of raid at a difficulty, from 1.</summary>
+    public static fb_config? Of(int kind, int difficulty) => ByDifficulty.First((kind, difficulty));
+
+    public bool AllowsRank(int rank) => MinRank <= rank && rank <= MaxRank;
+}
+
+public sealed partial class arena_service_config
+{
+    private static readonly RowIndex<(int Mode, int Interval), arena_service_config> ByInterval = new(() => GetList(), row => (row.Type, row.Interval));
+
+    /// <summary>The ship ranks that may take part, as players see them.</summary>
+    public string RankRange => RankLimits.Show(MinRank, MaxRank);
+
+    /// <summary>A bracket of a mode, from 1.</summary>
+    public static arena_service_config? Of(int mode, int interval) => ByInterval.First((mode, interval));
+
+    public bool AllowsRank(int rank) => MinRank <= rank && rank <= MaxRank;
+}
+
+public sealed partial class fb_invade_skill_config
+{
+    /// <summary>The type, which has the skill's name, words and icon.</summary>
+    public fb_invade_skill_type_config Type => fb_invade_skill_type_config.GetObj(Fb_Invade_Skill_Type_Id);
+}
+
+public sealed partial class fb_mystery_rule_config
+{
+    /// <summary>Whether the skill of a profession works on such a cell.</summary>
+    public bool TakesSkillOf(int profession) => (profession, Type) is (3, 4) or (5, 1 or 2 or 3);
+}

@@ -1,0 +1,36 @@
+namespace Voidrim.Tables;
+
+public sealed partial class new_guide_config
+{
+    private static readonly RowIndex<(int Sequence, int Step), new_guide_config> ByStep = new(() => GetList(), row => (row.NewGuideSortId, row.Step));
+
+    /// <summary>The step that follows in the same sequence; nothing at its end.</summary>
+    public new_guide_config? Next => Of(NewGuideSortId, NextStep);
+
+    /// <summary>A step of a sequence.</summary>
+    public static new_guide_config? Of(int sequence, int step) => ByStep.First((sequence, step));
+}
+
+public sealed partial class story_config
+{
+    private static readonly RowIndex<(int Dialogue, int Next), story_config> ByNextStep = new(() => GetList(), row => (row.SortId, row.NextStep));
+    private static readonly RowIndex<int, story_config> ByTask = new(() => GetList(), row => row.Task_Id);
+
+    /// <summary>The line of a dialogue that leads to a step.</summary>
+    public static story_config? Before(int dialogue, int nextStep) => ByNextStep.First((dialogue, nextStep));
+
+    /// <summary>The first line of the dialogue that a task starts.</summary>
+    public static story_config? OfTask(int task) => ByTask.First(task);
+}
+
+public sealed partial class chapter_config
+{
+    private const int Prologue = 1;
+
+    /// <summary>The chapters that a player can choose from.</summary>
+    public static IEnumerable<chapter_config> Offered() => GetList().Where(chapter => chapter.Id > Prologue);
+
+    /// <summary>Whether a player who has come this far may play the chapter.</summary>
+    public bool IsOpen(bool isElite, int buildingLevel, int chapterReached) =>
+        buildingLevel >= (isElite ? Elite_Limit_Build_Lv : Limit_Build_Lv) && chapterReached >= Id;
+}

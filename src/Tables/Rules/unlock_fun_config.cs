@@ -1,0 +1,30 @@
+namespace Voidrim.Tables;
+
+public sealed partial class unlock_fun_config
+{
+    private const int NeedsCivilization = 6387;
+    private const int NeedsBuilding = 6336;
+    private const int Darkened = 2;
+    private const int ByCivilization = 2;
+    private const int Silent = 3;
+
+    private static readonly RowIndex<int, unlock_fun_config> ByFeature = new(() => GetList(), row => row.FunId);
+
+    public static unlock_fun_config? OfFeature(int feature) => ByFeature.First(feature);
+
+    /// <summary>What a player who tries the closed feature is told to reach first; nothing when there is nothing to say.</summary>
+    /// <param name="showType">2 asks for the civilization level, 3 for silence.</param>
+    public string? Requirement(int showType) => showType switch
+    {
+        Silent => null,
+        _ when showType == ByCivilization || CivilizationShowType == ByCivilization =>
+            NumberLists.ReadEntry(CivilizationLvArr) is { Length: > 0 } levels
+                ? language_config.Text(NeedsCivilization, user_up_civilization_config.NameOf(levels.Min()))
+                : null,
+        _ when NamesBuilding => language_config.Text(NeedsBuilding, build_config.GetObj(BuildId).Name, BuildLv),
+        _ => null,
+    };
+
+    /// <summary>The hint of the closed feature is about a building, which the city can show.</summary>
+    public bool NamesBuilding => ShowType == Darkened && BuildId > 0 && BuildLv > 0;
+}

@@ -1,0 +1,27 @@
+using System.Text.Json;
+
+namespace Voidrim.Tables.Tests;
+
+/// <summary>Fills tables for a test: "Id=1 Name=x", a line a row; cells that are not named are empty.</summary>
+internal static class Given
+{
+    public static void Rows(string table, params string[] rows)
+    {
+        var raw = TableCatalogue.Of(table);
+        raw.GetCells();
+        raw.GetCells(tempjson: JsonSerializer.Serialize(rows.Select(row => Cells(raw.Columns, row))));
+    }
+
+    public static void Texts(params (string Key, string Text)[] texts)
+    {
+        font_config.GetList(suffix: "en");
+        font_config.GetList(tempjson: JsonSerializer.Serialize(texts.Select((text, index) => new object[] { index, text.Key, text.Text, "", "", 0 })));
+        Rows("language_config", [.. texts.Where(text => text.Key.StartsWith("language_config", StringComparison.Ordinal)).Select(text => $"Id={text.Key.Split('_')[^1]}")]);
+    }
+
+    private static string?[] Cells(TableColumns columns, string row)
+    {
+        var values = row.Split(' ').Select(cell => cell.Split('=')).ToDictionary(cell => cell[0], cell => cell[1]);
+        return [.. Enumerable.Range(0, columns.Types.Length).Select(column => values.GetValueOrDefault(columns.NameOf(column)))];
+    }
+}
