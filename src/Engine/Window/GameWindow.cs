@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -6,12 +8,16 @@ using static SDL.SDL3;
 namespace Voidrim.Engine;
 
 /// <summary>
-/// The native window of the game. It steps its stage by real time, records what has changed, and leaves the drawing to a
-/// thread of its own.
+/// The native window of the game. It steps a stage by real time, records what has changed, and leaves the drawing to a thread
+/// of its own.
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    private const double SecondsBetweenFailures = 10;
+    private const SDL_WindowFlags Unseen =
+        SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+
+    /// <summary>A device that is lost twice within this time is not tried again.</summary>
+    private const double SecondsBetweenLosses = 10;
 
     private readonly string title;
     private readonly Stage stage;
@@ -19,36 +25,50 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly Pace pace = new();
     private readonly SKPictureRecorder recorder = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
+    private readonly GCHandle self;
     private SDL_Window* window;
     private Screen screen = null!;
     private DrawThread drawing = null!;
+    private (int Width, int Height) size;
     private double lastFrame;
     private double nextFrame;
-    private double lastFailure = double.MinValue;
-    private (int Width, int Height) size;
+    private double lastLoss = double.MinValue;
+    private bool isWaiting;
     private bool isReported;
 
     public GameWindow(string title, Stage stage)
     {
         (this.title, this.stage) = (title, stage);
         events = new WindowEvents(stage);
+        self = GCHandle.Alloc(this);
+
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        if (OperatingSystem.IsLinux())
+        {
+            // The older way to the driver, GLX, ends the whole program when the driver is broken.
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
+        }
+
         SDL_SetAppMetadata(title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
         }
 
-        Open(withDriver: true);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        if (!OpenWithDriver())
+        {
+            OpenPlain();
+        }
     }
 
     /// <summary>Runs the stage until somebody closes the window or the game quits.</summary>
     public void Run()
     {
-        lastFrame = nextFrame = clock.Elapsed.TotalSeconds;
+        lastFrame = clock.Elapsed.TotalSeconds;
         while (!stage.Desktop.IsQuitting)
         {
             WaitForFrame();
@@ -58,63 +78,45 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        Close();
-        recorder.Dispose();
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        drawing.Dispose();
+        SDL_DestroyWindow(window);
         SDL_Quit();
+        recorder.Dispose();
+        self.Free();
     }
 
-    private static void Wake()
+    /// <summary>While a window is dragged by its edge, some systems keep the main thread to themselves and only call here.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* e)
+    {
+        if (e->Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED
+            && GCHandle.FromIntPtr(self).Target is GameWindow { isWaiting: true } window
+            && window.clock.Elapsed.TotalSeconds >= window.nextFrame)
+        {
+            window.isWaiting = false;
+            window.Advance();
+            window.isWaiting = true;
+        }
+
+        return true;
+    }
+
+    private static void WakeMain()
     {
         var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
         SDL_PushEvent(&e);
     }
 
-    private void Open(bool withDriver)
-    {
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        var (width, height) = FirstSize();
-        screen = null!;
-        if (withDriver)
-        {
-            GpuScreen.Prepare();
-            window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            if (window is null || GpuScreen.TryCreate(window) is not { } gpu)
-            {
-                Log.Warn($"No graphics driver answers, drawing will be slower: {SDL_GetError()}");
-                SDL_DestroyWindow(window);
-                Open(withDriver: false);
-                return;
-            }
+    private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
+        e.key is SDL_Keycode.SDLK_F11 || (e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
-            screen = gpu;
-        }
-        else
-        {
-            window = SDL_CreateWindow(title, width, height, flags);
-            if (window is null)
-            {
-                throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
-            }
-
-            screen = new PlainScreen(window, Wake);
-        }
-
-        SDL_SetWindowMinimumSize(window, width / 2, height / 2);
-        drawing = new DrawThread(screen, Wake);
-    }
-
-    private void Close()
-    {
-        drawing.Dispose();
-        SDL_DestroyWindow(window);
-    }
-
-    /// <summary>The canvas at its natural size, as large as the desktop's other windows show their things, if there is room.</summary>
+    /// <summary>The canvas at its natural size, enlarged as the desktop enlarges its windows, if there is room.</summary>
     private static (int Width, int Height) FirstSize()
     {
         var display = SDL_GetPrimaryDisplay();
-        SDL_Rect room;
         var scale = MathF.Max(SDL_GetDisplayContentScale(display), 1);
+        SDL_Rect room;
         if (SDL_GetDisplayUsableBounds(display, &room))
         {
             scale = MathF.Min(scale, MathF.Min(room.w / Stage.LeastSize.X, room.h / Stage.LeastSize.Y));
@@ -123,36 +125,65 @@ public sealed unsafe class GameWindow : IDisposable
         return ((int)(Stage.LeastSize.X * scale), (int)(Stage.LeastSize.Y * scale));
     }
 
+    private bool OpenWithDriver()
+    {
+        GpuScreen.Prepare();
+        if (OpenWindow(SDL_WindowFlags.SDL_WINDOW_OPENGL) && GpuScreen.TryCreate(window) is { } gpu)
+        {
+            Begin(gpu);
+            return true;
+        }
+
+        Log.Warn($"No graphics driver answers, drawing will be slower: {SDL_GetError()}");
+        SDL_DestroyWindow(window);
+        return false;
+    }
+
+    private void OpenPlain()
+    {
+        if (!OpenWindow(0))
+        {
+            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+        }
+
+        Begin(new PlainScreen(window, WakeMain));
+    }
+
+    private bool OpenWindow(SDL_WindowFlags kind)
+    {
+        const SDL_WindowFlags always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var (width, height) = FirstSize();
+        window = SDL_CreateWindow(title, width, height, always | kind);
+        return window is not null && SDL_SetWindowMinimumSize(window, width / 2, height / 2);
+    }
+
+    private void Begin(Screen on)
+    {
+        screen = on;
+        drawing = new DrawThread(on, WakeMain);
+    }
+
     /// <summary>Handles events until the next frame is due.</summary>
     private void WaitForFrame()
     {
-        var period = Period();
+        isWaiting = true;
         SDL_Event e;
-        while (true)
-        {
-            // A little ahead of the screen, so that it is the screen that sets the pace; but never held up by it.
-            var now = clock.Elapsed.TotalSeconds;
-            var due = drawing.IsFree ? nextFrame : nextFrame + period;
-            var left = (int)Math.Ceiling((due - now) * 1000);
-            if (left <= 0)
-            {
-                nextFrame = Math.Max(nextFrame + (period * 0.98), now);
-                break;
-            }
-
-            if (SDL_WaitEventTimeout(&e, left))
-            {
-                Handle(e);
-            }
-        }
-
-        while (SDL_PollEvent(&e))
+        while (SDL_PollEvent(&e) || SDL_WaitEventTimeout(&e, MillisecondsLeft()))
         {
             Handle(e);
         }
+
+        isWaiting = false;
     }
 
-    /// <summary>Seconds between two frames: those of the screen, but no more than the game's own steps while nothing moves.</summary>
+    private int MillisecondsLeft()
+    {
+        // The screen sets the pace by taking frames, but it never holds the game up for long.
+        var due = drawing.IsFree ? nextFrame : nextFrame + Period();
+        return Math.Max(0, (int)Math.Ceiling((due - clock.Elapsed.TotalSeconds) * 1000));
+    }
+
+    /// <summary>Seconds between two frames: those of the screen, but no more frames than the game has steps while nothing moves.</summary>
     private double Period()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
@@ -186,21 +217,22 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
-        e.key is SDL_Keycode.SDLK_F11 || (e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
-
     private void Advance()
     {
         var now = clock.Elapsed.TotalSeconds;
-        stage.Advance(pace.Even(now - lastFrame, Period()));
+        var period = Period();
+        stage.Advance(pace.Even(now - lastFrame, period));
         lastFrame = now;
+
+        // A little ahead of the screen, so that a frame is ready whenever it takes one.
+        nextFrame = Math.Max(nextFrame + (period * 0.995), now);
         events.FollowWriter(window);
         if (drawing.HasFailed)
         {
-            BeginAnew(now);
+            Recover(now);
         }
 
-        Draw();
+        Record();
         if (drawing.HasShown && !isReported)
         {
             isReported = true;
@@ -208,7 +240,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    private void Draw()
+    private void Record()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -217,27 +249,34 @@ public sealed unsafe class GameWindow : IDisposable
             return;
         }
 
-        if (width != size.Width || height != size.Height)
+        if (size != (width, height))
         {
             size = (width, height);
             stage.Resize(width, height);
         }
 
-        const SDL_WindowFlags unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
-        if (stage.NeedsDrawing && drawing.IsFree && (SDL_GetWindowFlags(window) & unseen) == 0)
+        if (stage.NeedsDrawing && drawing.IsFree && (SDL_GetWindowFlags(window) & Unseen) == 0)
         {
             stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)));
             drawing.Show(new Frame(recorder.EndRecording(), width, height));
         }
     }
 
-    /// <summary>After the loss of a graphics device: once more with the driver, and without it if that fails too soon again.</summary>
-    private void BeginAnew(double now)
+    /// <summary>Begins anew after the loss of a graphics device; without one if it does not last.</summary>
+    private void Recover(double now)
     {
-        var withDriver = now - lastFailure > SecondsBetweenFailures;
-        lastFailure = now;
-        Close();
-        Open(withDriver);
+        drawing.Dispose();
+        if (now - lastLoss > SecondsBetweenLosses && GpuScreen.TryCreate(window) is { } gpu)
+        {
+            Begin(gpu);
+        }
+        else
+        {
+            SDL_DestroyWindow(window);
+            OpenPlain();
+        }
+
+        lastLoss = now;
         stage.Redraw();
     }
 }

@@ -36,7 +36,7 @@ internal sealed unsafe class GpuScreen : Screen
     public static GpuScreen? TryCreate(SDL_Window* window)
     {
         // The newest kind first. A context that tells when the card was reset is better, but not every driver has it.
-        foreach (var (major, minor, profile) in new[] { (3, 3, SDL_GL_CONTEXT_PROFILE_CORE), (3, 0, SDL_GL_CONTEXT_PROFILE_ES), (2, 1, 0) })
+        foreach (var (major, minor, profile) in new[] { (3, 3, SDL_GL_CONTEXT_PROFILE_CORE), (3, 0, SDL_GL_CONTEXT_PROFILE_ES), (2, 1, SDL_GL_CONTEXT_PROFILE_COMPATIBILITY) })
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
@@ -70,8 +70,7 @@ internal sealed unsafe class GpuScreen : Screen
         SDL_GL_SetSwapInterval(1);
         resetStatus = (delegate* unmanaged<uint>)FindResetStatus();
 
-        // Some drivers hand out functions of EGL for contexts that were not made by it, and calling those crashes.
-        using var driver = GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var driver = GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         context = driver is null ? null : GRContext.CreateGl(driver);
         if (context is null)
         {
@@ -93,6 +92,7 @@ internal sealed unsafe class GpuScreen : Screen
         context!.Flush();
         if (!SDL_GL_SwapWindow(window) || context.IsAbandoned || (resetStatus is not null && resetStatus() != 0))
         {
+            context.AbandonContext();
             throw new InvalidOperationException("The graphics device was lost");
         }
     }
