@@ -19,6 +19,7 @@ internal static class GoodsNames
         ["goodsBg"] = name => Ground(name[1]),
         ["DrawingBg"] = name => Ground(name[0]),
         ["HeroBg"] = name => Ground(name[0]),
+        ["ShipGropListBg"] = _ => Ground(3),
         ["Item"] = Item,
         ["Material"] = Item,
         ["Equip"] = Equip,

@@ -38,6 +38,8 @@ internal static class SceneNames
         ["Sell_TopBg"] = name => Strip(new[] { new SKColor(0xFF2F8AD8), new(0xFF8A4AC8), new(0xFFD8822A), new(0xFF2FA86A) }[Math.Max(0, name[0] - 1) % 4], 260, 120),
         ["rankBg"] = name => Strip(Places[Math.Clamp(name[0], 1, 4) - 1], 600, 80),
 
+        ["GatherWinBg"] = name => Strip(Palette.Of(name[0] == 1 ? Side.Own : Side.Hostile).Darker(0.35f), 560, 120),
+
         ["GameLogo-ZH-CN"] = _ => Logo,
         ["GameLogo-EN-WW"] = _ => Logo,
         ["CampLogo"] = name => Recipes.Square(160, size => Emblem.Draw(Camps.Arms(name[0]), size)),

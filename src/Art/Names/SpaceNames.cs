@@ -38,6 +38,9 @@ internal static class SpaceNames
         ["Camp_Fortress"] = name => Fortress(Camps.Colour(name[0]), name[0], 360),
         ["Fort"] = name => Fort(name[0], name[1] switch { 0 => Side.Neutral, 1 => Side.Own, _ => Side.Hostile }),
 
+        // The star charts: "class0_All", "class1_Global", "class2_World".
+        ["class"] = name => Recipes.Sized(MapWidth, MapHeight, (width, height) => Galaxy.Draw(name[0] + name.Tail.ToUpperInvariant().Sum(letter => letter), width, height)),
+
         // Far gas, planets, dust and near stars are planes 1 to 4; without a plane it is the gas alone.
         ["Sky"] = Plane,
         ["BattleMap"] = Plane,

@@ -37,7 +37,9 @@ public static class Portrait
         person = mood == 0 ? person : person with { Look = Expression.Of(Rng.Index(mood + seed)) };
         Model model = new(MostFaces);
         FacePaint paint = new(person.Colours, person.Look);
-        Shell head = new(HeadShape.Centre, new HeadShape(person.Face).Distance);
+
+        // Small pictures do not show what a finer surface would add.
+        Shell head = new(HeadShape.Centre, new HeadShape(person.Face).Distance, Math.Clamp(size / 3, 40, Shell.FaceRows));
         if (person.Gear != GearKind.ClosedHelmet)
         {
             AddHead(model, person, head, paint);

@@ -9,8 +9,8 @@ namespace Voidrim.Art.People;
 /// </summary>
 internal sealed class Shell
 {
-    // The finest shell, a face, has this many rows of points.
-    private const int FaceRows = 64;
+    /// <summary>The finest shell, a face in a large picture, has this many rows of points.</summary>
+    public const int FaceRows = 64;
 
     // People look towards the viewer: faces that point back more than this are never seen.
     private const float Hidden = -0.5f;

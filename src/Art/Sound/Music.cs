@@ -9,7 +9,7 @@ public static class Music
     /// <summary>Threads that share a rendering. Always the same number, so that the samples are the same on every machine.</summary>
     private const int Shares = 8;
 
-    private static readonly Dictionary<string, Track> Tracks = new()
+    private static readonly Dictionary<string, Track> Tracks = new(StringComparer.OrdinalIgnoreCase)
     {
         ["login"] = Login.Track,
         ["login2"] = Harbour.Track,

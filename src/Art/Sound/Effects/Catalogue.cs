@@ -3,7 +3,7 @@ namespace Voidrim.Art.Sound;
 /// <summary>The names that the game asks for.</summary>
 internal static class Catalogue
 {
-    public static readonly IReadOnlyDictionary<string, Recipe> All = new Dictionary<string, Recipe>
+    public static readonly IReadOnlyDictionary<string, Recipe> All = new Dictionary<string, Recipe>(StringComparer.OrdinalIgnoreCase)
     {
         ["buttonAll"] = Touches.Button,
         ["putDown"] = Touches.PutDown,
