@@ -5,7 +5,7 @@ namespace Voidrim.Engine.Skin;
 /// <summary>Says that something waits here; with a number where the number matters.</summary>
 public static class RedPointFace
 {
-    private const float Height = 24;
+    public const float Height = 24;
     private const float DotHeight = 14;
     private static readonly Part Dot = new(Stretch.None, default, 8, Paint);
     private static readonly Part Pill = new(Stretch.Across, new Edges(Height / 2, 0, Height / 2, 0), 8, Paint);

@@ -26,6 +26,9 @@ public static class SliderFace
         return SKRect.Create(MathF.Round(x), box.MidY - 16, GripWidth, 32);
     }
 
+    /// <summary>The value whose grip stands at a place.</summary>
+    public static float ValueAt(SKRect box, float x) => (x - box.Left - (GripWidth / 2)) / (box.Width - GripWidth);
+
     private static void PaintGrip(SKCanvas canvas, SKRect box, WidgetState state)
     {
         using var shape = Cut.Path(box, Cut.Small);
