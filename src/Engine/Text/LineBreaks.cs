@@ -1,10 +1,10 @@
 namespace Voidrim.Engine;
 
 /// <summary>A line of a text; what stands at its end is a blank, a line break or the next line.</summary>
-internal readonly record struct TextLine(int Start, int End, float Width);
+public readonly record struct TextLine(int Start, int End, float Width);
 
 /// <summary>Finds where a text may go on in the next line: between words, and between Chinese or Japanese characters.</summary>
-internal static class LineBreaks
+public static class LineBreaks
 {
     private const string NeverFirst = "、。，．！？：；）」』】〉》ー々…";
     private const string NeverLast = "（「『【〈《";

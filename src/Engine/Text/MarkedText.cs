@@ -46,6 +46,11 @@ public sealed class MarkedText
         }
 
         EndPiece();
+        if (pieces.Count == 0)
+        {
+            pieces.Add(default);
+        }
+
         Text = text.ToString();
     }
 
@@ -138,7 +143,7 @@ public sealed class MarkedText
     private void EndPiece()
     {
         var start = pieces.Count > 0 ? pieces[^1].End : 0;
-        if (text.Length > start || pieces.Count == 0)
+        if (text.Length > start)
         {
             pieces.Add(new TextPiece(start, text.Length, Format()));
         }
