@@ -1,7 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
 using Material.Icons;
 using SkiaSharp;
 using Voidrim.Engine;
 using static Voidrim.Engine.Skin.Boxes;
+using static Voidrim.Engine.Skin.Ink;
 using Skin = Voidrim.Engine.Skin;
 
 namespace Voidrim.Client.Shell;
@@ -12,10 +14,27 @@ namespace Voidrim.Client.Shell;
 /// </summary>
 public sealed class SkinNames : IPictureSource
 {
+    private const string SymbolPrefix = "Icon:";
+
     private static readonly Dictionary<string, Look> Looks = new(StringComparer.OrdinalIgnoreCase);
 
     static SkinNames()
     {
+        // What layouts are built from.
+        Looks["Window"] = new(1176, 672, (canvas, box, _) => Skin.WindowFrame.Ground(canvas, box));
+        Looks["Panel"] = Surface(Skin.PanelKind.Plain);
+        Looks["Well"] = Surface(Skin.PanelKind.Inset);
+        Looks["Card"] = Surface(Skin.PanelKind.Card);
+        Looks["CardChosen"] = Surface(Skin.PanelKind.CardChosen);
+        Looks["Row"] = Row(Skin.RowState.Normal);
+        Looks["Line"] = new(400, 1, (canvas, box, _) => canvas.Fill(box, Skin.Colours.Line));
+        Looks["Bar"] = new(200, Skin.BarFace.Thin, (canvas, box, _) => Skin.BarFace.Track(canvas, box));
+        Looks["BarLoad"] = Load(Skin.Colours.Cyan);
+        Looks["BarLoadAmber"] = Load(Skin.Colours.Amber);
+        Looks["BarLoadGood"] = Load(Skin.Colours.Good);
+        Looks["BarLoadDanger"] = Load(Skin.Colours.Danger);
+        Looks["RedPoint"] = new(16, 16, (canvas, box, _) => Skin.RedPointFace.Draw(canvas, new(box.MidX, box.MidY)));
+
         // Words in a row, over the page that they open.
         Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
         Looks["GatherBt_2"] = Looks["GatherBt_1"];
@@ -81,7 +100,17 @@ public sealed class SkinNames : IPictureSource
     }
 
     public Picture? Find(string name) =>
-        Looks.TryGetValue(name, out var look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
+        Looks.TryGetValue(name, out var look) || Symbol(name, out look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
+
+    /// <summary>Any symbol of the icon library, "Icon:AccountPlus", for layouts to tint.</summary>
+    private static bool Symbol(string name, [NotNullWhen(true)] out Look? look)
+    {
+        look = name.StartsWith(SymbolPrefix, StringComparison.OrdinalIgnoreCase)
+            && Enum.TryParse<MaterialIconKind>(name.AsSpan(SymbolPrefix.Length), true, out var kind)
+                ? new Look(24, 24, (canvas, box, _) => Skin.Motifs.Icon(kind, Skin.Colours.Text)(canvas, box))
+                : null;
+        return look is not null;
+    }
 
     private static void Pair(string[] names, Func<bool, Look> look)
     {
@@ -104,6 +133,8 @@ public sealed class SkinNames : IPictureSource
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
 
     private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.PanelFace.Draw(canvas, box, kind));
+
+    private static Look Load(SKColor colour) => new(200, Skin.BarFace.Thin, (canvas, box, _) => Skin.BarFace.Load(canvas, box, 1, colour));
 
     private static Look Ground(SKColor colour) => new(400, 300, (canvas, box, _) => Skin.TintedGround.Draw(canvas, box, colour));
 

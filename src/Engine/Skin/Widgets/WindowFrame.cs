@@ -16,11 +16,14 @@ public static class WindowFrame
 
     public static void Draw(SKCanvas canvas, SKRect box, string title, WidgetState close = WidgetState.Normal)
     {
-        Part.Draw(canvas, box);
+        Ground(canvas, box);
         var bar = box.FromTop(BarHeight);
         canvas.Text(title, bar.Without(left: 44, right: BarHeight), TextStyle.Title, Colours.Text);
         ButtonFace.Draw(canvas, CloseButton(box), ButtonKind.Quiet, close, "", Motifs.Icon(MaterialIconKind.Close, Colours.Text));
     }
+
+    /// <summary>The frame without title and button.</summary>
+    public static void Ground(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);
 
     /// <summary>Where the window's own parts go.</summary>
     public static SKRect Content(SKRect box) => box.Without(Padding, BarHeight + 16, Padding, Padding);
