@@ -27,6 +27,7 @@ public sealed class SkinNames : IPictureSource
         Looks["Card"] = Surface(Skin.PanelKind.Card);
         Looks["CardChosen"] = Surface(Skin.PanelKind.CardChosen);
         Looks["Row"] = Row(Skin.RowState.Normal);
+        Looks["Plain"] = new(100, 100, (canvas, box, _) => canvas.Fill(box, SKColors.White));
         Looks["Line"] = new(400, 1, (canvas, box, _) => canvas.Fill(box, Skin.Colours.Line));
         Looks["Bar"] = new(200, Skin.BarFace.Thin, (canvas, box, _) => Skin.BarFace.Track(canvas, box));
         Looks["BarLoad"] = Load(Skin.Colours.Cyan);

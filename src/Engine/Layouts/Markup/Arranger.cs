@@ -49,9 +49,6 @@ internal sealed class Arranger
 
     private static Wish WishOf(Item item, int axis) => axis == 0 ? item.Across : item.Down;
 
-    private static float PaddingOf(Item item, int axis) =>
-        axis == 0 ? item.Padding.Left + item.Padding.Right : item.Padding.Top + item.Padding.Bottom;
-
     private static float GapOf(Item item, int axis) => axis == 0 ? item.Gap.X : item.Gap.Y;
 
     private static float CellOf(Item item, int axis) => axis == 0 ? item.Cell.X : item.Cell.Y;
@@ -91,30 +88,36 @@ internal sealed class Arranger
             return axis == 0 ? widget.NaturalSize.X : widget.NaturalSize.Y;
         }
 
-        return item.Children.Count == 0 ? float.NaN : PaddingOf(item, axis) + item.Flow switch
+        if (item.IsWrapper)
         {
-            Flow.Free => item.IsWrapper ? Room(item.Children[0], axis) : float.NaN,
-            Flow.Tiles => MeasureTiles(item, axis),
-            _ when IsAlong(item, axis) => item.Children.Sum(child => IsElastic(child, axis) ? float.NaN : Room(child, axis))
-                + ((item.Children.Count - 1) * GapOf(item, axis)),
-            _ => item.Children.Select(child => Room(child, axis)).Where(length => !float.IsNaN(length)).DefaultIfEmpty(float.NaN).Max(),
+            return Room(item.Children[0], axis);
+        }
+
+        // Like lines of writing: as wide as the page, as high as what they hold.
+        return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Padding.Top + item.Padding.Bottom + item.Flow switch
+        {
+            Flow.Row => item.Children.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(float.NaN).Max(),
+            Flow.Column => item.Children.Sum(child => IsElastic(child, 1) ? float.NaN : Room(child, 1)) + ((item.Children.Count - 1) * item.Gap.Y),
+            Flow.Tiles => HeightOfTiles(item),
+            _ => float.NaN,
         };
     }
 
-    private float MeasureTiles(Item item, int axis)
+    private static float HeightOfTiles(Item item)
     {
-        var (cell, count) = (CellOf(item, axis), CountOf(item, axis));
-        return cell > 0 ? (count * cell) + ((count - 1) * GapOf(item, axis)) : float.NaN;
+        var count = CountOf(item, 1);
+        return item.Cell.Y > 0 ? (count * item.Cell.Y) + ((count - 1) * item.Gap.Y) : float.NaN;
     }
 
     private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
 
     private bool IsElastic(Item item, int axis) => !float.IsNaN(item.Grow) || float.IsNaN(wanted[item.Index, axis]);
 
-    /// <summary>The outermost node stays at its parent's origin.</summary>
+    /// <summary>The outermost node stays at its parent's origin. A row is as wide as its list, whatever its picture would like.</summary>
     private void PlaceRoot(Item root, int axis, float room)
     {
-        var length = float.IsNaN(wanted[0, axis]) ? room : wanted[0, axis];
+        var length = axis == 0 ? root.Across.Length : wanted[0, axis];
+        length = float.IsNaN(length) ? room : length;
         extents[0, axis] = new(-PivotOf(root, axis) * length, length);
     }
 

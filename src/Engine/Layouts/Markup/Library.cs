@@ -17,7 +17,7 @@ internal sealed class Library
     /// <summary>Takes in what an element defines.</summary>
     public void Learn(XElement from)
     {
-        foreach (var definition in from.Elements().Where(IsDefinition))
+        foreach (var definition in from.Descendants().Where(IsDefinition))
         {
             var name = definition.Attribute("name")?.Value ?? throw definition.Error("a name is missing");
             if (definition.Name.LocalName == "Style")
