@@ -18,8 +18,8 @@ internal static class CityNames
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["Build"] = Find,
-        ["PlanetBuild"] = Find,
+        ["Build_"] = Find,
+        ["PlanetBuild_"] = Find,
         ["CityGround"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.Draw(name[0], scale)),
     };
 

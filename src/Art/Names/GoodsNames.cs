@@ -20,9 +20,9 @@ internal static class GoodsNames
         ["DrawingBg"] = name => Ground(name[0]),
         ["HeroBg"] = name => Ground(name[0]),
         ["ShipGropListBg"] = _ => Ground(3),
-        ["Item"] = Item,
-        ["Material"] = Item,
-        ["Equip"] = Equip,
+        ["Item_"] = Item,
+        ["Material_"] = Item,
+        ["Equip_"] = Equip,
         ["Core"] = name => Recipes.Square(160, size => ItemIcon.Core(name.Number(0, 1), name[1], size)),
 
         ["GoodsSort"] = name => Sorts.TryGetValue(name[0], out var sort) ? Thing(sort.Kind, sort.Accent) : Thing(GoodsKind.Token, 0xFF2F8AB8),

@@ -37,8 +37,13 @@ public static class Pictures
                 : null;
         }
 
+        if (PictureName.Read(name) is not { } read)
+        {
+            return null;
+        }
+
         // A film without a still picture of its own shows the frame in which it is at its height.
-        return PictureName.Read(name) is { } read && Choose(Rules, read) is { } rule ? rule(read) : FindFilm(name) is { } shown ? shown.Frame(shown.Frames / 3) : null;
+        return FindStill(read) ?? (FindFilm(name) is { } shown ? shown.Frame(shown.Frames / 3) : null);
     }
 
     /// <summary>The name of a ship's picture that looks where the ship is heading, in radians clockwise from the right.</summary>
@@ -55,9 +60,9 @@ public static class Pictures
         : null;
 
     private static Motion? FindFilm(string name) =>
-        PictureName.Read(name) is { } read && Choose(Films, read) is { } rule ? rule(read) : null;
+        PictureName.Read(name) is { } read && Films.TryGetValue(read.Word, out var rule) ? rule(read) : null;
 
-    // The whole word is the stronger key: "Icon_Galaxy" before "Icon".
-    private static T? Choose<T>(FrozenDictionary<string, T> rules, PictureName name) =>
-        rules.TryGetValue(name.Word, out T? rule) ? rule : rules.GetValueOrDefault(name.Head);
+    // Families whose names may spell a kind ("Item_Chest_4") stand in the table with an underscore.
+    private static PictureRecipe? FindStill(PictureName name) =>
+        Rules.TryGetValue(name.Word, out var rule) || Rules.TryGetValue($"{name.Head}_", out rule) ? rule(name) : null;
 }

@@ -14,15 +14,15 @@ internal static class SceneNames
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["Scene"] = name => Draw(name, 480, 270),
-        ["Chapter"] = name => Draw(name, 480, 270),
-        ["Promotion"] = name => Draw(name, 620, 340),
-        ["Raid"] = name => Draw(name, 240, 300),
-        ["Rule"] = name => Draw(name, 420, 240),
-        ["TaskBg"] = name => Draw(name, 320, 150),
+        ["Scene_"] = name => Draw(name, 480, 270),
+        ["Chapter_"] = name => Draw(name, 480, 270),
+        ["Promotion_"] = name => Draw(name, 620, 340),
+        ["Raid_"] = name => Draw(name, 240, 300),
+        ["Rule_"] = name => Draw(name, 420, 240),
+        ["TaskBg_"] = name => Draw(name, 320, 150),
         ["LeagueTask"] = name => Scene([SceneKind.Battle, SceneKind.Harvest, SceneKind.Voyage, SceneKind.Pirates, SceneKind.Station], name[0], 320, 150),
-        ["BoxBg"] = name => Draw(name, 320, 150),
-        ["Activity"] = name => Draw(name, 320, 150),
+        ["BoxBg_"] = name => Draw(name, 320, 150),
+        ["Activity_"] = name => Draw(name, 320, 150),
         ["activeCenterBg"] = name => Draw(name, 320, 150),
         ["WorldCampWinEventTitle"] = name => Draw(name, 640, 160),
         ["CampEventBg"] = name => Scene([SceneKind.Storm, SceneKind.Pirates, SceneKind.Gate], name[0], 640, 360),

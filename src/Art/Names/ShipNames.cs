@@ -23,16 +23,16 @@ internal static class ShipNames
         // "Army_shape_rank": what flies from a carrier.
         ["Army"] = name => Turned(name, (size, side, heading) => SpaceObject.Fighter(name[0], name.Number(1, 3), size, side, heading)),
         ["TradeShip"] = name => Turned(name, (size, side, heading) => SpaceObject.Draw(SpaceObjectKind.Cargo, size, name[0], side, heading)),
-        ["Turret"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
+        ["Turret_"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
             ? Turned(name, (size, side, heading) => Tower.Above(kind, name.Number(0, 3), name[1], size, side, heading))
             : null,
-        ["Tower"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
+        ["Tower_"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
             ? Recipes.Square(140, size => Tower.Draw(kind, name.Number(0, 3), name[1], size))
             : null,
         ["Wreck"] = name => Recipes.Square(Size, size => SpaceObject.Draw(SpaceObjectKind.Wreck, size, name[0])),
 
-        // Ships on the star map are named by their class; classes take the five types in turn.
-        ["TeamRig"] = name => Recipes.Square(Size, size => Ship.Draw((ShipType)((Math.Max(0, name[0] - 1) % 5) + 1), 3, size, name[0])),
+        // Ships on the star map are named by the id of their class, which is a hundred times the type plus the design.
+        ["TeamRig"] = name => Recipes.Square(Size, size => Ship.Draw((ShipType)Math.Clamp(name[0] / 100, 1, 5), 3, size, name[0] % 100)),
         ["shipTeam"] = name => Recipes.Square(Size, size => Formation.Draw(name[0] == 2, size)),
         ["standTeam"] = _ => Recipes.Square(Size, size => Formation.Draw(false, size)),
     };

@@ -36,9 +36,9 @@ internal static class SignNames
     {
         ["MapTipIcon"] = name => MapTips.TryGetValue(name[0], out var tip) ? Sign(tip.Icon, tip.Colour, Small) : null,
         ["PositionIcon"] = name => Of(name, [Bookmark, Star, Flag, Skull, Diamond], [Own, Amber, League, Hostile, Violet], Small, 1),
-        ["MailTypeIcon"] = name => Of(name, Letters, [Pale, Hostile, Amber, League], Large, 1),
-        ["BattleType"] = name => Of(name, Battles, [Amber, Hostile, Own, Pale], Large, 1),
-        ["Fun"] = name => Of(name, Functions, [Pale], Large, 1),
+        ["MailTypeIcon_"] = name => Of(name, Letters, [Pale, Hostile, Amber, League], Large, 1),
+        ["BattleType_"] = name => Of(name, Battles, [Amber, Hostile, Own, Pale], Large, 1),
+        ["Fun_"] = name => Of(name, Functions, [Pale], Large, 1),
         ["equipTypeImg"] = name => Of(name, [Crosshairs, Shield, Cog, Airplane], [Hostile, Own, Amber, Violet], Small, 1),
         ["TypeIcon"] = name => Sign(Functions[Math.Max(0, name[0] - 1) % Functions.Length], name[1] == 0 ? Muted : Amber, Large),
         ["WorldCampWinMapRes"] = name => Of(name, [Pickaxe, Castle, AlertDecagram, ChessRook], [Pale, Amber], Small, 0),
@@ -74,7 +74,7 @@ internal static class SignNames
         ["Group"] = name => Sign(name[0] switch { 1 => Numeric1Circle, 2 => Numeric2Circle, _ => Numeric3Circle }, name[1] == 0 ? Muted : Own, Small),
 
         // "Symbol_Rocket_4": any symbol of the icon set, in the colour of a rank.
-        ["Symbol"] = name => Read(name.Kind) is { } icon ? Sign(icon, name.Count > 0 ? Palette.Rank(name[0]) : Pale, Large) : null,
+        ["Symbol_"] = name => Read(name.Kind) is { } icon ? Sign(icon, name.Count > 0 ? Palette.Rank(name[0]) : Pale, Large) : null,
     };
 
     /// <summary>The symbol that a part of a name spells, with or without underscores.</summary>

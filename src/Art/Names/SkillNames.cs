@@ -35,13 +35,13 @@ internal static class SkillNames
         ["SpecialSkills"] = name => Draw(name[0], 3),
 
         // The last number is a science's state: 0 locked, 1 open, 2 raised.
-        ["Science"] = Science,
+        ["Science_"] = Science,
 
         // "Eff_Rocket_2", or the symbol in the number's turn.
-        ["Eff"] = name => Sign(name, Effects, 0x2FB8E8),
-        ["Buff"] = name => Sign(name, Effects, 0x2FD072),
-        ["Tactics"] = name => Sign(name, Effects, 0xFFB547),
-        ["Policy"] = name => Sign(name, Effects, 0xB06AFF),
+        ["Eff_"] = name => Sign(name, Effects, 0x2FB8E8),
+        ["Buff_"] = name => Sign(name, Effects, 0x2FD072),
+        ["Tactics_"] = name => Sign(name, Effects, 0xFFB547),
+        ["Policy_"] = name => Sign(name, Effects, 0xB06AFF),
         ["JobIcon"] = Job,
         ["Job"] = Job,
     };

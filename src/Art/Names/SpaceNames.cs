@@ -11,8 +11,8 @@ internal static class SpaceNames
     public static readonly Dictionary<string, Rule> Rules = new()
     {
         // "Planet_Ocean_3", or "Planet_17" for the kinds in turn; suns alike.
-        ["Planet"] = name => Kind(name, out PlanetKind kind) ? Recipes.Square(200, size => Planet.Draw(kind, name[0], size)) : null,
-        ["Sun"] = name => Kind(name, out SunKind kind) ? Recipes.Square(400, size => Sun.Draw(kind, name[0], size)) : null,
+        ["Planet_"] = name => Kind(name, out PlanetKind kind) ? Recipes.Square(200, size => Planet.Draw(kind, name[0], size)) : null,
+        ["Sun_"] = name => Kind(name, out SunKind kind) ? Recipes.Square(400, size => Sun.Draw(kind, name[0], size)) : null,
 
         // "Stargate_0" sleeps, "Stargate_1" is open; a second number is its owner: own, league, neutral, hostile.
         ["Stargate"] = name => Gate(name.Number(0, 1) > 0, (Side)(name[1] % 4)),
@@ -20,7 +20,7 @@ internal static class SpaceNames
 
         ["Asteroid"] = name => Thing(SpaceObjectKind.Asteroid, name[0], 120),
         ["Meteorite"] = name => Thing(SpaceObjectKind.Asteroid, 40 + name[0], 90),
-        ["Mine"] = name => name.Kind.ToLowerInvariant() switch
+        ["Mine_"] = name => name.Kind.ToLowerInvariant() switch
         {
             "metal" => Mine(0xFFB8D4F0, name[0]),
             "particle" => Mine(0xFFB06AFF, name[0] + 100),
