@@ -1,3 +1,5 @@
+using Voidrim.Bench.Drawing;
+
 namespace Voidrim.Bench;
 
 /// <summary>All measurements by name. Each prints one line: "NAME: value unit".</summary>
@@ -7,6 +9,8 @@ internal static class Benchmarks
     {
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
+        ["frame-battle"] = DrawingBenchmarks.FrameBattle,
+        ["draw-battle"] = DrawingBenchmarks.DrawBattle,
     };
 
     /// <summary>Runs the one that is named, or all.</summary>

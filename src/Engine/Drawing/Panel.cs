@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
@@ -14,6 +15,10 @@ public sealed class Panel : PanelItem
     private long[] places = [];
     private bool isStale = true;
     private SKRect? clip;
+    private SKPicture? kept;
+    private SKRect keptView;
+    private bool isChanged = true;
+    private int changes;
 
     /// <summary>Nothing outside is drawn or touched. In the panel's own units, y down.</summary>
     public SKRect? Clip
@@ -22,7 +27,7 @@ public sealed class Panel : PanelItem
         set
         {
             clip = value;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 
@@ -44,23 +49,55 @@ public sealed class Panel : PanelItem
 
     internal void MarkOrder() => isStale = true;
 
+    internal void MarkChanged() => isChanged = true;
+
+    /// <summary>
+    /// Panels that don't change, such as an open window over a battle, are recorded once and then only played.
+    /// </summary>
     internal void Draw(Pen pen)
     {
-        var depth = pen.Enter(this);
-        foreach (var item in Items)
+        var scope = pen.Enter(this);
+        var view = pen.ViewOf(Node);
+        if (isChanged || changes != Stage.Changes)
         {
-            if (item is Widget widget)
+            (isChanged, changes) = (false, Stage.Changes);
+            kept?.Dispose();
+            kept = null;
+            DrawItems(pen);
+        }
+        else if (!view.IsEmpty)
+        {
+            if (kept is null || !keptView.Contains(view))
+            {
+                // A bit more than is seen, so that the panel can be moved.
+                keptView = view.Shrink(-view.Width / 4, -view.Height / 4);
+                kept?.Dispose();
+                kept = pen.Record(this, keptView);
+            }
+
+            pen.Play(kept, Node);
+        }
+
+        pen.Leave(scope);
+    }
+
+    internal void DrawItems(Pen pen)
+    {
+        _ = Items;
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (items[i] is Widget widget)
             {
                 pen.Draw(widget);
             }
-            else if (item is Panel panel && panel.Node.Alpha > 0)
+            else if (items[i] is Panel panel && panel.Node.Alpha > 0)
             {
                 panel.Draw(pen);
             }
         }
-
-        pen.Leave(depth);
     }
+
+    protected override void OnDestroy() => kept?.Dispose();
 
     /// <summary>The topmost touch area under a point of the canvas.</summary>
     internal TouchArea? Hit(Vector2 point)

@@ -13,6 +13,9 @@ public sealed class Pen
     /// <summary>Shadows and glows reach over the edges of their box.</summary>
     private const float Overdraw = 48;
 
+    /// <summary>Items count y down around a node that counts it up.</summary>
+    private static readonly Matrix3x2 Flip = new(1, 0, 0, -1, 0, 0);
+
     private readonly Tints tints = new();
     private readonly Stamps stamps;
     private readonly SKPaint layer = new();
@@ -32,7 +35,7 @@ public sealed class Pen
         {
             if (stamps.Flush(canvas) || !isPlaced)
             {
-                canvas.SetMatrix(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+                canvas.SetMatrix(MatrixOf(place));
                 isPlaced = true;
             }
 
@@ -43,17 +46,19 @@ public sealed class Pen
     /// <summary>Opacity of the item that is drawn, with that of the nodes above it.</summary>
     public float Opacity { get; private set; }
 
+    /// <summary>For the item that is drawn: pictures add their light to what lies below instead of covering it.</summary>
+    public bool AddsLight { get; set; }
+
     /// <summary>Device pixels per unit, for things that are painted once and kept.</summary>
     public float Scale { get; private set; }
 
     /// <summary>Draws a part of a picture page into a box of the item; the cheap way for things in great numbers.</summary>
-    /// <param name="plus">Add the light of the picture instead of covering what lies below.</param>
-    public void Stamp(SKImage page, SKRect source, SKRect box, SKColor colour, bool plus = false)
+    public void Stamp(SKImage page, SKRect source, SKRect box, SKColor colour)
     {
         colour = colour.WithAlpha((byte)((colour.Alpha * Opacity) + 0.5f));
-        if (!stamps.Add(canvas, place, page, source, box, colour, plus))
+        if (!stamps.Add(canvas, place, page, source, box, colour, AddsLight))
         {
-            stamps.DrawAlone(Canvas, page, source, box, colour, plus);
+            stamps.DrawAlone(Canvas, page, source, box, colour, AddsLight);
         }
     }
 
@@ -78,9 +83,9 @@ public sealed class Pen
     }
 
     /// <summary>Colours and fades all that is drawn until <see cref="Untint"/>, which wants the answer back.</summary>
-    internal int Tint(SKRect box, SKColor colour)
+    internal Dye Tint(SKRect box, SKColor colour)
     {
-        var saves = Canvas.SaveCount;
+        var outer = new Dye(Canvas.SaveCount, Opacity);
         var alpha = (byte)((colour.Alpha * Opacity) + 0.5f);
         if (colour != SKColors.White || alpha < 255)
         {
@@ -88,16 +93,17 @@ public sealed class Pen
             layer.ColorFilter = tints.Of(colour);
             canvas.SaveLayer(box.Grow(Overdraw), layer);
             layer.ColorFilter = null;
+            Opacity = 1;
         }
 
-        return saves;
+        return outer;
     }
 
-    internal void Untint(int saves)
+    internal void Untint(Dye outer)
     {
         stamps.Flush(canvas);
-        canvas.RestoreToCount(saves);
-        isPlaced = false;
+        canvas.RestoreToCount(outer.Saves);
+        (Opacity, isPlaced) = (outer.Opacity, false);
     }
 
     /// <param name="size">The visible part of the stage.</param>
@@ -105,7 +111,6 @@ public sealed class Pen
     {
         (canvas, Scale, PartScale.Current) = (on, scale, scale);
 
-        // Items count y down around a node that counts it up: flipped once here, once in Draw.
         toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
         view = SKRect.Create(size.X * scale, size.Y * scale);
         on.Save();
@@ -125,6 +130,7 @@ public sealed class Pen
         Place(widget.Node);
         if (!IsOutside(widget.Box))
         {
+            AddsLight = false;
             widget.Draw(this);
         }
     }
@@ -179,22 +185,68 @@ public sealed class Pen
         return alpha;
     }
 
+    /// <summary>The visible part of the canvas in the units of a node, y down; empty if there is none.</summary>
+    internal SKRect ViewOf(Node node)
+    {
+        Place(node);
+        return !view.IsEmpty && Matrix3x2.Invert(place, out var back) ? MatrixOf(back).MapRect(view) : SKRect.Empty;
+    }
+
+    /// <summary>Records a panel in its own units.</summary>
+    internal SKPicture Record(Panel recorded, SKRect seen)
+    {
+        stamps.Flush(canvas);
+        var outer = (canvas, toCanvas, view);
+        using var recorder = new SKPictureRecorder();
+        canvas = recorder.BeginRecording(seen.Grow(Overdraw));
+        Matrix3x2.Invert(recorded.Node.World, out var back);
+        (toCanvas, view, isPlaced) = (back * Flip, seen, false);
+        recorded.DrawItems(this);
+        stamps.Flush(canvas);
+        (canvas, toCanvas, view) = outer;
+        isPlaced = false;
+        return recorder.EndRecording();
+    }
+
+    internal void Play(SKPicture recorded, Node at)
+    {
+        Place(at);
+        Canvas.DrawPicture(recorded);
+    }
+
+    private static SKMatrix MatrixOf(Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
     private void Place(Node node)
     {
-        place = new Matrix3x2(1, 0, 0, -1, 0, 0) * node.World * toCanvas;
+        place = Flip * node.World * toCanvas;
         isPlaced = false;
     }
 
-    /// <summary>By the circle around the box: quick, and good enough to skip what is far away.</summary>
     private bool IsOutside(SKRect box)
     {
-        var centre = Vector2.Transform(new(box.MidX, box.MidY), place);
-        var growth = MathF.Sqrt(MathF.Max(
-            (place.M11 * place.M11) + (place.M12 * place.M12), (place.M21 * place.M21) + (place.M22 * place.M22)));
-        var reach = (MathF.Sqrt((box.Width * box.Width) + (box.Height * box.Height)) / 2 * growth) + Overdraw;
-        return centre.X + reach < view.Left || centre.X - reach > view.Right
-            || centre.Y + reach < view.Top || centre.Y - reach > view.Bottom;
+        var centre = Vector2.Transform(new(box.MidX, box.MidY), place) - new Vector2(view.MidX, view.MidY);
+        var across = new Vector2(place.M11, place.M12) * (box.Width / 2);
+        var down = new Vector2(place.M21, place.M22) * (box.Height / 2);
+        var half = new Vector2(view.Width / 2, view.Height / 2) + new Vector2(Overdraw);
+        var reach = Vector2.Abs(across) + Vector2.Abs(down);
+        var distance = Vector2.Abs(centre) - reach - half;
+        if (distance.X > 0 || distance.Y > 0)
+        {
+            return true;
+        }
+
+        // A long road may pass by a corner of the screen.
+        if (reach.X + reach.Y < half.X + half.Y)
+        {
+            return false;
+        }
+
+        var side = Vector2.Normalize(new(-across.Y, across.X));
+        return MathF.Abs(Vector2.Dot(centre, side)) > MathF.Abs(Vector2.Dot(down, side)) + Vector2.Dot(half, Vector2.Abs(side));
     }
+
+    internal readonly record struct Dye(int Saves, float Opacity);
 
     internal readonly record struct Scope(Node? Panel, SKRect View, int Saves);
 }

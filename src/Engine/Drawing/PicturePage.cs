@@ -14,7 +14,7 @@ internal sealed class PicturePage(SKImage image)
     /// <summary>The drawing in which it was last seen.</summary>
     public long LastUse { get; set; }
 
-    public bool IsEmpty => pictures.Count == 0;
+    public IReadOnlyList<PixelPicture> Contents => pictures;
 
     public void Add(PixelPicture picture, SKRect place, float scale)
     {

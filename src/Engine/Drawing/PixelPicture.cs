@@ -12,14 +12,18 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 {
     private Workshop? workshop;
     private PicturePage? page;
-    private SKRect source;
     private float ordered;
-    private float made;
 
     public override bool IsReady => page is not null;
 
     /// <summary>Its pixels fit the screen as it is now.</summary>
-    internal bool IsSharp => page is not null && made == ordered;
+    internal bool IsSharp => page is not null && Made == ordered;
+
+    /// <summary>Where it lies on its page.</summary>
+    internal SKRect Source { get; private set; }
+
+    /// <summary>The scale that its pixels were made for.</summary>
+    internal float Made { get; private set; }
 
     /// <summary>Version of its source, for the cache on disk.</summary>
     internal string Version { get; private set; } = "";
@@ -28,7 +32,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     {
         if (Find(pen.Scale) is { } found)
         {
-            pen.Stamp(found.Image, source, box, colour);
+            pen.Stamp(found.Image, Source, box, colour);
         }
     }
 
@@ -36,10 +40,10 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     {
         if (Find(pen.Scale) is { } found && part is { Width: > 0, Height: > 0 })
         {
-            var (across, down) = (source.Width / box.Width, source.Height / box.Height);
+            var (across, down) = (Source.Width / box.Width, Source.Height / box.Height);
             var cut = new SKRect(
-                source.Left + ((part.Left - box.Left) * across), source.Top + ((part.Top - box.Top) * down),
-                source.Right - ((box.Right - part.Right) * across), source.Bottom - ((box.Bottom - part.Bottom) * down));
+                Source.Left + ((part.Left - box.Left) * across), Source.Top + ((part.Top - box.Top) * down),
+                Source.Right - ((box.Right - part.Right) * across), Source.Bottom - ((box.Bottom - part.Bottom) * down));
             pen.Stamp(found.Image, cut, part, colour);
         }
     }
@@ -61,10 +65,12 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 
     internal SKImage Make(float scale) => make(scale);
 
+    internal bool IsOn(PicturePage wanted) => page == wanted;
+
     internal void Put(PicturePage on, SKRect place, float scale)
     {
         page?.Remove(this);
-        (page, source, made) = (on, place, scale);
+        (page, Source, Made) = (on, place, scale);
     }
 
     /// <summary>Loses its pixels; it is made again when it is next seen.</summary>

@@ -10,8 +10,8 @@ public sealed class SkinPicture(string name, float width, float height, Action<S
 {
     public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)
     {
-        var saves = pen.Tint(box, colour);
+        var dye = pen.Tint(box, colour);
         paint(pen.Canvas, box, state);
-        pen.Untint(saves);
+        pen.Untint(dye);
     }
 }

@@ -24,6 +24,7 @@ public sealed class Sprite : Widget
     private string pictureName = "";
     private Picture? picture;
     private bool isTiled;
+    private bool glows;
     private FillWay fillWay;
     private float fill = 1;
 
@@ -36,7 +37,7 @@ public sealed class Sprite : Widget
             {
                 pictureName = value;
                 picture = value.Length > 0 ? Stage.Pictures.Get(value) : null;
-                Stage.Redraw();
+                Node.Redraw();
             }
         }
     }
@@ -49,6 +50,13 @@ public sealed class Sprite : Widget
     {
         get => isTiled;
         set => Set(ref isTiled, value);
+    }
+
+    /// <summary>It is light, added to what lies behind: flames, shots, explosions.</summary>
+    public bool Glows
+    {
+        get => glows;
+        set => Set(ref glows, value);
     }
 
     /// <summary>Share that is seen, 0 to 1; what lies outside counts as the nearer end.</summary>
@@ -99,6 +107,7 @@ public sealed class Sprite : Widget
             return;
         }
 
+        pen.AddsLight = glows;
         if (isTiled)
         {
             picture.DrawTiled(pen, Box, Colour);
@@ -148,7 +157,7 @@ public sealed class Sprite : Widget
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
             field = value;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 }

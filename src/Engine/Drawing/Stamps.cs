@@ -7,7 +7,9 @@ namespace Voidrim.Engine;
 internal sealed class Stamps(Tints tints)
 {
     private const int Most = 1024;
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>Mixing two sizes of a picture as well would take a machine without a graphics card thirty times as long.</summary>
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly SKRect[] sources = new SKRect[Most];
     private readonly SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[Most];

@@ -32,7 +32,7 @@ public abstract class Widget : PanelItem
             {
                 size = value;
                 OnResized();
-                Stage.Redraw();
+                Node.Redraw();
             }
         }
     }
@@ -59,7 +59,7 @@ public abstract class Widget : PanelItem
         set
         {
             pivot = value;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 
@@ -72,7 +72,7 @@ public abstract class Widget : PanelItem
             if (colour != value)
             {
                 colour = value;
-                Stage.Redraw();
+                Node.Redraw();
             }
         }
     }

@@ -6,6 +6,8 @@ namespace Voidrim.Engine;
 /// <summary>Makes pictures in the background and keeps as many as its memory allows.</summary>
 internal sealed class Workshop(PictureCache? cache)
 {
+    private const int FewestToPack = 4;
+
     /// <summary>Half of the processor is left to the game.</summary>
     private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
 
@@ -13,8 +15,10 @@ internal sealed class Workshop(PictureCache? cache)
     private readonly ConcurrentStack<Job> orders = new();
     private readonly BlockingCollection<Job> finished = [];
     private readonly List<PicturePage> pages = [];
+    private Packing? packing;
     private int workers;
     private long drawing;
+    private long tidyAt = long.MaxValue;
 
     /// <summary>Orders that are not done yet.</summary>
     public int Open { get; private set; }
@@ -37,6 +41,13 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Hands over what has been made; true if anything was.</summary>
     public bool Deliver()
     {
+        // The first drawing after a delivery has shown which pictures are seen.
+        if (tidyAt < drawing)
+        {
+            tidyAt = long.MaxValue;
+            Tidy();
+        }
+
         var any = false;
         while (finished.TryTake(out var job))
         {
@@ -44,9 +55,21 @@ internal sealed class Workshop(PictureCache? cache)
             any = true;
         }
 
+        if (packing is { IsDone: true })
+        {
+            if (packing.Finish() is { } page)
+            {
+                page.LastUse = drawing;
+                pages.Add(page);
+            }
+
+            packing = null;
+            any = true;
+        }
+
         if (any)
         {
-            Tidy();
+            tidyAt = drawing;
         }
 
         return any;
@@ -87,14 +110,19 @@ internal sealed class Workshop(PictureCache? cache)
         pages.Add(page);
     }
 
-    /// <summary>Gives up empty pages, and those that were not seen for longest while there are too many.</summary>
+    /// <summary>Gives up empty pages, and while there are too many those that have not been seen for longest; packs the rest.</summary>
     private void Tidy()
     {
+        if (packing is not null)
+        {
+            return;
+        }
+
         var room = Budget - pages.Sum(page => page.Bytes);
         pages.Sort((a, b) => a.LastUse.CompareTo(b.LastUse));
         pages.RemoveAll(page =>
         {
-            if (!page.IsEmpty && (room >= 0 || page.LastUse >= drawing - 1))
+            if (page.Contents.Count > 0 && (room >= 0 || page.LastUse >= drawing))
             {
                 return false;
             }
@@ -103,6 +131,12 @@ internal sealed class Workshop(PictureCache? cache)
             page.Dispose();
             return true;
         });
+
+        // Screenshots must not depend on what was packed when.
+        if (Open == 0 && !IsPatient && pages.Where(Packing.IsWorthwhile).ToArray() is { Length: >= FewestToPack } small)
+        {
+            packing = new Packing(small);
+        }
     }
 
     private void Employ()

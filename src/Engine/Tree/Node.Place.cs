@@ -75,7 +75,7 @@ public sealed partial class Node
             if (alpha != value)
             {
                 alpha = value;
-                Stage.Redraw();
+                RedrawPlace();
             }
         }
     }
@@ -120,13 +120,26 @@ public sealed partial class Node
         MarkMoved();
     }
 
-    private void MarkMoved()
+    /// <summary>A panel is moved and faded as a whole: what it holds needs no drawing for that.</summary>
+    private void RedrawPlace()
     {
-        if (IsShown)
+        if (panel is null)
+        {
+            Redraw();
+        }
+        else if (Parent is not null)
+        {
+            Parent.Redraw();
+        }
+        else
         {
             Stage.Redraw();
         }
+    }
 
+    private void MarkMoved()
+    {
+        RedrawPlace();
         MarkStale();
     }
 

@@ -112,10 +112,21 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>What is seen of this node has changed. The setters of all widgets see to that.</summary>
+    public void Redraw()
+    {
+        Stage.NeedsDrawing |= IsShown;
+        for (var node = this; node is not null; node = node.Parent)
+        {
+            node.panel?.MarkChanged();
+        }
+    }
+
     /// <summary>What the panel above draws, or in which order, has changed.</summary>
     internal void MarkOrder()
     {
-        Stage.Redraw();
+        Redraw();
+        Stage.NeedsDrawing = true;
         for (var node = this; node is not null; node = node.Parent)
         {
             if (node.panel is { } panel)

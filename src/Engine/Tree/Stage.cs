@@ -60,7 +60,10 @@ public sealed class Stage
     public float Scale { get; private set; } = 1;
 
     /// <summary>Something has changed since the last drawing.</summary>
-    public bool NeedsDrawing { get; private set; } = true;
+    public bool NeedsDrawing { get; internal set; } = true;
+
+    /// <summary>Counts the changes after which nothing drawn before is of use.</summary>
+    internal int Changes { get; private set; }
 
     internal Panel RootPanel { get; }
 
@@ -79,7 +82,12 @@ public sealed class Stage
     /// <summary>Has work done at the end of this frame, when all else has happened and before it is drawn.</summary>
     public void PostLast(Action work) => last.Add(work);
 
-    public void Redraw() => NeedsDrawing = true;
+    /// <summary>Everything must be drawn anew. For a change in one place, <see cref="Node.Redraw"/> costs less.</summary>
+    public void Redraw()
+    {
+        NeedsDrawing = true;
+        Changes++;
+    }
 
     /// <summary>Fits the canvas into a screen of so many device pixels.</summary>
     public void Resize(int width, int height)

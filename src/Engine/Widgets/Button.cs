@@ -61,7 +61,7 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
             picture.Draw(pen, box, Colour, State);
         }
 
-        var saves = pen.Tint(box, Colour);
+        var dye = pen.Tint(box, Colour);
         if (picture is null)
         {
             ButtonFace.Draw(pen.Canvas, box, kind, State);
@@ -75,6 +75,6 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
             pen.Canvas.Text(text, textBox, style, colour, icon is null ? Align.Centre : Align.Left);
         }
 
-        pen.Untint(saves);
+        pen.Untint(dye);
     }
 }

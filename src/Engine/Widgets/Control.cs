@@ -36,7 +36,7 @@ public abstract class Control(float width, float height) : Widget(width, height)
             if (Area.Disabled != value)
             {
                 Area.Disabled = value;
-                Stage.Redraw();
+                Node.Redraw();
             }
         }
     }
@@ -72,14 +72,14 @@ public abstract class Control(float width, float height) : Widget(width, height)
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
             field = value;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 
     /// <summary>A pointer has come, gone, pressed or let go.</summary>
     protected virtual void OnTouched()
     {
-        Stage.Redraw();
+        Node.Redraw();
         var end = Area.IsPressed && !Disabled && Yields ? PressedSize : 1;
         if (end != squeeze)
         {

@@ -226,7 +226,7 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
     protected internal override void Draw(Pen pen)
     {
         var (box, inner) = (Box, Inner);
-        var saves = pen.Tint(box, Colour);
+        var dye = pen.Tint(box, Colour);
         FieldFace.Draw(pen.Canvas, box, HasFocus);
         pen.Clip(inner.Grow(2));
         if (editor.Text.Length == 0 && composed.Length == 0)
@@ -244,7 +244,7 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
         }
 
         pen.Unclip();
-        pen.Untint(saves);
+        pen.Untint(dye);
     }
 
     protected override void OnTouched()
@@ -306,7 +306,7 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
     {
         block?.Dispose();
         block = null;
-        Stage.Redraw();
+        Node.Redraw();
         if (HasFocus)
         {
             Cancel(TurnCaret);
@@ -318,7 +318,7 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
     private void TurnCaret()
     {
         isCaretSeen = !isCaretSeen;
-        Stage.Redraw();
+        Node.Redraw();
     }
 
     private SKRect CaretBox()

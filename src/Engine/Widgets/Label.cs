@@ -80,7 +80,7 @@ public sealed class Label : Widget
         set
         {
             textColour = value;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 
@@ -250,7 +250,7 @@ public sealed class Label : Widget
             field = value;
             block?.Dispose();
             block = null;
-            Stage.Redraw();
+            Node.Redraw();
         }
     }
 }

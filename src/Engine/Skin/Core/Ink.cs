@@ -79,7 +79,7 @@ public static class Ink
     public static void Picture(this SKCanvas canvas, SKImage image, SKRect box, float opacity = 1)
     {
         using var paint = new SKPaint { Color = SKColors.White.Fade(opacity) };
-        canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), paint);
     }
 
     /// <summary>Draws something that fades out towards its lower edge.</summary>

@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Voidrim.Bench.Drawing;
+
+/// <summary>What a frame costs, and what a window costs that nobody touches.</summary>
+internal static class DrawingBenchmarks
+{
+    private const int Frames = 400;
+
+    /// <summary>Main-thread time of a frame of a great battle.</summary>
+    public static string FrameBattle()
+    {
+        var scene = new BattleScene();
+        return Median(() => scene.Frame().Dispose());
+    }
+
+    /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
+    public static string DrawBattle()
+    {
+        var scene = new BattleScene();
+        using var frame = scene.Frame();
+        using var surface = SKSurface.Create(new SKImageInfo((int)(scene.Stage.Size.X * scene.Stage.Scale), (int)(scene.Stage.Size.Y * scene.Stage.Scale)));
+        return Median(() =>
+        {
+            surface.Canvas.Clear();
+            surface.Canvas.DrawPicture(frame);
+        });
+    }
+
+    private static string Median(Action frame)
+    {
+        var times = new double[Frames];
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            frame();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        Array.Sort(times);
+        return FormattableString.Invariant($"{times[Frames / 2]:0.00} ms");
+    }
+}
