@@ -41,10 +41,10 @@ public class ContentTests
 
     private static readonly KnownNames Names = new(new Dictionary<string, Func<string, bool>>
     {
-        ["picture"] = KnownNames.Among(["a_small", "a_big", "planet_*"]),
-        ["sound"] = KnownNames.Among(["boom"]),
-        ["window"] = KnownNames.Among(["BagWin"]),
-        ["control"] = KnownNames.Among(["BagWin/box/bt"]),
+        ["picture"] = name => name is "a_small" or "a_big",
+        ["sound"] = name => name is "boom",
+        ["window"] = name => name is "BagWin",
+        ["control"] = name => name is "BagWin/box/bt",
     });
 
     [Theory]
@@ -87,7 +87,7 @@ public class ContentTests
     [Fact]
     public void Content_that_still_grows_is_no_mistake()
     {
-        Assert.Empty(Check(("ship_config.csv", "Id,Level,Type,Win,Control,Pic\n1,1,5,City,,planet_7\n"), ("drop_config.csv", "Goods,Sort\n5,2\n5,2\n5,4\n")));
+        Assert.Empty(Check(("ship_config.csv", "Id,Level,Type,Win,Control,Pic\n1,1,5,City,,a\n"), ("drop_config.csv", "Goods,Sort\n5,2\n5,2\n5,4\n")));
         Assert.Single(Check(("drop_config.csv", "Goods,Sort\n5,2\n5,4\n"), ("item_config.csv", "Id\n1\n")));
     }
 

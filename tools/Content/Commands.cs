@@ -5,11 +5,14 @@ namespace Voidrim.Content;
 /// <summary>What the program can do; each returns its exit code.</summary>
 internal static class Commands
 {
+    private const string SchemaFolder = "src/Tables/schema";
+    private const string ContentFolder = "content";
+
     /// <summary>Writes a file a table into the output folder, unless there are mistakes.</summary>
-    public static int Build(string schemaFolder, string contentFolder, string output, string? namesFolder)
+    public static int Build(string output)
     {
-        var (world, mistakes) = Read(schemaFolder, contentFolder);
-        var all = mistakes.Concat(Checker.Check(world, KnownNames.FromFolder(namesFolder))).ToList();
+        var (world, mistakes) = Read();
+        var all = mistakes.Concat(Checker.Check(world, KnownNames.OfArt)).ToList();
         if (all.Count > 0)
         {
             all.ForEach(Console.WriteLine);
@@ -25,11 +28,20 @@ internal static class Commands
         return 0;
     }
 
-    /// <summary>Prints one row of a table, or all, with what its texts say.</summary>
-    public static int Show(string schemaFolder, string contentFolder, string table, string? key, string? language)
+    public static int List()
     {
-        var (world, _) = Read(schemaFolder, contentFolder);
-        var rows = world.RowsOf(table).Where(row => key is null || row.Key.Text == key).ToList();
+        foreach (var table in Read().World.Tables)
+        {
+            Console.WriteLine($"{table.Schema.Name,-32}{table.Rows.Count,6}  {table.Schema.About}");
+        }
+
+        return 0;
+    }
+
+    /// <summary>Prints one row of a table, or all, with what its texts say.</summary>
+    public static int Show(string table, string? key, string? language)
+    {
+        var rows = Read().World.RowsOf(table).Where(row => key is null || row.Key.Text == key).ToList();
         rows.ForEach(row => Console.WriteLine(RowPrinter.Print(row, language is null ? Languages.All : [language])));
         return rows.Count > 0 ? 0 : Explain($"{table} has no row {key}");
     }
@@ -40,10 +52,11 @@ internal static class Commands
         return 2;
     }
 
-    private static (World World, IReadOnlyList<Mistake> Mistakes) Read(string schemaFolder, string contentFolder)
+    private static (World World, IReadOnlyList<Mistake> Mistakes) Read()
     {
-        var schema = Directory.GetFiles(schemaFolder, "*.tables").Order().SelectMany(file => SchemaReader.Read(File.ReadAllText(file))).ToList();
-        return ContentReader.Read(schema, Directory.GetFiles(contentFolder, "*.csv").Order().Select(file => (file, File.ReadAllText(file))));
+        var schema = Directory.GetFiles(SchemaFolder, "*.tables").Order().SelectMany(file => SchemaReader.Read(File.ReadAllText(file))).ToList();
+        var files = Directory.GetFiles(Path.GetFullPath(ContentFolder), "*.csv").Order();
+        return ContentReader.Read(schema, files.Select(file => (file, File.ReadAllText(file))));
     }
 
     /// <summary>Leaves an equal file alone, so that builds copy only what is new.</summary>

@@ -1,13 +1,16 @@
 using Voidrim.Content;
 
 const string Usage = """
-    Content build SCHEMA CONTENT OUTPUT [NAMES]   check the content and write the tables that the game loads
-    Content show  SCHEMA CONTENT TABLE [KEY [LANGUAGE]]   print rows with their texts
+    Run it in the project's folder.
+      build OUTPUT                    checks the content and writes the tables that the game loads
+      show                            lists the tables that have rows
+      show TABLE [KEY [LANGUAGE]]     prints rows with their texts
     """;
 
 return args switch
 {
-    ["build", var schema, var content, var output, .. var names] => Commands.Build(schema, content, output, names.FirstOrDefault()),
-    ["show", var schema, var content, var table, .. var choice] => Commands.Show(schema, content, table, choice.ElementAtOrDefault(0), choice.ElementAtOrDefault(1)),
+    ["build", var output] => Commands.Build(output),
+    ["show"] => Commands.List(),
+    ["show", var table, .. { Length: <= 2 } choice] => Commands.Show(table, choice.ElementAtOrDefault(0), choice.ElementAtOrDefault(1)),
     _ => Commands.Explain(Usage),
 };
