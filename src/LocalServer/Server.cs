@@ -23,7 +23,7 @@ public sealed class Server : IDisposable
     private Server(ServerSettings settings)
     {
         Settings = settings;
-        files = new SaveFolder(settings.Folder);
+        files = new SaveFolder(settings.Folder, settings.Log);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, Run);
         Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver));

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 
@@ -24,6 +25,7 @@ public static class Net
     public const ushort ConnectionLost = 20022;
 
     private static readonly FrameQueue Arrived = new();
+    private static readonly Lock Changing = new();
     private static int attempts;
 
     static Net()
@@ -43,28 +45,38 @@ public static class Net
     /// </summary>
     public static async Task<bool> Connect(string serverIp, int serverPort)
     {
-        var attempt = ++attempts;
-        var old = socketVo;
-        socketVo = null;
-        old?.Close();
-        var made = await SocketComply.Connect(serverIp, serverPort).ConfigureAwait(false);
-        if (attempt != attempts)
+        int attempt;
+        lock (Changing)
         {
-            // Somebody was faster, or has given up.
-            made?.Leave();
-            return false;
+            attempt = ++attempts;
+            socketVo?.Close();
+            socketVo = null;
         }
 
-        socketVo = made;
-        return made is not null;
+        var made = await SocketComply.Connect(serverIp, serverPort).ConfigureAwait(false);
+        lock (Changing)
+        {
+            if (attempt == attempts)
+            {
+                socketVo = made;
+                return made is not null;
+            }
+        }
+
+        // Meanwhile somebody has begun another attempt, or given up.
+        made?.Leave();
+        return false;
     }
 
     /// <summary>Ends the session: nothing that it has still to say is heard, and nobody reconnects.</summary>
     public static void Leave()
     {
-        attempts++;
-        socketVo?.Leave();
-        socketVo = null;
+        lock (Changing)
+        {
+            attempts++;
+            socketVo?.Leave();
+            socketVo = null;
+        }
     }
 
     public static void send(ushort __seq, IRecord __vo)
@@ -128,7 +140,7 @@ public static class Net
             // Too long for the protocol. The connection is none the worse for it.
             Log.Error($"Message {id} is not sent: {error.Message}");
         }
-        catch (Exception error) when (error is System.Net.Sockets.SocketException or ObjectDisposedException)
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             Log.Warn($"SocketError: {error.Message}");
             socketVo!.Close();

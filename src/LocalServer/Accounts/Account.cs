@@ -2,6 +2,8 @@ namespace Voidrim.LocalServer;
 
 internal sealed class Account
 {
+    private const int Day = 24 * 3600;
+
     /// <summary>As the game servers know it; it never changes, whatever name and password the player takes.</summary>
     public required string OpenId { get; init; }
 
@@ -20,13 +22,18 @@ internal sealed class Account
     /// <summary>Proves the age and nothing else: see <see cref="IdentityNumber"/>.</summary>
     public string AgeProof { get; set; } = "";
 
-    /// <summary>Seconds played on <see cref="OnlineDay"/>, as far as minors' limits count them.</summary>
-    public int OnlineTime { get; set; }
-
+    /// <summary>The last day on which play was counted, and the seconds played then.</summary>
     public int OnlineDay { get; set; }
+
+    public int OnlineTime { get; set; }
 
     /// <summary>The game server that was played last.</summary>
     public int ServerId { get; set; }
+
+    public int OnlineToday(int now) => OnlineDay == now / Day ? OnlineTime : 0;
+
+    /// <summary>Takes the client's count for today, which only grows.</summary>
+    public void CountOnline(int now, int seconds) => (OnlineDay, OnlineTime) = (now / Day, Math.Max(OnlineToday(now), seconds));
 }
 
 /// <summary>Numbers of the protocol.</summary>

@@ -41,9 +41,11 @@ internal sealed class Connection(Socket socket)
         {
             // All the same: this client is gone.
         }
-
-        Close();
-        await writing.ConfigureAwait(false);
+        finally
+        {
+            Close();
+            await writing.ConfigureAwait(false);
+        }
     }
 
     private async Task Write()

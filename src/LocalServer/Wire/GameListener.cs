@@ -59,17 +59,16 @@ internal sealed class GameListener : IDisposable
     private async Task Serve(Connection connection)
     {
         server.Do(() => connections.Add(connection));
-        await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);
-        server.Do(() =>
+        try
         {
-            connections.Remove(connection);
-            if (connection.Player is { } player && player.Connection == connection)
-            {
-                player.Connection = null;
-            }
+            await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);
+        }
+        catch (Exception error)
+        {
+            server.Settings.Log($"A connection ends: {error}");
+        }
 
-            return true;
-        });
+        server.Do(() => Forget(connection));
     }
 
     private bool Take(Connection connection, Frame frame)
@@ -83,5 +82,15 @@ internal sealed class GameListener : IDisposable
         }
 
         return true;
+    }
+
+    private bool Forget(Connection connection)
+    {
+        if (connection.Player is { } player && player.Connection == connection)
+        {
+            player.Connection = null;
+        }
+
+        return connections.Remove(connection);
     }
 }

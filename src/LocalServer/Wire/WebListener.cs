@@ -93,6 +93,11 @@ internal sealed class WebListener : IDisposable
         {
             // The client has not waited for the answer.
         }
+        catch (Exception error)
+        {
+            server.Settings.Log($"A page of the back-end fails: {error}");
+            context.Response.Abort();
+        }
     }
 
     private string? Page(Uri url)

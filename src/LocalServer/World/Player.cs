@@ -78,6 +78,10 @@ public sealed class Player
     public proto_short_user_name ShortName() =>
         new() { is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = Info.server_language };
 
+    /// <summary>The player as lists and chat lines show it.</summary>
+    public proto_short_user_info Card() =>
+        new() { user_id = Id, user_pic = Info.user_pic, short_user_name = ShortName(), short_guild_info = Info.short_guild_info };
+
     /// <summary>Sends the whole record; from now on only its changes follow.</summary>
     internal void PushInfo()
     {
@@ -91,7 +95,9 @@ public sealed class Player
     internal void PushAgain()
     {
         changes.ForgetAll();
+        Bag.Changed.Clear();
         Push(Bag.List());
+        PushChanges();
     }
 
     internal void PushChanges()

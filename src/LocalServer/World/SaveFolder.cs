@@ -6,10 +6,11 @@ namespace Voidrim.LocalServer;
 internal sealed class SaveFolder
 {
     private readonly string? folder;
+    private readonly Action<string> log;
 
-    public SaveFolder(string? folder)
+    public SaveFolder(string? folder, Action<string> log)
     {
-        this.folder = folder;
+        (this.folder, this.log) = (folder, log);
         if (folder is not null)
         {
             Directory.CreateDirectory(folder);
@@ -24,8 +25,16 @@ internal sealed class SaveFolder
             return null;
         }
 
-        using var file = File.OpenRead(PathOf(name));
-        return JsonSerializer.Deserialize<T>(file, States.Json);
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(PathOf(name)), States.Json);
+        }
+        catch (JsonException error)
+        {
+            log($"{name}.json cannot be read. It is kept as {name}.json.broken, and the game begins anew: {error.Message}");
+            File.Move(PathOf(name), PathOf(name) + ".broken", overwrite: true);
+            return null;
+        }
     }
 
     /// <summary>The new file takes the place of the old one in one step, so that a crash costs a minute and not the world.</summary>

@@ -1,7 +1,5 @@
-using System.Text.Json;
-using System.Web;
-using Voidrim.Engine;
-using Voidrim.LocalServer;
+using System.Net;
+using System.Net.Sockets;
 using Voidrim.Protocol;
 using Xunit;
 
@@ -10,101 +8,154 @@ namespace Voidrim.Client.Tests;
 /// <summary>The client's link and the local server, over real sockets.</summary>
 public sealed class LinkTests : IDisposable
 {
-    private const string Password = "correct horse";
+    private readonly Visit visit = new();
 
-    private readonly List<string> log = [];
-    private readonly Server server;
-    private readonly Root root = new();
+    public void Dispose() => visit.Dispose();
 
-    public LinkTests()
+    [Fact]
+    public async Task A_player_logs_in_and_hears_the_heartbeat()
     {
-        server = Server.Start(new ServerSettings { StartTime = 1_800_000_000, Log = Note });
-        Log.Written += Note;
-        ServerWindows.Open("Main", root);
-        ServerWindows.Open("LoginWin", root);
-    }
+        await visit.EnterAsNewcomer();
 
-    public void Dispose()
-    {
-        Net.Leave();
-        ServerWindows.Closed("Main", root);
-        ServerWindows.Closed("LoginWin", root);
-        Log.Written -= Note;
-        server.Dispose();
+        // The player's record must be there when the reply opens the first scene.
+        Assert.Equal([recv_user_info.Id, recv_login.Id], visit.Received.Select(e => e.HeadData));
+        Assert.Equal(Visit.Noon, (await visit.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
     }
 
     [Fact]
-    public async Task A_new_player_logs_in_and_hears_the_heartbeat()
+    public async Task A_storm_of_pushes_arrives_whole_and_in_order()
     {
-        var player = await LogIn();
+        const int Count = 10_000;
+        await visit.EnterAsNewcomer();
+        visit.Received.Clear();
 
-        Assert.Equal([typeof(recv_user_info), typeof(recv_login)], root.Received.Select(message => message.GetType()));
-        Assert.NotEmpty(player.my_user_name);
-
-        Net.send(send_heart_beat.Id);
-        Assert.Equal(1_800_000_000, (await root.Next<recv_heart_beat>()).system_time);
-    }
-
-    private async Task<proto_user_info> LogIn()
-    {
-        await Get($"register_account?plat=1111&sid=commander&pwd={HttpUtility.UrlEncode(Password)}&is_user=2");
-        var login = await Get($"login?sid=CQ%23commander&pwd={HttpUtility.UrlEncode(Password)}&plat=1111&v=1.0.0&inter=en");
-        var host = login.GetProperty("service_list")[0];
-        Assert.True(await Net.Connect(host.GetProperty("ip").GetString()!, host.GetProperty("service_port").GetInt32()));
-        Net.send(send_login.Id, new send_login
+        visit.Server.Do(world =>
         {
-            open_id = login.GetProperty("open_id").GetString()!, pwd = Password, server_id = host.GetProperty("service_id").GetInt32(), language = "en",
+            for (var i = 0; i < Count; i++)
+            {
+                world.Push(new recv_show_message { language_id = i, parameter_list = [new string('x', i % 50)] });
+            }
         });
-        Assert.Equal(0, (await root.Next<recv_login>()).result);
-        return root.Received.OfType<recv_user_info>().Single().user_info!;
+        await visit.Ask<recv_heart_beat>(send_heart_beat.Id);
+
+        Assert.Equal(Enumerable.Range(0, Count), visit.All<recv_show_message>().Select(message => message.language_id));
     }
 
-    private async Task<JsonElement> Get(string page)
+    [Fact]
+    public async Task After_a_cut_the_player_comes_back_and_has_missed_nothing()
     {
-        var answer = await Web.Get(server.Address + "vq_mg_rpg_new/index.php/Home/Any/" + page);
-        Assert.Null(answer.Error);
-        return JsonElement.Parse(answer.Body);
-    }
+        var info = await visit.EnterAsNewcomer();
+        visit.Received.Clear();
 
-    private void Note(LogLevel level, string message) => Note(message);
-
-    private void Note(string message)
-    {
-        lock (log)
+        visit.Server.Cut();
+        await visit.Until(Net.ConnectionLost);
+        visit.Server.Do(world =>
         {
-            log.Add(message);
+            world.Find(info.user_id)!.Give(Tables.GoodsSort.Money, 0, 50);
+            world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 7, 3);
+        });
+        Assert.True(await Net.Connect("127.0.0.1", visit.Port));
+        var answer = await visit.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub));
+
+        Assert.Equal(0, answer.result);
+        Assert.Equal(3, visit.All<recv_get_bag_list>().Single().goods_list.Single().num);
+        var changes = visit.All<recv_ref_user_info>().Single().ref_list;
+        Assert.Equal($"{info.money + 50}", changes.Single(change => change.key == "money").value);
+        Assert.Single(visit.Received, e => e.HeadData == Net.ConnectionLost);
+    }
+
+    [Fact]
+    public async Task Nobody_gets_in_without_having_logged_in()
+    {
+        var info = await visit.EnterAsNewcomer();
+        await Net.Connect("127.0.0.1", visit.Port);
+        Assert.Equal(3503, (await visit.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub + 1))).result);
+
+        Net.send(send_get_bag_list.Id);
+
+        await visit.Until(Net.ConnectionLost);
+        Assert.Empty(visit.All<recv_get_bag_list>());
+    }
+
+    [Fact]
+    public async Task A_broken_frame_ends_the_connection()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        Assert.True(await Net.Connect("localhost", ((IPEndPoint)listener.LocalEndpoint).Port));
+        using var socket = await listener.AcceptSocketAsync(TestContext.Current.CancellationToken);
+
+        socket.Send([.. Frames.Write(recv_heart_beat.Id, new recv_heart_beat { system_time = 5 }), 1, 0, 0, 0, 0, 0, 0]);
+
+        await visit.Until(Net.ConnectionLost);
+        Assert.Equal(5, visit.All<recv_heart_beat>().Single().system_time);
+        Assert.False(Net.IsConnected);
+        Assert.Equal(0, socket.Receive(new byte[1]));
+    }
+
+    [Fact]
+    public async Task A_text_that_is_too_long_is_not_sent_and_costs_nothing_else()
+    {
+        await visit.EnterAsNewcomer();
+
+        Net.send(send_send_chat_info.Id, new send_send_chat_info { content = new string('x', 70_000) });
+
+        Assert.Equal(Visit.Noon, (await visit.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
+    }
+
+    [Theory]
+    [InlineData(10302, "CityWin", "CityWin")]
+    [InlineData(10311, "CityWin", null)]
+    [InlineData(11707, "StarExplorationWin CivilizationMapWin", "CivilizationMapWin")]
+    [InlineData(12803, "UserInfoWin StargateWin", "StargateWin")]
+    [InlineData(12802, "BossWin UserInfoWin", "UserInfoWin")]
+    [InlineData(12802, "-UserInfoWin BossWin", "BossWin")]
+    [InlineData(12802, "-UserInfoWin", "UserInfoWin")]
+    [InlineData(14801, "CityWin", null)]
+    [InlineData(25003, "CityWin", "Main")]
+    public void A_message_goes_to_the_window_that_is_open_now(ushort id, string open, string? expected)
+    {
+        var windows = open.Split(' ').ToDictionary(name => name.TrimStart('-'), _ => (IServerWindow)new Window());
+        windows["Main"] = visit;
+        foreach (var name in open.Split(' '))
+        {
+            ServerWindows.Open(name.TrimStart('-'), windows[name.TrimStart('-')]);
+            if (name[0] == '-')
+            {
+                ServerWindows.Closing(name[1..], windows[name[1..]]);
+            }
+        }
+
+        var found = ServerWindows.Find(id);
+
+        Assert.Equal(expected, windows.FirstOrDefault(window => window.Value == found).Key);
+        foreach (var (name, window) in windows)
+        {
+            ServerWindows.Closed(name, window);
         }
     }
 
-    /// <summary>Stands for the windows of the game.</summary>
-    private sealed class Root : IServerWindow
+    [Fact]
+    public async Task A_refusal_is_heard_even_if_its_window_has_closed()
     {
-        public List<IRecord> Received { get; } = [];
+        await visit.EnterAsNewcomer();
 
+        visit.Server.Do(world =>
+        {
+            world.Push(new recv_build_up { result = 0 });
+            world.Push(new recv_build_up { result = 9002 });
+        });
+
+        Assert.Equal(9002, (await visit.Next<recv_build_up>()).result);
+    }
+
+    private send_reconnection Return(proto_user_info info, long session) =>
+        new() { user_id = info.user_id, server_id = 1001, open_id = visit.OpenId, time_rub = session, language = "en" };
+
+    private sealed class Window : IServerWindow
+    {
         public void requestData(ServerData e)
         {
-            if (Net.recv(e.HeadData, e._data) is { } message)
-            {
-                Received.Add(message);
-            }
-        }
-
-        /// <summary>Runs fixed steps until the message is there.</summary>
-        public async Task<T> Next<T>()
-        {
-            var first = Received.Count;
-            for (var tries = 0; tries < 5000; tries++)
-            {
-                Net.HandleNext();
-                if (Received.Skip(first).OfType<T>().FirstOrDefault() is { } message)
-                {
-                    return message;
-                }
-
-                await Task.Delay(1);
-            }
-
-            throw new TimeoutException($"No {typeof(T).Name} has come.");
         }
     }
 }

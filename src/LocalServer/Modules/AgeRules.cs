@@ -1,0 +1,41 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Proof of age, and the time that minors may play a day.</summary>
+public sealed class AgeRules : Module
+{
+    private const int Adult = 18;
+    private const int MinorsTime = 90 * 60;
+    private const int TrialTime = 60 * 60;
+
+    public override void Enter(Player player) => Limit(player, AccountOf(player));
+
+    public recv_user_code_attest Handle(Player player, send_user_code_attest request)
+    {
+        var account = AccountOf(player);
+        account.AgeProof = IdentityNumber.ToAgeProof(request.user_code);
+        Limit(player, account);
+        return new() { user_code = request.user_code };
+    }
+
+    public recv_update_user_code_info Handle(Player player, send_update_user_code_info request)
+    {
+        var account = AccountOf(player);
+        account.CountOnline(Clock.Now, request.online_time);
+        Limit(player, account);
+        return new();
+    }
+
+    private Account AccountOf(Player player) => World.Server.Accounts.Find(player.OpenId)!;
+
+    private void Limit(Player player, Account account)
+    {
+        if (World.Server.Settings.ChecksAge)
+        {
+            var isAdult = account.AgeProof.Length > 0 && IdentityNumber.Age(account.AgeProof, Clock.Now) >= Adult;
+            var allowed = isAdult ? 0 : account.AgeProof.Length > 0 ? MinorsTime : TrialTime;
+            player.Info.last_user_code_time = Math.Max(0, allowed - account.OnlineToday(Clock.Now));
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+public sealed class Chat : Module
+{
+    private const int LinesKept = 50;
+    private const int MostLength = 200;
+    private const string Command = "/push ";
+
+    private readonly List<proto_chat_info> lines = [];
+
+    private enum Channel : sbyte
+    {
+        World = 0,
+        League = 1,
+    }
+
+    public recv_get_chat_list Handle(Player player, send_get_chat_list request) => new() { chat_list = [.. lines.Where(line => IsFor(line, player))] };
+
+    public void Handle(Player player, send_send_chat_info request)
+    {
+        if (request.content.StartsWith(Command, StringComparison.Ordinal))
+        {
+            var answer = PushCommand.Run(player, request.content[Command.Length..]);
+            player.Push(new recv_world_chat { content_list = [new() { content = answer, time = Clock.Now }] });
+            return;
+        }
+
+        if (request.content.Length is 0 or > MostLength || !Enum.IsDefined((Channel)request.chat_sort))
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        var line = new proto_chat_info
+        {
+            content = request.content,
+            chat_sort = request.chat_sort,
+            map_sort_id = request.map_sort_id,
+            res_id = request.res_id,
+            tool_id = request.id,
+            time = Clock.Now,
+            language = player.Info.server_language,
+            user_id = player.Id,
+            user_info = new()
+            {
+                vip_lv = player.Info.vip_lv, short_user_info = player.Card(), map_area_id = player.Info.my_area_id,
+                planet_line_id = player.Info.planet_line_id, post = (sbyte)player.Info.guild_post,
+            },
+        };
+        lines.Add(line);
+        lines.RemoveRange(0, Math.Max(0, lines.Count - LinesKept));
+        World.Push(new recv_world_chat { content_list = [line] }, reader => IsFor(line, reader));
+    }
+
+    /// <summary>Nobody translates here.</summary>
+    public recv_chat_translate Handle(Player player, send_chat_translate request) => throw new Refusal(Refusals.NotNow);
+
+    private static bool IsFor(proto_chat_info line, Player reader) =>
+        (Channel)line.chat_sort == Channel.World || line.user_id == reader.Id
+        || (reader.Info.short_guild_info.guild_id > 0 && reader.Info.short_guild_info.guild_id == line.user_info.short_user_info.short_guild_info.guild_id);
+}

@@ -1,0 +1,8 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+public sealed class Leagues : Module
+{
+    public recv_get_guild_eff_list Handle(Player player, send_get_guild_eff_list request) => new();
+}

@@ -1,0 +1,17 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+public sealed class PlayerSettings : Module
+{
+    public recv_user_set Handle(Player player, send_user_set request)
+    {
+        player.Info.set_info = request.set_info;
+        return new();
+    }
+
+    public recv_update_push Handle(Player player, send_update_push request) => new() { push_id = request.push_id };
+
+    /// <summary>Crystals that were bought, and those that were won. Nobody pays here.</summary>
+    public recv_get_pay_money Handle(Player player, send_get_pay_money request) => new() { gift_money = player.Info.money };
+}

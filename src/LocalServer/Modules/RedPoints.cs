@@ -1,0 +1,31 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The red points of the client's buttons.</summary>
+public sealed class RedPoints : Module
+{
+    public recv_get_button_list Handle(Player player, send_get_button_list request) => new() { button_list = player.Get<RedPointState>().Shown };
+
+    /// <summary>Shows how much waits for the player behind a button; 0 takes the point away.</summary>
+    public void Show(Player player, short menu, short entry, int count)
+    {
+        var shown = player.Get<RedPointState>().Shown;
+        var point = shown.Find(point => point.main_id == menu && point.id == entry);
+        if (point is null)
+        {
+            shown.Add(point = new proto_button_info { main_id = menu, id = entry });
+        }
+
+        if (point.num != count)
+        {
+            point.num = count;
+            player.Push(new recv_get_button_list { button_list = [point] });
+        }
+    }
+}
+
+internal sealed class RedPointState
+{
+    public List<proto_button_info> Shown { get; set; } = [];
+}
