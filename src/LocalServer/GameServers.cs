@@ -13,6 +13,8 @@ internal static class GameServers
 
 internal sealed record GameServer(int Id, ServerState State, string En, string Cn, string Tc, string Jp, string Kr, string Ru)
 {
+    public bool IsOpen => State != ServerState.Closed;
+
     public string NameIn(string language) => language switch { "cn" => Cn, "tc" => Tc, "jp" => Jp, "kr" => Kr, "ru" => Ru, _ => En };
 }
 

@@ -11,7 +11,8 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Server : IDisposable
 {
-    private const int SecondsBetweenSaves = 60;
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan BetweenSaves = TimeSpan.FromMinutes(1);
 
     private readonly Lock gate = new();
     private readonly Dictionary<int, World> worlds = [];
@@ -19,6 +20,7 @@ public sealed class Server : IDisposable
     private readonly GameListener game;
     private readonly WebListener web;
     private readonly Timer ticking;
+    private readonly Timer saving;
 
     private Server(ServerSettings settings)
     {
@@ -29,8 +31,8 @@ public sealed class Server : IDisposable
         Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver));
         game = new GameListener(this);
         web = new WebListener(this);
-        ticking = new Timer(_ => Do(() => true), null, TimeSpan.FromSeconds(0.1), TimeSpan.FromSeconds(0.1));
-        Clock.After(SecondsBetweenSaves, SaveNowAndThen);
+        ticking = new Timer(_ => Do(() => true), null, Tick, Tick);
+        saving = new Timer(_ => Save(), null, BetweenSaves, BetweenSaves);
     }
 
     /// <summary>The web back-end, "http://127.0.0.1:1234/".</summary>
@@ -77,12 +79,14 @@ public sealed class Server : IDisposable
     public void Dispose()
     {
         ticking.Dispose();
+        saving.Dispose();
         web.Dispose();
-        lock (gate)
+        Do(() =>
         {
             game.Dispose();
-            Save();
-        }
+            return true;
+        });
+        Save();
     }
 
     /// <summary>Everything that touches accounts or worlds goes through here, one after the other.</summary>
@@ -97,16 +101,16 @@ public sealed class Server : IDisposable
 
     internal World? WorldOf(int serverId)
     {
-        if (!worlds.TryGetValue(serverId, out var world) && GameServers.All.Any(server => server.Id == serverId && server.State != ServerState.Closed))
+        if (worlds.TryGetValue(serverId, out var world) || !GameServers.All.Any(server => server.Id == serverId && server.IsOpen))
         {
-            worlds[serverId] = world = new World(serverId, this, files.Load<SavedWorld>($"world-{serverId}"));
+            return world;
         }
 
-        return world;
+        return worlds[serverId] = new World(serverId, this, files.Load<SavedWorld>($"world-{serverId}"));
     }
 
     internal IEnumerable<Player> PlayersOf(Account account) =>
-        GameServers.All.Select(server => WorldOf(server.Id)?.Players.FirstOrDefault(player => player.OpenId == account.OpenId)).OfType<Player>();
+        GameServers.All.Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
 
     /// <summary>Planned work is nobody's request: a mistake in it must not stop the clock.</summary>
     private void Run(Action work)
@@ -126,18 +130,21 @@ public sealed class Server : IDisposable
         }
     }
 
-    private void SaveNowAndThen()
-    {
-        Clock.After(SecondsBetweenSaves, SaveNowAndThen);
-        Save();
-    }
-
+    /// <summary>The world goes on while the files are written. An older state never follows a newer one.</summary>
     private void Save()
     {
-        files.Save("accounts", Accounts.Accounts);
-        foreach (var world in worlds.Values)
+        if (Settings.Folder is null)
         {
-            files.Save($"world-{world.Id}", world.Save());
+            return;
+        }
+
+        lock (files)
+        {
+            files.Save("accounts", Do(() => SaveFolder.Write(Accounts.Accounts)));
+            foreach (var world in Do(() => worlds.Values.ToList()))
+            {
+                files.Save($"world-{world.Id}", Do(() => SaveFolder.Write(world.Save())));
+            }
         }
     }
 }

@@ -14,7 +14,10 @@ public sealed record ServerSettings
     /// <summary>Players must prove their age, and minors may play for a limited time.</summary>
     public bool ChecksAge { get; init; }
 
-    /// <summary>Takes the codes that would go to a phone or a mail address, with where they go. Without it they go to "codes.txt" in the folder.</summary>
+    /// <summary>
+    /// Takes the codes that would go to a phone or a mail address, after where they go. Without it they are written to "codes.txt" in
+    /// the folder.
+    /// </summary>
     public Action<string, string>? Deliver { get; init; }
 
     public Action<string> Log { get; init; } = _ => { };

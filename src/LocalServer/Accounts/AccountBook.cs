@@ -115,7 +115,8 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes)
 
     private Account Add(string name, string password, AccountKind kind)
     {
-        var account = new Account { OpenId = Guid.NewGuid().ToString("N"), Name = name, Passwords = [Password.Seal(password)], Kind = kind };
+        var openId = Guid.NewGuid().ToString("N");
+        var account = new Account { OpenId = openId, Name = name, Passwords = [Password.Seal(password)], Kind = kind };
         accounts.Add(account);
         return account;
     }

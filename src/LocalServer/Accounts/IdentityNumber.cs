@@ -14,14 +14,7 @@ internal static class IdentityNumber
     /// <summary>Refuses what is no identity number.</summary>
     public static string ToAgeProof(string number)
     {
-        var digits = number.Length == 15 ? number : number.Length == 18 ? number[..17] : "";
-        if (digits.Length == 0 || !digits.All(char.IsAsciiDigit) || (number.Length == 18 && char.ToUpperInvariant(number[17]) != CheckCharacter(digits)))
-        {
-            throw new Refusal(Refusals.WrongInput);
-        }
-
-        var (text, format) = number.Length == 15 ? (digits.Substring(6, 6), "yyMMdd") : (digits.Substring(6, 8), "yyyyMMdd");
-        if (!DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth))
+        if (ReadBirth(number) is not { } birth)
         {
             throw new Refusal(Refusals.WrongInput);
         }
@@ -37,5 +30,24 @@ internal static class IdentityNumber
         return today.Year - birth.Year - (today < birth.AddYears(today.Year - birth.Year) ? 1 : 0);
     }
 
-    private static char CheckCharacter(string digits) => CheckCharacters[digits.Zip(Weights, (digit, weight) => (digit - '0') * weight).Sum() % 11];
+    /// <summary>Old numbers have 15 digits and no check character.</summary>
+    private static DateOnly? ReadBirth(string number)
+    {
+        var isOld = number.Length == 15;
+        if ((!isOld && number.Length != 18) || !number.Take(17).All(char.IsAsciiDigit))
+        {
+            return null;
+        }
+
+        if (!isOld && char.ToUpperInvariant(number[17]) != CheckCharacter(number[..17]))
+        {
+            return null;
+        }
+
+        var (text, format) = isOld ? (number.Substring(6, 6), "yyMMdd") : (number.Substring(6, 8), "yyyyMMdd");
+        return DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth) ? birth : null;
+    }
+
+    private static char CheckCharacter(string digits) =>
+        CheckCharacters[digits.Zip(Weights, (digit, weight) => (digit - '0') * weight).Sum() % CheckCharacters.Length];
 }

@@ -8,7 +8,7 @@ public sealed class Chat : Module
     private const int MostLength = 200;
     private const string Command = "/push ";
 
-    private readonly List<proto_chat_info> lines = [];
+    private readonly List<Line> lines = [];
 
     private enum Channel : sbyte
     {
@@ -16,7 +16,8 @@ public sealed class Chat : Module
         League = 1,
     }
 
-    public recv_get_chat_list Handle(Player player, send_get_chat_list request) => new() { chat_list = [.. lines.Where(line => IsFor(line, player))] };
+    public recv_get_chat_list Handle(Player player, send_get_chat_list request) =>
+        new() { chat_list = [.. lines.Where(line => line.IsFor(player)).Select(line => line.Info)] };
 
     public void Handle(Player player, send_send_chat_info request)
     {
@@ -32,7 +33,7 @@ public sealed class Chat : Module
             throw new Refusal(Refusals.WrongInput);
         }
 
-        var line = new proto_chat_info
+        var line = new Line(player.Info.short_guild_info.guild_id, new()
         {
             content = request.content,
             chat_sort = request.chat_sort,
@@ -47,16 +48,20 @@ public sealed class Chat : Module
                 vip_lv = player.Info.vip_lv, short_user_info = player.Card(), map_area_id = player.Info.my_area_id,
                 planet_line_id = player.Info.planet_line_id, post = (sbyte)player.Info.guild_post,
             },
-        };
+        });
         lines.Add(line);
         lines.RemoveRange(0, Math.Max(0, lines.Count - LinesKept));
-        World.Push(new recv_world_chat { content_list = [line] }, reader => IsFor(line, reader));
+        World.Push(new recv_world_chat { content_list = [line.Info] }, line.IsFor);
     }
 
     /// <summary>Nobody translates here.</summary>
     public recv_chat_translate Handle(Player player, send_chat_translate request) => throw new Refusal(Refusals.NotNow);
 
-    private static bool IsFor(proto_chat_info line, Player reader) =>
-        (Channel)line.chat_sort == Channel.World || line.user_id == reader.Id
-        || (reader.Info.short_guild_info.guild_id > 0 && reader.Info.short_guild_info.guild_id == line.user_info.short_user_info.short_guild_info.guild_id);
+    /// <param name="League">The sender's, when it was said.</param>
+    private sealed record Line(long League, proto_chat_info Info)
+    {
+        public bool IsFor(Player reader) =>
+            (Channel)Info.chat_sort == Channel.World || Info.user_id == reader.Id
+            || (League > 0 && League == reader.Info.short_guild_info.guild_id);
+    }
 }

@@ -7,8 +7,17 @@ public sealed class PlayerNames : Module
     private const int LeastLength = 2;
     private const int MostLength = 20;
 
-    private static readonly string[] Firsts = ["Ada", "Bren", "Cato", "Dara", "Eno", "Finn", "Gala", "Hale", "Ivo", "Juno", "Kira", "Lars", "Mira", "Nils", "Orla", "Piet", "Rhea", "Sven", "Tove", "Vera"];
-    private static readonly string[] Lasts = ["Ashdown", "Brandt", "Calder", "Dorne", "Falk", "Grieve", "Holt", "Keller", "Lorne", "Marsh", "Norde", "Quill", "Rook", "Stark", "Thorne", "Vance", "Weir", "Yarrow"];
+    private static readonly string[] Firsts =
+    [
+        "Ada", "Bren", "Cato", "Dara", "Eno", "Finn", "Gala", "Hale", "Ivo", "Juno",
+        "Kira", "Lars", "Mira", "Nils", "Orla", "Piet", "Rhea", "Sven", "Tove", "Vera",
+    ];
+
+    private static readonly string[] Lasts =
+    [
+        "Ashdown", "Brandt", "Calder", "Dorne", "Falk", "Grieve", "Holt", "Keller", "Lorne",
+        "Marsh", "Norde", "Quill", "Rook", "Sayer", "Thorne", "Vance", "Weir", "Yarrow",
+    ];
 
     /// <summary>A name that nobody has yet.</summary>
     public string Invent()

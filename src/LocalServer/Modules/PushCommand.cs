@@ -22,7 +22,7 @@ internal static class PushCommand
         try
         {
             var message = (IRecord)JsonSerializer.Deserialize(content.Length == 0 ? "{}" : content, type, States.Json)!;
-            player.Push((ushort)type.GetField(nameof(recv_login.Id))!.GetValue(null)!, message);
+            player.Push(Handlers.IdOf(type), message);
             return $"Pushed {name}.";
         }
         catch (JsonException error)

@@ -5,7 +5,8 @@ namespace Voidrim.LocalServer;
 /// <summary>The red points of the client's buttons.</summary>
 public sealed class RedPoints : Module
 {
-    public recv_get_button_list Handle(Player player, send_get_button_list request) => new() { button_list = player.Get<RedPointState>().Shown };
+    public recv_get_button_list Handle(Player player, send_get_button_list request) =>
+        new() { button_list = player.Get<RedPointState>().Shown };
 
     /// <summary>Shows how much waits for the player behind a button; 0 takes the point away.</summary>
     public void Show(Player player, short menu, short entry, int count)

@@ -60,5 +60,6 @@ internal sealed class AccountPages : WebPages
     /// <summary>Binds an account to a platform's identity. No platform vouches for anybody here.</summary>
     public object bind_account(NameValueCollection query) => Refusals.NotNow;
 
-    public object get_user_code_time(NameValueCollection query) => new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock.Now) ?? 0 };
+    public object get_user_code_time(NameValueCollection query) =>
+        new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock.Now) ?? 0 };
 }

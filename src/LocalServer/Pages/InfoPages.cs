@@ -5,7 +5,8 @@ namespace Voidrim.LocalServer;
 
 internal sealed class InfoPages : WebPages
 {
-    public object get_contact_info(NameValueCollection query) => new { contact_info = (string?)null, pay_type = (string?)null, connect_info = (string?)null };
+    public object get_contact_info(NameValueCollection query) =>
+        new { contact_info = (string?)null, pay_type = (string?)null, connect_info = (string?)null };
 
     public object getaddress(NameValueCollection query) => new { info = (string?)null };
 

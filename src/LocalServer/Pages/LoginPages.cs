@@ -67,6 +67,6 @@ internal sealed class LoginPages : WebPages
         v = string.Join(',', [version, .. Server.Updates.Versions]),
         language,
         civilization_lv = 0,
-        begin_time = Server.Clock.Now + (server.State == ServerState.Closed ? Week : -Week),
+        begin_time = Server.Clock.Now + (server.IsOpen ? -Week : Week),
     };
 }

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Everything a player has that is no currency, hero or ship. Changed through <see cref="Player.Give"/> and <see cref="Player.Pay"/>.</summary>
+/// <summary>
+/// Everything a player has that is no currency, hero or ship. It changes through <see cref="Player.Give"/> and <see cref="Player.Pay"/>.
+/// </summary>
 internal sealed class Bag
 {
     public List<BagEntry> Entries { get; set; } = [];

@@ -9,7 +9,7 @@ internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
 /// <summary>Finds the handlers of a world's modules once; after that a request costs a look into a dictionary.</summary>
 internal static class Handlers
 {
-    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];
+    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)))];
 
     public static List<Module> MakeModules() => [.. Modules.Select(type => (Module)Activator.CreateInstance(type)!)];
 
@@ -21,13 +21,27 @@ internal static class Handlers
             foreach (var method in module.GetType().GetMethods().Where(method => method.Name == "Handle"))
             {
                 var request = method.GetParameters()[1].ParameterType;
-                var (name, types) = method.ReturnType == typeof(void) ? (nameof(Take), new[] { request }) : (nameof(Answer), [request, method.ReturnType]);
-                var make = typeof(Handlers).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types);
-                found.Add((ushort)request.GetField("Id")!.GetValue(null)!, make.CreateDelegate<Func<Module, MethodInfo, Action<string>, Handler>>()(module, method, log));
+                if (!found.TryAdd(IdOf(request), Bind(module, method, log)))
+                {
+                    throw new InvalidOperationException($"{module.GetType().Name} answers {request.Name}, but another module does so already.");
+                }
             }
         }
 
         return found;
+    }
+
+    /// <summary>The id of a message's class.</summary>
+    public static ushort IdOf(Type message) => (ushort)message.GetField(nameof(send_login.Id))!.GetValue(null)!;
+
+    private static Handler Bind(Module module, MethodInfo method, Action<string> log)
+    {
+        var request = method.GetParameters()[1].ParameterType;
+        var (name, types) = method.ReturnType == typeof(void)
+            ? (nameof(Take), new[] { request })
+            : (nameof(Answer), [request, method.ReturnType]);
+        var bind = typeof(Handlers).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types);
+        return bind.CreateDelegate<Func<Module, MethodInfo, Action<string>, Handler>>()(module, method, log);
     }
 
     private static Handler Answer<TRequest, TReply>(Module module, MethodInfo method, Action<string> log)

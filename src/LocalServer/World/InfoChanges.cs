@@ -9,20 +9,50 @@ internal sealed class InfoChanges
     /// <summary>What the client can be told one by one. All else in the record travels only when the player enters.</summary>
     private static readonly (string Key, Func<proto_user_info, object> Value)[] Fields =
     [
-        ("money", info => info.money), ("game_money", info => info.game_money), ("metal", info => info.metal), ("particle", info => info.particle),
-        ("metal_max", info => info.metal_max), ("particle_max", info => info.particle_max), ("guild_honor", info => info.guild_honor),
-        ("arena_money", info => info.arena_money), ("raid_money", info => info.raid_money), ("exp", info => info.exp), ("exp_max", info => info.exp_max),
-        ("vip_lv", info => info.vip_lv), ("now_vip_exp", info => info.now_vip_exp), ("next_vip_exp", info => info.next_vip_exp),
-        ("fire_power", info => info.fire_power), ("is_frist_pay", info => info.is_frist_pay), ("wanted_num", info => info.wanted_num),
-        ("exile_last_time", info => info.exile_last_time), ("map_area_id", info => info.map_area_id), ("planet_line_id", info => info.planet_line_id),
-        ("my_user_name", info => info.my_user_name), ("user_nickname", info => info.user_nickname), ("user_pic", info => info.user_pic),
-        ("server_language", info => info.server_language), ("my_x", info => info.my_x), ("my_y", info => info.my_y), ("my_area_id", info => info.my_area_id),
-        ("now_build_line", info => info.now_build_line), ("free_build_time", info => info.free_build_time), ("free_repair_time", info => info.free_repair_time),
-        ("power_gift", info => info.power_gift), ("last_user_code_time", info => info.last_user_code_time), ("estimate_time", info => info.estimate_time),
-        ("battle_id", info => info.battle_id), ("card_time", info => info.card_time), ("card_ref_time", info => info.card_ref_time),
-        ("score", info => info.score), ("prize_speed", info => info.prize_speed), ("card_game_money", info => info.card_game_money),
-        ("card_game_now_num", info => info.card_game_now_num), ("card_game_max_num", info => info.card_game_max_num),
-        ("card_game_ref_time", info => info.card_game_ref_time), ("trade_good", info => info.trade_good), ("free_good", info => info.free_good),
+        ("money", info => info.money),
+        ("game_money", info => info.game_money),
+        ("metal", info => info.metal),
+        ("particle", info => info.particle),
+        ("metal_max", info => info.metal_max),
+        ("particle_max", info => info.particle_max),
+        ("guild_honor", info => info.guild_honor),
+        ("arena_money", info => info.arena_money),
+        ("raid_money", info => info.raid_money),
+        ("exp", info => info.exp),
+        ("exp_max", info => info.exp_max),
+        ("vip_lv", info => info.vip_lv),
+        ("now_vip_exp", info => info.now_vip_exp),
+        ("next_vip_exp", info => info.next_vip_exp),
+        ("fire_power", info => info.fire_power),
+        ("is_frist_pay", info => info.is_frist_pay),
+        ("wanted_num", info => info.wanted_num),
+        ("exile_last_time", info => info.exile_last_time),
+        ("map_area_id", info => info.map_area_id),
+        ("planet_line_id", info => info.planet_line_id),
+        ("my_user_name", info => info.my_user_name),
+        ("user_nickname", info => info.user_nickname),
+        ("user_pic", info => info.user_pic),
+        ("server_language", info => info.server_language),
+        ("my_x", info => info.my_x),
+        ("my_y", info => info.my_y),
+        ("my_area_id", info => info.my_area_id),
+        ("now_build_line", info => info.now_build_line),
+        ("free_build_time", info => info.free_build_time),
+        ("free_repair_time", info => info.free_repair_time),
+        ("power_gift", info => info.power_gift),
+        ("last_user_code_time", info => info.last_user_code_time),
+        ("estimate_time", info => info.estimate_time),
+        ("battle_id", info => info.battle_id),
+        ("card_time", info => info.card_time),
+        ("card_ref_time", info => info.card_ref_time),
+        ("score", info => info.score),
+        ("prize_speed", info => info.prize_speed),
+        ("card_game_money", info => info.card_game_money),
+        ("card_game_now_num", info => info.card_game_now_num),
+        ("card_game_max_num", info => info.card_game_max_num),
+        ("card_game_ref_time", info => info.card_game_ref_time),
+        ("trade_good", info => info.trade_good),
+        ("free_good", info => info.free_good),
         ("holy_good", info => info.holy_good),
     ];
 
@@ -47,7 +77,7 @@ internal sealed class InfoChanges
             if (!value.Equals(told[i]))
             {
                 told[i] = value;
-                changed.Add(new proto_ref_user_info { key = Fields[i].Key, value = Convert.ToString(value, CultureInfo.InvariantCulture)! });
+                changed.Add(new() { key = Fields[i].Key, value = Convert.ToString(value, CultureInfo.InvariantCulture)! });
             }
         }
 

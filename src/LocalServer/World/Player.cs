@@ -75,8 +75,10 @@ public sealed class Player
     public int Count(sbyte sort, int id) => Purse.Count(this, sort) ?? Bag.Count(sort, id);
 
     /// <summary>The name as other players' clients show it.</summary>
-    public proto_short_user_name ShortName() =>
-        new() { is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = Info.server_language };
+    public proto_short_user_name ShortName() => new()
+    {
+        is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = Info.server_language,
+    };
 
     /// <summary>The player as lists and chat lines show it.</summary>
     public proto_short_user_info Card() =>

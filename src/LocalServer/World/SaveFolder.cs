@@ -7,6 +7,7 @@ internal sealed class SaveFolder
 {
     private readonly string? folder;
     private readonly Action<string> log;
+    private readonly Dictionary<string, byte[]> written = [];
 
     public SaveFolder(string? folder, Action<string> log)
     {
@@ -37,22 +38,32 @@ internal sealed class SaveFolder
         }
     }
 
+    public static byte[] Write<T>(T content) => JsonSerializer.SerializeToUtf8Bytes(content, States.Json);
+
     /// <summary>The new file takes the place of the old one in one step, so that a crash costs a minute and not the world.</summary>
-    public void Save<T>(string name, T content)
+    public void Save(string name, byte[] content)
     {
-        if (folder is null)
+        if (content.AsSpan().SequenceEqual(written.GetValueOrDefault(name)))
         {
             return;
         }
 
-        var next = PathOf(name) + ".new";
-        using (var file = Create(next, FileMode.Create))
+        try
         {
-            JsonSerializer.Serialize(file, content, States.Json);
-            file.Flush(flushToDisk: true);
-        }
+            var next = PathOf(name) + ".new";
+            using (var file = Create(next, FileMode.Create))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
 
-        File.Move(next, PathOf(name), overwrite: true);
+            File.Move(next, PathOf(name), overwrite: true);
+            written[name] = content;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log($"{name} is not saved: {error.Message}");
+        }
     }
 
     /// <summary>There is neither phone nor post here: codes are put into a file where the player can read them.</summary>

@@ -9,7 +9,10 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal sealed class States(Dictionary<string, JsonElement>? saved, Action<string> log)
 {
-    public static readonly JsonSerializerOptions Json = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    public static readonly JsonSerializerOptions Json = new()
+    {
+        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     private readonly Dictionary<string, JsonElement> saved = saved ?? [];
     private readonly Dictionary<Type, object> live = [];
@@ -29,7 +32,7 @@ internal sealed class States(Dictionary<string, JsonElement>? saved, Action<stri
     {
         foreach (var (type, state) in live)
         {
-            saved[type.Name] = JsonSerializer.SerializeToElement(state, type, Json);
+            saved[type.FullName!] = JsonSerializer.SerializeToElement(state, type, Json);
         }
 
         return saved;
@@ -40,7 +43,7 @@ internal sealed class States(Dictionary<string, JsonElement>? saved, Action<stri
     {
         try
         {
-            return saved.TryGetValue(typeof(T).Name, out var element) ? element.Deserialize<T>(Json) : null;
+            return saved.TryGetValue(typeof(T).FullName!, out var element) ? element.Deserialize<T>(Json) : null;
         }
         catch (JsonException error)
         {

@@ -29,7 +29,7 @@ public sealed class World
         }
 
         modules.ForEach(module => module.World = this);
-        modules.ForEach(module => module.Start());
+        Each(module => module.Start());
     }
 
     /// <summary>Number of the game server.</summary>
@@ -44,9 +44,9 @@ public sealed class World
 
     public IReadOnlyCollection<Player> Players => players.Values;
 
-    internal Server Server { get; }
-
     public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
+
+    internal Server Server { get; }
 
     /// <summary>What a module knows about the world. The object is saved, under the name of its class.</summary>
     public T Get<T>()
@@ -69,20 +69,22 @@ public sealed class World
         }
     }
 
+    internal Player? Find(string openId) => players.Values.FirstOrDefault(player => player.OpenId == openId);
+
     /// <summary>The account's player in this world, who is born now if need be.</summary>
     internal Player PlayerOf(string openId)
     {
-        var player = players.Values.FirstOrDefault(player => player.OpenId == openId);
-        if (player is null)
+        if (Find(openId) is { } known)
         {
-            player = new Player(this, ((long)Id * PlayersPerWorld) + players.Count + 1, openId);
-            players.Add(player.Id, player);
+            return known;
         }
 
+        var player = new Player(this, ((long)Id * PlayersPerWorld) + players.Count + 1, openId);
+        players.Add(player.Id, player);
         return player;
     }
 
-    internal void Enter(Player player) => modules.ForEach(module => module.Enter(player));
+    internal void Enter(Player player) => Each(module => module.Enter(player));
 
     internal byte[]? Answer(Player player, Frame request)
     {
@@ -105,6 +107,22 @@ public sealed class World
 
     internal SavedWorld Save() =>
         new(states.Save(), [.. players.Values.Select(player => new SavedPlayer(player.Id, player.OpenId, player.Save()))]);
+
+    /// <summary>A mistake in one module must not keep players out of the others.</summary>
+    private void Each(Action<Module> call)
+    {
+        foreach (var module in modules)
+        {
+            try
+            {
+                call(module);
+            }
+            catch (Exception error)
+            {
+                Log($"{module.GetType().Name}: {error}");
+            }
+        }
+    }
 }
 
 internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<SavedPlayer> Players);

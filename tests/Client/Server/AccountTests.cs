@@ -21,7 +21,8 @@ public sealed class AccountTests : IDisposable
         using (var today = new Visit(new() { Folder = folder }))
         {
             var info = await today.EnterAsNewcomer("visitor-1", "first password");
-            Assert.Equal(0, (await today.Ask<recv_update_user_name>(send_update_user_name.Id, new send_update_user_name { user_name = "Ada Stern" })).result);
+            var naming = new send_update_user_name { user_name = "Ada Stern" };
+            Assert.Equal(0, (await today.Ask<recv_update_user_name>(send_update_user_name.Id, naming)).result);
             today.Server.Do(world => world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 7, 3));
 
             var bound = await today.Ask<recv_update_account>(
@@ -73,12 +74,14 @@ public sealed class AccountTests : IDisposable
         using var visit = new Visit();
         await visit.EnterAsNewcomer("ada.stern", "forgotten");
         await visit.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
-        await visit.Ask<recv_update_account>(send_update_account.Id, new send_update_account { mail = Mail, code = int.Parse(visit.Codes[Mail]) });
+        var binding = new send_update_account { mail = Mail, code = int.Parse(visit.Codes[Mail]) };
+        Assert.Equal(0, (await visit.Ask<recv_update_account>(send_update_account.Id, binding)).result);
 
         await visit.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
         var code = visit.Codes[Mail];
         Assert.Equal(0, (await visit.Get("check_code", "mail", Mail, "code", code, "tel", "")).GetInt32());
-        Assert.Equal(0, (await visit.Get("update_account_pwd", "mail", Mail, "code", code, "tel", "", "new_pwd", visit.Secret("remembered"))).GetInt32());
+        var changed = await visit.Get("update_account_pwd", "mail", Mail, "code", code, "tel", "", "new_pwd", visit.Secret("remembered"));
+        Assert.Equal(0, changed.GetInt32());
 
         Assert.Equal(0, Code(await visit.WebLogin("ada.stern", "forgotten")));
         Assert.Equal(1, Code(await visit.WebLogin("ada.stern", "remembered")));
@@ -92,13 +95,19 @@ public sealed class AccountTests : IDisposable
         visit.Secret(Number);
         Assert.True((await visit.EnterAsNewcomer()).last_user_code_time > 0);
 
-        Assert.Equal(WrongInput, (await visit.Ask<recv_user_code_attest>(send_user_code_attest.Id, new send_user_code_attest { user_code = Number[..17] + "1" })).result);
-        Assert.Equal(0, (await visit.Ask<recv_user_code_attest>(send_user_code_attest.Id, new send_user_code_attest { user_code = Number })).result);
+        foreach (var (number, result) in new[] { (Number[..17] + "1", WrongInput), (Number, 0) })
+        {
+            var request = new send_user_code_attest { user_code = number };
+            Assert.Equal(result, (await visit.Ask<recv_user_code_attest>(send_user_code_attest.Id, request)).result);
+        }
 
         var proof = (await visit.WebLogin("commander", "correct horse")).GetProperty("user_code").GetString()!;
         Assert.Equal("19491231", proof.Substring(6, 8));
         visit.Server.Dispose();
-        Assert.DoesNotContain(Directory.GetFiles(folder).Select(File.ReadAllText), text => text.Contains(Number) || text.Contains("correct horse"));
+        var files = string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText));
+        Assert.Contains("commander", files);
+        Assert.DoesNotContain(Number, files);
+        Assert.DoesNotContain("correct horse", files);
     }
 
     [Fact]

@@ -30,7 +30,8 @@ public sealed class ChatTests
         await Say(visit, command);
 
         Assert.StartsWith(answer, visit.All<recv_world_chat>().Single().content_list.Single().content);
-        Assert.Equal(answer.StartsWith("Pushed") ? ["money 150"] : [], visit.All<recv_ref_user_info>().SelectMany(push => push.ref_list).Select(change => $"{change.key} {change.value}"));
+        var pushed = visit.All<recv_ref_user_info>().SelectMany(push => push.ref_list).Select(change => $"{change.key} {change.value}");
+        Assert.Equal(answer.StartsWith("Pushed") ? ["money 150"] : [], pushed);
     }
 
     private static Task<recv_world_chat> Say(Visit visit, string content) =>

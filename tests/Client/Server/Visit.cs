@@ -9,12 +9,17 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>A local server whose time stands, and the client's link to it without any window. Ends with a look for secrets in the log.</summary>
+/// <summary>
+/// A local server whose time stands, and the client's link to it; in place of the windows it keeps what they would get. Ends with a
+/// look for secrets in the log.
+/// </summary>
 internal sealed class Visit : IServerWindow, IDisposable
 {
     public const int Noon = 1_800_014_400;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private static readonly string[] Windows = ["Main", "LoginWin", "SafeWin", "ChatWin"];
 
     private readonly List<string> secrets = [];
     private readonly ConcurrentQueue<string> log = [];
@@ -23,9 +28,7 @@ internal sealed class Visit : IServerWindow, IDisposable
     {
         Server = Server.Start((settings ?? new()) with { StartTime = Noon, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
         Engine.Log.Written += Note;
-        ServerWindows.Open("Main", this);
-        ServerWindows.Open("LoginWin", this);
-        ServerWindows.Open("SafeWin", this);
+        Array.ForEach(Windows, name => ServerWindows.Open(name, this));
     }
 
     public Server Server { get; }
@@ -44,7 +47,7 @@ internal sealed class Visit : IServerWindow, IDisposable
     public void Dispose()
     {
         Net.Leave();
-        Array.ForEach(["Main", "LoginWin", "SafeWin"], name => ServerWindows.Closed(name, this));
+        Array.ForEach(Windows, name => ServerWindows.Closed(name, this));
         Server.Dispose();
         Engine.Log.Written -= Note;
         Assert.DoesNotContain(log, line => secrets.Exists(line.Contains));
@@ -61,12 +64,14 @@ internal sealed class Visit : IServerWindow, IDisposable
     public async Task<JsonElement> Get(string page, params string[] query)
     {
         var values = query.Chunk(2).Select(pair => $"{pair[0]}={HttpUtility.UrlEncode(pair[1])}");
-        var answer = await Web.Get($"{Server.Address}vq_mg_rpg_new/index.php/Home/ServerData/{page}?{string.Join('&', values)}", contentType: "no/type;at:all");
+        var address = $"{Server.Address}vq_mg_rpg_new/index.php/Home/ServerData/{page}?{string.Join('&', values)}";
+        var answer = await Web.Get(address, contentType: "no/type;at:all");
         Assert.Null(answer.Error);
         return JsonElement.Parse(answer.Body);
     }
 
-    public Task<JsonElement> WebLogin(string name, string password) => Get("login", "sid", "CQ#" + name, "pwd", Secret(password), "plat", "1111", "v", "1.0.0", "inter", "en");
+    public Task<JsonElement> WebLogin(string name, string password) =>
+        Get("login", "sid", "CQ#" + name, "pwd", Secret(password), "plat", "1111", "v", "1.0.0", "inter", "en");
 
     /// <summary>Goes all the way into the first game server.</summary>
     public async Task<proto_user_info> Enter(string name, string password)
