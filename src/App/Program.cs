@@ -4,13 +4,22 @@ using Voidrim.Engine;
 
 const string game = "Voidrim";
 
+// Started from its source, the game shows changed layouts at once.
+const string sources = "src/Client";
+
 Log.Written += (level, message) => Console.WriteLine($"{level}: {message}");
 using var log = new LogFile(Path.Combine(Folders.Data(game), "game.log"));
 
 var pictures = new PictureStore(Folders.Cache(game));
 pictures.Add(new SkinNames());
 pictures.Add(new ArtPictures());
-var stage = new Stage(pictures) { Desktop = new SystemDesktop() };
+var layouts = new Layouts(typeof(ArtPictures).Assembly);
+var stage = new Stage(pictures, layouts) { Desktop = new SystemDesktop() };
+if (Directory.Exists(sources))
+{
+    layouts.Watch(sources, stage.Post);
+}
+
 using var window = new GameWindow(game, stage);
 StartScene.Open(stage);
 window.Run();

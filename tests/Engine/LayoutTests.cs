@@ -42,6 +42,46 @@ public class LayoutTests
     }
 
     [Fact]
+    public void Rows_and_columns_fill_their_room_and_are_as_high_as_what_they_hold_in_a_column_or_at_an_edge()
+    {
+        var window = Create("""
+            <Box width="400" height="300">
+              <Column gap="10">
+                <Row pack="End" gap="10"><Sprite name="a" size="50 40"/><Sprite name="b" size="50 20"/></Row>
+                <Sprite name="c"/>
+              </Column>
+              <Row bottom="0"><Sprite name="d" height="30"/></Row>
+              <Column><Sprite name="e" height="30"/></Column>
+            </Box>
+            """);
+        AssertPlace(window, "a", 115, 130, 50, 40);
+        AssertPlace(window, "b", 175, 130, 50, 20);
+        AssertPlace(window, "c", 0, -25, 400, 250);
+        AssertPlace(window, "d", 0, -135, 400, 30);
+        AssertPlace(window, "e", 0, 135, 400, 30);
+    }
+
+    [Fact]
+    public void A_long_text_in_a_scroll_view_begins_at_the_top_and_can_be_read_to_its_end()
+    {
+        var window = Create("""
+            <Box><AnchorCenter><ScrollView name="infoListBox/infoListGridBox" size="300 200"><Label name="infoLab"/></ScrollView></AnchorCenter></Box>
+            """);
+        var view = window.Find("AnchorCenter/infoListBox/infoListGridBox")!;
+        view.Find<Label>("infoLab")!.Text = string.Join('\n', Enumerable.Range(1, 30));
+        stage.Advance(Clock.Step);
+        Assert.Equal((0, 100), (view.Y, view.Find("infoLab")!.WorldPosition.Y));
+
+        stage.Input.WheelTurned(Vector2.Zero, -100);
+        for (var i = 0; i < 60; i++)
+        {
+            stage.Advance(Clock.Step);
+        }
+
+        Assert.Equal((30 * 24) - 200, view.Y);
+    }
+
+    [Fact]
     public void Parts_take_parameters_and_content_and_styles_what_is_not_said()
     {
         layouts.Define("SharedParts", """

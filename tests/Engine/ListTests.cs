@@ -56,6 +56,13 @@ public class ListTests
         Assert.InRange(view.Node.Y, 120, 500);
         Assert.Equal(0, clicks);
 
+        stage.Input.PointerDown(0, Vector2.Zero);
+        stage.Advance(Clock.Step);
+        var held = view.Node.Y;
+        Advance(0.1);
+        Assert.Equal(held, view.Node.Y);
+        stage.Input.PointerUp(0, Vector2.Zero);
+
         stage.Input.WheelTurned(Vector2.Zero, -50);
         Advance(1);
         Assert.Equal((20 * 40) - 200, view.Node.Y);
@@ -82,6 +89,30 @@ public class ListTests
         grid.Get<Grid>()!.Relay();
         view.KeepWithin();
         Assert.Equal((8 * 40) - 200, view.Node.Y);
+    }
+
+    [Fact]
+    public void A_list_leaves_sideways_drags_to_the_one_around_it()
+    {
+        var inner = Scroll(List(20));
+        var pages = new Node("pages", stage.Root).Add<ScrollView>();
+        (pages.Way, pages.Size) = (ScrollWay.Across, new(300, 300));
+        for (var i = 0; i < 2; i++)
+        {
+            new Node($"page{i}", pages.Node) { Position = new(300 * i, 0) }.Add<Area>().Size = new(300, 300);
+        }
+
+        inner.Node.SetParent(pages.Node.Children[0]);
+        stage.Advance(Clock.Step);
+        stage.Input.PointerDown(0, Vector2.Zero);
+        stage.Input.PointerMoved(0, new(-30, 5));
+        stage.Input.PointerMoved(0, new(-40, 50));
+        Assert.Equal((-40, 0), (pages.Node.X, inner.Node.Y));
+        stage.Input.PointerUp(0, new(-40, 50));
+
+        stage.Input.PointerDown(0, Vector2.Zero);
+        stage.Input.PointerMoved(0, new(5, 30));
+        Assert.Equal((-40, 30), (pages.Node.X, inner.Node.Y));
     }
 
     [Fact]

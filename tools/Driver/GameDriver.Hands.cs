@@ -69,6 +69,38 @@ public partial class GameDriver
         Frame();
     }
 
+    /// <summary>What stands in a label, button or field, codes and all.</summary>
+    public string Text(string path) => TextOf(Get(path)) ?? throw new DriverException($"{path} has no text");
+
+    /// <summary>Everything that can be read on a part of the screen, from the root or a path.</summary>
+    public IReadOnlyList<string> Texts(string? path = null)
+    {
+        var texts = new List<string>();
+        Read(path is null ? Stage.Root : Get(path), texts);
+        return texts;
+    }
+
+    private static void Read(Node node, List<string> texts)
+    {
+        if (!node.IsShown)
+        {
+            return;
+        }
+
+        if (TextOf(node) is { Length: > 0 } text)
+        {
+            texts.Add(text);
+        }
+
+        foreach (var child in node.Children)
+        {
+            Read(child, texts);
+        }
+    }
+
+    private static string? TextOf(Node node) =>
+        node.Get<Label>()?.Text ?? node.Get<InputField>()?.Text ?? node.Get<Button>()?.Text ?? node.Get<Toggle>()?.Text;
+
     /// <summary>The point of a control that a finger would touch.</summary>
     private Vector2 Touch(string path)
     {

@@ -2,21 +2,25 @@ using System.Globalization;
 
 namespace Voidrim.Shots;
 
+/// <param name="Clicks">Paths within the layout that are clicked before the picture is taken.</param>
 /// <param name="Scale">Pixels per unit of the canvas.</param>
-internal sealed record Options(IReadOnlyList<string> Names, string Folder, float Scale)
+internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, float Scale)
 {
     private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin"];
 
     /// <summary>Null if they can't be understood.</summary>
     public static Options? Read(string[] arguments)
     {
-        var (names, folder, scale) = (new List<string>(), "shots", 1f);
+        var (names, clicks, folder, scale) = (new List<string>(), new List<string>(), "shots", 1f);
         for (var i = 0; i < arguments.Length; i++)
         {
             switch (arguments[i])
             {
                 case "-o" when i + 1 < arguments.Length:
                     folder = arguments[++i];
+                    break;
+                case "-c" when i + 1 < arguments.Length:
+                    clicks.Add(arguments[++i]);
                     break;
                 case "-s" when i + 1 < arguments.Length && float.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out scale):
                     i++;
@@ -29,6 +33,6 @@ internal sealed record Options(IReadOnlyList<string> Names, string Folder, float
             }
         }
 
-        return new(names.Count > 0 ? names : Samples, folder, scale);
+        return new(names.Count > 0 ? names : Samples, clicks, folder, scale);
     }
 }

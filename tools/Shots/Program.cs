@@ -5,7 +5,7 @@ using Voidrim.Shots;
 
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine("Shots NAME... [-o FOLDER] [-s SCALE]: a PNG of each layout or window; without a name, of the samples");
+    Console.Error.WriteLine("Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s SCALE]: a PNG of each layout; without a name, of the samples");
     return 2;
 }
 
@@ -13,6 +13,11 @@ var pictures = new PictureStore();
 pictures.Add(new SkinNames());
 pictures.Add(new ArtPictures());
 var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(Options).Assembly);
+foreach (var mistake in layouts.Check())
+{
+    Console.Error.WriteLine(mistake);
+}
+
 var failed = 0;
 foreach (var name in options.Names)
 {
@@ -23,6 +28,12 @@ foreach (var name in options.Names)
         if (layouts.Create(name, driver.Stage.Root) is not null)
         {
             driver.Run(1);
+            foreach (var path in options.Clicks)
+            {
+                driver.Click($"{name}/{path}");
+            }
+
+            driver.Run(options.Clicks.Count);
         }
 
         var file = Path.Combine(options.Folder, $"{name}.png");

@@ -31,6 +31,7 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
     private Vector2 speed;
     private Vector2? goal;
     private bool isDragged;
+    private IDragTarget? outer;
 
     public ScrollWay Way { get; set; }
 
@@ -75,21 +76,36 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
 
     public void DragStarted(Drag drag)
     {
+        // A list that goes down leaves sideways drags to the one around it, and the other way round.
+        var way = Vector2.Abs(drag.Position - drag.Start);
+        var isMine = Way switch { ScrollWay.Down => way.Y >= way.X, ScrollWay.Across => way.X >= way.Y, _ => true };
+        outer = isMine ? null : Node.Parent?.GetAbove<IDragTarget>();
+        outer?.DragStarted(drag);
+        isDragged = outer is null;
         Stop();
-        isDragged = true;
     }
 
     public void Dragged(Drag drag)
     {
-        var delta = Allowed(drag.Delta);
-        dragged += delta;
+        if (outer is not null)
+        {
+            outer.Dragged(drag);
+            return;
+        }
 
         // Beyond its ends a list gives way only a little.
+        var delta = Allowed(drag.Delta);
         var next = offset + delta;
+        dragged += delta;
         MoveTo(offset + (Within(next) == next ? delta : delta * 0.4f));
     }
 
-    public void DragEnded(Drag drag) => isDragged = false;
+    public void DragEnded(Drag drag)
+    {
+        outer?.DragEnded(drag);
+        outer = null;
+        isDragged = false;
+    }
 
     public void WheelTurned(Vector2 position, float turns)
     {
@@ -131,6 +147,11 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
             return;
         }
 
+        if (speed != Vector2.Zero && !isDragged && IsHeld())
+        {
+            Stop();
+        }
+
         if (isDragged)
         {
             speed = Vector2.Lerp(speed, dragged / seconds, 0.35f);
@@ -139,6 +160,21 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         }
 
         Glide(seconds);
+    }
+
+    /// <summary>A finger on a list that glides stops it.</summary>
+    private bool IsHeld()
+    {
+        var pointers = Stage.Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i].Phase is not PointerPhase.Ended && Covers(pointers[i].Position))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void Glide(float seconds)

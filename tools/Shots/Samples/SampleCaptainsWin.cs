@@ -15,7 +15,7 @@ public sealed class SampleCaptainsWin : Component
     [Child("AnchorCenter/valueLab{1..4}")] private readonly Label[] valueLabs = null!;
     [Child("AnchorCenter/lvLab")] private readonly Label lvLab = null!;
     [Child("AnchorCenter/expLab")] private readonly Label expLab = null!;
-    [Child("AnchorCenter/expImg")] private readonly Sprite expImg = null!;
+    [Child("AnchorCenter/expBar")] private readonly ProgressBar expBar = null!;
     private SampleCaptainRow? chosen;
 
     protected override void OnCreate()
@@ -51,6 +51,6 @@ public sealed class SampleCaptainsWin : Component
 
         lvLab.Text = "Level 38";
         expLab.Text = "14,800 / 20,000";
-        expImg.Fill = 0.74f;
+        expBar.Value = 0.74f;
     }
 }

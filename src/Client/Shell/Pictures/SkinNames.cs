@@ -29,12 +29,6 @@ public sealed class SkinNames : IPictureSource
         Looks["Row"] = Row(Skin.RowState.Normal);
         Looks["Plain"] = new(100, 100, (canvas, box, _) => canvas.Fill(box, SKColors.White));
         Looks["Line"] = new(400, 1, (canvas, box, _) => canvas.Fill(box, Skin.Colours.Line));
-        Looks["Bar"] = new(200, Skin.BarFace.Thin, (canvas, box, _) => Skin.BarFace.Track(canvas, box));
-        Looks["BarLoad"] = Load(Skin.Colours.Cyan);
-        Looks["BarLoadAmber"] = Load(Skin.Colours.Amber);
-        Looks["BarLoadGood"] = Load(Skin.Colours.Good);
-        Looks["BarLoadDanger"] = Load(Skin.Colours.Danger);
-        Looks["RedPoint"] = new(16, 16, (canvas, box, _) => Skin.RedPointFace.Draw(canvas, new(box.MidX, box.MidY)));
 
         // Words in a row, over the page that they open.
         Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
@@ -134,8 +128,6 @@ public sealed class SkinNames : IPictureSource
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
 
     private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.PanelFace.Draw(canvas, box, kind));
-
-    private static Look Load(SKColor colour) => new(200, Skin.BarFace.Thin, (canvas, box, _) => Skin.BarFace.Load(canvas, box, 1, colour));
 
     private static Look Ground(SKColor colour) => new(400, 300, (canvas, box, _) => Skin.TintedGround.Draw(canvas, box, colour));
 

@@ -109,6 +109,9 @@ internal sealed class Arranger
         return item.Cell.Y > 0 ? (count * item.Cell.Y) + ((count - 1) * item.Gap.Y) : float.NaN;
     }
 
+    /// <summary>A row or column begins at the edge of its room, unless it is put somewhere.</summary>
+    private bool IsSpread(Item item) => item.Flow is not Flow.Free && widgets[item.Index] is null;
+
     private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
 
     private bool IsElastic(Item item, int axis) => !float.IsNaN(item.Grow) || float.IsNaN(wanted[item.Index, axis]);
@@ -142,7 +145,9 @@ internal sealed class Arranger
             var child = item.Children[i];
             var room = item.Flow is Flow.Tiles ? Tile(item, axis, inner, axis == 0 ? i % item.Columns : i / item.Columns) : inner;
             var around = item.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
-            extents[child.Index, axis] = WishOf(child, axis).In(room, wanted[child.Index, axis], PivotOf(child, axis), around);
+            var wish = WishOf(child, axis);
+            var length = IsSpread(child) && !wish.IsPlaced ? wish.Length : wanted[child.Index, axis];
+            extents[child.Index, axis] = wish.In(room, length, PivotOf(child, axis), around);
         }
     }
 

@@ -34,6 +34,12 @@ internal sealed class Compiler(Layouts layouts)
             parent = home = Wrap(element, level, parent!, home!);
         }
 
+        if (parent?.Tag == "ScrollView" && layouts.FindClass(element.Tag)?.IsSubclassOf(typeof(Widget)) is true)
+        {
+            // A text that gets longer grows away from the beginning of the list.
+            element.Attributes.TryAdd("pivot", "TopLeft");
+        }
+
         name = path.LastOrDefault();
         var item = Read(element, name, parent, home);
         Keep(element, item, parent);

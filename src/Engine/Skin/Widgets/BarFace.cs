@@ -22,10 +22,10 @@ public static class BarFace
         }
     }
 
-    public static void Track(SKCanvas canvas, SKRect box) => TrackPart.Draw(canvas, box);
+    internal static void Track(SKCanvas canvas, SKRect box) => TrackPart.Draw(canvas, box);
 
     /// <param name="deep">A darker tone that carries white text.</param>
-    public static void Load(SKCanvas canvas, SKRect box, float share, SKColor colour, bool deep = false)
+    internal static void Load(SKCanvas canvas, SKRect box, float share, SKColor colour, bool deep = false)
     {
         var inner = box.Height > 12 ? box.Shrink(2) : box;
         var width = inner.Width * Math.Clamp(share, 0, 1);
