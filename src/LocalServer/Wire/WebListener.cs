@@ -11,6 +11,9 @@ namespace Voidrim.LocalServer;
 /// <summary>The web back-end, on a free port of this machine. Its addresses hold passwords, so none is ever logged.</summary>
 internal sealed class WebListener : IDisposable
 {
+    /// <summary>Windows lets only administrators listen on any other name.</summary>
+    private static readonly string Host = OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
+
     private readonly Server server;
     private readonly HttpListener listener;
     private readonly Dictionary<string, Func<NameValueCollection, object>> pages = [];
@@ -44,7 +47,7 @@ internal sealed class WebListener : IDisposable
         {
             using var probe = new TcpListener(IPAddress.Loopback, 0);
             probe.Start();
-            var address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+            var address = $"http://{Host}:{((IPEndPoint)probe.LocalEndpoint).Port}/";
             probe.Stop();
             var listener = new HttpListener();
             listener.Prefixes.Add(address);

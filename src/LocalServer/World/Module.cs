@@ -31,4 +31,7 @@ public abstract class Module
     public virtual void Enter(Player player)
     {
     }
+
+    /// <summary>A player is given goods. A module whose own they are, such as captains or ships, keeps them and says so.</summary>
+    public virtual bool Keep(Player player, sbyte sort, int id, int num) => false;
 }

@@ -52,10 +52,10 @@ public sealed class Player
 
     internal void Push(ushort id, IRecord message) => Connection?.Send(Frames.Write(id, message));
 
-    /// <summary>Gives anything that can be counted: a currency, or goods for the bag.</summary>
+    /// <summary>Gives anything: a currency, what a module keeps, or goods for the bag.</summary>
     public void Give(sbyte sort, int id, int num)
     {
-        if (!Purse.Add(this, sort, num))
+        if (!Purse.Add(this, sort, num) && !World.Keep(this, sort, id, num))
         {
             Bag.Add(sort, id, num);
         }

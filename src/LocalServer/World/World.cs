@@ -108,6 +108,8 @@ public sealed class World
     internal SavedWorld Save() =>
         new(states.Save(), [.. players.Values.Select(player => new SavedPlayer(player.Id, player.OpenId, player.Save()))]);
 
+    internal bool Keep(Player player, sbyte sort, int id, int num) => modules.Exists(module => module.Keep(player, sort, id, num));
+
     /// <summary>A mistake in one module must not keep players out of the others.</summary>
     private void Each(Action<Module> call)
     {
