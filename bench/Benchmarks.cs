@@ -11,6 +11,7 @@ internal static class Benchmarks
         ["tables"] = TableReading.Measure,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,
         ["draw-battle"] = DrawingBenchmarks.DrawBattle,
+        ["fuzz"] = Fuzz.Measure,
     };
 
     /// <summary>Runs the one that is named, or all.</summary>

@@ -18,7 +18,7 @@ internal static class Codec
 
     public static string Measure()
     {
-        var random = new RandomRecords(seed: 1, longest: 8);
+        var random = new RandomRecords(seed: 1, longest: 4);
         var cases = typeof(Packed.recv_get_planet_area_list).Assembly.GetTypes()
             .Where(type => type.Namespace == typeof(Packed.recv_get_planet_area_list).Namespace && type.Name.StartsWith("recv_"))
             .SelectMany(packed => Enumerable.Range(0, Variants).Select(_ => typeof(Case<>).MakeGenericType(packed)))
@@ -76,8 +76,7 @@ internal static class Codec
             record = random.Make(type);
             packed = (TPacked)Copy(record, typeof(TPacked))!;
             id = (ushort)type.GetField("Id")!.GetRawConstantValue()!;
-            body = Frames.Write(id, record)[7..];
-            (body[0], body[^1]) = (body[^1], body[0]);
+            body = RandomRecords.Encode(record);
             packedBody = MemoryPackSerializer.Serialize(packed);
         }
 

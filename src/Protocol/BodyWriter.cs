@@ -10,11 +10,11 @@ internal ref struct BodyWriter(Func<string, string>? translate)
     /// <summary>Records within records; a record that contains itself ends here and not with the process.</summary>
     private const int MaxDepth = 64;
 
-    private byte[] buffer = ArrayPool<byte>.Shared.Rent(64 << 10);
-    private int length;
+    private byte[] buffer = [];
+    private Span<byte> free;
     private int depth;
 
-    public readonly ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
+    public readonly ReadOnlySpan<byte> Written => buffer.AsSpan(0, buffer.Length - free.Length);
 
     public void Add(bool value) => Put(value, 1);
 
@@ -41,10 +41,16 @@ internal ref struct BodyWriter(Func<string, string>? translate)
         Add(value is not null);
         if (value is not null)
         {
-            Reserve(2 + Encoding.UTF8.GetMaxByteCount(value.Length));
-            var count = Encoding.UTF8.GetBytes(value, buffer.AsSpan(length + 2));
+            // The text goes behind its length, which is written last and must find its room.
+            var most = sizeof(long) + Encoding.UTF8.GetMaxByteCount(value.Length);
+            if (free.Length < most)
+            {
+                Grow(most);
+            }
+
+            var count = Encoding.UTF8.GetBytes(value, free[2..]);
             AddCount(count);
-            length += count;
+            free = free[count..];
         }
     }
 
@@ -87,23 +93,22 @@ internal ref struct BodyWriter(Func<string, string>? translate)
     private void Put<T>(T value, int kept)
         where T : unmanaged
     {
-        Reserve(sizeof(long));
-        MemoryMarshal.Write(buffer.AsSpan(length), value);
-        length += kept;
-    }
-
-    private void Reserve(int count)
-    {
-        if (count > buffer.Length - length)
+        if (free.Length < sizeof(long))
         {
-            Grow(count);
+            Grow(sizeof(long));
         }
+
+        var to = free;
+        MemoryMarshal.Write(to, value);
+        free = to[kept..];
     }
 
     private void Grow(int count)
     {
-        var larger = ArrayPool<byte>.Shared.Rent(Math.Max(length + count, buffer.Length * 2));
-        Written.CopyTo(larger);
+        var written = Written;
+        var larger = ArrayPool<byte>.Shared.Rent(Math.Max(64 << 10, 2 * (written.Length + count)));
+        written.CopyTo(larger);
+        free = larger.AsSpan(written.Length);
         Return();
         buffer = larger;
     }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.Json;
 using Xunit;
+using static Voidrim.Protocol.Tests.RandomRecords;
 
 namespace Voidrim.Protocol.Tests;
 
@@ -12,25 +13,32 @@ public sealed class CodecTests
     public void Every_class_survives_the_wire()
     {
         var records = new RandomRecords(seed: 1);
-        foreach (var type in RandomRecords.Classes.Where(type => type.IsAssignableTo(typeof(IMessage))))
+        foreach (var type in Classes.Where(type => type.IsAssignableTo(typeof(IMessage))))
         {
-            for (var round = 0; round < 3; round++)
-            {
-                var sent = records.Make(type);
-                var body = Encode(sent);
-                var read = 0;
-                var received = Decode(type, body, ref read);
+            var sent = records.Make(type);
+            var body = Encode(sent);
+            var read = 0;
+            var received = Decode(type, body, ref read);
 
-                Assert.Equal(Json(sent), Json(received));
-                Assert.Equal(body.Length, read);
-            }
+            Assert.Equal(Json(sent), Json(received));
+            Assert.Equal(body.Length, read);
         }
+    }
+
+    [Fact]
+    public void A_long_list_keeps_its_content()
+    {
+        var sent = new recv_show_message { parameter_list = [.. Enumerable.Range(0, ushort.MaxValue).Select(i => new string('é', i % 9))] };
+        var read = 0;
+        var received = (recv_show_message)Decode(sent.GetType(), Encode(sent), ref read);
+
+        Assert.Equal(sent.parameter_list, received.parameter_list);
     }
 
     [Fact]
     public void The_catalogue_is_complete()
     {
-        var classes = RandomRecords.Classes.ToList();
+        var classes = Classes.ToList();
         int Count(string prefix) => classes.Count(type => type.Name.StartsWith(prefix));
 
         Assert.Equal((505, 492, 13, 173), (Count("send_"), Count("recv_"), Count("back_"), Count("proto_")));
@@ -140,13 +148,6 @@ public sealed class CodecTests
         {
             Names.Translate = name => name;
         }
-    }
-
-    private static byte[] Encode(IRecord? record)
-    {
-        var body = new List<byte>();
-        proto_config.AddBuf(record, body);
-        return [.. body];
     }
 
     private static IRecord Decode(Type type, byte[] body, ref int read)

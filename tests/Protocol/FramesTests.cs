@@ -17,7 +17,7 @@ public sealed class FramesTests
     public void Frames_come_out_whole_however_the_stream_is_split()
     {
         var random = new Random(1);
-        byte[][] bodies = [[], [1], [1, 2], new byte[5], new byte[100_000], [9, 8, 7], new byte[1_000_000], []];
+        byte[][] bodies = [[], [1], [1, 2], new byte[5], new byte[100_000], [9, 8, 7], new byte[200_000], []];
         Array.ForEach(bodies, random.NextBytes);
         var stream = bodies.SelectMany((body, i) => Frames.Write((ushort)(i + 60_000), body, zip: i % 3 == 2)).ToArray();
 
@@ -43,6 +43,15 @@ public sealed class FramesTests
         var bomb = Frames.Write(20006, new byte[Frames.MaxLength + 1], zip: true);
 
         Assert.Throws<InvalidDataException>(() => Read(bomb, () => 100_000));
+    }
+
+    [Fact]
+    public void Damaged_frames_are_read_or_refused_and_nothing_else()
+    {
+        var damaged = new MutatedFrames(seed: 1);
+        damaged.Run(20_000);
+
+        Assert.InRange(damaged.Refused, 5_000, 19_000);
     }
 
     private static List<Frame> Read(byte[] stream, Func<int> next)

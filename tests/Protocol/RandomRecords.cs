@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Voidrim.Protocol.Tests;
 
-/// <summary>Records of any class with random content, three records deep, with lists of up to some length.</summary>
-internal sealed class RandomRecords(int seed, int longest = 3)
+/// <summary>Records of any class with random content, four records deep, with lists of 1 to <paramref name="longest"/>.</summary>
+internal sealed class RandomRecords(int seed, int longest = 2)
 {
     private readonly Random random = new(seed);
 
@@ -13,9 +13,16 @@ internal sealed class RandomRecords(int seed, int longest = 3)
 
     public IRecord Make(Type type) => (IRecord)Record(type, 0)!;
 
+    public static byte[] Encode(IRecord? record)
+    {
+        var body = new List<byte>();
+        proto_config.AddBuf(record, body);
+        return [.. body];
+    }
+
     private object? Record(Type type, int depth)
     {
-        if (depth > 2)
+        if (depth > 3)
         {
             return null;
         }
@@ -28,7 +35,7 @@ internal sealed class RandomRecords(int seed, int longest = 3)
 
         foreach (var list in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
-            for (var left = random.Next(longest + 1); left > 0; left--)
+            for (var left = random.Next(longest) + 1; left > 0; left--)
             {
                 ((IList)list.GetValue(record)!).Add(Value(list.FieldType.GenericTypeArguments[0], depth));
             }

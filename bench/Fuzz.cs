@@ -1,0 +1,18 @@
+using System.Diagnostics;
+using Voidrim.Protocol.Tests;
+
+namespace Voidrim.Bench;
+
+/// <summary>A million damaged frames. Ends with an error at the first that does more than being read or refused.</summary>
+internal static class Fuzz
+{
+    private const int Count = 1_000_000;
+
+    public static string Measure()
+    {
+        var start = Stopwatch.GetTimestamp();
+        var damaged = new MutatedFrames(seed: Environment.TickCount);
+        damaged.Run(Count);
+        return $"{Count} frames survived, {damaged.Refused} of them refused, in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s";
+    }
+}
