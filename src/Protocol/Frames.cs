@@ -65,9 +65,11 @@ public sealed class Frames
             return false;
         }
 
-        var body = pending[HeaderLength..length];
-        frame = new Frame(BinaryPrimitives.ReadUInt16LittleEndian(pending[5..]), pending[4] == 0 ? body.ToArray() : Gzip.Inflate(buffer, start + HeaderLength, body.Length, MaxLength));
-        Exchange(frame.Body);
+        var body = pending[4] == 0
+            ? pending[HeaderLength..length].ToArray()
+            : Gzip.Inflate(buffer, start + HeaderLength, length - HeaderLength, MaxLength);
+        Exchange(body);
+        frame = new Frame(BinaryPrimitives.ReadUInt16LittleEndian(pending[5..]), body);
         start += length;
         return true;
     }

@@ -25,7 +25,7 @@ public sealed class FramesTests
         {
             var received = Read(stream, () => random.Next(1, most + 1));
             Assert.Equal(Enumerable.Range(60_000, bodies.Length), received.Select(frame => (int)frame.Id));
-            Assert.Equal(bodies, received.Select(frame => frame.Body));
+            Assert.All(received, (frame, i) => Assert.Equal(bodies[i], frame.Body));
         }
     }
 
