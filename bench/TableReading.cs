@@ -13,7 +13,8 @@ internal static class TableReading
         var again = Enumerable.Range(0, 20).Min(_ => Time(() => TableCatalogue.ReadAll()));
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"{first:0.0} ms for all {TableCatalogue.Names.Count()} at the first read, {again:0.0} ms again; a lookup among 10 rows {Lookup(10):0.0} ns, among 10,000 {Lookup(10_000):0.0} ns");
+            $"{first:0.0} ms for all {TableCatalogue.Names.Count()} at the first read, {again:0.0} ms again; " +
+            $"a lookup among 10 rows {Lookup(10):0.0} ns, among 10,000 {Lookup(10_000):0.0} ns");
     }
 
     private static double Lookup(int rows)

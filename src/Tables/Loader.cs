@@ -1,7 +1,7 @@
 namespace Voidrim.Tables;
 
 /// <summary>How a table takes a bad row. The tables grew over years, and a few keep the habits of their time.</summary>
-public enum Loader
+internal enum Loader
 {
     /// <summary>One bad row drops the whole text; the report names key and cell.</summary>
     Current,

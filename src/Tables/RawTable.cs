@@ -47,7 +47,7 @@ internal sealed class RawTable(string name, string columns, Loader loader = Load
         if (tempjson is not null && cells is not null)
         {
             var given = Read(Encoding.UTF8.GetBytes(tempjson), source, errors);
-            return loader == Loader.Appending && given is not null ? TableCells.Join(Columns, cells, given) : Better(given);
+            return loader == Loader.Appending && given is not null ? cells.With(given) : Better(given);
         }
 
         if (source.Updated(name, suffix) is { } updated && (Read(updated, source, errors) ?? cells) is { } useful)

@@ -3,7 +3,7 @@ namespace Voidrim.Tables;
 /// <summary>All tables by name.</summary>
 public static partial class TableCatalogue
 {
-    private static readonly RawTable[] All = Array.ConvertAll(Schema.Split('\n'), Parse);
+    private static readonly RawTable[] All = Array.ConvertAll(Schema.Split(';', StringSplitOptions.RemoveEmptyEntries), Parse);
 
     public static IEnumerable<string> Names => All.Select(table => table.Name);
 

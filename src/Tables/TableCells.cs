@@ -25,17 +25,13 @@ internal sealed class TableCells(TableColumns columns)
         return cells;
     }
 
-    public static TableCells Join(TableColumns columns, params ReadOnlySpan<TableCells> parts)
+    /// <summary>These rows and the others behind them.</summary>
+    public TableCells With(TableCells others)
     {
-        var cells = new TableCells(columns);
-        foreach (var part in parts)
-        {
-            cells.numbers.AddRange(part.numbers);
-            cells.strings.AddRange(part.strings);
-            cells.Count += part.Count;
-        }
-
-        return cells;
+        var all = new TableCells(columns) { Count = Count + others.Count };
+        all.numbers.AddRange([.. numbers, .. others.numbers]);
+        all.strings.AddRange([.. strings, .. others.strings]);
+        return all;
     }
 
     public void Add(int number) => numbers.Add(number);

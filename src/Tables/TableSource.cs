@@ -45,13 +45,13 @@ public sealed class TableSource
 
     internal void Report(string table, string mistake)
     {
-        Log($"{table}: a row is broken, its text is not used: {mistake}");
+        Log($"{table}: a row is broken, the rows in use stay: {mistake}");
         Tip(mistake);
     }
 
     internal void ReportUnreadable(string table, string mistake)
     {
-        Log($"{table}: the text cannot be read: {mistake}");
+        Log($"{table}: the text cannot be read, the rows in use stay: {mistake}");
         Tip("config error：" + table);
     }
 

@@ -61,9 +61,9 @@ public class ContentTests
     [InlineData("Id,Level,Win,Control\n1,1,BagWin,box/bot", "(2,12)", "there is no control BagWin/box/bot")]
     [InlineData("Id,Level,Boss\n1,1,1\n2,1,1", "(2,5)", "the first row stands in for unknown ids")]
     [InlineData("Id,Level\n1,0", "(2,3)", "0 is below 1")]
-    [InlineData("# a remark\n\nId,Level\n1,1\n2,1,1", "(5,5)", "the row has 3 cells, the first line 2")]
+    [InlineData("# a remark\n\nId,Level\n1,1\n2,1,1", "(5,5)", "3 cells stand here, 2 in the first line")]
     [InlineData("Id,Lever\n1,1", "(1,4)", "ship_config has no column Lever")]
-    [InlineData("Id,Name.en\n1,Ada", "(1,1)", "Name.cn is missing", "Name.tc is missing", "Name.jp is missing", "Name.kr is missing", "Name.ru is missing")]
+    [InlineData("Id,Name.en,Name.cn,Name.jp,Name.kr\n1,a,b,c,d", "(1,1)", "Name.tc is missing", "Name.ru is missing")]
     [InlineData("Id,Level,Pic\n1,1,\"a", "(2,5)", "the quotation mark is never closed")]
     public void A_mistake_is_reported_where_it_stands(string csv, string place, params string[] reports)
     {
@@ -87,15 +87,21 @@ public class ContentTests
     [Fact]
     public void Content_that_still_grows_is_no_mistake()
     {
-        Assert.Empty(Check(("ship_config.csv", "Id,Level,Type,Win,Control,Pic\n1,1,5,City,,a\n"), ("drop_config.csv", "Goods,Sort\n5,2\n5,2\n5,4\n")));
-        Assert.Single(Check(("drop_config.csv", "Goods,Sort\n5,2\n5,4\n"), ("item_config.csv", "Id\n1\n")));
+        const string Drops = "Goods,Sort\n5,2\n5,4\n5,4\n";
+        Assert.Empty(Check(("ship_config.csv", "Id,Level,Type,Win,Control,Pic\n1,1,5,City,,a\n"), ("drop_config.csv", Drops)));
+        Assert.Single(Check(("drop_config.csv", Drops), ("item_config.csv", "Id\n1\n")));
     }
 
     [Fact]
     public void Rows_and_texts_become_what_the_game_loads()
     {
         var (world, _) = Read(
-            ("piece_config.csv", "Parent,Id,Name.en,Name.cn,Name.tc,Name.jp,Name.kr,Name.ru\n5,1,\"Say \"\"hi\"\"\nnow\",b,c,d,e,f\n5,2,,,,,,\n"),
+            ("piece_config.csv", """
+                Parent,Id,Name.en,Name.cn,Name.tc,Name.jp,Name.kr,Name.ru
+                5,1,"Say ""hi""
+                now",b,c,d,e,f
+                5,2,,,,,,
+                """),
             ("texts.csv", "Id,Where,en,cn,tc,jp,kr,ru\n344,fleets,a,b,c,d,e,f\n"));
         var tables = TableWriter.Write(world).ToDictionary();
         Assert.Equal("[[1,\"\",5],\n[2,\"\",5]]", tables["piece_config"]);

@@ -15,8 +15,11 @@ internal static class Given
     public static void Texts(params (string Key, string Text)[] texts)
     {
         font_config.GetList(suffix: "en");
-        font_config.GetList(tempjson: JsonSerializer.Serialize(texts.Select((text, index) => new object[] { index, text.Key, text.Text, "", "", 0 })));
-        Rows("language_config", [.. texts.Where(text => text.Key.StartsWith("language_config", StringComparison.Ordinal)).Select(text => $"Id={text.Key.Split('_')[^1]}")]);
+        var rows = texts.Select((text, index) => new object[] { index, text.Key, text.Text, "", "", 0 });
+        font_config.GetList(tempjson: JsonSerializer.Serialize(rows));
+
+        var numbered = texts.Where(text => text.Key.StartsWith("language_config", StringComparison.Ordinal));
+        Rows("language_config", [.. numbered.Select(text => $"Id={text.Key.Split('_')[^1]}")]);
     }
 
     private static string?[] Cells(TableColumns columns, string row)

@@ -35,11 +35,11 @@ public class LoaderTests
     }
 
     [Theory]
-    [InlineData(Loader.Appending, "probe_config2")]
-    [InlineData(Loader.Oldest, "probe_config配置有错误数据\n Key:2  数据配置有误")]
-    public void Older_loaders_leave_out_a_bad_row_alone(Loader loader, string report)
+    [InlineData(nameof(Loader.Appending), "probe_config2")]
+    [InlineData(nameof(Loader.Oldest), "probe_config配置有错误数据\n Key:2  数据配置有误")]
+    public void Older_loaders_leave_out_a_bad_row_alone(string loader, string report)
     {
-        using var probe = new ProbeTable("""[[1,1,"one"],[2,[200],{}],[3,1,"three"]]""", loader);
+        using var probe = new ProbeTable("""[[1,1,"one"],[2,[200],{}],[3,1,"three"]]""", Enum.Parse<Loader>(loader));
         Assert.Equal("1 3", probe.Ids);
         Assert.EndsWith(report, Assert.Single(probe.Tips));
     }

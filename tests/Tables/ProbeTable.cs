@@ -25,7 +25,8 @@ internal sealed class ProbeTable : IDisposable
 
     public ProbeTable(string? shipped, Loader loader = Loader.Current)
     {
-        Table = new Table<Probe>(new RawTable("probe_config", "Id int,Rank sbyte,Name string", loader), (cells, row) => new Probe(cells, row));
+        var raw = new RawTable("probe_config", "Id int,Rank sbyte,Name string", loader);
+        Table = new Table<Probe>(raw, (cells, row) => new Probe(cells, row));
         if (shipped is not null)
         {
             Ship(shipped);

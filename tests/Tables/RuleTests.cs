@@ -4,6 +4,9 @@ namespace Voidrim.Tables.Tests;
 
 public class RuleTests
 {
+    // What a goal that cannot be filled writes into the log is of no use here.
+    public RuleTests() => TableSource.Current = new TableSource { Log = _ => { } };
+
     [Theory]
     [InlineData(1, 4, 3, "yard 3")]
     [InlineData(1, 4, 1, "{0} {1}")]
@@ -64,7 +67,10 @@ public class RuleTests
     [InlineData(7, 0.5f, 4)]
     public void Prices_in_crystals_follow_the_rebate_and_round_halves_to_even(int price, float rebate, int expected)
     {
-        Given.Rows("shop_config", "Id=1 GoodsId=5 GoodsSortId=2 State=6 PriceGoodsSortId=4 Price=1", $"Id=2 GoodsId=5 GoodsSortId=2 State=3 PriceGoodsSortId=6 Price={price}");
+        Given.Rows(
+            "shop_config",
+            "Id=1 GoodsId=5 GoodsSortId=2 State=6 PriceGoodsSortId=4 Price=1",
+            $"Id=2 GoodsId=5 GoodsSortId=2 State=3 PriceGoodsSortId=6 Price={price}");
         Assert.Equal(expected, shop_config.BuyPrice(2, 5, rebate));
         Assert.Equal(0, shop_config.BuyPrice(2, 6, rebate));
         Assert.Equal(1, shop_config.InPassing(2, 5)!.Id);
@@ -74,7 +80,8 @@ public class RuleTests
     public void Routes_join_systems_both_ways_and_know_where_their_gates_stand()
     {
         Given.Rows("planet_line_config", "Id=900 FromAreaId=1 ToAreaId=2 Line_Conect=1,10,20|2,30,-40", "Id=901 FromAreaId=3 ToAreaId=2");
-        Assert.Equal([true, true, true, false], new[] { (1, 2), (2, 1), (5, 5), (1, 3) }.Select(pair => planet_line_config.AreNeighbours(pair.Item1, pair.Item2)));
+        Assert.Equal([1, 2, 3], Enumerable.Range(1, 4).Where(area => planet_line_config.AreNeighbours(2, area)));
+        Assert.False(planet_line_config.AreNeighbours(1, 3));
         Assert.Equal((30, -40), planet_line_config.Between(2, 1)!.PositionIn(2));
         Assert.Null(planet_line_config.Between(2, 3)!.PositionIn(2));
     }

@@ -10,13 +10,17 @@ internal static class CellRules
         ["ids"] = (cell, table) => Parts(cell.Text, ',').SelectMany(id => MissingId(cell, table, id)),
         ["list"] = (cell, parts) => Parts(cell.Text, '|').SelectMany(entry => WrongEntry(cell, parts, entry)),
         ["goods"] = (cell, sortColumn) => MissingGoods(cell, cell.Row.Number(sortColumn[0])),
-        ["fits"] = (cell, type) => CellValue.Fits(type[0], cell.Number) ? [] : [$"{cell.Text} does not fit the {type[0]} that messages carry it in"],
+        ["fits"] = (cell, type) => CellValue.Fits(type[0], cell.Number)
+            ? []
+            : [$"{cell.Text} does not fit the {type[0]} that messages carry it in"],
         ["min"] = (cell, limit) => cell.Number >= int.Parse(limit[0]) ? [] : [$"{cell.Text} is below {limit[0]}"],
         ["max"] = (cell, limit) => cell.Number <= int.Parse(limit[0]) ? [] : [$"{cell.Text} is above {limit[0]}"],
         ["first"] = (cell, value) => !cell.IsInFirstRow || cell.Number == int.Parse(value[0])
             ? []
             : [$"the first row stands in for unknown ids and must have {value[0]} here"],
-        ["apart"] = (cell, table) => cell.World.RowsOf(table[0]).Any(row => row.Key.Text == cell.Text) ? [$"{cell.Text} is a row of {table[0]} too"] : [],
+        ["apart"] = (cell, table) => cell.World.RowsOf(table[0]).Any(row => row.Key.Text == cell.Text)
+            ? [$"{cell.Text} is a row of {table[0]} too"]
+            : [],
         ["picture"] = (cell, patterns) => Unknown(cell, "picture", patterns),
         ["effect"] = (cell, patterns) => Unknown(cell, "effect", patterns),
         ["animation"] = (cell, patterns) => Unknown(cell, "animation", patterns),
@@ -55,7 +59,8 @@ internal static class CellRules
         var fixedParts = isOpen ? parts.Count - 1 : parts.Count;
         return numbers.Length < fixedParts || (!isOpen && numbers.Length > fixedParts)
             ? [$"\"{entry}\" needs the parts {string.Join(",", parts)}"]
-            : numbers.Take(fixedParts).Zip(parts).SelectMany(pair => MissingId(cell, pair.Second == "int" ? [] : [pair.Second], pair.First));
+            : numbers.Take(fixedParts).Zip(parts)
+                .SelectMany(pair => MissingId(cell, pair.Second == "int" ? [] : [pair.Second], pair.First));
     }
 
     /// <summary>A pattern says what surrounds the cell in the name: "HeroBg*".</summary>

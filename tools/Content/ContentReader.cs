@@ -10,7 +10,9 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
 
     private readonly List<Mistake> mistakes = [];
 
-    public static (World World, IReadOnlyList<Mistake> Mistakes) Read(IReadOnlyList<TableSchema> schema, IEnumerable<(string File, string Text)> files)
+    public static (World World, IReadOnlyList<Mistake> Mistakes) Read(
+        IReadOnlyList<TableSchema> schema,
+        IEnumerable<(string File, string Text)> files)
     {
         var reader = new ContentReader(schema);
         var tables = new Dictionary<string, ContentTable>();
@@ -50,8 +52,10 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
                 return null;
             }
 
-            mistakes.AddRange(rows.Where(row => row.Count != header.Count)
-                .Select(row => new Mistake(file, row[0].Line, row[^1].Column, $"the row has {row.Count} cells, the first line {header.Count}")));
+            mistakes.AddRange(
+                from row in rows
+                where row.Count != header.Count
+                select new Mistake(file, row[0].Line, row[^1].Column, $"{row.Count} cells stand here, {header.Count} in the first line"));
             return new ContentTable(table, file, header, rows.Skip(1));
         }
         catch (MistakeException mistake)
@@ -61,7 +65,8 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
         }
     }
 
-    private static Cell NameOfTextColumn(Cell cell) => Languages.All.Contains(cell.Text) ? cell with { Text = $"Info.{cell.Text}" } : cell;
+    private static Cell NameOfTextColumn(Cell cell) =>
+        Languages.All.Contains(cell.Text) ? cell with { Text = $"Info.{cell.Text}" } : cell;
 
     private bool CheckHeader(string file, TableSchema table, IReadOnlyList<Cell> header, string[] remarks)
     {

@@ -97,7 +97,7 @@ internal sealed class Csv(string text)
     {
         if (position < text.Length && !Accept('\n'))
         {
-            throw new MistakeException(line, position - lineStart + 1, "after a closed quotation mark only a comma or the end of the line can follow");
+            throw new MistakeException(line, position - lineStart + 1, "after the quotation mark only a comma or a new line can follow");
         }
 
         line++;

@@ -2,7 +2,9 @@ using Voidrim.Generators.Tables;
 
 namespace Voidrim.Content;
 
-/// <summary>Makes the texts that the game loads and that an update server can send: a row array a table, and a text table a language.</summary>
+/// <summary>
+/// Makes the texts that the game loads and that an update server can send: a row array a table, and a text table a language.
+/// </summary>
 internal static class TableWriter
 {
     public static IEnumerable<(string Name, string Json)> Write(World world) =>
@@ -21,7 +23,10 @@ internal static class TableWriter
         TextEntry.Of(world)
             .Where(entry => entry.In(language).Length > 0)
             .DistinctBy(entry => entry.Key)
-            .Select((entry, index) => $"[{index + 1},{CellValue.Quote(entry.Key)},{CellValue.Quote(entry.In(language).ReplaceLineEndings("\\n"))},\"\",\"\",0]"));
+            .Select((entry, index) => $"[{index + 1},{CellValue.Quote(entry.Key)},{QuoteLines(entry.In(language))},\"\",\"\",0]"));
+
+    /// <summary>The game's texts write a line break as the two characters \n.</summary>
+    private static string QuoteLines(string text) => CellValue.Quote(text.ReplaceLineEndings("\\n"));
 
     private static string ToArray(IEnumerable<string> rows) => $"[{string.Join(",\n", rows)}]";
 }

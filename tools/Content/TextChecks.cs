@@ -15,7 +15,8 @@ internal static partial class TextChecks
         return filled.Count == 0
             ? []
             : Languages.All.SelectMany(language => Compare(filled[0], language))
-                .Concat(filled.Skip(1).Where(entry => Differs(entry, filled[0])).Select(entry => MistakeAt(entry, Languages.All[0], $"{entry.Key} has another text in an earlier row")));
+                .Concat(filled.Skip(1).Where(entry => Differs(entry, filled[0]))
+                    .Select(entry => MistakeAt(entry, Languages.All[0], $"{entry.Key} has another text in an earlier row")));
     }
 
     private static bool Differs(TextEntry one, TextEntry other) => Languages.All.Any(language => one.In(language) != other.In(language));

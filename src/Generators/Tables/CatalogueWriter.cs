@@ -11,15 +11,20 @@ internal static class CatalogueWriter
 {
     public static string Write(IEnumerable<TableSchema> tables)
     {
-        var code = new StringBuilder("namespace Voidrim.Tables;\npublic static partial class TableCatalogue\n{\n    private const string Schema = \"\"\"\n");
-        foreach (var table in tables.OrderBy(table => table.Name.Substring(0, table.Name.Length - "_config".Length), StringComparer.Ordinal))
+        var code = new StringBuilder("""
+            namespace Voidrim.Tables;
+            public static partial class TableCatalogue
+            {
+                private const string Schema = "
+            """);
+        foreach (var table in tables.OrderBy(table => table.Name.Replace("_config", ""), StringComparer.Ordinal))
         {
             var loader = table.Rule("loader")?.Arguments[0] ?? "current";
             var login = table.Rule("lazy") is null ? "login" : "lazy";
             var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {column.Type}"));
-            code.Append($"        {table.Name}|{loader}|{login}|{columns}\n");
+            code.Append($"{table.Name}|{loader}|{login}|{columns};");
         }
 
-        return code.Append("        \"\"\";\n}\n").ToString();
+        return code.Append("\";\n}\n").ToString();
     }
 }

@@ -9,7 +9,13 @@ internal static class RowClassWriter
 {
     public static string Write(IEnumerable<TableSchema> tables)
     {
-        var code = new StringBuilder("#nullable enable\nusing System.Collections.Generic;\nusing System.Collections.Immutable;\nnamespace Voidrim.Tables;\n");
+        var code = new StringBuilder("""
+            #nullable enable
+            using System.Collections.Generic;
+            using System.Collections.Immutable;
+            namespace Voidrim.Tables;
+
+            """);
         foreach (var table in tables)
         {
             WriteTable(code, table);
@@ -26,7 +32,8 @@ internal static class RowClassWriter
         code.Append($$"""
             public sealed partial class {{name}} : a_base_obj
             {
-                private static readonly Table<{{name}}> Table = new(TableCatalogue.Of("{{name}}"), (cells, row) => new {{name}}(cells, row));
+                private static readonly Table<{{name}}> Table =
+                    new(TableCatalogue.Of("{{name}}"), (cells, row) => new {{name}}(cells, row));
                 private static readonly RowIndex<{{keyType}}, {{name}}> ByKey = new(() => GetList(), row => row.{{key.Name}});
 
                 private {{name}}(TableCells cells, int row)
@@ -34,11 +41,14 @@ internal static class RowClassWriter
                 {
                 }
 
-                /// <summary>All rows in the order of the table; read first when they have not been, or when <paramref name="isRef"/> asks for it.</summary>
-                public static ImmutableArray<{{name}}> GetList(bool isRef = false, string? tempjson = null, string? suffix = null) => Table.GetList(null, isRef, tempjson, suffix);
+                /// <summary>All rows in the order of the table.</summary>
+                /// <param name="isRef">Read them again.</param>
+                public static ImmutableArray<{{name}}> GetList(bool isRef = false, string? tempjson = null, string? suffix = null) =>
+                    Table.GetList(null, isRef, tempjson, suffix);
 
                 /// <summary>The same; what a bad row reports is added to <paramref name="err_list"/>.</summary>
-                public static ImmutableArray<{{name}}> GetList(List<string>? err_list, bool isRef, string? tempjson, string? suffix) => Table.GetList(err_list, isRef, tempjson, suffix);
+                public static ImmutableArray<{{name}}> GetList(List<string>? err_list, bool isRef, string? tempjson, string? suffix) =>
+                    Table.GetList(err_list, isRef, tempjson, suffix);
 
                 /// <summary>The row of a key. Without one the first row stands in, so that there is always something to show.</summary>
                 public static {{name}} GetObj({{keyType}} id) => {{hasKey}}ByKey.First(id) is { } row ? row : Table.First;

@@ -22,7 +22,8 @@ public sealed class TableGenerator : IIncrementalGenerator
         {
             if (!all.IsEmpty)
             {
-                output.AddSource("TableCatalogue.g.cs", Guarded(() => CatalogueWriter.Write(all.SelectMany(file => SchemaReader.Read(file.Text)))));
+                var tables = all.SelectMany(file => SchemaReader.Read(file.Text));
+                output.AddSource("TableCatalogue.g.cs", Guarded(() => CatalogueWriter.Write(tables)));
             }
         });
     }

@@ -11,7 +11,8 @@ public sealed partial class build_config
 
 public sealed partial class build_up_config
 {
-    private static readonly RowIndex<(int Kind, int Level), build_up_config> ByLevel = new(() => GetList(), row => (row.Build_Sort_Id, row.Lv));
+    private static readonly RowIndex<(int Kind, int Level), build_up_config> ByLevel =
+        new(() => GetList(), row => (row.Build_Sort_Id, row.Lv));
 
     /// <summary>A level of a kind of building; nothing above the top level.</summary>
     public static build_up_config? Of(int kind, int level) => ByLevel.First((kind, level));
@@ -20,7 +21,8 @@ public sealed partial class build_up_config
 public sealed partial class user_up_config
 {
     /// <summary>The player level that a fire power reaches, 0 below all.</summary>
-    public static int LevelOf(long firePower) => GetList().Where(row => row.Power <= firePower).Select(row => row.Lv).DefaultIfEmpty().Max();
+    public static int LevelOf(long firePower) =>
+        GetList().Where(row => row.Power <= firePower).Select(row => row.Lv).DefaultIfEmpty().Max();
 }
 
 public sealed partial class user_up_civilization_config

@@ -25,7 +25,8 @@ public sealed partial class rig_position_config
 {
     private const int MainPlace = 0;
 
-    private static readonly RowIndex<(int Sort, int Place), rig_position_config> ByPlace = new(() => GetList(), row => (row.Rig_Sort_Id, row.Position));
+    private static readonly RowIndex<(int Sort, int Place), rig_position_config> ByPlace =
+        new(() => GetList(), row => (row.Rig_Sort_Id, row.Position));
 
     /// <summary>The main weapon of a ship sort, which has the ship's main skill.</summary>
     public static equip_config? MainWeaponOf(int rigSort) =>
@@ -34,7 +35,8 @@ public sealed partial class rig_position_config
 
 public sealed partial class equip_config
 {
-    private static readonly RowIndex<(int Piece, int Level), equip_config> ByLevel = new(() => GetList(), row => (row.ParentEquipId, row.Lv));
+    private static readonly RowIndex<(int Piece, int Level), equip_config> ByLevel =
+        new(() => GetList(), row => (row.ParentEquipId, row.Lv));
     private static readonly RowIndex<int, equip_config> BySkill = new(() => GetList(), row => row.SkillId);
 
     /// <summary>The same piece one level up; nothing at the top.</summary>

@@ -34,7 +34,8 @@ public sealed partial class shop_config
     private const int BoughtInPassing = 6;
     private const int PassLevels = 1;
 
-    private static readonly RowIndex<(int Sort, int Goods), shop_config> ByGoods = new(() => GetList(), row => (row.GoodsSortId, row.GoodsId));
+    private static readonly RowIndex<(int Sort, int Goods), shop_config> ByGoods =
+        new(() => GetList(), row => (row.GoodsSortId, row.GoodsId));
 
     private static readonly RowIndex<(int Sort, int Goods, int Currency), shop_config> ByCurrency =
         new(() => GetList(), row => (row.GoodsSortId, row.GoodsId, row.PriceGoodsSortId));

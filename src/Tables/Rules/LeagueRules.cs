@@ -27,7 +27,8 @@ public sealed partial class guild_post_config
     };
 
     /// <summary>The posts that have a permission, each followed by a comma.</summary>
-    public static string NamesAllowed(int permission) => string.Concat(GetList().Where(post => post.Allows(permission)).Select(post => post.Name + ","));
+    public static string NamesAllowed(int permission) =>
+        string.Concat(GetList().Where(post => post.Allows(permission)).Select(post => post.Name + ","));
 
     /// <summary>How many members may hold the post in a league of this level; nothing when the table does not say.</summary>
     public int? SeatsAt(int leagueLevel) =>

@@ -8,7 +8,8 @@ internal static class RankLimits
 
 public sealed partial class fb_config
 {
-    private static readonly RowIndex<(int Kind, int Difficulty), fb_config> ByDifficulty = new(() => GetList(), row => (row.Fb_Type_Id, row.Hard));
+    private static readonly RowIndex<(int Kind, int Difficulty), fb_config> ByDifficulty =
+        new(() => GetList(), row => (row.Fb_Type_Id, row.Hard));
 
     /// <summary>The ship ranks that may take part, as players see them.</summary>
     public string RankRange => RankLimits.Show(MinRank, MaxRank);
@@ -24,7 +25,8 @@ public sealed partial class fb_config
 
 public sealed partial class arena_service_config
 {
-    private static readonly RowIndex<(int Mode, int Interval), arena_service_config> ByInterval = new(() => GetList(), row => (row.Type, row.Interval));
+    private static readonly RowIndex<(int Mode, int Interval), arena_service_config> ByInterval =
+        new(() => GetList(), row => (row.Type, row.Interval));
 
     /// <summary>The ship ranks that may take part, as players see them.</summary>
     public string RankRange => RankLimits.Show(MinRank, MaxRank);

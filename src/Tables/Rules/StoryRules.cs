@@ -2,7 +2,8 @@ namespace Voidrim.Tables;
 
 public sealed partial class new_guide_config
 {
-    private static readonly RowIndex<(int Sequence, int Step), new_guide_config> ByStep = new(() => GetList(), row => (row.NewGuideSortId, row.Step));
+    private static readonly RowIndex<(int Sequence, int Step), new_guide_config> ByStep =
+        new(() => GetList(), row => (row.NewGuideSortId, row.Step));
 
     /// <summary>The step that follows in the same sequence; nothing at its end.</summary>
     public new_guide_config? Next => Of(NewGuideSortId, NextStep);
@@ -13,7 +14,8 @@ public sealed partial class new_guide_config
 
 public sealed partial class story_config
 {
-    private static readonly RowIndex<(int Dialogue, int Next), story_config> ByNextStep = new(() => GetList(), row => (row.SortId, row.NextStep));
+    private static readonly RowIndex<(int Dialogue, int Next), story_config> ByNextStep =
+        new(() => GetList(), row => (row.SortId, row.NextStep));
     private static readonly RowIndex<int, story_config> ByTask = new(() => GetList(), row => row.Task_Id);
 
     /// <summary>The line of a dialogue that leads to a step.</summary>

@@ -2,7 +2,8 @@ namespace Voidrim.Tables;
 
 public sealed partial class planet_line_config
 {
-    private static readonly RowIndex<(int, int), planet_line_config> ByEnds = new(() => GetList(), row => Ends(row.FromAreaId, row.ToAreaId));
+    private static readonly RowIndex<(int, int), planet_line_config> ByEnds =
+        new(() => GetList(), row => Ends(row.FromAreaId, row.ToAreaId));
 
     /// <summary>The route that joins two star systems, in whichever direction it is written down.</summary>
     public static planet_line_config? Between(int area, int other) => ByEnds.First(Ends(area, other));
