@@ -10,7 +10,7 @@ public static class Fonts
     private static readonly Dictionary<(int Character, int Weight), SKTypeface> Helpers = [];
 
     /// <summary>
-    /// The player's language, "ja" or "zh-Hant". Chinese and Japanese share characters but not their shapes.
+    /// The player's language, "ja" or "zh-TW". Chinese and Japanese share characters but not their shapes.
     /// </summary>
     public static string Language
     {
@@ -24,7 +24,7 @@ public static class Fonts
                 Write.Forget();
             }
         }
-    } = "zh-Hans";
+    } = "zh-CN";
 
     /// <summary>Splits a part of a text into runs of one font. Line breaks belong to none.</summary>
     internal static IEnumerable<(int Start, int End, SKTypeface Typeface)> Split(string text, int start, int end, Face face)
