@@ -40,6 +40,9 @@ internal static class SceneNames
 
         ["GatherWinBg"] = name => Strip(Palette.Of(name[0] == 1 ? Side.Own : Side.Hostile).Darker(0.35f), 560, 120),
 
+        // Behind the login.
+        ["Dawn"] = _ => Recipes.Sized(1334, 750, Dawn.Draw),
+
         ["GameLogo-ZH-CN"] = _ => Logo,
         ["GameLogo-EN-WW"] = _ => Logo,
         ["CampLogo"] = name => Recipes.Square(160, size => Emblem.Draw(Camps.Arms(name[0]), size)),

@@ -10,7 +10,7 @@ namespace Voidrim.Engine;
 /// <param name="cacheFolder">Where pictures are kept from one start to the next; null to keep none.</param>
 public sealed class PictureStore(string? cacheFolder = null)
 {
-    private readonly List<IPictureSource> sources = [];
+    private readonly List<IPictureSource> sources = [new SkinPictures()];
     private readonly Dictionary<string, Picture> known = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Drawing waits for pictures that are not ready: for tests and screenshots, never in play.</summary>

@@ -68,10 +68,10 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
         }
 
         var (iconBox, textBox, style) = ButtonFace.Content(box, kind, text, icon is not null);
-        icon?.Draw(pen, iconBox, SKColors.White, State);
+        var colour = ButtonFace.TextColour(picture is null ? kind : ButtonKind.Normal, State);
+        icon?.Draw(pen, iconBox, icon is SymbolPicture ? colour : SKColors.White, State);
         if (text.Length > 0)
         {
-            var colour = ButtonFace.TextColour(picture is null ? kind : ButtonKind.Normal, State);
             pen.Canvas.Text(text, textBox, style, colour, icon is null ? Align.Centre : Align.Left);
         }
 

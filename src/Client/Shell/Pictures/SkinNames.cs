@@ -1,9 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
 using Material.Icons;
 using SkiaSharp;
+using Voidrim.Client.CommonUi;
 using Voidrim.Engine;
 using static Voidrim.Engine.Skin.Boxes;
-using static Voidrim.Engine.Skin.Ink;
 using Skin = Voidrim.Engine.Skin;
 
 namespace Voidrim.Client.Shell;
@@ -14,21 +13,40 @@ namespace Voidrim.Client.Shell;
 /// </summary>
 public sealed class SkinNames : IPictureSource
 {
-    private const string SymbolPrefix = "Icon:";
-
     private static readonly Dictionary<string, Look> Looks = new(StringComparer.OrdinalIgnoreCase);
 
     static SkinNames()
     {
-        // What layouts are built from.
-        Looks["Window"] = new(1176, 672, (canvas, box, _) => Skin.WindowFrame.Ground(canvas, box));
-        Looks["Panel"] = Surface(Skin.PanelKind.Plain);
-        Looks["Well"] = Surface(Skin.PanelKind.Inset);
-        Looks["Card"] = Surface(Skin.PanelKind.Card);
-        Looks["CardChosen"] = Surface(Skin.PanelKind.CardChosen);
-        Looks["Row"] = Row(Skin.RowState.Normal);
-        Looks["Plain"] = new(100, 100, (canvas, box, _) => canvas.Fill(box, SKColors.White));
-        Looks["Line"] = new(400, 1, (canvas, box, _) => canvas.Fill(box, Skin.Colours.Line));
+        Looks["PlayerPlate"] = new(328, 88, (canvas, box, _) => PlayerPlateFace.Draw(canvas, box));
+        Looks["Speech"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: false));
+        Looks["SpeechOwn"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: true));
+        Looks["Harvest"] = new(60, 60, (canvas, box, _) => HarvestFace.Draw(canvas, box));
+        Looks["SidePlateLeft"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: false));
+        Looks["SidePlateRight"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: true));
+        Looks["SkillReady"] = new(84, 84, (canvas, box, _) => ReadyFace.Draw(canvas, box));
+        Looks["CellFoot"] = new(88, 88, (canvas, box, _) => CellFace.DrawFoot(canvas, box));
+        Looks["CellLock"] = new(88, 88, (canvas, box, _) => CellFace.DrawLock(canvas, box));
+        Looks["CellChosen"] = new(88, 88, (canvas, box, _) => CellFace.DrawChosen(canvas, box));
+        Looks["FlagNew"] = Flag(Skin.Colours.Cyan);
+        Looks["FlagSale"] = Flag(new SKColor(0xFFFF4A40));
+        Looks["FlagVip"] = Flag(Skin.Colours.Amber);
+
+        // Whose a thing is.
+        Owned("", Skin.Colours.Own);
+        Owned("League", Skin.Colours.League);
+        Owned("Neutral", Skin.Colours.Neutral);
+        Owned("Hostile", Skin.Colours.Hostile);
+
+        // Ranks colour the ground, never the letters on it.
+        for (var i = 1; i <= 6; i++)
+        {
+            var rank = i;
+            Looks[$"OfferCard{rank}"] = new(182, 240, (canvas, box, _) => OfferFace.Draw(canvas, box, rank));
+            Looks[$"CaptainCard{rank}"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawGround(canvas, box, rank, chosen: false));
+            Looks[$"CaptainCard{rank}_1"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawGround(canvas, box, rank, chosen: true));
+            Looks[$"CaptainVeil{rank}"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawVeil(canvas, box, rank, chosen: false));
+            Looks[$"CaptainVeil{rank}_1"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawVeil(canvas, box, rank, chosen: true));
+        }
 
         // Words in a row, over the page that they open.
         Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
@@ -95,17 +113,7 @@ public sealed class SkinNames : IPictureSource
     }
 
     public Picture? Find(string name) =>
-        Looks.TryGetValue(name, out var look) || Symbol(name, out look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
-
-    /// <summary>Any symbol of the icon library, "Icon:AccountPlus", for layouts to tint.</summary>
-    private static bool Symbol(string name, [NotNullWhen(true)] out Look? look)
-    {
-        look = name.StartsWith(SymbolPrefix, StringComparison.OrdinalIgnoreCase)
-            && Enum.TryParse<MaterialIconKind>(name.AsSpan(SymbolPrefix.Length), true, out var kind)
-                ? new Look(24, 24, (canvas, box, _) => Skin.Motifs.Icon(kind, Skin.Colours.Text)(canvas, box))
-                : null;
-        return look is not null;
-    }
+        Looks.TryGetValue(name, out var look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
 
     private static void Pair(string[] names, Func<bool, Look> look)
     {
@@ -114,6 +122,13 @@ public sealed class SkinNames : IPictureSource
             Looks[name + "0"] = look(false);
             Looks[name + "1"] = look(true);
         }
+    }
+
+    private static void Owned(string whose, SKColor colour)
+    {
+        Looks[$"NameTag{whose}"] = new(120, NameTagFace.Height, (canvas, box, _) => NameTagFace.Draw(canvas, box, colour));
+        Looks[$"PortraitBg{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawGround(canvas, box, colour));
+        Looks[$"PortraitRim{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawRim(canvas, box, colour));
     }
 
     private static Look Tabs(bool on) => new(160, Skin.TabFace.Height, (canvas, box, state) => Skin.TabFace.Face(canvas, box, on, state));
@@ -128,6 +143,8 @@ public sealed class SkinNames : IPictureSource
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
 
     private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.PanelFace.Draw(canvas, box, kind));
+
+    private static Look Flag(SKColor colour) => new(56, 22, (canvas, box, _) => FlagFace.Draw(canvas, box, colour));
 
     private static Look Ground(SKColor colour) => new(400, 300, (canvas, box, _) => Skin.TintedGround.Draw(canvas, box, colour));
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Voidrim.Engine.Skin;
 
 /// <summary>The thin technical lines around a surface.</summary>
-internal static class Frame
+public static class Frame
 {
     private const float Arm = 14;
 

@@ -8,11 +8,13 @@ public delegate void Motif(SKCanvas canvas, SKRect box);
 
 public static class Motifs
 {
-    private const float IconGrid = 24;
+    public const float IconGrid = 24;
     private static readonly Dictionary<MaterialIconKind, SKPath> Shapes = [];
 
     /// <summary>A one-colour icon.</summary>
-    public static Motif Icon(MaterialIconKind kind, SKColor colour) => (canvas, box) =>
+    public static Motif Icon(MaterialIconKind kind, SKColor colour) => (canvas, box) => DrawIcon(canvas, box, kind, colour);
+
+    public static void DrawIcon(SKCanvas canvas, SKRect box, MaterialIconKind kind, SKColor colour)
     {
         var scale = MathF.Min(box.Width, box.Height) / IconGrid;
         canvas.Save();
@@ -20,7 +22,7 @@ public static class Motifs
         canvas.Scale(scale);
         canvas.Fill(Shape(kind), colour);
         canvas.Restore();
-    };
+    }
 
     /// <summary>A picture, as large as fits without changing its proportions.</summary>
     public static Motif Image(SKImage image) => (canvas, box) =>

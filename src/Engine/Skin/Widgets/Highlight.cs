@@ -7,13 +7,11 @@ public static class Highlight
 {
     private static readonly Part Part = new(Stretch.Both, new Edges(24), 24, Paint);
 
-    /// <param name="beat">0 to 1 and back; lets the arrow breathe.</param>
-    public static void Draw(SKCanvas canvas, SKRect target, float beat = 0)
-    {
-        var box = target.Grow(8);
-        Part.Draw(canvas, box);
-        Arrow(canvas, new(box.MidX, box.Top - 12 - (8 * beat)));
-    }
+    /// <param name="box">A little larger than what it surrounds.</param>
+    public static void Draw(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);
+
+    /// <summary>An arrow that points down; it may breathe.</summary>
+    public static void DrawArrow(SKCanvas canvas, SKRect box) => Arrow(canvas, new(box.MidX, box.Bottom));
 
     private static void Paint(SKCanvas canvas, SKRect box)
     {

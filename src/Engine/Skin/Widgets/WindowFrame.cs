@@ -1,4 +1,3 @@
-using Material.Icons;
 using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
@@ -10,25 +9,10 @@ namespace Voidrim.Engine.Skin;
 public static class WindowFrame
 {
     public const float BarHeight = 64;
-    private const float Padding = 24;
     private const float TitleGlow = 320;
     private static readonly Part Part = new(Stretch.Both, new Edges(TitleGlow, 80, 40, 40), 32, Paint);
 
-    public static void Draw(SKCanvas canvas, SKRect box, string title, WidgetState close = WidgetState.Normal)
-    {
-        Ground(canvas, box);
-        var bar = box.FromTop(BarHeight);
-        canvas.Text(title, bar.Without(left: 44, right: BarHeight), TextStyle.Title, Colours.Text);
-        ButtonFace.Draw(canvas, CloseButton(box), ButtonKind.Quiet, close, "", Motifs.Icon(MaterialIconKind.Close, Colours.Text));
-    }
-
-    /// <summary>The frame without title and button.</summary>
-    public static void Ground(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);
-
-    /// <summary>Where the window's own parts go.</summary>
-    public static SKRect Content(SKRect box) => box.Without(Padding, BarHeight + 16, Padding, Padding);
-
-    public static SKRect CloseButton(SKRect box) => SKRect.Create(box.Right - 56, box.Top + 8, 48, 48);
+    public static void Draw(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);
 
     private static void Paint(SKCanvas canvas, SKRect box)
     {

@@ -1,6 +1,7 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
 /// <summary>The whole battlefield in a corner: one point per ship, and the part in view.</summary>
 public static class MiniMap

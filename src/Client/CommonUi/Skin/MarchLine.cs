@@ -1,6 +1,7 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
 /// <summary>The way of a fleet: faint where it has been, marching arrows where it still has to go.</summary>
 public static class MarchLine

@@ -2,23 +2,15 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>A short explanation beside the thing it explains; as high as its text needs.</summary>
-public static class Tooltip
+/// <summary>Under a short explanation, with a tip towards the thing that it explains.</summary>
+public static class TipFace
 {
-    private const float Padding = 16;
     private static readonly Part Part = new(Stretch.Both, new Edges(24, 40, 24, 24), 20, Paint);
 
-    /// <param name="tip">The point it speaks of; the box hangs above it.</param>
-    public static void Draw(SKCanvas canvas, SKPoint tip, float width, string title, string text)
+    public static void Draw(SKCanvas canvas, SKRect box)
     {
-        var height = (2 * Padding) + TextStyle.Label.LineHeight + 4 + Write.Measure(text, TextStyle.Body, width - (2 * Padding)).Height;
-        var box = SKRect.Create(MathF.Round(tip.X - (width / 2)), tip.Y - height - 12, width, height);
-
         Part.Draw(canvas, box);
-        Pointer(canvas, new(tip.X, box.Bottom));
-        var inner = box.Shrink(Padding);
-        canvas.Text(title, inner.FromTop(TextStyle.Label.LineHeight), TextStyle.Label, Colours.Cyan);
-        canvas.Paragraph(text, inner.Without(top: TextStyle.Label.LineHeight + 4), TextStyle.Body, Colours.Text);
+        Pointer(canvas, new(box.MidX, box.Bottom));
     }
 
     private static void Paint(SKCanvas canvas, SKRect box)

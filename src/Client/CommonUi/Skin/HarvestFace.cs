@@ -1,20 +1,15 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
-/// <summary>Floats over a building or ship that has something to hand over. It may bob up and down.</summary>
-public static class Bubble
+/// <summary>Under the goods that a building or ship has to hand over; it floats above it and may bob up and down.</summary>
+public static class HarvestFace
 {
     public const float Size = 60;
     private static readonly Part Part = new(Stretch.None, default, 14, Paint);
 
-    /// <param name="tip">The point it rises from.</param>
-    public static void Draw(SKCanvas canvas, SKPoint tip, Motif goods)
-    {
-        var box = SKRect.Create(tip.X - (Size / 2), tip.Y - Size - 10, Size, Size);
-        Part.Draw(canvas, box);
-        goods(canvas, box.Shrink(8));
-    }
+    public static void Draw(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);
 
     private static void Paint(SKCanvas canvas, SKRect box)
     {

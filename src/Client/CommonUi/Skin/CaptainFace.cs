@@ -1,40 +1,21 @@
-using Material.Icons;
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
-/// <param name="Stars">Filled stars out of five.</param>
-public readonly record struct Captain(string Name, int Rank, int Level, int Stars, string Power);
-
-/// <summary>A captain and the ship under command. The portrait fills the card, the facts sit on its shaded foot.</summary>
-public static class CaptainCard
+/// <summary>
+/// The card of a captain and the ship under command: the portrait stands on the ground, the veil over it carries the facts.
+/// </summary>
+public static class CaptainFace
 {
     public static readonly SKSize Size = new(176, 248);
     private const float Foot = 108;
     private static readonly Part<(int Rank, bool Chosen)> Ground = new(Stretch.None, default, 18, PaintGround);
     private static readonly Part<(int Rank, bool Chosen)> Veil = new(Stretch.None, default, 18, PaintVeil);
 
-    public static void Draw(SKCanvas canvas, SKRect box, Captain captain, Motif face, Motif ship, bool chosen = false)
-    {
-        var look = (captain.Rank, chosen);
-        Ground.Draw(canvas, box, look);
-        canvas.Save();
-        using (var shape = Cut.Path(box.Shrink(1)))
-        {
-            canvas.ClipPath(shape, antialias: true);
-        }
+    public static void DrawGround(SKCanvas canvas, SKRect box, int rank, bool chosen) => Ground.Draw(canvas, box, (rank, chosen));
 
-        face(canvas, box.FromTop(box.Width));
-        canvas.Restore();
-        Veil.Draw(canvas, box, look);
-
-        var foot = box.Shrink(12, 0).FromBottom(Foot);
-        ship(canvas, SKRect.Create(foot.Right - 72, foot.Bottom - 68, 76, 76));
-        canvas.Text(captain.Name, SKRect.Create(foot.Left, foot.Top + 10, foot.Width, 24), TextStyle.BodyStrong, Colours.Text);
-        Stars.Draw(canvas, new(foot.Left, foot.Top + 36), captain.Stars);
-        canvas.Text($"{Words.Level} {captain.Level}", SKRect.Create(foot.Left, foot.Bottom - 52, 80, 20), TextStyle.Caption, Colours.Muted);
-        canvas.Text(captain.Power, SKRect.Create(foot.Left, foot.Bottom - 32, 90, 24), TextStyle.BodyStrong, Colours.Amber);
-    }
+    public static void DrawVeil(SKCanvas canvas, SKRect box, int rank, bool chosen) => Veil.Draw(canvas, box, (rank, chosen));
 
     private static void PaintGround(SKCanvas canvas, SKRect box, (int Rank, bool Chosen) look)
     {

@@ -1,9 +1,10 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
 /// <summary>Four short arcs around the chosen thing on a map.</summary>
-public static class Target
+public static class TargetMark
 {
     private const float Arc = 26;
 

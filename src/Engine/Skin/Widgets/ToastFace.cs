@@ -2,24 +2,15 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>A line of news that comes and goes by itself. Its ends fade out, the middle grows.</summary>
-public static class Toast
+/// <summary>Under a line of news that comes and goes by itself. Its ends fade out, the middle grows.</summary>
+public static class ToastFace
 {
     public const float Height = 52;
     private const float Fade = 120;
     private static readonly Part<SKColor> Part = new(Stretch.Across, new Edges(Fade, 0, Fade, 0), 0, Paint);
 
     /// <param name="colour">Cyan for news, good for success, danger for a warning.</param>
-    public static void Draw(SKCanvas canvas, SKPoint middle, string text, SKColor colour, Motif icon)
-    {
-        var textWidth = Write.Measure(text, TextStyle.BodyStrong);
-        var width = MathF.Round(textWidth + 40 + (1.4f * Fade));
-        var box = SKRect.Create(MathF.Round(middle.X - (width / 2)), MathF.Round(middle.Y - (Height / 2)), width, Height);
-        Part.Draw(canvas, box, colour);
-        var content = box.Middle(textWidth + 36, 26);
-        icon(canvas, content.FromLeft(26));
-        canvas.Text(text, content.Without(left: 36).Grow(1), TextStyle.BodyStrong, Colours.Text);
-    }
+    public static void Draw(SKCanvas canvas, SKRect box, SKColor colour) => Part.Draw(canvas, box, colour);
 
     private static void Paint(SKCanvas canvas, SKRect box, SKColor colour)
     {

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Art;
 
 /// <summary>The picture behind the login: a sleeping world with the sun about to rise over its rim.</summary>
 public static class Dawn
@@ -79,11 +79,22 @@ public static class Dawn
         }
         """;
 
+    private const int Sky = 9;
     private const float Radius = 2.06f;
     private static readonly SKPoint World = new(0.98f, 2.86f);
 
-    /// <summary>Draws over the stars. Keep the result as an image; it is too much work for every frame.</summary>
-    public static void Draw(SKCanvas canvas, SKRect box)
+    public static SKImage Draw(int width, int height) => Picture.Draw(width, height, canvas =>
+    {
+        using var sky = Backdrop.Base(BackdropMood.Calm, Sky, width, height);
+        using var dust = Backdrop.Dust(BackdropMood.Calm, Sky, width, height);
+        using var stars = Backdrop.Stars(BackdropMood.Calm, Sky, width, height);
+        canvas.DrawImage(sky, 0, 0);
+        canvas.DrawImage(dust, 0, 0);
+        canvas.DrawImage(stars, 0, 0);
+        PaintWorld(canvas, SKRect.Create(width, height));
+    });
+
+    private static void PaintWorld(SKCanvas canvas, SKRect box)
     {
         using var effect = SKRuntimeEffect.CreateShader(Code, out var errors)
             ?? throw new InvalidOperationException(errors);

@@ -1,6 +1,7 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
-namespace Voidrim.Engine.Skin;
+namespace Voidrim.Client.CommonUi;
 
 /// <summary>
 /// The land of one league on the galaxy map: a soft shape that flows around its systems and gives way to others.
