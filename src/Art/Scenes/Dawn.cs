@@ -88,9 +88,9 @@ public static class Dawn
         using var sky = Backdrop.Base(BackdropMood.Calm, Sky, width, height);
         using var dust = Backdrop.Dust(BackdropMood.Calm, Sky, width, height);
         using var stars = Backdrop.Stars(BackdropMood.Calm, Sky, width, height);
-        canvas.DrawImage(sky, 0, 0);
-        canvas.DrawImage(dust, 0, 0);
-        canvas.DrawImage(stars, 0, 0);
+        canvas.DrawImage(sky, 0, 0, SKSamplingOptions.Default);
+        canvas.DrawImage(dust, 0, 0, SKSamplingOptions.Default);
+        canvas.DrawImage(stars, 0, 0, SKSamplingOptions.Default);
         PaintWorld(canvas, SKRect.Create(width, height));
     });
 

@@ -13,6 +13,7 @@ public readonly record struct TextRoom(float Width = 0, int Lines = 0, Align Ali
 public sealed class TextBlock : IDisposable
 {
     private const string More = "…";
+    private const float SmallestShare = 0.7f;
     private static readonly Dictionary<(SKTypeface, float Size, bool IsItalic), SKFont> Fonts = [];
 
     /// <summary>The engine draws on one thread, so all texts share one brush.</summary>
@@ -48,6 +49,21 @@ public sealed class TextBlock : IDisposable
     public float Width { get; }
 
     public float Height { get; }
+
+    /// <summary>Lines that are not wrapped: wider ones are written smaller, as far as they can be read, and then shortened.</summary>
+    /// <param name="smallest">Share of the letters' size that is still allowed; 1 to shorten only.</param>
+    public static TextBlock Fit(MarkedText marked, TextStyle style, TextRoom room, float smallest = SmallestShare)
+    {
+        var full = new TextBlock(marked, style, room with { Width = 0 });
+        if (room.Width <= 0 || full.Width <= MathF.Ceiling(room.Width))
+        {
+            return full;
+        }
+
+        full.Dispose();
+        var size = style.Size * MathF.Max(room.Width / full.Width, smallest);
+        return new TextBlock(marked, style with { Size = size }, room with { Lines = marked.Text.Count(letter => letter == '\n') + 1 });
+    }
 
     /// <summary>From one line to the next.</summary>
     private float Step => style.LineHeight + room.Spacing;

@@ -17,7 +17,7 @@ public static class Write
 
     public static float Measure(string text, TextStyle style) => Block(text, style, default).Width;
 
-    /// <summary>One line, centred down the box; what does not fit ends in an ellipsis.</summary>
+    /// <summary>One line, centred down the box; what does not fit is written smaller, and ends in an ellipsis at last.</summary>
     public static void Text(
         this SKCanvas canvas, string text, SKRect box, TextStyle style, SKColor colour, Align align = Align.Left)
     {
@@ -75,7 +75,8 @@ public static class Write
                 Forget();
             }
 
-            Known[(text, style, room)] = block = new TextBlock(MarkedText.Plain(text), style, room);
+            var marked = MarkedText.Plain(text);
+            Known[(text, style, room)] = block = room.Lines == 1 ? TextBlock.Fit(marked, style, room) : new TextBlock(marked, style, room);
         }
 
         return block;

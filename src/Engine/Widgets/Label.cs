@@ -31,8 +31,6 @@ public enum Vertical
 /// </summary>
 public sealed class Label : Widget
 {
-    private const float SmallestShrink = 0.7f;
-
     private string text = "";
     private bool plain;
     private TextStyle style = TextStyle.Body;
@@ -214,21 +212,13 @@ public sealed class Label : Widget
     private TextBlock Make(float width)
     {
         var marked = plain ? MarkedText.Plain(text) : MarkedText.Read(text);
-        if (width > 0 && fit is Fit.Wrap)
+        var room = new TextRoom(width, lines, align, spacing);
+        return fit switch
         {
-            return new TextBlock(marked, style, new TextRoom(width, lines, align, spacing));
-        }
-
-        var full = new TextBlock(marked, style, new TextRoom(0, lines, align, spacing));
-        if (width <= 0 || full.Width <= MathF.Ceiling(width))
-        {
-            return full;
-        }
-
-        full.Dispose();
-        var share = fit is Fit.Shrink ? MathF.Max(width / full.Width, SmallestShrink) : 1;
-        var room = new TextRoom(width, marked.Text.Count(letter => letter == '\n') + 1, align, spacing);
-        return new TextBlock(marked, style with { Size = style.Size * share }, room);
+            Fit.Wrap => new TextBlock(marked, style, room),
+            Fit.Shorten => TextBlock.Fit(marked, style, room, smallest: 1),
+            _ => TextBlock.Fit(marked, style, room),
+        };
     }
 
     /// <summary>Sets what decides from where the label grows.</summary>
