@@ -141,6 +141,6 @@ internal sealed class BattleScene
 
     private sealed class WindowGround : Widget
     {
-        protected override void Draw(Pen pen) => Skin.WindowFrame.Draw(pen.Canvas, Box, "Fleets");
+        protected override void Draw(Pen pen) => Skin.WindowFrame.Draw(pen.Canvas, Box);
     }
 }
