@@ -82,6 +82,14 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_plain_box_can_be_touched_where_it_lies()
+    {
+        var window = Create("""<Box><Row pack="End"><Box name="tipBox" size="80 40" with="TouchArea"/></Row></Box>""");
+        Assert.Same(window.Find("tipBox"), stage.Input.Hit(new(667 - 79, 19))?.Node);
+        Assert.Null(stage.Input.Hit(new(667 - 81, 19)));
+    }
+
+    [Fact]
     public void Parts_take_parameters_and_content_and_styles_what_is_not_said()
     {
         layouts.Define("SharedParts", """
@@ -209,6 +217,37 @@ public class LayoutTests
         Assert.Null(window.Node.Find("AnchorCenter/oldImg"));
         Assert.Equal(("filled", "other"), (window.Slots[0].Picture.PictureName, window.Head.PictureName));
         Assert.NotNull(window.Missing);
+    }
+
+    [Fact]
+    public async Task A_layout_that_is_saved_shows_in_the_running_game_and_a_broken_one_changes_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            layouts.Watch(folder.FullName, stage.Post);
+            var window = Create("<Box><Sprite name='img' size='10'/></Box>");
+            var file = Path.Combine(folder.FullName, "TestWin.xml");
+            await Save("<Box><Sprite", () => true);
+            await Save("<Box><Sprite name='img' size='20'/></Box>", () => window.Find<Sprite>("img")!.Width == 20);
+            AssertPlace(window, "img", 0, 0, 20, 20);
+
+            async Task Save(string xml, Func<bool> isDone)
+            {
+                // Many editors write beside the file and then take its name.
+                await File.WriteAllTextAsync(file + "~", xml, TestContext.Current.CancellationToken);
+                File.Move(file + "~", file, overwrite: true);
+                for (var i = 0; i < 100 && (i == 0 || !isDone()); i++)
+                {
+                    await Task.Delay(50, TestContext.Current.CancellationToken);
+                    stage.Advance(Clock.Step);
+                }
+            }
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     private static void AssertPlace(Node window, string path, float x, float y, float width, float height)

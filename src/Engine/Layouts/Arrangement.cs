@@ -30,6 +30,12 @@ internal sealed class Arrangement : Component
     /// <summary>Takes over what another version of the layout does differently.</summary>
     public void Change(Template next)
     {
+        if (!next.Items[0].IsLike(Template.Items[0]))
+        {
+            Log.Info($"{next.Name} is another thing now: open it anew");
+            return;
+        }
+
         var old = Template.Items.Where(item => item.IsNode).ToDictionary(item => item.Key);
         var kept = new Item?[next.Items.Count];
         var its = new Node[next.Items.Count];

@@ -53,7 +53,7 @@ public sealed partial class Layouts
             nodes[0].Add<Arrangement>().Hold(template, nodes, room);
         }
 
-        if (classes.TryGetValue(name, out var type))
+        if (FindClass(name) is { } type && nodes[0].Get(type) is null)
         {
             nodes[0].Add(type);
         }

@@ -43,21 +43,21 @@ internal sealed class Arranger
     /// <summary>Where the origin lies, in parts of the box, counted to the right or down.</summary>
     private float PivotOf(Item item, int axis)
     {
-        var pivot = widgets[item.Index]?.Pivot ?? item.Pivot;
+        var pivot = widgets[item.Index]?.Pivot ?? item.Place.Pivot;
         return axis == 0 ? pivot.X : 1 - pivot.Y;
     }
 
-    private static Wish WishOf(Item item, int axis) => axis == 0 ? item.Across : item.Down;
+    private static Wish WishOf(Item item, int axis) => axis == 0 ? item.Place.Across : item.Place.Down;
 
-    private static float GapOf(Item item, int axis) => axis == 0 ? item.Gap.X : item.Gap.Y;
+    private static float GapOf(Item item, int axis) => axis == 0 ? item.Place.Gap.X : item.Place.Gap.Y;
 
-    private static float CellOf(Item item, int axis) => axis == 0 ? item.Cell.X : item.Cell.Y;
+    private static float CellOf(Item item, int axis) => axis == 0 ? item.Place.Cell.X : item.Place.Cell.Y;
 
     /// <summary>How many cells stand side by side, or one above the other.</summary>
     private static int CountOf(Item item, int axis) =>
-        axis == 0 ? item.Columns : (item.Children.Count + item.Columns - 1) / item.Columns;
+        axis == 0 ? item.Place.Columns : (item.Children.Count + item.Place.Columns - 1) / item.Place.Columns;
 
-    private static bool IsAlong(Item item, int axis) => item.Flow == (axis == 0 ? Flow.Row : Flow.Column);
+    private static bool IsAlong(Item item, int axis) => item.Place.Flow == (axis == 0 ? Flow.Row : Flow.Column);
 
     private Placed Result(Item item)
     {
@@ -83,7 +83,7 @@ internal sealed class Arranger
             return float.NaN;
         }
 
-        if (widgets[item.Index] is { } widget)
+        if (widgets[item.Index] is { } widget and not Area)
         {
             return axis == 0 ? widget.NaturalSize.X : widget.NaturalSize.Y;
         }
@@ -94,10 +94,10 @@ internal sealed class Arranger
         }
 
         // Like lines of writing: as wide as the page, as high as what they hold.
-        return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Padding.Top + item.Padding.Bottom + item.Flow switch
+        return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
         {
             Flow.Row => item.Children.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(float.NaN).Max(),
-            Flow.Column => item.Children.Sum(child => IsElastic(child, 1) ? float.NaN : Room(child, 1)) + ((item.Children.Count - 1) * item.Gap.Y),
+            Flow.Column => item.Children.Sum(child => IsElastic(child, 1) ? float.NaN : Room(child, 1)) + ((item.Children.Count - 1) * item.Place.Gap.Y),
             Flow.Tiles => HeightOfTiles(item),
             _ => float.NaN,
         };
@@ -106,20 +106,20 @@ internal sealed class Arranger
     private static float HeightOfTiles(Item item)
     {
         var count = CountOf(item, 1);
-        return item.Cell.Y > 0 ? (count * item.Cell.Y) + ((count - 1) * item.Gap.Y) : float.NaN;
+        return item.Place.Cell.Y > 0 ? (count * item.Place.Cell.Y) + ((count - 1) * item.Place.Gap.Y) : float.NaN;
     }
 
     /// <summary>A row or column begins at the edge of its room, unless it is put somewhere.</summary>
-    private bool IsSpread(Item item) => item.Flow is not Flow.Free && widgets[item.Index] is null;
+    private bool IsSpread(Item item) => item.Place.Flow is not Flow.Free && widgets[item.Index] is null or Area;
 
     private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
 
-    private bool IsElastic(Item item, int axis) => !float.IsNaN(item.Grow) || float.IsNaN(wanted[item.Index, axis]);
+    private bool IsElastic(Item item, int axis) => !float.IsNaN(item.Place.Grow) || float.IsNaN(wanted[item.Index, axis]);
 
     /// <summary>The outermost node stays at its parent's origin. A row is as wide as its list, whatever its picture would like.</summary>
     private void PlaceRoot(Item root, int axis, float room)
     {
-        var length = axis == 0 ? root.Across.Length : wanted[0, axis];
+        var length = axis == 0 ? root.Place.Across.Length : wanted[0, axis];
         length = float.IsNaN(length) ? room : length;
         extents[0, axis] = new(-PivotOf(root, axis) * length, length);
     }
@@ -132,7 +132,7 @@ internal sealed class Arranger
         }
 
         var all = extents[item.Index, axis];
-        var inner = axis == 0 ? all.Within(item.Padding.Left, item.Padding.Right) : all.Within(item.Padding.Top, item.Padding.Bottom);
+        var inner = axis == 0 ? all.Within(item.Place.Padding.Left, item.Place.Padding.Right) : all.Within(item.Place.Padding.Top, item.Place.Padding.Bottom);
         var parent = (PivotOf(item, axis), Origin(item, axis));
         if (IsAlong(item, axis))
         {
@@ -143,8 +143,8 @@ internal sealed class Arranger
         for (var i = 0; i < item.Children.Count; i++)
         {
             var child = item.Children[i];
-            var room = item.Flow is Flow.Tiles ? Tile(item, axis, inner, axis == 0 ? i % item.Columns : i / item.Columns) : inner;
-            var around = item.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
+            var room = item.Place.Flow is Flow.Tiles ? Tile(item, axis, inner, axis == 0 ? i % item.Place.Columns : i / item.Place.Columns) : inner;
+            var around = item.Place.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
             var wish = WishOf(child, axis);
             var length = IsSpread(child) && !wish.IsPlaced ? wish.Length : wanted[child.Index, axis];
             extents[child.Index, axis] = wish.In(room, length, PivotOf(child, axis), around);
@@ -174,8 +174,8 @@ internal sealed class Arranger
         var at = inner.Start;
         if (shares == 0)
         {
-            at += MathF.Round(item.Packing switch { Packing.Centre => free / 2, Packing.End => free, _ => 0 });
-            gap += item.Packing is Packing.Spread && item.Children.Count > 1 ? free / (item.Children.Count - 1) : 0;
+            at += MathF.Round(item.Place.Packing switch { Packing.Centre => free / 2, Packing.End => free, _ => 0 });
+            gap += item.Place.Packing is Packing.Spread && item.Children.Count > 1 ? free / (item.Children.Count - 1) : 0;
         }
 
         foreach (var child in item.Children)
@@ -187,5 +187,5 @@ internal sealed class Arranger
         }
     }
 
-    private static float ShareOf(Item item) => float.IsNaN(item.Grow) ? 1 : item.Grow;
+    private static float ShareOf(Item item) => float.IsNaN(item.Place.Grow) ? 1 : item.Place.Grow;
 }

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Voidrim.Engine.Skin;
-
 namespace Voidrim.Engine.Markup;
 
 /// <summary>Reads elements into items: which node, which components, which place.</summary>
@@ -20,18 +17,23 @@ internal sealed class Compiler(Layouts layouts)
         return compiler.items;
     }
 
+    private static bool IsPlain(Element element, string? name) =>
+        element.Tag is "Box" or "Row" or "Column" || Place.IsAnchor(element.Tag) || (element.Tag is "Grid" && name is null);
+
     private void Add(Element element, Item? parent, Item? home)
     {
-        var name = element.Take("name") ?? (IsAnchor(element.Tag) ? element.Tag : null);
-        if (home is null && name is not null)
+        var path = (element.Take("name") ?? (Place.IsAnchor(element.Tag) ? element.Tag : null))?.Split('/') ?? [];
+        if (parent is null && path.Length > 0)
         {
             throw element.Error("the outermost element is named by its file");
         }
 
-        var path = name?.Split('/') ?? [];
         foreach (var level in path.SkipLast(1))
         {
-            parent = home = Wrap(element, level, parent!, home!);
+            // A plain node around the element, which takes its place.
+            var wrapper = new Item("Box", level, $"{home!.Key}/{level}", items.Count, home, Place.ReadOuter(element)) { IsWrapper = true };
+            Keep(element, wrapper, parent);
+            parent = home = wrapper;
         }
 
         if (parent?.Tag == "ScrollView" && layouts.FindClass(element.Tag)?.IsSubclassOf(typeof(Widget)) is true)
@@ -40,8 +42,11 @@ internal sealed class Compiler(Layouts layouts)
             element.Attributes.TryAdd("pivot", "TopLeft");
         }
 
-        name = path.LastOrDefault();
-        var item = Read(element, name, parent, home);
+        var name = path.LastOrDefault();
+        var key = parent is null ? "" : name is null ? $"{parent.Key}/{element.Tag}{parent.Children.Count}" : $"{home!.Key}/{name}";
+        var isPlain = IsPlain(element, name);
+        var item = new Item(element.Tag, name, key, items.Count, home, Place.Read(element, isPlain));
+        AddComponents(element, item, isPlain);
         Keep(element, item, parent);
         foreach (var child in element.Children)
         {
@@ -56,140 +61,37 @@ internal sealed class Compiler(Layouts layouts)
             throw element.Error($"there are two \"{item.Name}\" side by side");
         }
 
-        if ((parent?.Flow is Flow.Row && !float.IsNaN(item.Across.Position)) || (parent?.Flow is Flow.Column && !float.IsNaN(item.Down.Position)))
+        var isInLine = parent?.Place.Flow switch
         {
-            throw element.Error($"a <{parent.Tag}> finds the place itself: use left, right, top or bottom to keep room free");
+            Flow.Row => !float.IsNaN(item.Place.Across.Position),
+            Flow.Column => !float.IsNaN(item.Place.Down.Position),
+            _ => false,
+        };
+        if (isInLine)
+        {
+            throw element.Error($"a <{parent!.Tag}> finds the place itself: use left, right, top or bottom to keep room free");
         }
 
         items.Add(item);
         parent?.Children.Add(item);
     }
 
-    /// <summary>A plain node around an element, which takes the place that the element asks for.</summary>
-    private Item Wrap(Element element, string name, Item parent, Item home)
+    private void AddComponents(Element element, Item item, bool isPlain)
     {
-        var item = new Item
+        var isSized = element.Take("size") is not null || !float.IsNaN(item.Place.Across.Length + item.Place.Down.Length);
+        var more = element.Take("with")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        if (!isPlain)
         {
-            Tag = "Box",
-            At = element.At,
-            Name = name,
-            Key = $"{home.Key}/{name}",
-            Index = items.Count,
-            Home = home,
-            Across = Wish(element, "left", "right", "x", "width", 1),
-            Down = Wish(element, "top", "bottom", "y", "height", -1),
-            Grow = Number(element, "grow"),
-            Pivot = Pivots.Centre,
-            IsWrapper = true,
-        };
-        Keep(element, item, parent);
-        return item;
-    }
-
-    private Item Read(Element element, string? name, Item? parent, Item? home)
-    {
-        var tag = element.Tag;
-        var isPlain = tag is "Box" or "Row" or "Column" || IsAnchor(tag) || (tag is "Grid" && name is null);
-        var flow = tag switch
+            item.Components.Add(Find(element, element.Tag));
+        }
+        else if (more.Length > 0 || (item.Home is null && isSized))
         {
-            "Row" => Flow.Row,
-            "Column" => Flow.Column,
-            "Grid" => Flow.Tiles,
-            "ScrollView" => Value<ScrollWay>(element, "way", element.Attributes.GetValueOrDefault("way", "Down")) switch
-            {
-                ScrollWay.Down => Flow.Column,
-                ScrollWay.Across => Flow.Row,
-                _ => Flow.Free,
-            },
-            _ => Flow.Free,
-        };
-
-        // A grid with a name is a component too, which goes on to place its children by the same numbers.
-        string? Shared(string attribute) => isPlain ? element.Take(attribute) : element.Attributes.GetValueOrDefault(attribute);
-        var isList = flow is not Flow.Free;
-        var gap = isList ? Shared("gap") : null;
-        var cell = flow is Flow.Tiles ? Shared("cell") : null;
-        var columns = flow is Flow.Tiles ? Shared("columns") : null;
-        var packing = flow is Flow.Row or Flow.Column ? element.Take("pack") : null;
-        var item = new Item
-        {
-            Tag = tag,
-            At = element.At,
-            Name = name,
-            Key = parent is null ? "" : name is null ? $"{parent.Key}/{tag}{parent.Children.Count}" : $"{home!.Key}/{name}",
-            Index = items.Count,
-            Home = home,
-            Across = Wish(element, "left", "right", "x", "width", 1),
-            Down = Wish(element, "top", "bottom", "y", "height", -1),
-            Grow = Number(element, "grow"),
-            Pivot = isPlain ? PivotOf(element) : Pivots.Centre,
-            Flow = flow,
-            Packing = packing is null ? default : Value<Packing>(element, "pack", packing),
-            Padding = PaddingOf(element),
-            Gap = gap is null ? Vector2.Zero : Value<Vector2>(element, "gap", gap),
-            Cell = cell is null ? Vector2.Zero : Value<Vector2>(element, "cell", cell),
-            Columns = columns is null ? 1 : Math.Max(1, Value<int>(element, "columns", columns)),
-        };
-        AddComponents(element, item, isPlain ? null : tag);
-        return item;
-    }
-
-    private static bool IsAnchor(string tag) => tag.StartsWith("Anchor", StringComparison.Ordinal);
-
-    /// <summary>Of plain elements; a widget has a pivot of its own.</summary>
-    private static Vector2 PivotOf(Element element)
-    {
-        var isCorner = IsAnchor(element.Tag) && element.Tag != "AnchorCenter";
-        var pivot = element.Take("pivot") ?? (isCorner ? element.Tag["Anchor".Length..] : "Centre");
-        return Value<Vector2>(element, "pivot", pivot);
-    }
-
-    private static Edges PaddingOf(Element element)
-    {
-        if (element.Take("padding") is not { } text)
-        {
-            // Beside a list there is room for its bar.
-            var hasBar = element.Tag == "ScrollView" && !element.Attributes.ContainsKey("way") && !element.Attributes.ContainsKey("bar");
-            return hasBar ? new(0, 0, ScrollView.BarRoom, 0) : default;
+            // What can be touched, and what stands in a list, must have a size.
+            var pivot = Setter.Find(typeof(Area), "pivot", $"{item.Place.Pivot.X} {item.Place.Pivot.Y}", layouts)!;
+            item.Components.Add(new Recipe(typeof(Area), [pivot]));
         }
 
-        return Values.Numbers(text) switch
-        {
-            [var all] => new(all),
-            [var across, var down] => new(across, down, across, down),
-            [var left, var top, var right, var bottom] => new(left, top, right, bottom),
-            _ => throw element.Error($"padding=\"{text}\": write one number, two (across, down) or four (left, top, right, bottom)"),
-        };
-    }
-
-    private static Wish Wish(Element element, string start, string end, string position, string length, int sign)
-    {
-        var wish = new Wish(Number(element, start), Number(element, end), sign * Number(element, position), Number(element, length));
-        if (!float.IsNaN(wish.Length) || !element.Attributes.TryGetValue("size", out var size))
-        {
-            return wish;
-        }
-
-        var both = Value<Vector2>(element, "size", size);
-        return wish with { Length = sign > 0 ? both.X : both.Y };
-    }
-
-    private static float Number(Element element, string attribute) =>
-        element.Take(attribute) is { } text ? Value<float>(element, attribute, text) : float.NaN;
-
-    private static T Value<T>(Element element, string attribute, string text) =>
-        Values.Read(typeof(T), text) is T value ? value : throw element.Error(Values.Complaint(typeof(T), attribute, text));
-
-    private void AddComponents(Element element, Item item, string? main)
-    {
-        element.Attributes.Remove("size");
-        var names = element.Take("with")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
-        foreach (var name in main is null ? names : names.Prepend(main))
-        {
-            var type = layouts.FindClass(name) ?? throw element.Error($"there is no component <{name}>");
-            item.Components.Add(new Recipe(type, []));
-        }
-
+        item.Components.AddRange(more.Select(name => Find(element, name)));
         foreach (var (attribute, text) in element.Attributes)
         {
             try
@@ -202,6 +104,9 @@ internal sealed class Compiler(Layouts layouts)
             }
         }
     }
+
+    private Recipe Find(Element element, string name) =>
+        new(layouts.FindClass(name) ?? throw element.Error($"there is no component <{name}>"), []);
 
     private void AddSetter(Element element, Item item, string attribute, string text)
     {

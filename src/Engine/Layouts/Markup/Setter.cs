@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Voidrim.Engine.Markup;
@@ -5,6 +6,9 @@ namespace Voidrim.Engine.Markup;
 /// <summary>Sets one property to a value that has been read already: no reflection when a window opens.</summary>
 internal abstract class Setter(string attribute, string text)
 {
+    /// <summary>The same few attributes stand in every layout.</summary>
+    private static readonly ConcurrentDictionary<(Type Owner, string Attribute), (Delegate Set, Type Type)?> Known = [];
+
     private string Attribute => attribute;
 
     private string Text => text;
@@ -13,15 +17,12 @@ internal abstract class Setter(string attribute, string text)
     /// <exception cref="FormatException">The text is no value for it.</exception>
     public static Setter? Find(Type owner, string attribute, string text, Layouts layouts)
     {
-        // "picture" for PictureName: what a layout gives is always a name.
-        if ((Property(owner, attribute) ?? Property(owner, $"{attribute}Name")) is not { } property)
+        if (Known.GetOrAdd((owner, attribute), static key => Open(key.Owner, key.Attribute)) is not var (set, type))
         {
             return null;
         }
 
-        var type = property.PropertyType;
         var value = Values.Read(type, text) ?? throw new FormatException(Values.Complaint(type, attribute, text));
-        var set = property.SetMethod!.CreateDelegate(typeof(Action<,>).MakeGenericType(owner, type));
         return type == typeof(string) && text.StartsWith('#') && int.TryParse(text.AsSpan(1), out var number)
             ? Make(typeof(NumberedText<>).MakeGenericType(owner), attribute, text, set, number, layouts)
             : Make(typeof(Fixed<,>).MakeGenericType(owner, type), attribute, text, set, value);
@@ -42,9 +43,19 @@ internal abstract class Setter(string attribute, string text)
 
     private static Setter Make(Type type, params object[] arguments) => (Setter)Activator.CreateInstance(type, arguments)!;
 
-    private static PropertyInfo? Property(Type owner, string name) =>
-        owner.GetProperties(BindingFlags.Public | BindingFlags.Instance).FirstOrDefault(property =>
-            property.SetMethod is { IsPublic: true } && string.Equals(property.Name, name, StringComparison.OrdinalIgnoreCase));
+    private static (Delegate Set, Type Type)? Open(Type owner, string attribute)
+    {
+        var properties = owner.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(property => property.SetMethod is { IsPublic: true });
+
+        // "picture" for PictureName: what a layout gives is always a name.
+        var found = properties.Where(property => IsNamed(property, attribute) || IsNamed(property, $"{attribute}Name"))
+            .MinBy(property => property.Name.Length);
+        return found is null
+            ? null
+            : (found.SetMethod!.CreateDelegate(typeof(Action<,>).MakeGenericType(owner, found.PropertyType)), found.PropertyType);
+    }
+
+    private static bool IsNamed(PropertyInfo property, string name) => string.Equals(property.Name, name, StringComparison.OrdinalIgnoreCase);
 
     private sealed class Fixed<TOwner, TValue>(string attribute, string text, Action<TOwner, TValue> set, TValue value)
         : Setter(attribute, text)

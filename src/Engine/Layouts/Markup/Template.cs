@@ -5,6 +5,9 @@ namespace Voidrim.Engine.Markup;
 /// <summary>A layout that has been read once and makes nodes from then on.</summary>
 internal sealed class Template(string name, List<Item> items)
 {
+    /// <summary>A window that is pulled larger passes through many sizes.</summary>
+    private const int MostRooms = 16;
+
     /// <summary>Places by the size of the room: a row has the same ones in every list of its width.</summary>
     private readonly Dictionary<Vector2, Placed[]> places = [];
 
@@ -17,7 +20,7 @@ internal sealed class Template(string name, List<Item> items)
     public IReadOnlyList<Item> Items => items;
 
     /// <summary>Whether it takes the size of the room, and so changes with the screen.</summary>
-    public bool FollowsRoom { get; } = float.IsNaN(items[0].Across.Length) || float.IsNaN(items[0].Down.Length);
+    public bool FollowsRoom { get; } = float.IsNaN(items[0].Place.Across.Length) || float.IsNaN(items[0].Place.Down.Length);
 
     /// <param name="key">A path that begins with a slash.</param>
     public Item? Find(string key) => items.Find(item => item.Key == key);
@@ -63,6 +66,11 @@ internal sealed class Template(string name, List<Item> items)
         if (!places.TryGetValue(room, out var placed))
         {
             var widgets = items.Select(item => item.Components.Count > 0 ? nodes[item.Index].Get<Widget>() : null).ToArray();
+            if (places.Count == MostRooms)
+            {
+                places.Clear();
+            }
+
             places[room] = placed = Arranger.Arrange(items, widgets, room);
         }
 
