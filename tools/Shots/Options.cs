@@ -6,7 +6,7 @@ namespace Voidrim.Shots;
 /// <param name="Scale">Pixels per unit of the canvas.</param>
 internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, float Scale)
 {
-    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleControls", "SampleSurfaces"];
+    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin", "SampleControls", "SampleSurfaces"];
 
     /// <summary>Null if they can't be understood.</summary>
     public static Options? Read(string[] arguments)

@@ -36,6 +36,7 @@ public sealed class SkinPictures : IPictureSource
         Add("Plain", 100, 100, (canvas, box) => canvas.Fill(box, SKColors.White));
         Add("Line", 400, 1, (canvas, box) => canvas.Fill(box, Colours.Line));
         Add("LineFading", 400, 1, (canvas, box) => canvas.FillAcross(box, Colours.Line, Colours.Line.Fade(0.3f)));
+        Add("LineGlowing", 400, 2, (canvas, box) => canvas.FillAcross(box, Colours.Cyan.Fade(0), Colours.Cyan, Colours.Cyan.Fade(0)));
         Add("Dimmer", 1334, 750, (canvas, box) => Dimmer.Draw(canvas, box));
         Add("ShadeTop", 1334, EdgeShade.Upper, EdgeShade.DrawTop);
         Add("ShadeBottom", 1334, EdgeShade.Lower, EdgeShade.DrawBottom);
