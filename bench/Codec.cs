@@ -13,8 +13,9 @@ namespace Voidrim.Bench;
 /// </summary>
 internal static class Codec
 {
-    private static readonly TimeSpan Duration = TimeSpan.FromSeconds(2);
     private const int Variants = 20;
+
+    private static readonly TimeSpan Duration = TimeSpan.FromSeconds(2);
 
     public static string Measure()
     {
@@ -112,10 +113,13 @@ internal static class Codec
                 return copy;
             }
 
+            var source = value.GetType();
             foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
             {
-                var source = value.GetType();
-                field.SetValue(copy, Copy(source.GetProperty(field.Name)?.GetValue(value) ?? source.GetField(field.Name)?.GetValue(value), field.FieldType));
+                var content = source.GetProperty(field.Name) is { } property
+                    ? property.GetValue(value)
+                    : source.GetField(field.Name)!.GetValue(value);
+                field.SetValue(copy, Copy(content, field.FieldType));
             }
 
             return copy;

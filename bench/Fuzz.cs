@@ -11,8 +11,17 @@ internal static class Fuzz
     public static string Measure()
     {
         var start = Stopwatch.GetTimestamp();
-        var damaged = new MutatedFrames(seed: Environment.TickCount);
-        damaged.Run(Count);
+        var seed = Environment.TickCount;
+        var damaged = new MutatedFrames(seed);
+        try
+        {
+            damaged.Run(Count);
+        }
+        catch (Exception error)
+        {
+            throw new InvalidOperationException($"Not survived with seed {seed}.", error);
+        }
+
         return $"{Count} frames survived, {damaged.Refused} of them refused, in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s";
     }
 }

@@ -74,7 +74,9 @@ public sealed class Frames
         return true;
     }
 
-    /// <summary>The frame of a message; without a record its body is empty. Names go out as stored, unless a translation is given.</summary>
+    /// <summary>
+    /// The frame of a message; without a record its body is empty. Names go out as stored, unless a translation is given.
+    /// </summary>
     public static byte[] Write(ushort id, IRecord? record = null, bool zip = false, Func<string, string>? translate = null)
     {
         var writer = new BodyWriter(translate);

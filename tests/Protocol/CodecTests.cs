@@ -28,11 +28,12 @@ public sealed class CodecTests
     [Fact]
     public void A_long_list_keeps_its_content()
     {
-        var sent = new recv_show_message { parameter_list = [.. Enumerable.Range(0, ushort.MaxValue).Select(i => new string('é', i % 9))] };
+        var texts = Enumerable.Range(0, ushort.MaxValue).Select(i => new string('é', i % 9)).ToList();
         var read = 0;
-        var received = (recv_show_message)Decode(sent.GetType(), Encode(sent), ref read);
+        var body = Encode(new recv_show_message { parameter_list = texts });
+        var received = (recv_show_message)Decode(typeof(recv_show_message), body, ref read);
 
-        Assert.Equal(sent.parameter_list, received.parameter_list);
+        Assert.Equal(texts, received.parameter_list);
     }
 
     [Fact]
@@ -50,7 +51,10 @@ public sealed class CodecTests
     {
         { null, "00" },
         { new send_heart_beat(), "01" },
-        { new send_battle_move_tid { is_index = true, battle_id = 258, bid_list = [7, 0] }, "01 01 010201000000000000 0200 010107000000 0100 00" },
+        {
+            new send_battle_move_tid { is_index = true, battle_id = 258, bid_list = [7, 0] },
+            "01 01 010201000000000000 0200 010107000000 0100 00"
+        },
         { new send_private_chat { user_id = 1000, content = "abc" }, "01 01E803000000000000 010300616263" },
         { new send_private_chat { user_id = -1, content = "é" }, "01 01FFFFFFFFFFFFFFFF 010200C3A9" },
         { new send_private_chat { content = "" }, "01 00 010000" },
@@ -118,6 +122,29 @@ public sealed class CodecTests
     });
 
     [Fact]
+    public void Records_may_nest_but_not_without_end()
+    {
+        Assert.Equal(20, DepthRead(20));
+        Assert.Throws<InvalidDataException>(() => DepthRead(1_000));
+
+        static int DepthRead(int depth)
+        {
+            var position = 0;
+            var names = string.Concat(Enumerable.Repeat("01 00 00 00 00 0100", depth - 1)) + "01 00 00 00 00 0000";
+            var body = Hex("01 00" + names + "0000 00 00");
+            var read = 0;
+            for (var name = ((recv_battle_open)proto_config.get_recv_obj(recv_battle_open.Id, body, ref position)!).parameter_info;
+                name is not null;
+                name = name.name_list.FirstOrDefault())
+            {
+                read++;
+            }
+
+            return read;
+        }
+    }
+
+    [Fact]
     public void What_cannot_travel_is_refused()
     {
         var equip = new proto_equip_info();
@@ -153,7 +180,9 @@ public sealed class CodecTests
     private static IRecord Decode(Type type, byte[] body, ref int read)
     {
         var id = (ushort)type.GetField("Id")!.GetRawConstantValue()!;
-        var record = type.Name.StartsWith("recv_") ? proto_config.get_recv_obj(id, body, ref read) : proto_config.get_send_obj(id, body, ref read);
+        var record = type.Name.StartsWith("recv_")
+            ? proto_config.get_recv_obj(id, body, ref read)
+            : proto_config.get_send_obj(id, body, ref read);
         Assert.IsType(type, record);
         return record!;
     }

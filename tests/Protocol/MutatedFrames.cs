@@ -8,7 +8,7 @@ namespace Voidrim.Protocol.Tests;
 /// </summary>
 internal sealed class MutatedFrames
 {
-    /// <summary>A frame of some kilobytes, gzipped or not, must never cost more than its largest allowed body and the records in it.</summary>
+    /// <summary>For one frame of some kilobytes, which may inflate to the longest body.</summary>
     private const long MostMemory = 8L * Frames.MaxLength;
 
     private readonly Random random;

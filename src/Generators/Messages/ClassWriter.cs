@@ -22,7 +22,8 @@ internal static class ClassWriter
             Declare(code, message, field);
         }
 
-        code.Append($"    internal static {name} Read(ref BodyReader reader)\n    {{\n        reader.Enter();\n        var made = new {name}();\n");
+        code.Append($"    internal static {name} Read(ref BodyReader reader)\n    {{\n")
+            .Append($"        reader.Enter();\n        var made = new {name}();\n");
         foreach (var field in message.Fields)
         {
             Read(code, field);
@@ -47,7 +48,8 @@ internal static class ClassWriter
         }
         else if (field.IsFilled)
         {
-            code.Append($"    private {type}? _{name};\n    public {type} {name} {{ get => _{name} ??= new(); set => _{name} = value; }}\n");
+            code.Append($"    private {type}? _{name};\n")
+                .Append($"    public {type} {name} {{ get => _{name} ??= new(); set => _{name} = value; }}\n");
         }
         else if (field.IsString)
         {
@@ -67,7 +69,8 @@ internal static class ClassWriter
         if (field.IsList)
         {
             var none = field.IsRecord ? "null!" : field.IsString ? "\"\"" : "(" + field.CSharpType + ")0";
-            code.Append($"        foreach (ref var item in reader.Fill(made.{field.Name})) {{ item = reader.Bool() ? {value} : {none}; }}\n");
+            code.Append($"        foreach (ref var item in reader.Fill(made.{field.Name}))")
+                .Append($" {{ item = reader.Bool() ? {value} : {none}; }}\n");
         }
         else
         {
