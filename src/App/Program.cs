@@ -13,7 +13,7 @@ using var log = new LogFile(Path.Combine(Folders.Data(game), "game.log"));
 var pictures = new PictureStore(Folders.Cache(game));
 pictures.Add(new SkinNames());
 pictures.Add(new ArtPictures());
-var layouts = new Layouts(typeof(ArtPictures).Assembly);
+var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(StartScene).Assembly);
 var stage = new Stage(pictures, layouts) { Desktop = new SystemDesktop() };
 if (Directory.Exists(sources))
 {
@@ -21,5 +21,5 @@ if (Directory.Exists(sources))
 }
 
 using var window = new GameWindow(game, stage);
-StartScene.Open(stage);
+layouts.Create<StartScene>(stage.Root);
 window.Run();

@@ -12,6 +12,7 @@ public abstract class Control(float width, float height) : Widget(width, height)
 
     private bool grey;
     private float squeeze = 1;
+    private float squeezeGoal = 1;
 
     /// <summary>What a click does. Who sets it replaces the earlier one; other code may call it too.</summary>
     public Action<Node>? Click
@@ -81,8 +82,9 @@ public abstract class Control(float width, float height) : Widget(width, height)
     {
         Node.Redraw();
         var end = Area.IsPressed && !Disabled && Yields ? PressedSize : 1;
-        if (end != squeeze)
+        if (end != squeezeGoal)
         {
+            squeezeGoal = end;
             var (start, box) = (squeeze, Box);
             Node.Tween(Change.Press, end < 1 ? PressSeconds : ReleaseSeconds, Ease.QuadOut, t =>
             {

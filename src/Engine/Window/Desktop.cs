@@ -15,6 +15,9 @@ public class Desktop
     /// <summary>The player's first language as the system names it: "en-US", "zh-TW".</summary>
     public virtual string Language => "en-US";
 
+    /// <summary>Whether the game has the whole screen; the player may change it too.</summary>
+    public bool FullScreen { get; set; }
+
     /// <summary>Whether the player's keys go to the game.</summary>
     public bool HasFocus { get; private set; } = true;
 

@@ -33,6 +33,7 @@ public sealed unsafe class GameWindow : IDisposable
     private double lastFrame;
     private double nextFrame;
     private double lastLoss = double.MinValue;
+    private bool isFullScreen;
     private bool isWaiting;
     private bool isReported;
 
@@ -48,7 +49,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (OperatingSystem.IsLinux())
         {
-            // The older way to the driver, GLX, ends the whole program when the driver is broken.
+            // The older way to the driver, GLX, takes longer, and drawing finds functions there that crash.
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
         }
 
@@ -58,6 +59,7 @@ public sealed unsafe class GameWindow : IDisposable
             throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
         }
 
+        XErrors.Survive();
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
         if (!OpenWithDriver())
         {
@@ -205,11 +207,13 @@ public sealed unsafe class GameWindow : IDisposable
                 screen.Present();
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
-                if (!e.key.repeat)
-                {
-                    SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
-                }
-
+                stage.Desktop.FullScreen ^= !e.key.repeat;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                stage.Desktop.FullScreen = isFullScreen = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                stage.Desktop.FullScreen = isFullScreen = false;
                 break;
             default:
                 events.Handle(window, e);
@@ -227,6 +231,12 @@ public sealed unsafe class GameWindow : IDisposable
         // A little ahead of the screen, so that a frame is ready whenever it takes one.
         nextFrame = Math.Max(nextFrame + (period * 0.995), now);
         events.FollowWriter(window);
+        if (isFullScreen != stage.Desktop.FullScreen)
+        {
+            isFullScreen = stage.Desktop.FullScreen;
+            SDL_SetWindowFullscreen(window, isFullScreen);
+        }
+
         if (drawing.HasFailed)
         {
             Recover(now);
@@ -274,6 +284,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             SDL_DestroyWindow(window);
             OpenPlain();
+            isFullScreen = false;
         }
 
         lastLoss = now;
