@@ -6,7 +6,7 @@ namespace Voidrim.Engine.Tests;
 
 public class LayoutTests
 {
-    private readonly Layouts layouts = new(typeof(LayoutTests).Assembly) { Texts = number => $"text {number}" };
+    private readonly Layouts layouts = new(typeof(LayoutTests).Assembly) { Texts = key => $"text {key[1..]}" };
     private readonly Stage stage;
 
     public LayoutTests() => stage = new Stage(layouts: layouts);

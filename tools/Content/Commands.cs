@@ -54,9 +54,8 @@ internal static class Commands
 
     private static (World World, IReadOnlyList<Mistake> Mistakes) Read()
     {
-        var tables = Directory.GetFiles(SchemaFolder, "*.tables").Order();
-        var schema = tables.SelectMany(file => SchemaReader.Read(File.ReadAllText(file))).ToList();
-        var files = Directory.GetFiles(Path.GetFullPath(ContentFolder), "*.csv").Order();
+        var schema = Directory.GetFiles(SchemaFolder, "*.tables").Order().SelectMany(file => SchemaReader.Read(File.ReadAllText(file))).ToList();
+        var files = Directory.GetFiles(Path.GetFullPath(ContentFolder), "*.csv", SearchOption.AllDirectories).Order();
         return ContentReader.Read(schema, files.Select(file => (file, File.ReadAllText(file))));
     }
 

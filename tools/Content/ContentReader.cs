@@ -8,6 +8,13 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
     /// <summary>The numbered texts have a file of their own form: number, where it shows, and a column a language.</summary>
     private const string NumberedTexts = "language_config";
 
+    /// <summary>
+    /// What windows say stands in a folder of files, one for each part of the game. The English words are the key: a layout writes
+    /// text="@Cancel", and the game looks for "words_text_Cancel".
+    /// </summary>
+    private static readonly TableSchema Words =
+        new("words", "", [], [new ColumnSchema("Text.en", "string", "", []), new ColumnSchema("Text", "text", "", [])]);
+
     private readonly List<Mistake> mistakes = [];
 
     public static (World World, IReadOnlyList<Mistake> Mistakes) Read(
@@ -20,7 +27,7 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
         {
             if (reader.ReadTable(file, text) is { } table)
             {
-                tables[table.Schema.Name] = table;
+                tables[table.Schema == Words ? file : table.Schema.Name] = table;
             }
         }
 
@@ -31,7 +38,8 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
     {
         var name = Path.GetFileNameWithoutExtension(file);
         var isTexts = name == "texts";
-        var table = schema.FirstOrDefault(table => table.Name == (isTexts ? NumberedTexts : name));
+        var isWords = Path.GetFileName(Path.GetDirectoryName(file)) == Words.Name;
+        var table = isWords ? Words : schema.FirstOrDefault(table => table.Name == (isTexts ? NumberedTexts : name));
         if (table is null || (name == NumberedTexts && !isTexts) || name.StartsWith("font_", StringComparison.Ordinal))
         {
             mistakes.Add(new Mistake(file, 1, 1, $"there is no table {name} to fill"));
@@ -46,7 +54,9 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
                 return null;
             }
 
-            var header = isTexts ? [.. rows[0].Select(NameOfTextColumn)] : rows[0];
+            var header = isTexts ? [.. rows[0].Select(cell => NameOfTextColumn(cell, "Info"))]
+                : isWords ? [.. rows[0].Select(cell => NameOfTextColumn(cell, "Text"))]
+                : rows[0];
             if (!CheckHeader(file, table, header, isTexts ? ["Where"] : []))
             {
                 return null;
@@ -65,8 +75,8 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
         }
     }
 
-    private static Cell NameOfTextColumn(Cell cell) =>
-        Languages.All.Contains(cell.Text) ? cell with { Text = $"Info.{cell.Text}" } : cell;
+    private static Cell NameOfTextColumn(Cell cell, string column) =>
+        Languages.All.Contains(cell.Text) ? cell with { Text = $"{column}.{cell.Text}" } : cell;
 
     private bool CheckHeader(string file, TableSchema table, IReadOnlyList<Cell> header, string[] remarks)
     {

@@ -1,3 +1,4 @@
+using Voidrim.Client;
 using Voidrim.Client.Shell;
 using Voidrim.Driver;
 using Voidrim.Engine;
@@ -12,7 +13,7 @@ if (Options.Read(args) is not { } options)
 var pictures = new PictureStore();
 pictures.Add(new SkinNames());
 pictures.Add(new ArtPictures());
-var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(Options).Assembly);
+var layouts = new Layouts(typeof(Game).Assembly, typeof(Options).Assembly) { Texts = Game.WordsOf };
 foreach (var mistake in layouts.Check())
 {
     Console.Error.WriteLine(mistake);
@@ -21,16 +22,16 @@ foreach (var mistake in layouts.Check())
 var failed = 0;
 foreach (var name in options.Names)
 {
-    using var driver = new GameDriver(new Stage(pictures, layouts));
+    using var driver = new GameDriver(Game.MakeStage(new Desktop(), pictures, layouts));
     try
     {
         new Node("backdrop", driver.Stage.Root).Add<Backdrop>();
-        if (layouts.Create(name, driver.Stage.Root) is not null)
+        if (layouts.Create(name, Main.Begin(driver.Stage).Node) is not null)
         {
             driver.Run(1);
             foreach (var path in options.Clicks)
             {
-                driver.Click($"{name}/{path}");
+                driver.Click($"Main/{name}/{path}");
             }
 
             driver.Run(options.Clicks.Count);

@@ -155,7 +155,8 @@ public static class Net
         }
 
         // The window may have been closed since it asked. Its player must still learn that the server has refused.
-        return ServerWindows.Find(e.HeadData) ?? (recv(e.HeadData, e._data) is IResult { result: > 0 } ? ServerWindows.Find("Main") : null);
+        return Windows.FindReceiver(Routes.Of(e.HeadData))
+            ?? (recv(e.HeadData, e._data) is IResult { result: > 0 } ? Windows.FindReceiver(Routes.Root) : null);
     }
 
     private static void Handle(IServerWindow window, ServerData e)

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// </summary>
 internal static class Routes
 {
-    private static readonly string[] Root = ["Main"];
+    public static readonly string[] Root = ["Main"];
 
     private static readonly Dictionary<int, string[]> ByModule = new()
     {

@@ -1,13 +1,8 @@
-using Voidrim.Engine;
-
 namespace Voidrim.Client;
 
 /// <summary>Something that can be closed from outside.</summary>
 public interface IClosable
 {
-    /// <summary>It is on its way out: nobody should count on it any more.</summary>
-    bool IsClosing { get; }
-
     void closeWin();
 }
 
@@ -18,27 +13,40 @@ public interface IRefreshable
 }
 
 /// <summary>
-/// Open windows by name. The shell talks to windows of all subsystems in this way, so that it needs none of them to exist.
+/// Open windows by name. The shell talks to windows of all subsystems in this way, so that it needs none of them to exist. Main
+/// thread only.
 /// </summary>
 public static class Windows
 {
-    /// <summary>The open window of a name, or what it can do; null if it is closed, closing, or of another kind.</summary>
-    public static T? Find<T>(string name)
-        where T : class
-    {
-        var windows = Main.Instance.Node.Children;
-        for (var i = windows.Count - 1; i >= 0; i--)
-        {
-            if (windows[i].Name == name && windows[i].Get<IClosable>() is not { IsClosing: true })
-            {
-                return windows[i].Get<T>();
-            }
-        }
+    private static readonly Dictionary<string, object> Open = [];
+    private static readonly Dictionary<string, object> Leaving = [];
 
-        return null;
+    public static void Opened(string name, object window) => Open[name] = window;
+
+    /// <summary>On its way out: nobody finds it any more, but it still takes the messages that it had asked for.</summary>
+    public static void Closing(string name, object window)
+    {
+        if (Remove(Open, name, window))
+        {
+            Leaving[name] = window;
+        }
     }
 
-    public static bool IsOpen(string name) => Find<Component>(name) is not null;
+    public static void Closed(string name, object window)
+    {
+        Remove(Open, name, window);
+        Remove(Leaving, name, window);
+    }
+
+    /// <summary>The open window of a name, as far as it can do what is asked.</summary>
+    public static T? Find<T>(string name)
+        where T : class => Open.GetValueOrDefault(name) as T;
+
+    /// <summary>The open window of a class.</summary>
+    public static T? Find<T>()
+        where T : class => Find<T>(typeof(T).Name);
+
+    public static bool IsOpen(string name) => Open.ContainsKey(name);
 
     public static void Close(params ReadOnlySpan<string> names)
     {
@@ -55,4 +63,24 @@ public static class Windows
             Find<IRefreshable>(name)?.refreshData();
         }
     }
+
+    /// <summary>The first window of some names that takes messages; an open one before one that is closing.</summary>
+    internal static IServerWindow? FindReceiver(string[] names) => First(Open, names) ?? First(Leaving, names);
+
+    private static IServerWindow? First(Dictionary<string, object> windows, string[] names)
+    {
+        foreach (var name in names)
+        {
+            if (windows.GetValueOrDefault(name) is IServerWindow window)
+            {
+                return window;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>A window of the same name may have been opened meanwhile; that one stays.</summary>
+    private static bool Remove(Dictionary<string, object> windows, string name, object window) =>
+        windows.GetValueOrDefault(name) == window && windows.Remove(name);
 }

@@ -24,6 +24,7 @@ public sealed class Sprite : Widget
     private string pictureName = "";
     private Picture? picture;
     private bool isTiled;
+    private bool keepsShape;
     private bool glows;
     private FillWay fillWay;
     private float fill = 1;
@@ -50,6 +51,13 @@ public sealed class Sprite : Widget
     {
         get => isTiled;
         set => Set(ref isTiled, value);
+    }
+
+    /// <summary>The picture keeps its proportions, as large as fits into the middle of the sprite.</summary>
+    public bool KeepsShape
+    {
+        get => keepsShape;
+        set => Set(ref keepsShape, value);
     }
 
     /// <summary>It is light, added to what lies behind: flames, shots, explosions.</summary>
@@ -114,7 +122,7 @@ public sealed class Sprite : Widget
         }
         else if (fill >= 1)
         {
-            picture.Draw(pen, Box, Colour, WidgetState.Normal);
+            picture.Draw(pen, keepsShape ? Whole(picture) : Box, Colour, WidgetState.Normal);
         }
         else if (fillWay is FillWay.Clock)
         {
@@ -124,6 +132,12 @@ public sealed class Sprite : Widget
         {
             picture.DrawPart(pen, Box, Filled(), Colour);
         }
+    }
+
+    private SKRect Whole(Picture shown)
+    {
+        var growth = MathF.Min(Width / shown.Width, Height / shown.Height);
+        return Box.Middle(shown.Width * growth, shown.Height * growth);
     }
 
     private SKRect Filled()

@@ -29,8 +29,8 @@ public sealed partial class Layouts
         }
     }
 
-    /// <summary>Gives the text of a number: a layout writes text="#476".</summary>
-    public Func<int, string> Texts { get; set; } = static number => $"#{number}";
+    /// <summary>Gives the player's words for what a layout writes: "#476" is the text of that number, "@Cancel" that word.</summary>
+    public Func<string, string> Texts { get; set; } = static key => key.TrimStart('@');
 
     /// <summary>All layouts there are.</summary>
     public IEnumerable<string> Names => sources.Keys;
@@ -96,6 +96,8 @@ public sealed partial class Layouts
 
         return mistakes;
     }
+
+    internal static bool IsTextKey(string text) => text.Length > 1 && (text[0] == '@' || (text[0] == '#' && int.TryParse(text.AsSpan(1), out _)));
 
     internal Type? FindClass(string name) => classes.GetValueOrDefault(name);
 

@@ -3,20 +3,21 @@ namespace Voidrim.Engine;
 /// <summary>A sound on its way to the ear.</summary>
 public sealed class PlayingSound
 {
-    private readonly Component? owner;
     private readonly float left;
     private readonly float right;
     private volatile bool stopped;
     private int next;
 
-    internal PlayingSound(Component? owner, float volume, float pan, bool loops)
+    internal PlayingSound(Node? owner, float volume, float pan, bool loops)
     {
-        (this.owner, Loops) = (owner, loops);
+        (Owner, Loops) = (owner, loops);
         left = volume * MathF.Min(1, 1 - pan);
         right = volume * MathF.Min(1, 1 + pan);
     }
 
-    public bool IsOver => stopped || owner is { Alive: false } || (!Loops && next >= Samples.Length && Samples.Length > 0);
+    public bool IsOver => stopped || Owner is { Alive: false } || (!Loops && next >= Samples.Length && Samples.Length > 0);
+
+    internal Node? Owner { get; }
 
     internal bool Loops { get; }
 

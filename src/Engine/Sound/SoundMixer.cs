@@ -43,9 +43,9 @@ public sealed class SoundMixer
     /// <summary>The track that was asked for last.</summary>
     public string Music { get; private set; } = "";
 
-    /// <param name="owner">The sound stays unheard if this is gone by the time it is ready.</param>
+    /// <param name="owner">The sound stays unheard if this is gone or hidden by the time it is ready.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
-    public PlayingSound Play(string name, Component? owner = null, float volume = 1, float pan = 0, bool loop = false)
+    public PlayingSound Play(string name, Node? owner = null, float volume = 1, float pan = 0, bool loop = false)
     {
         Asked?.Invoke(name);
         var sound = new PlayingSound(owner, volume, pan, loop);
@@ -141,7 +141,8 @@ public sealed class SoundMixer
             }
 
             // Endless sounds, such as a beam's, are worth a late start.
-            if (!sound.Loops && Environment.TickCount64 - asked > LateSeconds * 1000)
+            var isLate = !sound.Loops && Environment.TickCount64 - asked > LateSeconds * 1000;
+            if (isLate || sound.Owner is { IsShown: false })
             {
                 sound.Stop();
                 return;

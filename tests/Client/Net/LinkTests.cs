@@ -119,19 +119,19 @@ public sealed class LinkTests : IDisposable
         windows["Main"] = visit;
         foreach (var name in open.Split(' '))
         {
-            ServerWindows.Open(name.TrimStart('-'), windows[name.TrimStart('-')]);
+            Windows.Opened(name.TrimStart('-'), windows[name.TrimStart('-')]);
             if (name[0] == '-')
             {
-                ServerWindows.Closing(name[1..], windows[name[1..]]);
+                Windows.Closing(name[1..], windows[name[1..]]);
             }
         }
 
-        var found = ServerWindows.Find(id);
+        var found = Windows.FindReceiver(Routes.Of(id));
 
         Assert.Equal(expected, windows.FirstOrDefault(window => window.Value == found).Key);
         foreach (var (name, window) in windows)
         {
-            ServerWindows.Closed(name, window);
+            Windows.Closed(name, window);
         }
     }
 

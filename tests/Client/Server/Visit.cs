@@ -28,7 +28,7 @@ internal sealed class Visit : IServerWindow, IDisposable
     {
         Server = Server.Start((settings ?? new()) with { StartTime = Noon, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
         Engine.Log.Written += Note;
-        Array.ForEach(Windows, name => ServerWindows.Open(name, this));
+        Array.ForEach(Windows, name => Voidrim.Client.Windows.Opened(name, this));
     }
 
     public Server Server { get; }
@@ -47,7 +47,7 @@ internal sealed class Visit : IServerWindow, IDisposable
     public void Dispose()
     {
         Net.Leave();
-        Array.ForEach(Windows, name => ServerWindows.Closed(name, this));
+        Array.ForEach(Windows, name => Voidrim.Client.Windows.Closed(name, this));
         Server.Dispose();
         Engine.Log.Written -= Note;
         Assert.DoesNotContain(log, line => secrets.Exists(line.Contains));

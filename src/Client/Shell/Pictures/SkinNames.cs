@@ -47,6 +47,7 @@ public sealed class SkinNames : IPictureSource
             Looks[$"CaptainVeil{rank}"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawVeil(canvas, box, rank, chosen: false));
             Looks[$"CaptainVeil{rank}_1"] = new(176, 248, (canvas, box, _) => CaptainFace.DrawVeil(canvas, box, rank, chosen: true));
         }
+        Looks["Waiting"] = new(56, 56, (canvas, box, _) => Waiting(canvas, box));
 
         // Words in a row, over the page that they open.
         Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
@@ -141,6 +142,15 @@ public sealed class SkinNames : IPictureSource
 
     private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.ButtonFace.Middle, (canvas, box, state) =>
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
+
+    /// <summary>Two arcs, which the game turns.</summary>
+    private static void Waiting(SKCanvas canvas, SKRect box)
+    {
+        using var pen = Skin.Ink.Pen(Skin.Colours.Cyan, 4);
+        pen.StrokeCap = SKStrokeCap.Round;
+        canvas.DrawArc(box.Shrink(4), 20, 110, false, pen);
+        canvas.DrawArc(box.Shrink(4), 200, 110, false, pen);
+    }
 
     private static Look Surface(Skin.PanelKind kind) => new(160, 160, (canvas, box, _) => Skin.PanelFace.Draw(canvas, box, kind));
 

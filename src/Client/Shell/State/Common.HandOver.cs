@@ -1,3 +1,5 @@
+using Voidrim.Engine;
+
 namespace Voidrim.Client;
 
 /// <summary>What else one window leaves for the next.</summary>
@@ -26,4 +28,7 @@ public static partial class Common
     public static string productName = "";
     public static string receipt = "";
     public static long orderId;
+
+    /// <summary>The window that was opened last.</summary>
+    public static Node? NowWin;
 }

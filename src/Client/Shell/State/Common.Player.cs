@@ -54,4 +54,24 @@ public static partial class Common
     public static List<proto_build_info> buildFortressVos = [];
     public static List<proto_build_info> buildModuleVos = [];
     public static List<proto_map_info> nowAreaGateVos = [];
+
+    /// <summary>Forgets what belongs to the player who was logged in.</summary>
+    public static void ClearPlayer()
+    {
+        unlockFun.Clear();
+        newRigList.Clear();
+        funList.Clear();
+        redTipList.Clear();
+        myFriendVos.Clear();
+        myBlackVos.Clear();
+        nowAreaGateVos.Clear();
+        buildFortressVos.Clear();
+        buildModuleVos.Clear();
+        (gamecenterUserName, gamecenterUserId, loginResult) = ("", "", "");
+        userVo = new();
+        (userId, newStepSortId, newStep, userAge) = (0, 0, 0, 0);
+        mapDataVo = null;
+        isPaying = isShowGift = isShowActivity = isTipStronger = battleStoryIsHard = false;
+        isInitSysWin = true;
+    }
 }

@@ -11,7 +11,7 @@ internal abstract class Setter(string attribute, string text)
 
     private string Attribute => attribute;
 
-    private string Text => text;
+    protected string Text => text;
 
     /// <summary>Null if the type has no such property.</summary>
     /// <exception cref="FormatException">The text is no value for it.</exception>
@@ -23,8 +23,8 @@ internal abstract class Setter(string attribute, string text)
         }
 
         var value = Values.Read(type, text) ?? throw new FormatException(Values.Complaint(type, attribute, text));
-        return type == typeof(string) && text.StartsWith('#') && int.TryParse(text.AsSpan(1), out var number)
-            ? Make(typeof(NumberedText<>).MakeGenericType(owner), attribute, text, set, number, layouts)
+        return type == typeof(string) && Layouts.IsTextKey(text)
+            ? Make(typeof(Translated<>).MakeGenericType(owner), attribute, text, set, layouts)
             : Make(typeof(Fixed<,>).MakeGenericType(owner, type), attribute, text, set, value);
     }
 
@@ -64,9 +64,9 @@ internal abstract class Setter(string attribute, string text)
     }
 
     /// <summary>Looked up at each opening, because the player may have changed the language.</summary>
-    private sealed class NumberedText<TOwner>(string attribute, string text, Action<TOwner, string> set, int number, Layouts layouts)
+    private sealed class Translated<TOwner>(string attribute, string text, Action<TOwner, string> set, Layouts layouts)
         : Setter(attribute, text)
     {
-        public override void Set(object owner) => set((TOwner)owner, layouts.Texts(number));
+        public override void Set(object owner) => set((TOwner)owner, layouts.Texts(Text));
     }
 }

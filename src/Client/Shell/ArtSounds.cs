@@ -1,0 +1,23 @@
+using Voidrim.Art.Sound;
+using Voidrim.Engine;
+
+namespace Voidrim.Client.Shell;
+
+/// <summary>Lets the engine play what the art composes.</summary>
+public sealed class ArtSounds : ISoundSource
+{
+    public float[]? Make(string name, int take) => SoundBank.Get(name, take) is { Known: true } clip ? clip.Samples : null;
+
+    public IMusic? Open(string name) => Music.Open(name) is { } stream ? new Track(stream) : null;
+
+    private sealed class Track(MusicStream stream) : IMusic
+    {
+        public bool IsSilent => stream.Silent;
+
+        public void FadeOut() => stream.FadeOut();
+
+        public void Read(Span<float> stereo) => stream.Read(stereo);
+
+        public void Dispose() => stream.Dispose();
+    }
+}

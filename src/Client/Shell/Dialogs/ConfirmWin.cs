@@ -1,0 +1,62 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// A question with two answers, and a tick not to be asked again. A new question takes the place of the one that is open; one that is
+/// asked by an answer comes after it.
+/// </summary>
+public sealed class ConfirmWin : BaseUI
+{
+    [Child("infoListBox/infoListGridBox/infoLab")] private readonly Label confirmInfo = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+    [Child("cancelBt")] private readonly Button cancelBt = null!;
+    [Child("noTipBt")] private readonly Button noTipBt = null!;
+
+    private ConfirmClick confirmFun = null!;
+    private CancelClick? cancelFun;
+    private object? _objArg;
+    private string _tipCacheStr = "";
+
+    public delegate void ConfirmClick(object? obj);
+
+    public delegate void CancelClick(object? obj);
+
+    /// <param name="tipCacheStr">Where the wish not to be asked again is kept; empty to offer none.</param>
+    public void show(string text, ConfirmClick confirm, CancelClick? cancel, object? obj, string tipCacheStr = "")
+    {
+        confirmInfo.Text = text;
+        (confirmFun, cancelFun, _objArg, _tipCacheStr) = (confirm, cancel, obj, tipCacheStr);
+        noTipBt.Node.Active = tipCacheStr.Length > 0;
+        noTipBt.PictureName = SpriteName.ChooseNo;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        confirmBt.Click = this.confirm;
+        cancelBt.Click = cancel;
+        noTipBt.Click = noTip;
+    }
+
+    private void noTip(Node go) =>
+        noTipBt.PictureName = noTipBt.PictureName == SpriteName.ChooseYes ? SpriteName.ChooseNo : SpriteName.ChooseYes;
+
+    private void confirm(Node go)
+    {
+        if (_tipCacheStr.Length > 0 && noTipBt.PictureName == SpriteName.ChooseYes)
+        {
+            Stage.Preferences.Set(_tipCacheStr, 1);
+        }
+
+        // Closed first, so that the answer may ask the next question.
+        closeWin();
+        confirmFun(_objArg);
+    }
+
+    private void cancel(Node go)
+    {
+        closeWin();
+        cancelFun?.Invoke(_objArg);
+    }
+}

@@ -1,0 +1,110 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The city, as far as a closed feature leads there.</summary>
+public interface IBuildingGuide
+{
+    /// <summary>Brings a building into view and offers what can be done with it.</summary>
+    void showBuilding(int buildId);
+
+    /// <summary>Puts away what was offered.</summary>
+    void hideBuildButtonList();
+}
+
+/// <summary>
+/// Features open one by one; the server alone says which are open. Their buttons are hidden or darkened until then, and who leads into
+/// a feature asks <see cref="tipUnlockFun"/> first.
+/// </summary>
+public static partial class IncClass
+{
+    private const int HiddenWhileClosed = 1;
+    private const int DarkWhileClosed = 2;
+    private const int CivilizationTip = 2;
+    private const int NoTip = 3;
+
+    /// <summary>Takes over what the server has opened.</summary>
+    public static void getFunList()
+    {
+        foreach (var fun in Common.funList)
+        {
+            Common.unlockFun[fun.funId] = fun.isOpen;
+        }
+
+        getUnlockFunList();
+        Windows.Refresh(WinName.SysWin);
+    }
+
+    /// <summary>Shows, hides or darkens the buttons of all features, as far as their windows are open.</summary>
+    public static void getUnlockFunList()
+    {
+        var grids = new HashSet<Grid>();
+        foreach (var row in unlock_fun_config.GetList())
+        {
+            if (row.WinName == WinName.City || row.ControlName.Length == 0 || Main.Instance.Node.Find(row.WinName) is not { } window)
+            {
+                continue;
+            }
+
+            if (window.Find(row.ControlName) is not { } control)
+            {
+                Log.WarnOnce($"Feature {row.FunId} has no button {row.WinName}/{row.ControlName}");
+            }
+            else if (Common.funList.Find(fun => fun.funId == row.FunId) is { } fun)
+            {
+                Show(control, row, fun.isOpen);
+                grids.Add(control.Parent?.Get<Grid>()!);
+            }
+        }
+
+        grids.Remove(null!);
+        foreach (var grid in grids)
+        {
+            grid.Relay();
+        }
+    }
+
+    /// <summary>Whether a feature is open. If not, the player learns what is missing.</summary>
+    /// <param name="showType">0 for the usual hint, 2 for that of the civilization, 3 for none.</param>
+    public static bool tipUnlockFun(int funId, sbyte showType = 0)
+    {
+        var isOpen = Common.unlockFun.GetValueOrDefault(funId);
+        if (isOpen || showType == NoTip || unlock_fun_config.GetList().FirstOrDefault(row => row.FunId == funId) is not { } row)
+        {
+            return isOpen;
+        }
+
+        if (showType == CivilizationTip || row.CivilizationShowType == CivilizationTip)
+        {
+            if (row.CivilizationLvArr.Length > 0)
+            {
+                tipTextWin(Inter(6387, getCivilizationName(row.CivilizationLvArr.Split(',').Min(int.Parse))));
+            }
+        }
+        else if (row is { ShowType: DarkWhileClosed, BuildId: > 0, BuildLv: > 0 })
+        {
+            var sort = build_sort_config.GetObj(build_config.GetObj(row.BuildId).BuildSortId);
+            tipTextWin(Inter(6336, sort.Name, row.BuildLv));
+            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.BuildId);
+        }
+
+        return false;
+    }
+
+    /// <summary>Name of a civilization's level, 0 to 3.</summary>
+    public static string getCivilizationName(int level) => level is >= 0 and <= 3 ? Inter(6359 + level) : "";
+
+    private static void Show(Node control, unlock_fun_config row, bool isOpen)
+    {
+        const int ForChineseServers = 124;
+        if (row.ShowType == HiddenWhileClosed)
+        {
+            control.Active = isOpen && (row.FunId != ForChineseServers || Common.serverLanguage is LanguageKey.cn or LanguageKey.ch);
+        }
+        else if (row.ShowType == DarkWhileClosed && control.Get<Control>() is { } button)
+        {
+            button.Grey = !isOpen;
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Red points: the server counts what is new, a table says which buttons show it.</summary>
+public static partial class IncClass
+{
+    private const string RedPointName = "redPoint";
+
+    /// <summary>The one count that shows and hides its button as well.</summary>
+    private const int RepairTip = 2;
+
+    /// <summary>Lights the points of all buttons that are there.</summary>
+    public static void refreshRedPoint()
+    {
+        foreach (var tip in Common.redTipList)
+        {
+            foreach (var path in button_tip_config.Find(tip.Id)?.button_name.Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [])
+            {
+                Light(path, tip);
+            }
+        }
+
+        Windows.Find<IRedPoints>(WinName.SysWin)?.refreshRedPoints();
+        Windows.Refresh(WinName.GetResTipsWin);
+    }
+
+    /// <summary>Forgets which button the next window should point at.</summary>
+    public static void setFalseAllTip() =>
+        Common.isTipBuildUpButton = Common.isTipTradeButton = Common.isTipStrengthenButton = Common.isTipRigFactoryButton =
+            Common.isTipScienceButton = Common.isTipEmployButton = Common.isTipDiscoverButton = false;
+
+    private static void Light(string path, RedTip tip)
+    {
+        if (Main.Instance.Node.Find(path) is not { } button)
+        {
+            if (Windows.IsOpen(path.Split('/')[0]))
+            {
+                Log.WarnOnce($"Red point {tip.Id} has no button {path}");
+            }
+
+            return;
+        }
+
+        if (tip.Id == RepairTip)
+        {
+            button.Active = tip.Num > 0;
+        }
+
+        if (button.Find(RedPointName) is { } point)
+        {
+            point.Active = tip.Num > 0;
+        }
+        else
+        {
+            Log.WarnOnce($"The button {path} has no red point");
+        }
+    }
+}
+
+/// <summary>A window with red points of its own making.</summary>
+public interface IRedPoints
+{
+    void refreshRedPoints();
+}

@@ -1,0 +1,62 @@
+using Voidrim.Art.Sound;
+using Voidrim.Client.Shell;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Everything that the client's stage needs: its pictures, sounds, layouts, texts and tables.</summary>
+public static class Game
+{
+    public const string Name = "Voidrim";
+
+    /// <param name="dataFolder">Where preferences are kept; null to forget them.</param>
+    /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
+    public static Stage MakeStage(Desktop desktop, string? dataFolder = null, string? cacheFolder = null)
+    {
+        var pictures = new PictureStore(cacheFolder);
+        pictures.Add(new SkinNames());
+        pictures.Add(new ArtPictures());
+        return MakeStage(desktop, pictures, new Layouts(typeof(Game).Assembly) { Texts = WordsOf }, dataFolder);
+    }
+
+    /// <summary>The same with what an earlier stage has already made.</summary>
+    public static Stage MakeStage(Desktop desktop, PictureStore pictures, Layouts layouts, string? dataFolder = null)
+    {
+        var preferences = dataFolder is null ? new Preferences() : new Preferences(Path.Combine(dataFolder, "preferences"));
+        var stage = new Stage(pictures, layouts)
+        {
+            Desktop = desktop,
+            Preferences = preferences,
+            Sounds = new SoundMixer(new ArtSounds(), new Limiter().Apply),
+        };
+        TableSource.Current = new TableSource
+        {
+            Language = () => Common.languageKey,
+            UpdatedText = name => Common.IsLoadLocalConfigVer == 0 ? preferences.GetText(name) : null,
+            Log = Log.Error,
+            Tip = text => stage.Post(() => IncClass.tipWin(text)),
+        };
+        Names.Translate = name => IncClass.getInterLanguageReturnKey(name, false);
+        return stage;
+    }
+
+    /// <summary>What a layout says in the player's language: "#476" is a numbered text, "@Cancel" a word.</summary>
+    public static string WordsOf(string key)
+    {
+        if (key[0] == '#')
+        {
+            return IncClass.Inter(int.Parse(key.AsSpan(1)));
+        }
+
+        var word = key[1..];
+        if (font_config.Translate($"words_text_{word}") is { Length: > 0 } translated)
+        {
+            return translated;
+        }
+
+        Log.WarnOnce($"The word \"{word}\" has no translation");
+        return word;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Base of most windows: it fades in, knows its close and help buttons by their usual paths, catches clicks beside its content, and
+/// shows its help when it is opened for the first time.
+/// </summary>
+public abstract class BaseUI : WindowBase
+{
+    private const double OpenSeconds = 0.3;
+    private const double CloseSeconds = 0.2;
+    private const int ClickBoxSize = 3000;
+
+    private static readonly string[] ClosePaths =
+        ["AnchorTopLeft/closeBox/closeBt", "AnchorCenter/closeBt", "AnchorTopLeft/closeBt", "closeBt"];
+
+    private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt"];
+
+    /// <summary>The help of the window as a whole.</summary>
+    public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");
+
+    /// <summary>The help of a box inside the window: the button's parent.</summary>
+    public virtual void showHelpWin(Node go) => IncClass.showHelpWin(Name, go.Parent!.Name);
+
+    public virtual void clickCloseWin(Node go) => closeWin();
+
+    /// <summary>Gone from the screen at once; the object lives a moment longer for replies that are on their way.</summary>
+    public override void closeWin()
+    {
+        Windows.Closing(Name, this);
+        Node.StopTweens();
+        Node.Active = false;
+        Node.Destroy(CloseSeconds);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.GetOrAdd<Panel>();
+        Listen(ClosePaths, clickCloseWin);
+        Listen(HelpPaths, showHelp);
+        if (Node.Find("clickBox") is { } clickBox)
+        {
+            clickBox.GetOrAdd<TouchArea>().OwnBox = SKRect.Create(-ClickBoxSize / 2, -ClickBoxSize / 2, ClickBoxSize, ClickBoxSize);
+        }
+
+        Node.Alpha = 0;
+    }
+
+    protected override void OnStart()
+    {
+        Node.FadeTo(1, OpenSeconds, Ease.QuadOut);
+        Node.Scale = new Vector2(0.96f);
+        Node.ScaleTo(1, OpenSeconds, Ease.QuartOut);
+        IncClass.getUnlockFunList();
+        IncClass.refreshRedPoint();
+        ShowFirstHelp();
+    }
+
+    /// <summary>Of several buttons that would do, the first in the list counts.</summary>
+    private void Listen(string[] paths, Action<Node> click)
+    {
+        if (paths.Select(Node.Find).FirstOrDefault(node => node is not null) is { } button)
+        {
+            button.GetOrAdd<TouchArea>().Click = click;
+        }
+    }
+
+    private void ShowFirstHelp()
+    {
+        var key = PrefsName.HelpWin_ + Name;
+        if (Common.userVo.new_step != 0 || Stage.Preferences.GetInt(key) != 0)
+        {
+            return;
+        }
+
+        Stage.Preferences.Set(key, 1);
+        if (help_win_config.GetList().Any(row => row.Win_Name == Name && row.Box_Name.Length == 0))
+        {
+            IncClass.showHelpWin(Name, "");
+            Windows.Find<HelpWin>()!.isNoCheck = false;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A window that takes a second request as a wish to show something else.</summary>
+public interface IReopenable
+{
+    void initData();
+}
+
+/// <summary>Opening windows by name.</summary>
+public sealed partial class Main
+{
+    /// <summary>A request for one of these is ignored while it is open, even if others lie over it.</summary>
+    private static readonly HashSet<string> SingleWindows =
+    [
+        WinName.TalkWin, WinName.BuildingSpeedUpWin, WinName.InitialSceneWin, WinName.CheckIdWin, WinName.ActiveCenterWin,
+        WinName.ActivityWin, WinName.CaptainAssessmentWin, WinName.RepairWin, WinName.BattleReportListWin, WinName.NearMapWin,
+        WinName.LeagueWin, WinName.BoxWin, WinName.HeroWin, WinName.SocialWin, WinName.FormationWin, WinName.StarExplorationWin,
+        WinName.TaskWin, WinName.BagWin, WinName.ChooseWorldCampWin, WinName.StoryWin, WinName.UnlockFunWin, WinName.SysWin,
+        WinName.CityWin, WinName.ManorArmyWin, WinName.ExitGameWin, WinName.CivilizationTransferWin, WinName.ConfirmYesWin,
+    ];
+
+    /// <summary>
+    /// Opens the window whose layout and class have this name. It exists when the call returns, and starts before the next frame: the
+    /// caller fills it in between. A window that is open already, or on top, stays as it is; one that lies under others comes anew.
+    /// </summary>
+    public void OpenWindow(string openWinName)
+    {
+        if (Windows.Find<IReopenable>(openWinName) is { } open)
+        {
+            open.initData();
+            return;
+        }
+
+        if (Windows.Find<WindowBase>(openWinName) is { } existing)
+        {
+            if (existing.Node == Common.NowWin || SingleWindows.Contains(openWinName))
+            {
+                return;
+            }
+
+            existing.Node.DestroyNow();
+        }
+
+        if (Stage.Layouts.Create(openWinName, Node) is { } window && openWinName != WinName.CityWin)
+        {
+            Common.NowWin = window;
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The screen between two scenes: a ship, what it can do, and a tip. It is made once and shown again for each change; the scene says
+/// when it is ready.
+/// </summary>
+public sealed class LoadingWin : WindowBase
+{
+    private const float Full = 100;
+
+    /// <summary>A scene that never says that it is ready is shown after so many steps.</summary>
+    private const int Patience = 288;
+
+    [Child("AnchorCenter")] private readonly Node anchorCenter = null!;
+    [Child("AnchorCenter/languageChangeBox")] private readonly Node languageChangeBox = null!;
+    [Child("AnchorBottom/gameTip")] private readonly Label gameTip = null!;
+
+    private float displayProgress;
+    private float _stepNum;
+
+    /// <summary>Begins to show the scene that was asked for last.</summary>
+    public void openScene()
+    {
+        Node.Active = true;
+        Node.MoveLast();
+        anchorCenter.Get<ShipShowcase>()!.Show();
+        var tips = IncClass.Inter(511).Split('|');
+        gameTip.Text = tips[Common.random.Next(tips.Length)];
+        (displayProgress, _stepNum) = (0, 1);
+        if (Common.NowLoadScene != Common.ReadyLoadScene)
+        {
+            Common.PreScence = Common.NowLoadScene;
+        }
+
+        Common.NowLoadScene = Common.ReadyLoadScene;
+        languageChangeBox.Active = Common.NowLoadScene == WinName.Main;
+
+        // The map loads unseen: the player stays where he is until it is there.
+        var isMap = Common.NowLoadScene == WinName.Map;
+        Node.Alpha = isMap ? 0 : 1;
+        Common.mapSize = isMap ? Common.mapSize : 1;
+        Run(loadScene());
+    }
+
+    /// <summary>The scene has what it needs: the rest of the way is short.</summary>
+    public void readyCloseWin() => _stepNum = MathF.Max(_stepNum, MathF.Max(1, (Full - displayProgress) / 25));
+
+    public override void closeWin()
+    {
+        var main = Main.Instance;
+        var overlay = Windows.Find<IOverlay>(WinName.SysWin);
+        switch (Common.NowLoadScene)
+        {
+            case WinName.Main:
+                main.StartAnew();
+                return;
+            case WinName.Battle:
+                Windows.Find<IScene>(WinName.Battle)?.initData();
+                break;
+            case WinName.City:
+                Main.SetShown(WinName.CityWin, true);
+                if (Common.PreScence != WinName.Map)
+                {
+                    overlay?.initData(false);
+                }
+
+                Windows.Find<IScene>(WinName.CityWin)?.initData();
+                break;
+            case WinName.Map:
+                if (Common.PreScence != WinName.City)
+                {
+                    overlay?.initData(false);
+                }
+
+                Main.SetShown(WinName.SysWin, true);
+                break;
+        }
+
+        Node.FadeTo(0, 0.25).Then(() => Node.Active = false);
+    }
+
+    private IEnumerator<Wait> loadScene()
+    {
+        // Something is on the screen before the work begins.
+        yield return Wait.Frame;
+        var scene = Common.NowLoadScene;
+        if (scene is WinName.City)
+        {
+            Main.Instance.OpenWindow(WinName.CityWin);
+        }
+        else if (scene is not WinName.Main)
+        {
+            Main.Instance.LoadScene(scene);
+        }
+
+        for (var step = 0; displayProgress < Full; step++)
+        {
+            yield return Wait.Step;
+            displayProgress += _stepNum > 1 || scene is WinName.Main ? MathF.Max(_stepNum, 4) : Full / Patience;
+        }
+
+        closeWin();
+    }
+}
+
+/// <summary>The main overlay, as far as scenes bring it up to date.</summary>
+public interface IOverlay
+{
+    void initData(bool isFirst);
+}

@@ -1,0 +1,63 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A scene that is in use: the map of a star system, a battle.</summary>
+public interface IScene
+{
+    /// <summary>Called each time the scene is entered, once its screen may be seen.</summary>
+    void initData();
+}
+
+/// <summary>Going from one scene to another, behind the loading screen.</summary>
+public sealed partial class Main
+{
+    /// <param name="__openSceneName">"City", "Map", "Battle", or "Main" for a new start at the login.</param>
+    public void openScene(string __openSceneName)
+    {
+        Common.ReadyLoadScene = __openSceneName;
+        switch (__openSceneName)
+        {
+            case WinName.Battle:
+                Windows.Find<IMapView>(WinName.Map)?.keepPlace();
+                IncClass.closeAllWin();
+                SetShown(WinName.CityWin, false);
+                SetShown(WinName.SysWin, false);
+                Windows.Close(WinName.Map);
+                break;
+            case WinName.City:
+                Windows.Close(WinName.Map);
+                break;
+            case WinName.Map:
+                SetShown(WinName.CityWin, false);
+                Common.mapSize = Common.preMapSize;
+                break;
+        }
+
+        (Windows.Find<LoadingWin>() ?? Stage.Layouts.Create<LoadingWin>(Node)).openScene();
+    }
+
+    internal static void SetShown(string name, bool isShown)
+    {
+        if (Windows.Find<Component>(name) is { } window)
+        {
+            window.Node.Active = isShown;
+        }
+    }
+
+    /// <summary>Makes the things of a scene; they lie below all windows.</summary>
+    internal void LoadScene(string name)
+    {
+        if (!Windows.IsOpen(name))
+        {
+            Stage.Layouts.Create(name, Node)?.MoveFirst();
+        }
+    }
+}
+
+/// <summary>The map, as far as it is left and found again.</summary>
+public interface IMapView
+{
+    /// <summary>Remembers what is in view for the way back.</summary>
+    void keepPlace();
+}

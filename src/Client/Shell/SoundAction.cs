@@ -1,0 +1,50 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Sounds and music, as far as the player wants to hear them.</summary>
+public static class SoundAction
+{
+    private static SoundMixer Mixer => Main.Instance.Stage.Sounds;
+
+    private static bool IsSoundOn => Main.Instance.Stage.Preferences.GetInt(PrefsName.SoundSwitch, 1) != 0;
+
+    private static bool IsMusicOn => Main.Instance.Stage.Preferences.GetInt(PrefsName.MusicSwitch, 1) != 0;
+
+    /// <summary>A sound of the interface.</summary>
+    public static void PlayUISound(string? __soundName)
+    {
+        if (!string.IsNullOrEmpty(__soundName) && IsSoundOn)
+        {
+            Mixer.Play(__soundName);
+        }
+    }
+
+    /// <summary>A sound of a thing on the screen; it stays unheard if the thing is gone or hidden by the time it is ready.</summary>
+    public static void PlayAudio(string? soundName, Node point)
+    {
+        if (!string.IsNullOrEmpty(soundName) && IsSoundOn && point is { Alive: true, IsShown: true })
+        {
+            Mixer.Play(soundName, point);
+        }
+    }
+
+    /// <summary>The city sounds different at night. A track that is asked for while music is off plays once it is on.</summary>
+    public static void PlayMusic(string musicName)
+    {
+        Mixer.MusicOn = IsMusicOn;
+        Mixer.PlayMusic(musicName == "city" && DateTime.Now.Hour is < 8 or >= 19 ? "city_night" : musicName);
+    }
+
+    /// <summary>The track runs on unheard.</summary>
+    public static void StopMusic() => Mixer.MusicOn = false;
+
+    public static void RePlayMusic()
+    {
+        Mixer.MusicOn = true;
+        if (Mixer.Music is { Length: > 0 } track)
+        {
+            PlayMusic(track);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the client holds of the server's data beside <see cref="Common"/>, and the care for the tables.</summary>
+public static class Data
+{
+    public static List<ServerLanguage> serverLanguage = [];
+
+    /// <summary>The player's bag, as the server last told it.</summary>
+    public static List<proto_goods_info> userBagGoodsVos = [];
+
+    public static List<proto_goods_info> getUserBagGoods() => userBagGoodsVos;
+
+    /// <summary>Reads the tables anew after an update, and lets a wait for them end.</summary>
+    public static void initConfig()
+    {
+        TableCatalogue.ReadAtLogin();
+        Windows.Find<WaitWin>()?.doLogin();
+    }
+
+    /// <summary>Drops what updates have brought, so that the tables of this version of the program count.</summary>
+    public static void clearConfig(Preferences preferences)
+    {
+        foreach (var name in TableCatalogue.Names.Concat(LanguageTables))
+        {
+            preferences.Remove(name);
+        }
+    }
+
+    /// <summary>Forgets the player, for the login of another one.</summary>
+    public static void clearCache()
+    {
+        Common.ClearPlayer();
+        userBagGoodsVos.Clear();
+    }
+
+    private static IEnumerable<string> LanguageTables =>
+        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr, LanguageKey.ru }.Select(key => $"font_{key}_config");
+}

@@ -1,0 +1,31 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What a row or an icon stands for, so that a click on it finds its data.</summary>
+public sealed class ItemData : Component
+{
+    public int id;
+    public int num;
+    public int nowNum;
+    public int maxNum;
+    public string info = "";
+    public long userId;
+    public long leagueId;
+    public string userName = "";
+    public string leagueName = "";
+    public int firePower;
+    public string userPic = "";
+    public int leagueIconId;
+    public int leagueCondition;
+    public int leagueRank;
+    public int leagueLv;
+    public long battleId;
+    public int payGameId;
+    public string productID = "";
+    public float needRMB;
+    public int needMoney;
+    public int mapAreaId;
+    public int x;
+    public int y;
+}

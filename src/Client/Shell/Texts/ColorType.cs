@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Voidrim.Client;
+
+/// <summary>Colours of texts: the codes that stand in them, and the tints of whole labels.</summary>
+public static class ColorType
+{
+    public const string No = "[FFFFFF]";
+    public const string Green = "[46C714]";
+    public const string Yellow = "[FFFF00]";
+    public const string Orange = "[FF8400]";
+    public const string Red = "[FF2525]";
+    public const string Gray = "[424242]";
+    public const string BigWhiteGray = "[AEAEAE]";
+    public const string Blue = "[5CA6DE]";
+    public const string WhiteGray = "[4F4F4F]";
+
+    public static readonly SKColor NoColor = SKColors.White;
+    public static readonly SKColor Alpha = new(255, 255, 255, 128);
+    public static readonly SKColor GreenColor = Of(0.18f, 0.78f, 0.05f);
+    public static readonly SKColor YellowColor = Of(1, 1, 0);
+    public static readonly SKColor OrangeColor = Of(1, 0.33f, 0);
+    public static readonly SKColor RedColor = Of(0.88f, 0.09f, 0.09f);
+    public static readonly SKColor GrayColor = Of(0.16f, 0.16f, 0.16f);
+    public static readonly SKColor BigWhiteGrayColor = Of(0.68f, 0.68f, 0.68f);
+    public static readonly SKColor BlueColor = Of(0.36f, 0.65f, 0.87f);
+    public static readonly SKColor WhiteGrayColor = Of(0.31f, 0.31f, 0.31f);
+
+    private static SKColor Of(float red, float green, float blue) => (SKColor)new SKColorF(red, green, blue);
+}

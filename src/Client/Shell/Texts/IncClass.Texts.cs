@@ -1,0 +1,69 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Services that every window uses, as the game has always called them; grouped here by theme. Texts: numbered ones, those of tables,
+/// and those that the back-end gives.
+/// </summary>
+public static partial class IncClass
+{
+    private const string ServerNameKey = "my_service_name_";
+
+    /// <summary>The text of a number in the player's language; the number itself if nobody wrote one.</summary>
+    public static string Inter(int keyStrId)
+    {
+        if (language_config.Find(keyStrId) is { } row)
+        {
+            return row.Info;
+        }
+
+        Log.WarnOnce($"There is no text {keyStrId}");
+        return keyStrId.ToString();
+    }
+
+    /// <summary>The same with its places filled.</summary>
+    public static string Inter(int keyStrId, params ReadOnlySpan<object?> values) => stringFormat(Inter(keyStrId), values);
+
+    /// <summary>The text of a table's key; empty if the language does not have it.</summary>
+    public static string getInterLanguage(string __key) => font_config.Translate(__key);
+
+    /// <summary>A name from the server: plain, or the key of a text.</summary>
+    public static string getInterLanguageReturnKey(string __keyOrValue, bool is_no_key) =>
+        is_no_key ? __keyOrValue : font_config.FindText(__keyOrValue) is null ? getServerLanguage(__keyOrValue) : font_config.Translate(__keyOrValue);
+
+    /// <summary>A text that the back-end gives in all languages, or its key.</summary>
+    public static string getServerLanguage(string __key)
+    {
+        var texts = Data.serverLanguage.Find(entry => entry.key == __key);
+        var text = Common.languageKey switch
+        {
+            LanguageKey.cn or LanguageKey.ch => texts?.ch,
+            LanguageKey.tc => texts?.tw,
+            LanguageKey.en => texts?.en,
+            LanguageKey.jp => texts?.jp,
+            LanguageKey.kr => texts?.kr,
+            LanguageKey.ru => texts?.ru,
+            _ => null,
+        };
+        return string.IsNullOrEmpty(text) ? __key : text;
+    }
+
+    /// <param name="__serverId">0 for the server that is played on.</param>
+    public static string getServerName(int __serverId) =>
+        getServerLanguage(ServerNameKey + (__serverId == 0 ? Common.serverId : __serverId));
+
+    /// <summary>Fills the numbered places of a text. One with a mistake is shown as it stands.</summary>
+    public static string stringFormat(string __str, params ReadOnlySpan<object?> __arr)
+    {
+        try
+        {
+            return string.Format(System.Globalization.CultureInfo.InvariantCulture, __str, __arr);
+        }
+        catch (FormatException)
+        {
+            return __str;
+        }
+    }
+}

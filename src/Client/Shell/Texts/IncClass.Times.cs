@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Voidrim.Client;
+
+/// <summary>Times. The server counts seconds since 1970; dates are shown for UTC+8 wherever the player is.</summary>
+public static partial class IncClass
+{
+    private const int Minute = 60;
+    private const int Hour = 60 * Minute;
+    private const int Day = 24 * Hour;
+    private static readonly DateTime Beginning = new(1970, 1, 1, 8, 0, 0);
+
+    /// <summary>"25:01:01"</summary>
+    public static string secondToTime(int __second) => $"{__second / Hour:00}:{__second / Minute % 60:00}:{__second % 60:00}";
+
+    /// <summary>The same up to a hundred hours, then "99+:01:01".</summary>
+    public static string secondToTime99(int __second) =>
+        __second < 100 * Hour ? secondToTime(__second) : $"99+:{__second / Minute % 60:00}:{__second % 60:00}";
+
+    /// <summary>"62:05"</summary>
+    public static string secondToTime2(int __second) => $"{__second / Minute:00}:{__second % 60:00}";
+
+    /// <summary>"1d 01:02:05", without the days when there are none.</summary>
+    public static string secondToDayTime(long __second)
+    {
+        var seconds = (int)__second;
+        var days = seconds / Day;
+        return (days > 0 ? $"{days}{Inter(1625)} " : "") + secondToTime(seconds % Day);
+    }
+
+    /// <summary>The largest unit alone: "25h", "2m", "59s".</summary>
+    public static string secondToOneTime(int __second) => __second switch
+    {
+        >= Hour => $"{__second / Hour}h",
+        >= Minute => $"{__second / Minute}m",
+        > 0 => $"{__second}s",
+        _ => "",
+    };
+
+    /// <summary>How long ago something was, or how long it lasts, in the largest unit.</summary>
+    public static string secondToTimeInof(int __second) => __second switch
+    {
+        >= Day => Inter(362, __second / Day),
+        >= Hour => Inter(361, __second / Hour),
+        >= Minute => Inter(360, __second / Minute),
+        _ => Inter(360, 1),
+    };
+
+    /// <summary>Hours and minutes.</summary>
+    public static string minuteToTime(int __min) => Inter(472, __min / 60, __min % 60);
+
+    public static DateTime LiunxTimeToDateTime(long timeStamp) => Beginning.AddSeconds(timeStamp);
+
+    public static int DateTimeToLinuxTime(DateTime time) => (int)(time - Beginning).TotalSeconds;
+
+    public static string convertLongToDateTimeStr(long timeStamp) =>
+        LiunxTimeToDateTime(timeStamp).ToString("yyyy-M-d HH:mm:ss", CultureInfo.InvariantCulture);
+}

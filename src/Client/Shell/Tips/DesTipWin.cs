@@ -1,0 +1,12 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What a picture means, while a finger rests on it.</summary>
+public sealed class DesTipWin : WindowBase
+{
+    [Child("box/nameLab")] private readonly Label nameLab = null!;
+    [Child("box/desLab")] private readonly Label desLab = null!;
+
+    public void initData(string name, string info) => (nameLab.Text, desLab.Text) = (name, info);
+}

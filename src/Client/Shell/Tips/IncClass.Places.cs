@@ -1,0 +1,40 @@
+namespace Voidrim.Client;
+
+/// <summary>Leading the player to a place on the galaxy map.</summary>
+public static partial class IncClass
+{
+    private const short Planet = 8;
+    private const short Stargate = 10;
+
+    /// <summary>Opens the window of a league's planet or of a stargate over the map that shows where it is.</summary>
+    public static void showOnGalaxy(short sort, long target)
+    {
+        const int PlacesView = 2;
+        var id = (int)target;
+        Common.autoOpenMapType = PlacesView;
+        switch (sort)
+        {
+            case Planet:
+                Common.autoOpenManorPlanetId = Common.autoOpenMapManorPlanetId = id;
+                Main.Instance.OpenWindow(WinName.ManorWin);
+                Windows.Close(WinName.StargateWin);
+                break;
+            case Stargate:
+                Common.autoOpenStargateId = Common.autoOpenMapStargateId = id;
+                Main.Instance.OpenWindow(WinName.StargateWin);
+                Windows.Close(WinName.ManorWin);
+                break;
+            default:
+                return;
+        }
+
+        if (Windows.IsOpen(WinName.CivilizationMapWin))
+        {
+            Windows.Refresh(WinName.CivilizationMapWin);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.CivilizationMapWin);
+        }
+    }
+}

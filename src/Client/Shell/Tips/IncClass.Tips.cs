@@ -1,0 +1,67 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Telling the player something: the outcome of a request, a refusal, a short notice.</summary>
+public static partial class IncClass
+{
+    /// <summary>A text for people who test the game; others never see it.</summary>
+    private const int TestersText = 2007;
+
+    /// <summary>Whether a request succeeded. If not, the player learns why: a refusal is the number of its text.</summary>
+    public static bool getBackResult(int result)
+    {
+        if (result != 0)
+        {
+            tipTextWin(result);
+        }
+
+        return result == 0;
+    }
+
+    /// <summary>For replies that nobody handles: a refusal is shown all the same.</summary>
+    public static void getResult(IRecord? obj)
+    {
+        if (obj is IResult { result: > 0 } reply)
+        {
+            tipTextWin(reply.result);
+        }
+    }
+
+    /// <summary>A line near the top that goes by itself. A new one takes the place of the old.</summary>
+    public static void tipTextWin(int keyId)
+    {
+        if (keyId != TestersText || Common.IsTest)
+        {
+            tipTextWin(Inter(keyId));
+        }
+    }
+
+    public static void tipTextWin(string text) => OpenAtOnce<WordTipWin>().show(text);
+
+    /// <summary>A message that the player puts away.</summary>
+    public static void tipWin(int keyId) => tipWin(Inter(keyId));
+
+    public static void tipWin(string text) => OpenAtOnce<TipWin>().show(text);
+
+    /// <summary>Name and description of a picture while it is pressed; its data holds the number of the text "name|description".</summary>
+    public static void desTipWin(Node go, bool s)
+    {
+        if (!s)
+        {
+            Windows.Find<DesTipWin>()?.closeWin();
+        }
+        else if (go.Get<ItemData>() is { } data && Inter(data.id).Split('|') is [var name, var description, ..])
+        {
+            OpenAtOnce<DesTipWin>().initData(name, description);
+        }
+    }
+
+    /// <summary>The help of a window, or of a box in it.</summary>
+    public static void showHelpWin(string __winName, string __boxName) => OpenAtOnce<HelpWin>().initData(__winName, __boxName);
+
+    /// <summary>The one open window of a class, or a new one. Such small windows do not count as the window that was opened last.</summary>
+    private static T OpenAtOnce<T>()
+        where T : WindowBase, new() => Windows.Find<T>() ?? Main.Instance.Stage.Layouts.Create<T>(Main.Instance.Node);
+}

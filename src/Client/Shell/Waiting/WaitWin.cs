@@ -1,0 +1,29 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Covers the game while it waits for an answer.</summary>
+public sealed partial class WaitWin : BaseUI
+{
+    [Child("upTipLab")] private readonly Label upTipLab = null!;
+
+    /// <summary>The tables are being updated; the login goes on when they are in use.</summary>
+    public bool _isReadyLogin { get; private set; }
+
+    public void readyUpdata() => upTipLab.Node.Active = _isReadyLogin = true;
+
+    public void doLogin()
+    {
+        if (_isReadyLogin)
+        {
+            _isReadyLogin = false;
+            closeWin();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        upTipLab.Node.Active = false;
+    }
+}
