@@ -28,6 +28,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void Who_was_told_of_a_press_is_told_of_its_end()
+    {
+        var button = Add<Button>();
+        var told = new List<bool>();
+        button.Press = (_, pressed) =>
+        {
+            told.Add(pressed);
+            button.Disabled = true;
+        };
+        Click(Vector2.Zero);
+        Click(Vector2.Zero);
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
     public void Under_the_finger_a_button_shrinks_and_comes_back_to_the_scale_that_the_game_gave()
     {
         var button = Add<Button>();

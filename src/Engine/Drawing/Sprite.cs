@@ -165,13 +165,4 @@ public sealed class Sprite : Widget
         whole.Draw(pen, box, Colour);
         pen.Unclip();
     }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            Node.Redraw();
-        }
-    }
 }

@@ -92,6 +92,16 @@ public abstract class Widget : PanelItem
     /// <summary>Draws into <see cref="Box"/>.</summary>
     protected internal abstract void Draw(Pen pen);
 
+    /// <summary>Sets what the widget shows.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Node.Redraw();
+        }
+    }
+
     protected virtual void OnResized()
     {
     }

@@ -70,9 +70,10 @@ public sealed class Input(Stage stage)
         LastPressed = pointer.Area;
         if (pointer.Area is { } area)
         {
-            area.Touch(true, area.IsHovered);
+            Touch(area, true, area.IsHovered);
             if (!area.Disabled)
             {
+                pointer.IsTold = true;
                 Tell(area, () => area.Press?.Invoke(area.Node, true));
             }
         }
@@ -99,7 +100,7 @@ public sealed class Input(Stage stage)
 
         if (pointer.Area is { Alive: true } area)
         {
-            area.Touch(IsClick(pointer, area), area.IsHovered);
+            Touch(area, IsClick(pointer, area), area.IsHovered);
         }
 
         if (pointer.Dragging is { } target)
@@ -125,8 +126,8 @@ public sealed class Input(Stage stage)
 
         if (pointer.Area is { Alive: true } area)
         {
-            area.Touch(false, area.IsHovered);
-            if (!area.Disabled)
+            Touch(area, false, area.IsHovered);
+            if (pointer.IsTold)
             {
                 Tell(area, () => area.Press?.Invoke(area.Node, false));
             }
@@ -246,6 +247,8 @@ public sealed class Input(Stage stage)
     private static bool IsClick(Pointer pointer, TouchArea area) =>
         !pointer.HasMoved && (Vector2.Distance(pointer.Position, pointer.Start) <= DragThreshold || area.Covers(pointer.Position));
 
+    private static void Touch(TouchArea area, bool pressed, bool hovered) => Tell(area, () => area.Touch(pressed, hovered));
+
     private static void StartDrag(Pointer pointer, IDragTarget? target)
     {
         pointer.Dragging = target;
@@ -264,14 +267,14 @@ public sealed class Input(Stage stage)
 
         if (hovered is { Alive: true } before)
         {
-            before.Touch(before.IsPressed, false);
+            Touch(before, before.IsPressed, false);
             Tell(before, () => before.Hover?.Invoke(false));
         }
 
         hovered = area;
         if (area is not null)
         {
-            area.Touch(area.IsPressed, true);
+            Touch(area, area.IsPressed, true);
             Tell(area, () => area.Hover?.Invoke(true));
         }
     }

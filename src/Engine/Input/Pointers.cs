@@ -30,4 +30,7 @@ public sealed class Pointer(int id, Vector2 position)
     public IDragTarget? Dragging { get; internal set; }
 
     internal bool HasMoved { get; set; }
+
+    /// <summary>The area's listener knows of the press, so it must hear of its end, come what may.</summary>
+    internal bool IsTold { get; set; }
 }

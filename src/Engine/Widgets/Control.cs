@@ -68,15 +68,6 @@ public abstract class Control(float width, float height) : Widget(width, height)
         Area.Touched = OnTouched;
     }
 
-    protected void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            Node.Redraw();
-        }
-    }
-
     /// <summary>A pointer has come, gone, pressed or let go.</summary>
     protected virtual void OnTouched()
     {

@@ -34,7 +34,7 @@ public sealed class Label : Widget
     private string text = "";
     private bool plain;
     private TextStyle style = TextStyle.Body;
-    private SKColor textColour = Colours.Text;
+    private SKColor? textColour;
     private Align align;
     private Vertical? vertical;
     private Fit fit;
@@ -55,31 +55,29 @@ public sealed class Label : Widget
     public string Text
     {
         get => text;
-        set => Set(ref text, value);
+        set => Reshape(ref text, value);
     }
 
     /// <summary>Shows the text as it stands, brackets and all: for what other players have written.</summary>
     public bool Plain
     {
         get => plain;
-        set => Set(ref plain, value);
+        set => Reshape(ref plain, value);
     }
 
     public TextStyle Style
     {
         get => style;
-        set => Set(ref style, value);
+        set => Reshape(ref style, value);
     }
 
-    /// <summary>Of letters that have no colour of their own. <see cref="Widget.Colour"/> tints them all.</summary>
+    /// <summary>
+    /// Of letters that the text gives no colour. <see cref="Widget.Colour"/> tints all letters; it is enough for a label in one colour.
+    /// </summary>
     public SKColor TextColour
     {
-        get => textColour;
-        set
-        {
-            textColour = value;
-            Node.Redraw();
-        }
+        get => textColour ?? (Colour.WithAlpha(255) == SKColors.White ? Colours.Text : SKColors.White);
+        set => Set(ref textColour, value);
     }
 
     public Align Align
@@ -104,14 +102,14 @@ public sealed class Label : Widget
     public int Lines
     {
         get => lines;
-        set => Set(ref lines, value);
+        set => Reshape(ref lines, value);
     }
 
     /// <summary>Added between the lines.</summary>
     public float Spacing
     {
         get => spacing;
-        set => Set(ref spacing, value);
+        set => Reshape(ref spacing, value);
     }
 
     /// <summary>Width of a dark line around the letters, for text over the world.</summary>
@@ -172,7 +170,7 @@ public sealed class Label : Widget
             made.DrawBehind(pen.Canvas, corner.X, corner.Y + 1, SKColors.Black.Fade(0.6f * tint.Alpha / 255));
         }
 
-        made.Draw(pen.Canvas, corner.X, corner.Y, textColour, tint);
+        made.Draw(pen.Canvas, corner.X, corner.Y, TextColour, tint);
     }
 
     protected override Vector2 Measure(Vector2 given)
@@ -225,7 +223,7 @@ public sealed class Label : Widget
     private void Move<T>(ref T field, T value)
     {
         var isOwn = Pivot == Anchor();
-        Set(ref field, value);
+        Reshape(ref field, value);
         Pivot = isOwn ? Anchor() : Pivot;
     }
 
@@ -233,7 +231,8 @@ public sealed class Label : Widget
         align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f },
         Vertical switch { Vertical.Top => 1, Vertical.Bottom => 0, _ => 0.5f });
 
-    private void Set<T>(ref T field, T value)
+    /// <summary>Sets what decides about the places of the letters.</summary>
+    private void Reshape<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {

@@ -25,21 +25,13 @@ public sealed class ProgressBar() : Widget(float.NaN, BarFace.Thin)
     public string Text
     {
         get => text;
-        set
-        {
-            text = value;
-            Stage.Redraw();
-        }
+        set => Set(ref text, value);
     }
 
     public SKColor BarColour
     {
         get => barColour;
-        set
-        {
-            barColour = value;
-            Stage.Redraw();
-        }
+        set => Set(ref barColour, value);
     }
 
     /// <summary>Takes its own time on the way; 0 to be there at once.</summary>
@@ -47,11 +39,7 @@ public sealed class ProgressBar() : Widget(float.NaN, BarFace.Thin)
     {
         value = float.IsNaN(end) ? 0 : Math.Clamp(end, 0, 1);
         var (start, way) = (shown, value - shown);
-        return Node.Tween(Change.Fill, seconds, Ease.CubicOut, t =>
-        {
-            shown = start + (way * t);
-            Stage.Redraw();
-        });
+        return Node.Tween(Change.Fill, seconds, Ease.CubicOut, t => Set(ref shown, start + (way * t)));
     }
 
     protected internal override void Draw(Pen pen)

@@ -12,11 +12,7 @@ public sealed class RedPoint() : Widget(RedPointFace.Height, RedPointFace.Height
     public int Count
     {
         get => count;
-        set
-        {
-            count = value;
-            Stage.Redraw();
-        }
+        set => Set(ref count, value);
     }
 
     protected internal override void Draw(Pen pen)
