@@ -58,7 +58,11 @@ public sealed class Panel : PanelItem
     {
         var scope = pen.Enter(this);
         var view = pen.ViewOf(Node);
-        if (isChanged || changes != Stage.Changes)
+        if (pen.IsPartial)
+        {
+            DrawItems(pen);
+        }
+        else if (isChanged || changes != Stage.Changes)
         {
             (isChanged, changes) = (false, Stage.Changes);
             kept?.Dispose();

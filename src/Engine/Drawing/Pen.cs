@@ -26,6 +26,13 @@ public sealed class Pen
     private SKRect view;
     private bool isPlaced;
 
+    /// <summary>Nothing is drawn before this item, for it will cover all of that.</summary>
+    private Widget? first;
+
+    /// <summary>Nothing is drawn from this item on.</summary>
+    private Widget? end;
+    private bool hasEnded;
+
     internal Pen() => stamps = new Stamps(tints);
 
     /// <summary>The canvas in the item's own units: origin at its node, y down.</summary>
@@ -60,6 +67,15 @@ public sealed class Pen
         {
             stamps.DrawAlone(Canvas, page, source, box, colour, AddsLight);
         }
+    }
+
+    /// <summary>Goes on in the units of another node, turned around a point there.</summary>
+    internal void MoveTo(Node space, Vector2 point, float turn)
+    {
+        var local = turn == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(turn * MathF.PI / 180);
+        local.Translation = point;
+        place = Flip * local * space.World * toCanvas;
+        isPlaced = false;
     }
 
     /// <summary>Draws only inside a box of the item until <see cref="Unclip"/>.</summary>
@@ -106,21 +122,43 @@ public sealed class Pen
         (Opacity, isPlaced) = (outer.Opacity, false);
     }
 
-    /// <param name="size">The visible part of the stage.</param>
-    internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale)
-    {
-        (canvas, Scale, PartScale.Current) = (on, scale, scale);
+    /// <summary>Only a part of the items is drawn: panels then neither keep nor play recordings.</summary>
+    internal bool IsPartial => first is not null || end is not null;
 
-        toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
-        view = SKRect.Create(size.X * scale, size.Y * scale);
-        on.Save();
-        root.Draw(this);
-        stamps.Flush(on);
-        on.Restore();
+    /// <param name="size">The visible part of the stage.</param>
+    /// <param name="cover">What hides all that lies below it, if anything does.</param>
+    internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale, Widget? cover)
+    {
+        first = cover;
+        Draw(root, on, size, scale, 1f);
+        if (first is not null)
+        {
+            // It has been moved or clipped away since.
+            first = null;
+            Draw(root, on, size, scale, 1f);
+        }
+    }
+
+    /// <summary>Draws what lies below an item, smaller by a factor.</summary>
+    internal void DrawBelow(Panel root, Widget item, SKCanvas on, Vector2 size, float scale, float share)
+    {
+        (end, hasEnded) = (item, false);
+        Draw(root, on, size, scale, share);
+        end = null;
     }
 
     internal void Draw(Widget widget)
     {
+        if (IsPartial)
+        {
+            hasEnded |= widget == end;
+            first = widget == first ? null : first;
+            if (first is not null || (end is not null && hasEnded))
+            {
+                return;
+            }
+        }
+
         Opacity = AlphaUpTo(widget.Node, panel);
         if (Opacity <= 0)
         {
@@ -128,7 +166,7 @@ public sealed class Pen
         }
 
         Place(widget.Node);
-        if (!IsOutside(widget.Box))
+        if (Sees(widget.Box))
         {
             AddsLight = false;
             widget.Draw(this);
@@ -174,7 +212,7 @@ public sealed class Pen
         (panel, view, isPlaced) = (scope.Panel!, scope.View, false);
     }
 
-    private static float AlphaUpTo(Node node, Node panel)
+    internal static float AlphaUpTo(Node node, Node? panel)
     {
         var alpha = 1f;
         for (var at = node; at is not null && at != panel; at = at.Parent)
@@ -183,6 +221,18 @@ public sealed class Pen
         }
 
         return alpha;
+    }
+
+    private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)
+    {
+        (canvas, Scale, PartScale.Current) = (on, scale, scale);
+        scale *= share;
+        toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
+        view = SKRect.Create(size.X * scale, size.Y * scale);
+        on.Save();
+        root.Draw(this);
+        stamps.Flush(on);
+        on.Restore();
     }
 
     /// <summary>The visible part of the canvas in the units of a node, y down; empty if there is none.</summary>
@@ -223,7 +273,8 @@ public sealed class Pen
         isPlaced = false;
     }
 
-    private bool IsOutside(SKRect box)
+    /// <summary>Whether any of a box of the item may be on screen.</summary>
+    internal bool Sees(SKRect box)
     {
         var centre = Vector2.Transform(new(box.MidX, box.MidY), place) - new Vector2(view.MidX, view.MidY);
         var across = new Vector2(place.M11, place.M12) * (box.Width / 2);
@@ -233,17 +284,17 @@ public sealed class Pen
         var distance = Vector2.Abs(centre) - reach - half;
         if (distance.X > 0 || distance.Y > 0)
         {
-            return true;
+            return false;
         }
 
         // A long road may pass by a corner of the screen.
         if (reach.X + reach.Y < half.X + half.Y)
         {
-            return false;
+            return true;
         }
 
         var side = Vector2.Normalize(new(-across.Y, across.X));
-        return MathF.Abs(Vector2.Dot(centre, side)) > MathF.Abs(Vector2.Dot(down, side)) + Vector2.Dot(half, Vector2.Abs(side));
+        return !(MathF.Abs(Vector2.Dot(centre, side)) > MathF.Abs(Vector2.Dot(down, side)) + Vector2.Dot(half, Vector2.Abs(side)));
     }
 
     internal readonly record struct Dye(int Saves, float Opacity);

@@ -75,6 +75,15 @@ public sealed class PictureStore(string? cacheFolder = null)
     /// <summary>Has a picture made before it is seen, for instance while a battle loads.</summary>
     public void Prepare(string name) => (Get(name) as PixelPicture)?.Order(Scale);
 
+    /// <summary>The same for all pictures of a film, the first one first.</summary>
+    public void Prepare(Film film)
+    {
+        for (var i = film.Names.Count - 1; i >= 0; i--)
+        {
+            Prepare(film.Names[i]);
+        }
+    }
+
     private sealed class StandIn(string name) : Picture(name, 64, 64)
     {
         public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)

@@ -98,16 +98,6 @@ public sealed class Sprite : Widget
         }
     }
 
-    /// <summary>Lays the sprite from one point to another, both within the parent; its height stays.</summary>
-    public void Span(Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        Pivot = Pivots.Left;
-        Width = way.Length();
-        Node.Position = from;
-        Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-    }
-
     protected internal override void Draw(Pen pen)
     {
         if (picture is null || fill <= 0)

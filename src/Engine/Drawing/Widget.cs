@@ -89,6 +89,16 @@ public abstract class Widget : PanelItem
         }
     }
 
+    /// <summary>Lays the widget from one point to another, both within the parent; its height stays.</summary>
+    public void Span(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        Pivot = Pivots.Left;
+        Width = way.Length();
+        Node.Position = from;
+        Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
     /// <summary>Draws into <see cref="Box"/>.</summary>
     protected internal abstract void Draw(Pen pen);
 

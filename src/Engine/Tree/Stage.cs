@@ -65,6 +65,9 @@ public sealed class Stage
     /// <summary>Counts the changes after which nothing drawn before is of use.</summary>
     internal int Changes { get; private set; }
 
+    /// <summary>The last backdrop that was drawn; while it hides all below, that is not drawn.</summary>
+    internal Backdrop? Cover { get; set; }
+
     internal Panel RootPanel { get; }
 
     internal Calls Calls { get; }
@@ -143,7 +146,18 @@ public sealed class Stage
     {
         NeedsDrawing = false;
         Pictures.Workshop.BeginDrawing();
-        pen.Draw(RootPanel, canvas, Size, Scale);
+        var cover = Cover is { HidesAll: true } ? Cover : null;
+        Cover = null;
+        pen.Draw(RootPanel, canvas, Size, Scale, cover);
+    }
+
+    /// <summary>Records what lies below an item, smaller by a factor.</summary>
+    internal SKPicture RecordBelow(Widget item, float share)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(Size.X * Scale * share, Size.Y * Scale * share));
+        pen.DrawBelow(RootPanel, item, canvas, Size, Scale, share);
+        return recorder.EndRecording();
     }
 
     internal void Register(Component component, Component.Life life)

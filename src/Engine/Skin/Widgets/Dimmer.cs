@@ -10,7 +10,7 @@ public static class Dimmer
     /// <param name="shown">0 to 1, while it fades in.</param>
     public static void Draw(SKCanvas canvas, SKRect screen, float shown = 1) => Part.Draw(canvas, screen, shown);
 
-    private static void Paint(SKCanvas canvas, SKRect screen)
+    internal static void Paint(SKCanvas canvas, SKRect screen)
     {
         using var shader = SKShader.CreateRadialGradient(
             new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)], SKShaderTileMode.Clamp);

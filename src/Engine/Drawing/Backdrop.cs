@@ -1,0 +1,114 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Engine;
+
+/// <summary>
+/// The world behind an open window: blurred and dimmed once, then kept. It covers the whole screen wherever its node is, and what
+/// lies below is not drawn any more. It belongs beside the panel of the window, not into it, so that it doesn't move with it.
+/// </summary>
+public sealed class Backdrop : Widget
+{
+    private const float FadeSeconds = 0.2f;
+    private const float Blur = 5;
+
+    /// <summary>The blur leaves nothing of the small things: they need not be drawn in full size.</summary>
+    private const float Share = 0.25f;
+
+    private readonly SKPaint ink = new();
+    private Task<SKImage>? making;
+    private SKImage? image;
+    private float shown;
+
+    public override SKRect Box => SKRect.Create(-1e6f, -1e6f, 2e6f, 2e6f);
+
+    /// <summary>Nothing can be seen through it.</summary>
+    internal bool HidesAll => Alive && IsShown && image is not null && shown >= 1 && Pen.AlphaUpTo(Node, null) >= 1;
+
+    protected internal override void Draw(Pen pen)
+    {
+        if (image is null)
+        {
+            return;
+        }
+
+        pen.MoveTo(Stage.Root, Vector2.Zero, 0);
+        ink.Color = SKColors.White.Fade(shown * pen.Opacity);
+        var screen = SKRect.Create(-Stage.Size.X / 2, -Stage.Size.Y / 2, Stage.Size.X, Stage.Size.Y);
+        pen.Canvas.DrawImage(image, screen, new SKSamplingOptions(SKFilterMode.Linear), ink);
+        if (shown >= 1)
+        {
+            Stage.Cover = this;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        Stage.Resized += Begin;
+        Begin();
+    }
+
+    protected override void OnFrame()
+    {
+        if (making is { IsCompleted: true } made)
+        {
+            making = null;
+            if (made.Exception is { } error)
+            {
+                Log.Error("Blurring the world", error);
+                return;
+            }
+
+            image?.Dispose();
+            image = made.Result;
+            Node.Redraw();
+        }
+
+        if (image is not null && shown < 1)
+        {
+            shown = MathF.Min(1, shown + (Stage.Clock.Delta / FadeSeconds));
+            Node.Redraw();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Resized -= Begin;
+        making?.ContinueWith(made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        image?.Dispose();
+        ink.Dispose();
+    }
+
+    private void Begin()
+    {
+        var below = Stage.RecordBelow(this, Share);
+        var size = new SKSizeI((int)MathF.Ceiling(Stage.Size.X * Stage.Scale), (int)MathF.Ceiling(Stage.Size.Y * Stage.Scale));
+        var blur = Blur * Stage.Scale * Share;
+        making = Task.Run(() => Make(below, size, blur));
+        if (Stage.Pictures.IsPatient)
+        {
+            making.Wait();
+        }
+    }
+
+    private static SKImage Make(SKPicture below, SKSizeI size, float blur)
+    {
+        using var small = SKSurface.Create(new SKImageInfo((int)(size.Width * Share), (int)(size.Height * Share)));
+        small.Canvas.Clear(Colours.Deep);
+        small.Canvas.DrawPicture(below);
+        below.Dispose();
+        using var sharp = small.Snapshot();
+        using var filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp);
+        using var soft = new SKPaint { ImageFilter = filter };
+        small.Canvas.DrawImage(sharp, 0, 0, SKSamplingOptions.Default, soft);
+        using var blurred = small.Snapshot();
+
+        // In full size and without gaps it is copied, which takes no time even without a graphics card.
+        using var full = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        var screen = SKRect.Create(size.Width, size.Height);
+        full.Canvas.DrawImage(blurred, screen, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        Dimmer.Paint(full.Canvas, screen);
+        return full.Snapshot();
+    }
+}
