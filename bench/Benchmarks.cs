@@ -10,6 +10,7 @@ internal static class Benchmarks
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,
+        ["idle-bytes"] = DrawingBenchmarks.IdleBytes,
         ["draw-battle"] = DrawingBenchmarks.DrawBattle,
         ["fuzz"] = Fuzz.Measure,
     };

@@ -63,6 +63,16 @@ internal sealed class BattleScene
         return recorder.EndRecording();
     }
 
+    /// <summary>Ends the battle; the window stays open.</summary>
+    public void Rest()
+    {
+        Stage.Root.Find("battle")!.DestroyNow();
+        for (var i = 0; i < 60; i++)
+        {
+            Frame().Dispose();
+        }
+    }
+
     private static Sprite Put(Node node, string picture, int depth)
     {
         var sprite = node.Add<Sprite>();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using SkiaSharp;
+using Voidrim.Engine;
 
 namespace Voidrim.Bench.Drawing;
 
@@ -26,6 +27,24 @@ internal static class DrawingBenchmarks
             surface.Canvas.Clear();
             surface.Canvas.DrawPicture(frame);
         });
+    }
+
+    /// <summary>Memory that a frame takes while a window is open and nothing happens.</summary>
+    public static string IdleBytes()
+    {
+        var scene = new BattleScene();
+        scene.Rest();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            scene.Stage.Advance(Clock.Step);
+            if (scene.Stage.NeedsDrawing)
+            {
+                scene.Frame().Dispose();
+            }
+        }
+
+        return $"{(GC.GetAllocatedBytesForCurrentThread() - before) / Frames} bytes";
     }
 
     private static string Median(Action frame)

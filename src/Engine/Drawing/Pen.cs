@@ -62,12 +62,16 @@ public sealed class Pen
     /// <summary>Draws a part of a picture page into a box of the item; the cheap way for things in great numbers.</summary>
     public void Stamp(SKImage page, SKRect source, SKRect box, SKColor colour)
     {
-        colour = colour.WithAlpha((byte)((colour.Alpha * Opacity) + 0.5f));
+        colour = Faded(colour);
         if (!stamps.Add(canvas, place, page, source, box, colour, AddsLight))
         {
             stamps.DrawAlone(Canvas, page, source, box, colour, AddsLight);
         }
     }
+
+    /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
+    internal void Tile(SKShader tile, float height, SKRect box, SKColor colour, float shift) =>
+        stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);
 
     /// <summary>Goes on in the units of another node, turned around a point there.</summary>
     internal void MoveTo(Node space, Vector2 point, float turn)
@@ -102,10 +106,10 @@ public sealed class Pen
     internal Dye Tint(SKRect box, SKColor colour)
     {
         var outer = new Dye(Canvas.SaveCount, Opacity);
-        var alpha = (byte)((colour.Alpha * Opacity) + 0.5f);
-        if (colour != SKColors.White || alpha < 255)
+        colour = Faded(colour);
+        if (colour != SKColors.White)
         {
-            layer.Color = SKColors.White.WithAlpha(alpha);
+            layer.Color = SKColors.White.WithAlpha(colour.Alpha);
             layer.ColorFilter = tints.Of(colour);
             canvas.SaveLayer(box.Grow(Overdraw), layer);
             layer.ColorFilter = null;
@@ -263,6 +267,8 @@ public sealed class Pen
         Place(at);
         Canvas.DrawPicture(recorded);
     }
+
+    private SKColor Faded(SKColor colour) => colour.WithAlpha((byte)((colour.Alpha * Opacity) + 0.5f));
 
     private static SKMatrix MatrixOf(Matrix3x2 matrix) =>
         new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);

@@ -31,13 +31,17 @@ public abstract class Picture(string name, float width, float height)
     }
 
     /// <summary>Repeats the picture from left to right, as high as the box.</summary>
-    public virtual void DrawTiled(Pen pen, SKRect box, SKColor colour)
+    /// <param name="shift">How far the row has moved on, in pictures.</param>
+    public virtual void DrawTiled(Pen pen, SKRect box, SKColor colour, float shift)
     {
         var step = width * box.Height / height;
-        for (var x = box.Left; x < box.Right; x += step)
+        for (var x = box.Left + (step * (shift - MathF.Ceiling(shift))); x < box.Right; x += step)
         {
             var tile = SKRect.Create(x, box.Top, step, box.Height);
             DrawPart(pen, tile, SKRect.Intersect(tile, box), colour);
         }
     }
+
+    /// <summary>Stretches only the middle; the edges keep their width and the corners their size.</summary>
+    public virtual void DrawSliced(Pen pen, SKRect box, SKColor colour, float edge) => Draw(pen, box, colour);
 }

@@ -12,6 +12,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 {
     private Workshop? workshop;
     private PicturePage? page;
+    private SKShader? tile;
     private float ordered;
 
     public override bool IsReady => page is not null;
@@ -48,6 +49,38 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         }
     }
 
+    public override void DrawTiled(Pen pen, SKRect box, SKColor colour, float shift)
+    {
+        if (Find(pen.Scale) is { } found)
+        {
+            // Apart from its page, or the neighbours would show in the seams.
+            using var own = tile is null ? found.Image.Subset(SKRectI.Round(Source)) : null;
+            tile ??= own!.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Clamp, Stamps.Smooth);
+            pen.Tile(tile, Source.Height, box, colour, shift * Source.Width);
+        }
+    }
+
+    public override void DrawSliced(Pen pen, SKRect box, SKColor colour, float edge)
+    {
+        if (Find(pen.Scale) is not { } found)
+        {
+            return;
+        }
+
+        var wide = edge * Source.Width / Width;
+        ReadOnlySpan<float> across = [box.Left, box.Left + edge, box.Right - edge, box.Right];
+        ReadOnlySpan<float> down = [box.Top, box.Top + edge, box.Bottom - edge, box.Bottom];
+        ReadOnlySpan<float> acrossPage = [Source.Left, Source.Left + wide, Source.Right - wide, Source.Right];
+        ReadOnlySpan<float> downPage = [Source.Top, Source.Top + wide, Source.Bottom - wide, Source.Bottom];
+        for (var i = 0; i < 9; i++)
+        {
+            var (x, y) = (i % 3, i / 3);
+            pen.Stamp(
+                found.Image, new SKRect(acrossPage[x], downPage[y], acrossPage[x + 1], downPage[y + 1]),
+                new SKRect(across[x], down[y], across[x + 1], down[y + 1]), colour);
+        }
+    }
+
     internal void Enter(Workshop madeIn, string version) => (workshop, Version) = (madeIn, version);
 
     /// <summary>Has it made for a scale, unless that is done or on its way.</summary>
@@ -70,11 +103,16 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     internal void Put(PicturePage on, SKRect place, float scale)
     {
         page?.Remove(this);
-        (page, Source, Made) = (on, place, scale);
+        tile?.Dispose();
+        (page, Source, Made, tile) = (on, place, scale, null);
     }
 
     /// <summary>Loses its pixels; it is made again when it is next seen.</summary>
-    internal void Forget() => (page, ordered) = (null, 0);
+    internal void Forget()
+    {
+        tile?.Dispose();
+        (page, ordered, tile) = (null, 0, null);
+    }
 
     private PicturePage? Find(float scale)
     {

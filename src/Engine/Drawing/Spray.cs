@@ -15,9 +15,9 @@ public sealed record Spray(string Picture)
     /// <summary>How long new ones come; without an end if not set.</summary>
     public float Seconds { get; init; } = float.PositiveInfinity;
 
-    public Span Life { get; init; } = new(0.5f, 1);
+    public Between Life { get; init; } = new(0.5f, 1);
 
-    public Span Speed { get; init; } = new(20, 60);
+    public Between Speed { get; init; } = new(20, 60);
 
     /// <summary>They fly off within this angle around the direction of the node; 360 for all directions.</summary>
     public float Spread { get; init; } = 360;
@@ -25,7 +25,7 @@ public sealed record Spray(string Picture)
     /// <summary>Part of their speed that is lost in a second.</summary>
     public float Drag { get; init; }
 
-    public Span Size { get; init; } = new(8, 16);
+    public Between Size { get; init; } = new(8, 16);
 
     /// <summary>Their size at the end, in parts of that at the beginning.</summary>
     public float Growth { get; init; } = 1;
@@ -41,7 +41,7 @@ public sealed record Spray(string Picture)
     public bool Glows { get; init; } = true;
 
     /// <summary>Any value between two.</summary>
-    public readonly record struct Span(float Least, float Most)
+    public readonly record struct Between(float Least, float Most)
     {
         internal float Any(Random random) => Least + ((Most - Least) * random.NextSingle());
     }

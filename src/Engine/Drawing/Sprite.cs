@@ -26,6 +26,8 @@ public sealed class Sprite : Widget
     private bool isTiled;
     private bool keepsShape;
     private bool glows;
+    private float shift;
+    private float slice;
     private FillWay fillWay;
     private float fill = 1;
 
@@ -58,6 +60,20 @@ public sealed class Sprite : Widget
     {
         get => keepsShape;
         set => Set(ref keepsShape, value);
+    }
+
+    /// <summary>How far the row of a tiled sprite has moved on, in pictures: for arrows that march.</summary>
+    public float Shift
+    {
+        get => shift;
+        set => Set(ref shift, value - MathF.Floor(value));
+    }
+
+    /// <summary>Width of the edges that keep their size when the picture is stretched; 0 stretches all of it.</summary>
+    public float Slice
+    {
+        get => slice;
+        set => Set(ref slice, value);
     }
 
     /// <summary>It is light, added to what lies behind: flames, shots, explosions.</summary>
@@ -108,7 +124,11 @@ public sealed class Sprite : Widget
         pen.AddsLight = glows;
         if (isTiled)
         {
-            picture.DrawTiled(pen, Box, Colour);
+            picture.DrawTiled(pen, Box, Colour, shift);
+        }
+        else if (fill >= 1 && slice > 0)
+        {
+            picture.DrawSliced(pen, Box, Colour, slice);
         }
         else if (fill >= 1)
         {

@@ -9,7 +9,7 @@ internal sealed class Stamps(Tints tints)
     private const int Most = 1024;
 
     /// <summary>Mixing two sizes of a picture as well would take a machine without a graphics card thirty times as long.</summary>
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly SKRect[] sources = new SKRect[Most];
     private readonly SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[Most];
@@ -49,12 +49,24 @@ internal sealed class Stamps(Tints tints)
         return true;
     }
 
-    public void DrawAlone(SKCanvas canvas, SKImage image, SKRect source, SKRect box, SKColor colour, bool isLight)
+    public void DrawAlone(SKCanvas canvas, SKImage image, SKRect source, SKRect box, SKColor colour, bool isLight) =>
+        canvas.DrawImage(image, source, box, Smooth, Dip(colour, isLight));
+
+    /// <summary>Fills a box with a picture that repeats itself.</summary>
+    /// <param name="height">Of the picture, in its pixels.</param>
+    /// <param name="shift">How far it has moved to the right, in its pixels.</param>
+    public void DrawTiled(SKCanvas canvas, SKShader tile, float height, SKRect box, SKColor colour, bool isLight, float shift)
     {
-        alone.Color = SKColors.White.WithAlpha(colour.Alpha);
-        alone.BlendMode = isLight ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        alone.ColorFilter = tints.Of(colour);
-        canvas.DrawImage(image, source, box, Smooth, alone);
+        var paint = Dip(colour, isLight);
+        var scale = box.Height / height;
+        paint.Shader = tile;
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(scale);
+        canvas.Translate(shift, 0);
+        canvas.DrawRect(-shift, 0, box.Width / scale, height, paint);
+        canvas.Restore();
+        paint.Shader = null;
     }
 
     /// <summary>Draws what was collected; true if that changed the canvas' matrix.</summary>
@@ -81,6 +93,14 @@ internal sealed class Stamps(Tints tints)
         count = 0;
         page = null;
         return true;
+    }
+
+    private SKPaint Dip(SKColor colour, bool isLight)
+    {
+        alone.Color = SKColors.White.WithAlpha(colour.Alpha);
+        alone.BlendMode = isLight ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        alone.ColorFilter = tints.Of(colour);
+        return alone;
     }
 
     private static bool IsClose(float a, float b) => MathF.Abs(a - b) <= (0.002f * (MathF.Abs(a) + MathF.Abs(b))) + 1e-5f;
