@@ -17,13 +17,14 @@ internal sealed class BattleScene
     private const int Labels = 300;
     private readonly Random random = new(1);
 
-    public BattleScene()
+    /// <param name="isPlain">As on a machine without a graphics card.</param>
+    public BattleScene(bool isPlain = false)
     {
         var pictures = new PictureStore();
         pictures.Add(new SkinNames());
         pictures.Add(new BattleShapes());
         pictures.Add(new ArtPictures());
-        Stage = new Stage(pictures);
+        Stage = new Stage(pictures) { IsPlain = isPlain };
         Stage.Resize(1920, 1080);
 
         var world = new Node("battle", Stage.Root);
@@ -35,7 +36,7 @@ internal sealed class BattleScene
 
         for (var i = 0; i < Projectiles; i++)
         {
-            var shot = Put(Moving("shot", world, speed: 6), "shot", 6);
+            var shot = Put(Moving("shot", world, speed: 6), "bullet", 6);
             shot.Glows = true;
         }
 
@@ -97,12 +98,12 @@ internal sealed class BattleScene
         var body = new Node("rigSprite", ship) { Turn = number * 7 };
         var hullPicture = Put(new Node("rigPng", body), $"Rig_{(number % 4) + 1}_{number % 12}_3", 1);
         hullPicture.FitInto(64, 64);
-        var fire = Put(new Node("shipFire", body) { X = -40 }, "flame", 0);
+        var fire = Put(new Node("shipFire", body) { X = -40 }, "shipFlame", 0);
         fire.Glows = true;
 
         var plate = new Node("plate", ship) { Y = 34 };
-        Put(new Node("hpBg", plate), "bar", 3);
-        var hull = Put(new Node("hpPro", plate), "hull", 4);
+        Put(new Node("hpBg", plate), "hullTrack", 3);
+        var hull = Put(new Node("hpPro", plate), "hullLoad", 4);
         hull.Fill = ((number % 10) + 1) / 10f;
         Write(new Node("rigName", plate) { Y = 12 }, $"Ship {number}", 5);
     }

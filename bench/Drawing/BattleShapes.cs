@@ -9,10 +9,10 @@ internal sealed class BattleShapes : IPictureSource
 {
     public Picture? Find(string name) => name switch
     {
-        "flame" => Light(name, 40, 16, Colours.Cyan),
-        "shot" => Light(name, 24, 8, Colours.Amber),
-        "bar" => Box(name, Colours.Deep),
-        "hull" => Box(name, Colours.Good),
+        "shipFlame" => Light(name, 40, 16, Colours.Cyan),
+        "bullet" => Light(name, 24, 8, Colours.Amber),
+        "hullTrack" => Box(name, Colours.Deep),
+        "hullLoad" => Box(name, Colours.Good),
         _ => null,
     };
 

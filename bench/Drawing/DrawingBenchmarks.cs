@@ -19,7 +19,7 @@ internal static class DrawingBenchmarks
     /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
     public static string DrawBattle()
     {
-        var scene = new BattleScene();
+        var scene = new BattleScene(isPlain: true);
         using var frame = scene.Frame();
         using var surface = SKSurface.Create(new SKImageInfo((int)(scene.Stage.Size.X * scene.Stage.Scale), (int)(scene.Stage.Size.Y * scene.Stage.Scale)));
         return Median(() =>

@@ -18,6 +18,7 @@ public sealed class Pen
 
     private readonly Tints tints = new();
     private readonly Stamps stamps;
+    private readonly TurnedPictures turned;
     private readonly SKPaint layer = new();
     private SKCanvas canvas = null!;
     private Matrix3x2 toCanvas;
@@ -33,7 +34,10 @@ public sealed class Pen
     private Widget? end;
     private bool hasEnded;
 
-    internal Pen() => stamps = new Stamps(tints);
+    /// <summary>The canvas counts in device pixels now.</summary>
+    private bool isFlat;
+
+    internal Pen() => (stamps, turned) = (new Stamps(tints), new TurnedPictures(tints));
 
     /// <summary>The canvas in the item's own units: origin at its node, y down.</summary>
     public SKCanvas Canvas
@@ -43,7 +47,7 @@ public sealed class Pen
             if (stamps.Flush(canvas) || !isPlaced)
             {
                 canvas.SetMatrix(MatrixOf(place));
-                isPlaced = true;
+                (isPlaced, isFlat) = (true, false);
             }
 
             return canvas;
@@ -56,6 +60,9 @@ public sealed class Pen
     /// <summary>For the item that is drawn: pictures add their light to what lies below instead of covering it.</summary>
     public bool AddsLight { get; set; }
 
+    /// <summary>There is no graphics card: pictures are drawn in the way that is quickest for the processor.</summary>
+    internal bool IsPlain { get; set; }
+
     /// <summary>Device pixels per unit, for things that are painted once and kept.</summary>
     public float Scale { get; private set; }
 
@@ -63,10 +70,27 @@ public sealed class Pen
     public void Stamp(SKImage page, SKRect source, SKRect box, SKColor colour)
     {
         colour = Faded(colour);
+        if (IsPlain && StampPlainly(page, source, box, colour))
+        {
+            return;
+        }
+
         if (!stamps.Add(canvas, place, page, source, box, colour, AddsLight))
         {
             stamps.DrawAlone(Canvas, page, source, box, colour, AddsLight);
         }
+    }
+
+    private bool StampPlainly(SKImage page, SKRect source, SKRect box, SKColor colour)
+    {
+        stamps.Flush(canvas);
+        if (!isFlat)
+        {
+            canvas.ResetMatrix();
+            (isFlat, isPlaced) = (true, false);
+        }
+
+        return turned.Draw(canvas, place, page, source, box, colour);
     }
 
     /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
@@ -99,7 +123,7 @@ public sealed class Pen
     {
         stamps.Flush(canvas);
         canvas.Restore();
-        isPlaced = false;
+        (isPlaced, isFlat) = (false, false);
     }
 
     /// <summary>Colours and fades all that is drawn until <see cref="Untint"/>, which wants the answer back.</summary>
@@ -123,7 +147,7 @@ public sealed class Pen
     {
         stamps.Flush(canvas);
         canvas.RestoreToCount(outer.Saves);
-        (Opacity, isPlaced) = (outer.Opacity, false);
+        (Opacity, isPlaced, isFlat) = (outer.Opacity, false, false);
     }
 
     /// <summary>Only a part of the items is drawn: panels then neither keep nor play recordings.</summary>
@@ -211,6 +235,7 @@ public sealed class Pen
         {
             stamps.Flush(canvas);
             canvas.RestoreToCount(scope.Saves);
+            isFlat = false;
         }
 
         (panel, view, isPlaced) = (scope.Panel!, scope.View, false);
@@ -230,6 +255,7 @@ public sealed class Pen
     private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)
     {
         (canvas, Scale, PartScale.Current) = (on, scale, scale);
+        (isPlaced, isFlat) = (false, false);
         scale *= share;
         toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
         view = SKRect.Create(size.X * scale, size.Y * scale);
@@ -246,25 +272,28 @@ public sealed class Pen
         return !view.IsEmpty && Matrix3x2.Invert(place, out var back) ? MatrixOf(back).MapRect(view) : SKRect.Empty;
     }
 
-    /// <summary>Records a panel in its own units.</summary>
+    /// <summary>Records a panel around its own node, in the scale of the screen.</summary>
     internal SKPicture Record(Panel recorded, SKRect seen)
     {
         stamps.Flush(canvas);
         var outer = (canvas, toCanvas, view);
         using var recorder = new SKPictureRecorder();
-        canvas = recorder.BeginRecording(seen.Grow(Overdraw));
         Matrix3x2.Invert(recorded.Node.World, out var back);
-        (toCanvas, view, isPlaced) = (back * Flip, seen, false);
+        toCanvas = back * Flip * Matrix3x2.CreateScale(Scale);
+        view = new SKRect(seen.Left * Scale, seen.Top * Scale, seen.Right * Scale, seen.Bottom * Scale);
+        canvas = recorder.BeginRecording(view.Grow(Overdraw));
+        (isPlaced, isFlat) = (false, false);
         recorded.DrawItems(this);
         stamps.Flush(canvas);
         (canvas, toCanvas, view) = outer;
-        isPlaced = false;
+        (isPlaced, isFlat) = (false, false);
         return recorder.EndRecording();
     }
 
     internal void Play(SKPicture recorded, Node at)
     {
         Place(at);
+        place = Matrix3x2.CreateScale(1 / Scale) * place;
         Canvas.DrawPicture(recorded);
     }
 

@@ -59,6 +59,13 @@ public sealed class Stage
     /// <summary>Device pixels per unit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>There is no graphics card: everything is drawn in the way that is quickest for the processor.</summary>
+    public bool IsPlain
+    {
+        get => pen.IsPlain;
+        set => pen.IsPlain = value;
+    }
+
     /// <summary>Something has changed since the last drawing.</summary>
     public bool NeedsDrawing { get; internal set; } = true;
 
