@@ -152,6 +152,6 @@ internal sealed class BattleScene
 
     private sealed class WindowGround : Widget
     {
-        protected override void Draw(Pen pen) => Skin.WindowFrame.Draw(pen.Canvas, Box);
+        protected internal override void Draw(Pen pen) => Skin.WindowFrame.Draw(pen.Canvas, Box);
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using SkiaSharp;
 using Voidrim.Engine;
 
 namespace Voidrim.Bench.Drawing;
@@ -21,12 +20,8 @@ internal static class DrawingBenchmarks
     {
         var scene = new BattleScene(isPlain: true);
         using var frame = scene.Frame();
-        using var surface = SKSurface.Create(new SKImageInfo((int)(scene.Stage.Size.X * scene.Stage.Scale), (int)(scene.Stage.Size.Y * scene.Stage.Scale)));
-        return Median(() =>
-        {
-            surface.Canvas.Clear();
-            surface.Canvas.DrawPicture(frame);
-        });
+        using var screen = new Bands((int)(scene.Stage.Size.X * scene.Stage.Scale), (int)(scene.Stage.Size.Y * scene.Stage.Scale));
+        return Median(() => screen.Draw(frame));
     }
 
     /// <summary>Memory that a frame takes while a window is open and nothing happens.</summary>

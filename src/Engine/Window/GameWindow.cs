@@ -162,6 +162,7 @@ public sealed unsafe class GameWindow : IDisposable
     private void Begin(Screen on)
     {
         screen = on;
+        stage.IsPlain = on is PlainScreen;
         drawing = new DrawThread(on, WakeMain);
     }
 

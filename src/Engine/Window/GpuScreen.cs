@@ -48,6 +48,13 @@ internal sealed unsafe class GpuScreen : Screen
                     SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
                     tellsReset ? SDL_GL_CONTEXT_RESET_LOSE_CONTEXT : SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
                 var device = SDL_GL_CreateContext(window);
+                if (device is not null && IsImitation())
+                {
+                    // Our own way of drawing without a card is many times as fast.
+                    SDL_GL_DestroyContext(device);
+                    return null;
+                }
+
                 if (device is not null)
                 {
                     // The draw thread takes it from here.
@@ -109,6 +116,15 @@ internal sealed unsafe class GpuScreen : Screen
     }
 
     public override void Dispose() => SDL_GL_DestroyContext(device);
+
+    /// <summary>Whether the driver has no card and computes everything on the processor.</summary>
+    private static bool IsImitation()
+    {
+        const uint renderer = 0x1F01;
+        var read = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        var name = read is null ? null : Marshal.PtrToStringUTF8(read(renderer));
+        return name is not null && new[] { "llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic" }.Any(name.Contains);
+    }
 
     private static nint FindResetStatus()
     {

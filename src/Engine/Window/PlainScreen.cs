@@ -1,5 +1,4 @@
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Voidrim.Engine;
@@ -11,21 +10,19 @@ namespace Voidrim.Engine;
 internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : Screen
 {
     private readonly AutoResetEvent presented = new(false);
-    private SKSurface? surface;
+    private Bands? picture;
     private volatile bool isReady;
     private volatile bool isClosing;
 
     public override void Draw(Frame frame)
     {
-        using var pixels = surface?.PeekPixels();
-        if (pixels is null || pixels.Width != frame.Width || pixels.Height != frame.Height)
+        if (picture is null || picture.Width != frame.Width || picture.Height != frame.Height)
         {
-            surface?.Dispose();
-            surface = SKSurface.Create(new SKImageInfo(frame.Width, frame.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+            picture?.Dispose();
+            picture = new Bands(frame.Width, frame.Height);
         }
 
-        surface!.Canvas.Clear(SKColors.Black);
-        surface.Canvas.DrawPicture(frame.Picture);
+        picture.Draw(frame.Picture);
         isReady = true;
         wakeMain();
         while (isReady && !isClosing)
@@ -41,14 +38,10 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
             return;
         }
 
-        using (var pixels = surface!.PeekPixels())
-        {
-            var from = SDL_CreateSurfaceFrom(
-                pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
-            SDL_BlitSurface(from, null, SDL_GetWindowSurface(window), null);
-            SDL_DestroySurface(from);
-        }
-
+        var from = SDL_CreateSurfaceFrom(
+            picture!.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, picture.Pixels, picture.RowBytes);
+        SDL_BlitSurface(from, null, SDL_GetWindowSurface(window), null);
+        SDL_DestroySurface(from);
         SDL_UpdateWindowSurface(window);
         isReady = false;
         presented.Set();
@@ -60,7 +53,7 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
         presented.Set();
     }
 
-    public override void Close() => surface?.Dispose();
+    public override void Close() => picture?.Dispose();
 
     public override void Dispose() => presented.Dispose();
 }

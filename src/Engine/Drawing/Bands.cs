@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>A picture in memory that the cores of the processor fill together, each some bands of it.</summary>
+internal sealed class Bands : IDisposable
+{
+    /// <summary>More than cores, because some take longer than others.</summary>
+    private const int Most = 12;
+
+    private readonly SKBitmap pixels;
+    private readonly SKSurface[] bands;
+    private readonly int bandHeight;
+
+    public Bands(int width, int height)
+    {
+        pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        bandHeight = (height + Most - 1) / Most;
+        bands = new SKSurface[(height + bandHeight - 1) / bandHeight];
+        for (var i = 0; i < bands.Length; i++)
+        {
+            var top = i * bandHeight;
+            var info = pixels.Info.WithSize(width, Math.Min(height - top, bandHeight));
+            bands[i] = SKSurface.Create(info, pixels.GetPixels() + (top * pixels.RowBytes), pixels.RowBytes);
+        }
+    }
+
+    public int Width => pixels.Width;
+
+    public int Height => pixels.Height;
+
+    public int RowBytes => pixels.RowBytes;
+
+    /// <summary>Blue, green, red and opacity of each pixel, a byte each.</summary>
+    public nint Pixels => pixels.GetPixels();
+
+    public void Draw(SKPicture picture) => Parallel.For(0, bands.Length, i =>
+    {
+        var canvas = bands[i].Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Translate(0, -i * bandHeight);
+        canvas.DrawPicture(picture);
+        canvas.Restore();
+    });
+
+    public void Dispose()
+    {
+        foreach (var band in bands)
+        {
+            band.Dispose();
+        }
+
+        pixels.Dispose();
+    }
+}
