@@ -25,7 +25,7 @@ foreach (var name in options.Names)
     using var driver = new GameDriver(Game.MakeStage(new Desktop(), pictures, layouts));
     try
     {
-        new Node("backdrop", driver.Stage.Root).Add<Backdrop>();
+        new Node("sky", driver.Stage.Root).Add<Sky>();
         if (layouts.Create(name, Main.Begin(driver.Stage).Node) is not null)
         {
             driver.Run(1);

@@ -4,7 +4,7 @@ using Voidrim.Engine.Skin;
 namespace Voidrim.Shots;
 
 /// <summary>The sleeping world behind a window.</summary>
-public sealed class Backdrop : Widget
+public sealed class Sky : Widget
 {
     protected override void OnCreate()
     {
