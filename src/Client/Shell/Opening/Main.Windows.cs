@@ -43,6 +43,13 @@ public sealed partial class Main
             existing.Node.DestroyNow();
         }
 
+        if (!Stage.Layouts.HasPath(openWinName))
+        {
+            const int NotOpenYet = 714;
+            IncClass.tipTextWin(NotOpenYet);
+            return;
+        }
+
         if (Stage.Layouts.Create(openWinName, Node) is { } window && openWinName != WinName.CityWin)
         {
             Common.NowWin = window;

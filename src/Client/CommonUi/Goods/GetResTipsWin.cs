@@ -1,0 +1,102 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Where to get more of a resource, or a ship.</summary>
+public sealed class GetResTipsWin : BaseUI, IRefreshable
+{
+    [Child("resImg")] private readonly Sprite resImg = null!;
+    [Child("resImg/resLab")] private readonly Label resLab = null!;
+    [Child("wayListBox/wayCutBox/wayList")] private readonly Grid wayList = null!;
+
+    public Goods goodsVo { get; private set; } = new();
+
+    /// <param name="isTip">Say first that there is too little of it.</param>
+    public void initData(sbyte goodsSortId, bool isTip)
+    {
+        goodsVo = IncClass.getGoodsVo(goodsSortId, 0);
+        (resImg.PictureName, resLab.Text) = goodsSortId switch
+        {
+            GoodsSort.GameMoney => ("ResImg1", IncClass.Inter(338)),
+            GoodsSort.Metal => ("ResImg2", IncClass.Inter(432)),
+            GoodsSort.Particle => ("ResImg3", IncClass.Inter(450)),
+            _ => ("ResImg4", resLab.Text),
+        };
+        resLab.Node.Active = isTip;
+        refreshData();
+    }
+
+    public void refreshData()
+    {
+        wayList.Node.Clear();
+        foreach (var way in GetWay.Read(goodsVo._way).Where(CanBeGone))
+        {
+            Stage.Layouts.Create<ItemGetResTipsWinWayList>(wayList.Node).initData(way, goodsVo);
+        }
+
+        wayList.Relay();
+    }
+
+    /// <summary>Ways to features that the player has not seen yet would only confuse.</summary>
+    private static bool CanBeGone(GetWay way) => way.Type switch
+    {
+        8 => IncClass.tipUnlockFun(FunId.isOpenMarch, 3),
+        43 => IncClass.tipUnlockFun(FunId.isOpenWeekSign, 3),
+        _ => true,
+    };
+}
+
+/// <summary>One way to get the resource.</summary>
+public sealed class ItemGetResTipsWinWayList : Component
+{
+    /// <summary>Way to the nearest field of the resource.</summary>
+    private const int NearestField = 30;
+
+    [Child("btLab")] private readonly Label btLab = null!;
+    [Child("redPoint")] private readonly Node redPoint = null!;
+    [Child("")] private readonly Button thisBt = null!;
+
+    private GetWay way = null!;
+    private Goods goodsVo = null!;
+    private bool isEnable = true;
+
+    public void initData(GetWay way, Goods goodsVo)
+    {
+        (this.way, this.goodsVo, btLab.Text) = (way, goodsVo, way.Text);
+        var isGiftReady = way.Type == GetWay.PowerGift && Common.userVo.fire_power >= Common.userVo.power_gift;
+        redPoint.Active = isGiftReady;
+        setEnabled(isGiftReady || (way.Type != GetWay.PowerGift && WayGuide.IsOpen(way.Type)));
+        thisBt.Click = gotoGet;
+    }
+
+    private void setEnabled(bool isEnable)
+    {
+        this.isEnable = isEnable;
+        thisBt.PictureName = isEnable ? "ListBt_1" : "ListBt_0";
+        btLab.Colour = isEnable ? ColorType.NoColor : ColorType.BigWhiteGrayColor;
+    }
+
+    private void gotoGet(Node go)
+    {
+        if (!isEnable)
+        {
+            IncClass.tipTextWin(6314);
+        }
+        else if (way.Type switch
+        {
+            22 => BuyResource(),
+            NearestField => WayGuide.GoToField(goodsVo._goodsSortId),
+            _ => WayGuide.Go(way, goodsVo),
+        })
+        {
+            Windows.Close(WinName.GetResTipsWin);
+        }
+    }
+
+    private bool BuyResource()
+    {
+        IncClass.openBuyResWin(goodsVo._goodsSortId);
+        return true;
+    }
+}

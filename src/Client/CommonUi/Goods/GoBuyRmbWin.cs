@@ -1,0 +1,35 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Too few crystals for what the player wants: how many are missing, and the way to the shop.</summary>
+public sealed class GoBuyRmbWin : BaseUI
+{
+    [Child("info")] private readonly Label info = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+    [Child("bg/npcImg")] private readonly Sprite npcImg = null!;
+
+    public int needBuyMoney { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        confirmBt.Click = openShopWin;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        info.Text = IncClass.Inter(738, needBuyMoney);
+        npcImg.PictureName = AppKey.Voidrim_JP.Contains(Common.AppKeyId) ? "npc0_1" : AppKey.Voidrim_Inter.Contains(Common.AppKeyId) ? "npc13" : "npc0";
+    }
+
+    private void openShopWin(Node go)
+    {
+        const int CrystalsTab = 1;
+        closeWin();
+        IncClass.closeAllWin();
+        Common.shopType = CrystalsTab;
+        Main.Instance.OpenWindow(WinName.PromotionWin);
+    }
+}

@@ -1,0 +1,77 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The window of a ship, as far as a tap on one leads there.</summary>
+public interface IShipInfo
+{
+    void initData(proto_rig_info rigVo);
+}
+
+/// <summary>The window where resources are bought.</summary>
+public interface IResourceShop
+{
+    sbyte buyResSortId { set; }
+}
+
+/// <summary>Telling more about goods.</summary>
+public static partial class IncClass
+{
+    /// <param name="isShowGetWar">With the ways to get them at once.</param>
+    public static void showItemInfo(ItemGoods item, bool isShowGetWar)
+    {
+        var window = OpenAtOnce<ItemGoodsWin>();
+        window.show(item);
+        ShowWays(window, isShowGetWar);
+    }
+
+    /// <inheritdoc cref="showItemInfo(ItemGoods, bool)"/>
+    public static void showItemInfo(Goods goodsVo, bool isShowGetWar)
+    {
+        var window = OpenAtOnce<ItemGoodsWin>();
+        window.show(goodsVo);
+        ShowWays(window, isShowGetWar);
+    }
+
+    public static void showShipInfoWin(proto_rig_info rigVo)
+    {
+        Main.Instance.OpenWindow(WinName.ShipInfoWin);
+        Windows.Find<IShipInfo>(WinName.ShipInfoWin)?.initData(rigVo);
+    }
+
+    /// <summary>Offers to buy the crystals that are missing. A second offer does not replace the first.</summary>
+    public static void tipBuyRmbWin(int needMoney)
+    {
+        if (!Windows.IsOpen(WinName.GoBuyRmbWin))
+        {
+            OpenAtOnce<GoBuyRmbWin>().needBuyMoney = needMoney - Common.userVo.money;
+        }
+    }
+
+    public static void tipNotEnoughGameMoney(bool isTip) => showWaysToGet(GoodsSort.GameMoney, isTip);
+
+    public static void tipNotEnoughMetal(bool isTip) => showWaysToGet(GoodsSort.Metal, isTip);
+
+    public static void tipNotEnoughParticle(bool isTip) => showWaysToGet(GoodsSort.Particle, isTip);
+
+    /// <param name="isTip">Say that there is too little of it.</param>
+    public static void showWaysToGet(sbyte goodsSortId, bool isTip) => OpenAtOnce<GetResTipsWin>().initData(goodsSortId, isTip);
+
+    /// <summary>Opens the shop of a resource; as an answer to a question it gets the sort from there.</summary>
+    public static void openBuyResWin(object? goodsSortId)
+    {
+        Main.Instance.OpenWindow(WinName.BuyResWin);
+        Windows.Find<IResourceShop>(WinName.BuyResWin)?.buyResSortId = (sbyte)goodsSortId!;
+    }
+
+    private static void ShowWays(ItemGoodsWin window, bool areWanted)
+    {
+        window.Node.MoveLast();
+        if (areWanted)
+        {
+            window.showGetWayBox(window.Node);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>One way to get some goods: what its button says, and where it leads.</summary>
+/// <param name="Type">A kind of way, as the tables number them: see <see cref="WayGuide"/>.</param>
+/// <param name="LeagueId">The league of pirates that drops the goods; 0 for all other ways.</param>
+public sealed record GetWay(string Text, int Type, int LeagueId = 0)
+{
+    public const int CrystalOffers = 17;
+    public const int FirstPurchase = 18;
+    public const int GiftOffers = 19;
+    public const int PowerGift = 37;
+
+    /// <summary>Reads "text number,kind of way|…"; leaves out what the player can't do any more, or not yet.</summary>
+    public static IEnumerable<GetWay> Read(string ways) =>
+        from way in ways.Split('|')
+        let parts = way.Split(',')
+        where parts.Length >= 2
+        let type = int.Parse(parts[1])
+        where type switch
+        {
+            FirstPurchase => !Common.userVo.is_frist_pay,
+            CrystalOffers or GiftOffers => Common.userVo.is_frist_pay,
+            PowerGift => Common.userVo.power_gift > 0,
+            _ => true,
+        }
+        select new GetWay(IncClass.Inter(int.Parse(parts[0])), type);
+
+    /// <summary>Which pirates of the player's part of the galaxy drop some goods.</summary>
+    public static IEnumerable<GetWay> FromPirates(Goods goods)
+    {
+        var found = map_area_config.GetList().Where(area => area.Civilization_Lv == Common.civilizationLv)
+            .SelectMany(area => Ids(area.AreaRes)).ToHashSet();
+        foreach (var drop in guild_drop_config.GetList().Where(drop => drop.GoodsSortId == goods._goodsSortId && drop.GoodsId == goods._goodsId))
+        {
+            foreach (var league in Ids(drop.GuildIdArr).Select(id => guild_config.GetObj(id)).Where(league => league.FindWayType >= 1).OrderBy(league => league.Rank))
+            {
+                var level = league.Lv;
+                foreach (var camp in map_res_config.GetList().Where(camp => camp.GuildId == league.Id && camp.IsShowGetWay))
+                {
+                    level = camp.Lv > 0 ? camp.Lv : level;
+                    if (level >= drop.MinLv && level <= drop.MaxLv && found.Contains(camp.Id))
+                    {
+                        yield return new GetWay(camp.Name, league.FindWayType, league.Id);
+                    }
+                }
+            }
+        }
+    }
+
+    internal static IEnumerable<int> Ids(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+}

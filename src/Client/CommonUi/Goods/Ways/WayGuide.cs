@@ -1,0 +1,181 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Leads the player to where goods are won: to a window, or to a thing on the map.</summary>
+public static class WayGuide
+{
+    private const int MapSpot = 10;
+
+    /// <summary>Windows that wait below the tip, so that closing it is enough.</summary>
+    private static readonly string[] MayWaitBelow =
+    [
+        WinName.StrengthenWin, WinName.SpecialShopWin, WinName.RaidWin, WinName.NearMapWin, WinName.MarchWin, WinName.PromotionWin, WinName.BoxWin,
+    ];
+
+    private static readonly string[] OnTheMap = [WinName.NearMapWin, WinName.StarExplorationWin];
+    private static readonly string[] InTheCity = [WinName.RaidWin, WinName.MarchWin, WinName.SpecialShopWin];
+
+    private static readonly Dictionary<int, Way> Ways = new()
+    {
+        [1] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 1),
+        [2] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 2),
+        [3] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 3),
+        [4] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 4),
+        [5] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 1),
+        [7] = new(WinName.ArenaWin, FunId.isOpenArena, () => Common.autoOpenArenaType = 1),
+        [8] = new(WinName.MarchWin, FunId.isOpenMarch),
+        [9] = new(WinName.BoxWin),
+        [11] = new(WinName.SpecialShopWin),
+        [12] = new(WinName.LeagueWin, Prepare: () => Common.autoOpenleagueWinType = Common.userVo.short_guild_info.guild_id >= 1 ? 1 : 0),
+        [13] = new(WinName.StrengthenWin),
+        [14] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
+        [15] = new(WinName.AutoShopWin),
+        [16] = new(WinName.VipWin),
+        [GetWay.CrystalOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 2),
+        [GetWay.FirstPurchase] = new(WinName.FirstPayWin),
+        [GetWay.GiftOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 0),
+        [20] = new(WinName.ActivityWin),
+        [21] = new(WinName.TradingWin, FunId.isOpenTrading),
+        [22] = new(WinName.BuyResWin),
+        [23] = new(WinName.TaskWin),
+        [24] = new(WinName.TaskWin),
+        [25] = new(WinName.InteriorWin),
+        [26] = new(WinName.ArenaWin, FunId.isOpenArena),
+        [27] = new(WinName.InteriorWin),
+        [28] = new(WinName.LeagueWin),
+        [29] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = 1),
+        [30] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = 2),
+        [31] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = 3),
+        [32] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = 4),
+        [33] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 0),
+        [34] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 1),
+        [35] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
+        [36] = new(WinName.BoxWin, Prepare: () => Common.autoOpenBoxWinType = 1),
+        [GetWay.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = 2),
+        [38] = new(WinName.WorldCampWin, FunId.isOpenWorldCamp, () => Common.autoOpenWorldCampType = 1),
+        [39] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
+        [40] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam, () => Common.autoOpenRaidTeamWinType = 1),
+        [41] = new(WinName.RigFactoryWin, FunId.isOpenRigFactory),
+        [42] = new(WinName.BattlePassWin),
+        [43] = new(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign),
+        [44] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
+        [45] = new(WinName.StoryWin),
+    };
+
+    /// <summary>Goes a way. False if it is closed: the player has been told why, and the tip stays.</summary>
+    public static bool Go(GetWay way, Goods goods)
+    {
+        if (way.Type == MapSpot)
+        {
+            return GoToPirates(way, goods);
+        }
+
+        if (Ways.GetValueOrDefault(way.Type) is not { } known)
+        {
+            IncClass.tipTextWin(6314);
+            return false;
+        }
+
+        if (known.FunId > 0 && !IncClass.tipUnlockFun(known.FunId))
+        {
+            return false;
+        }
+
+        known.Prepare?.Invoke();
+        return GoTo(known.Window);
+    }
+
+    /// <summary>Shows the nearest field of a resource in the system in view.</summary>
+    public static bool GoToField(sbyte goodsSortId)
+    {
+        if (!IncClass.tipUnlockFun(FunId.isOpenMap))
+        {
+            return false;
+        }
+
+        var kind = goodsSortId switch
+        {
+            GoodsSort.Particle => MapItemSort.Particle,
+            GoodsSort.Metal => MapItemSort.Metal,
+            GoodsSort.Money => MapItemSort.Money,
+            _ => 0,
+        };
+        if (Common.mapDataVo is { } area)
+        {
+            if (area.map_list.Find(thing => thing.sort_id == kind) is not { } field)
+            {
+                IncClass.tipTextWin(834);
+                return false;
+            }
+
+            IncClass.gotoMoveToMap(area.map_area_id, field.sort_id, field.id);
+        }
+
+        IncClass.closeAllWin();
+        return true;
+    }
+
+    /// <summary>Whether the feature behind a way is open.</summary>
+    public static bool IsOpen(int type) => type switch
+    {
+        MapSpot => IncClass.tipUnlockFun(FunId.isOpenMap, 3),
+        23 => IncClass.tipUnlockFun(FunId.isOpenTask, 3),
+        25 or 27 => IncClass.tipUnlockFun(FunId.isOpenInterior, 3),
+        _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.tipUnlockFun(way.FunId, 3),
+    };
+
+    private static bool GoTo(string window)
+    {
+        if (MayWaitBelow.Contains(window) && Windows.IsOpen(window))
+        {
+            return true;
+        }
+
+        IncClass.closeAllWin();
+        Common.autoOpenWin = window;
+        if (OnTheMap.Contains(window) && !IncClass.isShown(WinName.Map))
+        {
+            return IncClass.openMap();
+        }
+
+        if (InTheCity.Contains(window) && !IncClass.isShown(WinName.CityWin) && Windows.Find<IViewSwitch>(WinName.SysWin) is { } overlay)
+        {
+            overlay.goCity(null);
+            return true;
+        }
+
+        IncClass.autoOpenWin();
+        return true;
+    }
+
+    /// <summary>Shows where pirates are that drop the goods; the server knows of those in other systems.</summary>
+    private static bool GoToPirates(GetWay way, Goods goods)
+    {
+        if (!IncClass.tipUnlockFun(FunId.isOpenMap))
+        {
+            return false;
+        }
+
+        var drop = guild_drop_config.GetList().FirstOrDefault(drop => drop.GoodsSortId == goods._goodsSortId && drop.GoodsId == goods._goodsId);
+        var leagues = way.LeagueId >= 1 ? [way.LeagueId] : GetWay.Ids(drop?.GuildIdArr ?? "").ToHashSet();
+        var place = drop is null ? null : Common.mapDataVo?.map_list.Find(
+            thing => leagues.Contains((int)thing.short_guild_info.guild_id)
+                && (way.LeagueId < 1 || thing.sort_id is not (MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money)));
+        IncClass.closeAllWin();
+        if (place is not null)
+        {
+            IncClass.gotoMoveToMap(place.map_area_id, place.sort_id, place.id);
+        }
+        else if (drop is null || Common.mapDataVo is null || way.LeagueId >= 1)
+        {
+            Net.send(send_get_goods_x_y.Id, new send_get_goods_x_y { guild_id = way.LeagueId });
+        }
+
+        return true;
+    }
+
+    /// <param name="FunId">The feature that must be open; 0 for none.</param>
+    private sealed record Way(string Window, int FunId = 0, Action? Prepare = null);
+}

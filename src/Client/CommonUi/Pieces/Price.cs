@@ -1,0 +1,41 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The number of a price on its label: red as long as the player has less, whatever changes meanwhile.</summary>
+public sealed class Price : Component
+{
+    private Label label = null!;
+    private int amount;
+    private int held = -1;
+
+    /// <summary>The currency, one of <see cref="GoodsSort"/>.</summary>
+    public sbyte Sort { get; set; } = GoodsSort.Money;
+
+    public int Amount
+    {
+        get => amount;
+        set
+        {
+            (amount, held) = (value, -1);
+            label.Text = value.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+            OnFrame();
+        }
+    }
+
+    /// <summary>The player can't pay it.</summary>
+    public bool IsShort => IncClass.getMoney(Sort) < amount;
+
+    protected override void OnCreate() => label = Node.GetOrAdd<Label>();
+
+    protected override void OnFrame()
+    {
+        var now = IncClass.getMoney(Sort);
+        if (now != held)
+        {
+            held = now;
+            label.Colour = now < amount ? ColorType.RedColor : ColorType.NoColor;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Star systems and the routes between them: where one may travel, and where one may fight.</summary>
+public static partial class IncClass
+{
+    /// <summary>The column or row of the map's grid, as players read it.</summary>
+    public static int showMapLocationX(float x) => (int)MathF.Ceiling(x / Common.MapGridWidth);
+
+    /// <inheritdoc cref="showMapLocationX"/>
+    public static int showMapLocationY(float y) => (int)MathF.Ceiling(y / Common.MapGridHeight);
+
+    /// <summary>A system of exiles. Another server keeps these, which messages call the index.</summary>
+    public static bool checkIsIndexArea(int mapAreaId) => SortOf(mapAreaId) == AreaSort.Exile;
+
+    public static bool checkIsSafeArea(int mapAreaId) => SortOf(mapAreaId) == AreaSort.Safe;
+
+    /// <summary>Whether one may choose a way between two systems: into exile or out of it there is none.</summary>
+    public static bool checkisAllowChooseRoad(int fromAreaId, int toAreaId) => checkIsIndexArea(fromAreaId) == checkIsIndexArea(toAreaId);
+
+    /// <summary>Whether those of one system may fight those of another. If not, the player learns why.</summary>
+    public static bool checkIsAllowWar(int fromAreaId, int toAreaId)
+    {
+        var isAllowed = checkIsSafeArea(fromAreaId) == checkIsSafeArea(toAreaId);
+        if (!isAllowed)
+        {
+            tipTalkWin(1571);
+        }
+
+        return isAllowed;
+    }
+
+    /// <summary>The same system, or one behind a stargate.</summary>
+    public static bool checkIsNearArea(int fromAreaId, int toAreaId) => fromAreaId == toAreaId || FindRoute(fromAreaId, toAreaId) is not null;
+
+    /// <summary>Whether the stargate between two systems lets the player pass. One that nobody has seen does.</summary>
+    public static bool checkStarGateIsAllowPass(int fromGateId, int toGateId) =>
+        FindRoute(fromGateId, toGateId) is not { } route
+        || Common.nowAreaGateVos.Find(gate => gate.id == route.Id) is not { } gate
+        || !checkGateIsNoPass(gate);
+
+    /// <summary>Whether a stargate stops the player.</summary>
+    public static bool checkGateIsNoPass(proto_map_info mapVo) =>
+        IsStopped(mapVo.is_no_pass, mapVo.short_guild_info, mapVo.last_red_pass_time, mapVo.limit_red_list);
+
+    /// <inheritdoc cref="checkGateIsNoPass(proto_map_info)"/>
+    public static bool checkGateIsNoPass(proto_planet_info stargateVo) =>
+        IsStopped(stargateVo.is_no_pass, stargateVo.short_guild_info, stargateVo.last_red_pass_time, stargateVo.limit_red_list);
+
+    /// <summary>What a thing on the map is called.</summary>
+    public static string getMapResName(proto_map_info mapVo) => mapVo.sort_id switch
+    {
+        MapItemSort.Planet or MapItemSort.SmallPlanet =>
+            $"{map_area_config.GetObj(mapVo.map_area_id).Name}-{planet_config.GetObj((int)mapVo.id).Name}",
+        MapItemSort.StarGate => planet_line_config.GetObj((int)mapVo.id).Name,
+        _ => mapVo.res_id > 0 ? map_res_config.GetObj(mapVo.res_id).Name : getUserName(mapVo.short_user_name),
+    };
+
+    /// <summary>What things of a kind are called.</summary>
+    public static string GetMapSortName(int mapSortId) => mapSortId switch
+    {
+        MapItemSort.City => Inter(445),
+        MapItemSort.NPC => Inter(474),
+        MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money => Inter(447),
+        MapItemSort.ArmyTeam => Inter(446),
+        MapItemSort.Planet => Inter(475),
+        MapItemSort.StarGate => Inter(544),
+        MapItemSort.Event => Inter(515),
+        _ => "",
+    };
+
+    private static int SortOf(int mapAreaId) => map_area_config.GetObj(mapAreaId).Area_Sort;
+
+    private static planet_line_config? FindRoute(int from, int to) => planet_line_config.GetList().FirstOrDefault(
+        route => (route.FromAreaId == from && route.ToAreaId == to) || (route.FromAreaId == to && route.ToAreaId == from));
+
+    /// <summary>A closed gate lets its own league pass; an open one stops those who are wanted too much, unless that is lifted.</summary>
+    private static bool IsStopped(bool isClosed, proto_short_guild_info owner, int redPassTime, List<sbyte> limits) => isClosed
+        ? owner.guild_id != Common.userVo.short_guild_info.guild_id
+        : redPassTime <= 0 && limits.Exists(level => Common.userVo.wanted_num >= wanted_status_config.GetObj(level).MinNum);
+}

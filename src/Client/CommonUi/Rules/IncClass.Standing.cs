@@ -1,0 +1,33 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>How far players have come, and what others think of them.</summary>
+public static partial class IncClass
+{
+    /// <summary>The player's level: the highest that the fire power reaches.</summary>
+    public static int getUserLv() =>
+        user_up_config.GetList().Where(row => row.Power <= Common.userVo.fire_power).Select(row => row.Lv).DefaultIfEmpty().Max();
+
+    /// <summary>The fire power of a ship.</summary>
+    public static int getFirePower(float fire, int def, float hit, float dodge, int range)
+    {
+        const float MostHit = 2.5f;
+        var strike = MathF.Min(hit, MostHit) * fire * 11;
+        return (int)(Math.Pow(strike, 0.85f) + Math.Pow(Math.Pow(dodge, 0.71f) * def, 0.88f) + range);
+    }
+
+    /// <summary>Colours a name by how much its owner is wanted.</summary>
+    public static void setWantedColor(Label label, int nowWantedNum)
+    {
+        var level = wanted_status_config.GetList().FirstOrDefault(row => row.MinNum <= nowWantedNum && nowWantedNum <= row.MaxNum)?.Id ?? 1;
+        label.Colour = level switch
+        {
+            1 => ColorType.NoColor,
+            2 => ColorType.YellowColor,
+            3 => ColorType.RedColor,
+            _ => label.Colour,
+        };
+    }
+}

@@ -1,0 +1,101 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The main overlay, as far as it changes between city and map.</summary>
+public interface IViewSwitch
+{
+    /// <param name="go">The button that was pressed; without one the map opens at the place that others have asked for.</param>
+    void goMap(Node? go);
+
+    void goCity(Node? go);
+}
+
+/// <summary>Taking the player to a place on the map, whatever is on the screen now.</summary>
+public static partial class IncClass
+{
+    /// <summary>Whether a scene is on the screen: <see cref="WinName.Map"/>, <see cref="WinName.CityWin"/>, <see cref="WinName.Battle"/>.</summary>
+    public static bool isShown(string scene) => Windows.Find<Component>(scene) is { IsShown: true };
+
+    /// <summary>Asks for the things in the system that the map shows.</summary>
+    public static void getMapResList() => Net.send(
+        send_map_ui_get_city_list.Id,
+        new send_map_ui_get_city_list { is_index = checkIsIndexArea(Common.mapAreaId), map_area_id = Common.mapAreaId });
+
+    /// <summary>Shows another system.</summary>
+    public static void jumpMapAreaById(int aredId)
+    {
+        const double TransferSeconds = 1.2;
+        Common.mapAreaId = aredId;
+        Common.isSafeArea = checkIsSafeArea(aredId);
+        Main.Instance.Stage.Layouts.Create("ItemTransferEff", Main.Instance.Node)?.Destroy(TransferSeconds);
+        if (Windows.Find<IMapTravel>(WinName.Map) is { } map)
+        {
+            map.leaveArea();
+            Common.nowAreaGateVos.Clear();
+            getMapResList();
+            Common.areaName = map_area_config.GetObj(aredId).Name;
+        }
+        else if (!openMap())
+        {
+            return;
+        }
+
+        closeAllWin();
+    }
+
+    /// <summary>Shows a point of a system, in units of the map.</summary>
+    public static void gotoMoveToMap(int areaId, int mapX, int mapY)
+    {
+        var map = Windows.Find<IMapTravel>(WinName.Map);
+        if (areaId == Common.mapAreaId && map is not null)
+        {
+            map.moveToXY(mapX, mapY);
+            return;
+        }
+
+        (Common.moveMapX, Common.moveMapY) = (mapX, mapY);
+        OpenMapAt(areaId);
+    }
+
+    /// <summary>Shows a thing in a system.</summary>
+    public static void gotoMoveToMap(int areaId, short mapSortId, long mapId)
+    {
+        var map = Windows.Find<IMapTravel>(WinName.Map);
+        if (areaId == Common.mapAreaId && map is not null)
+        {
+            map.moveToTarget(mapId, mapSortId, true);
+            return;
+        }
+
+        (Common.moveTargetSortId, Common.moveTargetId) = (mapSortId, mapId);
+        OpenMapAt(areaId);
+    }
+
+    /// <summary>Goes to the map, if the player has it yet. If not, the window that was to open there is forgotten.</summary>
+    public static bool openMap()
+    {
+        if (!tipUnlockFun(FunId.isOpenMap))
+        {
+            Common.autoOpenWin = "";
+            return false;
+        }
+
+        Windows.Find<IViewSwitch>(WinName.SysWin)?.goMap(null);
+        return true;
+    }
+
+    private static void OpenMapAt(int areaId)
+    {
+        if (areaId == Common.mapAreaId)
+        {
+            openMap();
+        }
+        else
+        {
+            jumpMapAreaById(areaId);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Leading the player to a window or a building. What is to open waits in <see cref="Common"/> until the scene that it belongs to is
+/// there; city and map then call <see cref="autoOpenWin"/>.
+/// </summary>
+public static partial class IncClass
+{
+    public static void autoOpenWin()
+    {
+        if (Common.autoOpenBuildId > 0 && isShown(WinName.CityWin) && checkBuildIsUnlock((short)Common.autoOpenBuildId))
+        {
+            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(Common.autoOpenBuildId);
+        }
+
+        if (Common.autoOpenWin.Length == 0)
+        {
+            return;
+        }
+
+        var name = Common.autoOpenWin;
+        (Common.autoOpenBuildId, Common.autoOpenWin) = (0, "");
+        if (name != WinName.CityWin)
+        {
+            Main.Instance.OpenWindow(name);
+        }
+    }
+
+    /// <summary>Goes to a building of the city and offers what can be done with it.</summary>
+    public static void openBuildLvBox(int buildSortId)
+    {
+        (Common.autoOpenWin, Common.autoOpenBuildId) = (WinName.CityWin, buildSortId);
+        OpenInCity();
+    }
+
+    /// <summary>Whether a building stands, or can be raised. If not, the player is shown what it needs.</summary>
+    public static bool checkBuildIsUnlock(short buildId)
+    {
+        if (Common.allBuildItemVos.Find(build => build.buildId == buildId) is not { } build)
+        {
+            return false;
+        }
+
+        if (build.lv != 0 || build.id != 0)
+        {
+            return true;
+        }
+
+        if (build.buildConfigVo is { Need_Build_Id: > 0 } row)
+        {
+            tipBuildCondition(build_config.GetObj((short)row.Need_Build_Id).BuildSortId, row.NeedUserLv);
+            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.Need_Build_Id);
+        }
+
+        return false;
+    }
+
+    /// <summary>Says that a kind of building is needed at a level.</summary>
+    public static void tipBuildCondition(int buildId, int needLv) =>
+        tipTextWin(Inter(6336, build_sort_config.GetObj((short)buildId).Name, needLv));
+
+    /// <summary>Asks where on the map a task can be done; the answer takes the player there.</summary>
+    public static void findTaskMapRes(int taskId) => Net.send(send_get_goods_x_y.Id, new send_get_goods_x_y { task_id = taskId });
+
+    /// <summary>How many places of the city are being worked on.</summary>
+    public static int getBuildingMissionNum() =>
+        Common.buildFortressVos.Sum(build => build.posi_list.Count(place => place.mission_id > 0))
+        + Common.allBuildItemVos.Count(build => build.missionId > 0);
+
+    /// <summary>Opens what waits, in the city.</summary>
+    private static void OpenInCity()
+    {
+        if (isShown(WinName.CityWin))
+        {
+            autoOpenWin();
+        }
+        else
+        {
+            Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
+        }
+    }
+}
