@@ -25,6 +25,7 @@ public sealed class Newcomers : Module
         (info.money, info.game_money) = (2_000, 200_000);
         (info.metal, info.particle, info.metal_max, info.particle_max) = (50_000, 50_000, 200_000, 200_000);
         (info.exp_max, info.fire_power, info.max_build_line) = (100, 100, 2);
+        (info.trade_good, info.free_good, info.holy_good) = (3_000, 3_000, 3_000);
         info.set_info = new proto_set_info { push_building_completed = true, push_ship_atk = true, push_city = true };
     }
 }
