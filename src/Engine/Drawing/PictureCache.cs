@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Globalization;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using SkiaSharp;
@@ -12,6 +14,11 @@ namespace Voidrim.Engine;
 internal sealed class PictureCache
 {
     private const long MostBytes = 1L << 30;
+    private const int MostPixels = 8192;
+
+    /// <summary>Width and height, before the pixels. Those are packed lightly: that reads twice as fast as a PNG.</summary>
+    private const int HeadSize = 8;
+
     private readonly string folder;
 
     public PictureCache(string folder)
@@ -42,15 +49,29 @@ internal sealed class PictureCache
         return Path.Combine(folder, hash[..2], hash);
     }
 
+    /// <summary>Null if there is no such file, or it is damaged.</summary>
     private static SKImage? Read(string file)
     {
         try
         {
-            using var bitmap = File.Exists(file) ? SKBitmap.Decode(file) : null;
-            bitmap?.SetImmutable();
-            return bitmap is null ? null : SKImage.FromBitmap(bitmap);
+            var data = File.Exists(file) ? File.ReadAllBytes(file) : [];
+            if (data.Length <= HeadSize)
+            {
+                return null;
+            }
+
+            var (width, height) = (BinaryPrimitives.ReadInt32LittleEndian(data), BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(4)));
+            if (width is < 1 or > MostPixels || height is < 1 or > MostPixels)
+            {
+                return null;
+            }
+
+            using var bitmap = new SKBitmap(Info(width, height));
+            var isWhole = BrotliDecoder.TryDecompress(data.AsSpan(HeadSize), bitmap.GetPixelSpan(), out var length) && length == bitmap.ByteCount;
+            bitmap.SetImmutable();
+            return isWhole ? SKImage.FromBitmap(bitmap) : null;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }
@@ -60,15 +81,19 @@ internal sealed class PictureCache
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var pixels = image.PeekPixels();
-            using var data = pixels?.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1)) ?? image.Encode();
+            using var bitmap = new SKBitmap(Info(image.Width, image.Height));
+            image.ReadPixels(bitmap.Info, bitmap.GetPixels());
+            var data = new byte[HeadSize + BrotliEncoder.GetMaxCompressedLength(bitmap.ByteCount)];
+            BinaryPrimitives.WriteInt32LittleEndian(data, image.Width);
+            BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(4), image.Height);
+            BrotliEncoder.TryCompress(bitmap.GetPixelSpan(), data.AsSpan(HeadSize), out var length, quality: 1, window: 20);
 
             // Two games may run at once, and either may be killed: a file appears whole or not at all.
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             var draft = $"{file}.{Guid.NewGuid():N}";
             using (var stream = File.Create(draft))
             {
-                data.SaveTo(stream);
+                stream.Write(data, 0, HeadSize + length);
             }
 
             File.Move(draft, file, overwrite: true);
@@ -78,6 +103,8 @@ internal sealed class PictureCache
             Log.WarnOnce($"Pictures can't be kept on disk: {error.Message}");
         }
     }
+
+    private static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     /// <summary>Deletes the oldest files when there are too many.</summary>
     private void Trim()
