@@ -5,10 +5,16 @@ namespace Voidrim.Engine.Skin;
 /// <summary>The few ways the skin puts colour on a shape.</summary>
 public static class Ink
 {
+    /// <summary>Plain colour is put on many times a frame, so each thread keeps its brush and its pen.</summary>
+    [ThreadStatic]
+    private static SKPaint? brush;
+
+    [ThreadStatic]
+    private static SKPaint? pen;
+
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor colour)
     {
-        using var paint = new SKPaint { Color = colour, IsAntialias = true };
-        canvas.DrawPath(shape, paint);
+        canvas.DrawPath(shape, Brush(colour));
     }
 
     /// <summary>Fills from top to bottom with evenly spread colours.</summary>
@@ -26,8 +32,7 @@ public static class Ink
 
     public static void Fill(this SKCanvas canvas, SKRect box, SKColor colour)
     {
-        using var paint = new SKPaint { Color = colour };
-        canvas.DrawRect(box, paint);
+        canvas.DrawRect(box, Brush(colour, isSmooth: false));
     }
 
     public static void Fill(this SKCanvas canvas, SKRect box, params SKColor[] topToBottom) =>
@@ -45,14 +50,12 @@ public static class Ink
 
     public static void Outline(this SKCanvas canvas, SKPath shape, SKColor colour, float width = 1)
     {
-        using var pen = Pen(colour, width);
-        canvas.DrawPath(shape, pen);
+        canvas.DrawPath(shape, Sharpened(colour, width));
     }
 
     public static void Line(this SKCanvas canvas, float x1, float y1, float x2, float y2, SKColor colour, float width = 1)
     {
-        using var pen = Pen(colour, width);
-        canvas.DrawLine(x1, y1, x2, y2, pen);
+        canvas.DrawLine(x1, y1, x2, y2, Sharpened(colour, width));
     }
 
     /// <summary>Soft light around a shape; only for what is chosen or alive.</summary>
@@ -78,8 +81,8 @@ public static class Ink
     /// <summary>Puts a picture into a box, which sets its size.</summary>
     public static void Picture(this SKCanvas canvas, SKImage image, SKRect box, float opacity = 1)
     {
-        using var paint = new SKPaint { Color = SKColors.White.Fade(opacity) };
-        canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), paint);
+        canvas.DrawImage(
+            image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), Brush(SKColors.White.Fade(opacity), isSmooth: false));
     }
 
     /// <summary>Draws something that fades out towards its lower edge.</summary>
@@ -97,6 +100,20 @@ public static class Ink
 
     public static SKPaint Pen(SKColor colour, float width) =>
         new() { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width };
+
+    private static SKPaint Brush(SKColor colour, bool isSmooth = true)
+    {
+        brush ??= new SKPaint();
+        (brush.Color, brush.IsAntialias) = (colour, isSmooth);
+        return brush;
+    }
+
+    private static SKPaint Sharpened(SKColor colour, float width)
+    {
+        pen ??= Pen(colour, width);
+        (pen.Color, pen.StrokeWidth) = (colour, width);
+        return pen;
+    }
 
     private static void Blend(this SKCanvas canvas, SKPath shape, SKPoint from, SKPoint to, SKColor[] colours)
     {

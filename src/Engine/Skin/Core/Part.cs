@@ -34,6 +34,9 @@ public sealed class Part<TLook>(Stretch stretch, Edges edges, float bleed, Actio
     /// <summary>Size of the growing middle in the image; more than one pixel, so that filtering stays inside it.</summary>
     private const float Middle = 4;
 
+    /// <summary>A size that is animated would leave one behind for every step.</summary>
+    private const int MostImages = 256;
+
     private readonly Dictionary<(TLook, SKSize), SKImage> images = [];
     private readonly SKPaint copy = new();
     private float paintedScale;
@@ -44,7 +47,7 @@ public sealed class Part<TLook>(Stretch stretch, Edges edges, float bleed, Actio
         lock (images)
         {
             var scale = PartScale.Current;
-            if (scale != paintedScale)
+            if (scale != paintedScale || images.Count >= MostImages)
             {
                 Forget(scale);
             }
@@ -53,7 +56,7 @@ public sealed class Part<TLook>(Stretch stretch, Edges edges, float bleed, Actio
             var least = new SKSize(edges.Left + Middle + edges.Right, edges.Top + Middle + edges.Bottom);
             var across = stretch is not Stretch.None && box.Width > least.Width;
             var down = stretch is Stretch.Both && box.Height > least.Height;
-            var size = new SKSize(across ? least.Width : box.Width, down ? least.Height : box.Height);
+            var size = new SKSize(across ? least.Width : MathF.Round(box.Width), down ? least.Height : MathF.Round(box.Height));
             if (!images.TryGetValue((look, size), out var image))
             {
                 images[(look, size)] = image = Render(size, look, scale);
