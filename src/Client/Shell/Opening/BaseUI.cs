@@ -15,6 +15,8 @@ public abstract class BaseUI : WindowBase
     private const double CloseSeconds = 0.2;
     private const int ClickBoxSize = 3000;
 
+    private Node? backdrop;
+
     private static readonly string[] ClosePaths =
         ["AnchorTopLeft/closeBox/closeBt", "AnchorCenter/closeBt", "AnchorTopLeft/closeBt", "closeBt"];
 
@@ -32,6 +34,7 @@ public abstract class BaseUI : WindowBase
     public override void closeWin()
     {
         Windows.Closing(Name, this);
+        EndBackdrop();
         Node.StopTweens();
         Node.Active = false;
         Node.Destroy(CloseSeconds);
@@ -53,12 +56,34 @@ public abstract class BaseUI : WindowBase
 
     protected override void OnStart()
     {
+        if (Node.Find("clickBox") is not null)
+        {
+            // What can't be touched any more goes to sleep.
+            backdrop = new Node($"{Name}Backdrop", Node.Parent!) { Order = Node.Order };
+            backdrop.Add<Backdrop>().Depth = Node.Get<Panel>()!.Depth;
+        }
+
         Node.FadeTo(1, OpenSeconds, Ease.QuadOut);
         Node.Scale = new Vector2(0.96f);
         Node.ScaleTo(1, OpenSeconds, Ease.QuartOut);
         IncClass.getUnlockFunList();
         IncClass.refreshRedPoint();
         ShowFirstHelp();
+    }
+
+    protected override void OnDestroy()
+    {
+        EndBackdrop();
+        base.OnDestroy();
+    }
+
+    private void EndBackdrop()
+    {
+        if (backdrop is { Alive: true })
+        {
+            backdrop.Active = false;
+            backdrop.Destroy();
+        }
     }
 
     /// <summary>Of several buttons that would do, the first in the list counts.</summary>
