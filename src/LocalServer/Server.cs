@@ -76,6 +76,9 @@ public sealed class Server : IDisposable
         return true;
     });
 
+    /// <summary>Whether the client at a port has its answers to all that it has sent, and has got all that was sent to it.</summary>
+    public bool IsQuiet(int port, int sent, int received) => Do(() => game.Find(port)?.Traffic == (sent, received));
+
     public void Dispose()
     {
         ticking.Dispose();

@@ -7,7 +7,7 @@ namespace Voidrim.Engine.Tests;
 /// <summary>The driver must not succeed where a player would not.</summary>
 public sealed class DriverTests : IDisposable
 {
-    private readonly GameDriver driver = new(new Stage());
+    private readonly StageDriver driver = new(new Stage());
 
     public void Dispose() => driver.Dispose();
 

@@ -22,11 +22,13 @@ foreach (var mistake in layouts.Check())
 var failed = 0;
 foreach (var name in options.Names)
 {
-    using var driver = new GameDriver(Game.MakeStage(new Desktop(), pictures, layouts));
+    var stage = Game.MakeStage(new Desktop(), pictures, layouts);
+    new Node("sky", stage.Root).Add<Sky>();
+    using var driver = GameDriver.InGame(stage);
     try
     {
-        new Node("sky", driver.Stage.Root).Add<Sky>();
-        if (layouts.Create(name, Main.Begin(driver.Stage).Node) is not null)
+        Main.Instance.OpenWindow(name);
+        if (Main.Instance.Node.Find(name) is not null)
         {
             driver.Run(1);
             foreach (var path in options.Clicks)

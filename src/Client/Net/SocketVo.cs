@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -15,11 +16,14 @@ public sealed class SocketVo
 
     private readonly Socket socket;
     private volatile bool isClosed;
+    private int sent;
+    private int received;
 
     internal SocketVo(Socket socket)
     {
         this.socket = socket;
         socket.NoDelay = true;
+        LocalPort = ((IPEndPoint)socket.LocalEndPoint!).Port;
         socket.SendTimeout = SendTimeout;
         new Thread(Receive) { IsBackground = true, Name = "Game server" }.Start();
     }
@@ -29,7 +33,16 @@ public sealed class SocketVo
     /// <summary>Its session has ended: what has arrived and is still waiting concerns nobody any more.</summary>
     internal bool IsLeft { get; private set; }
 
-    public void SendData(ushort head, IRecord? record = null) => socket.Send(Frames.Write(head, record));
+    internal int LocalPort { get; }
+
+    /// <summary>How many messages have gone out and come in.</summary>
+    internal (int Sent, int Received) Traffic => (sent, Volatile.Read(ref received));
+
+    public void SendData(ushort head, IRecord? record = null)
+    {
+        socket.Send(Frames.Write(head, record));
+        sent++;
+    }
 
     /// <summary>Ends the connection; the game learns of it as of any other loss.</summary>
     public void Close()
@@ -57,6 +70,7 @@ public sealed class SocketVo
                 while (frames.TryRead(out var frame))
                 {
                     SocketComply._serverAcceptEvent?.Invoke(new ServerData { HeadData = frame.Id, _data = frame.Body, _socket = this });
+                    Volatile.Write(ref received, received + 1);
                 }
             }
         }

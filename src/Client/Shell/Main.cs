@@ -21,10 +21,6 @@ public sealed partial class Main : Component, IServerWindow
         Begin(Stage);
     }
 
-    public void requestData(ServerData e)
-    {
-    }
-
     protected override void OnCreate()
     {
         Instance = this;

@@ -11,11 +11,17 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    private static int underWay;
+
+    /// <summary>How many requests wait for their answers.</summary>
+    public static int UnderWay => Volatile.Read(ref underWay);
+
     /// <param name="contentType">
     /// Some back-ends ask for this header on a GET, with a value that is no valid media type. It goes out on an empty body as it is.
     /// </param>
     public static async Task<WebAnswer> Get(string address, double timeout = 30, string? contentType = null)
     {
+        Interlocked.Increment(ref underWay);
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
         try
         {
@@ -39,6 +45,10 @@ public static class Web
         catch (Exception error) when (error is HttpRequestException or UriFormatException or InvalidOperationException or IOException)
         {
             return new WebAnswer("", error.Message);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref underWay);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Voidrim.Protocol;
@@ -12,7 +13,18 @@ internal sealed class Connection(Socket socket)
     /// <summary>Who has logged in here.</summary>
     public Player? Player { get; set; }
 
-    public void Send(byte[] frame) => outgoing.Writer.TryWrite(frame);
+    public int RemotePort { get; } = ((IPEndPoint)socket.RemoteEndPoint!).Port;
+
+    /// <summary>How many requests have been answered, and how many messages have gone out.</summary>
+    public (int Taken, int Sent) Traffic { get; private set; }
+
+    public void Send(byte[] frame)
+    {
+        outgoing.Writer.TryWrite(frame);
+        Traffic = (Traffic.Taken, Traffic.Sent + 1);
+    }
+
+    public void Took() => Traffic = (Traffic.Taken + 1, Traffic.Sent);
 
     public void Close()
     {

@@ -37,6 +37,8 @@ internal sealed class GameListener : IDisposable
         Cut();
     }
 
+    public Connection? Find(int port) => connections.FirstOrDefault(connection => connection.RemotePort == port);
+
     private async Task Listen()
     {
         while (true)
@@ -81,6 +83,7 @@ internal sealed class GameListener : IDisposable
             connection.Send(reply);
         }
 
+        connection.Took();
         return true;
     }
 

@@ -8,12 +8,12 @@ namespace Voidrim.Driver;
 /// Plays without a display: it steps the clock by hand, clicks and types like a player, and reads what stands on the screen. Every
 /// error that the game logs meanwhile fails the call.
 /// </summary>
-public partial class GameDriver : IDisposable
+public partial class StageDriver : IDisposable
 {
     private const int Mouse = 0;
     private readonly ErrorWatch errors = new();
 
-    public GameDriver(Stage stage) => Stage = stage;
+    public StageDriver(Stage stage) => Stage = stage;
 
     public Stage Stage { get; }
 

@@ -4,7 +4,7 @@ using Voidrim.Engine;
 namespace Voidrim.Driver;
 
 /// <summary>What a player does: finds things, clicks, drags, types, reads.</summary>
-public partial class GameDriver
+public partial class StageDriver
 {
     /// <summary>A node by its path from the root, "LoginWin/AnchorCenter/loginBt"; hidden ones too.</summary>
     public Node? Find(string path) => Stage.Root.Find(path);

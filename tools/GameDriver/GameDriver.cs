@@ -1,0 +1,133 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Voidrim.Client;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+
+namespace Voidrim.Driver;
+
+/// <summary>
+/// Plays the whole game against a local server of its own:
+/// <code>
+/// using var driver = GameDriver.InGame();
+/// driver.Server.Do(world => world.Players.First().Give(GoodsSort.Item, 7, 3));
+/// driver.OpenWindow("BagWin");
+/// driver.Click("Main/BagWin/AnchorCenter/useBt");
+/// </code>
+/// The server's time runs with the game's, and every message is answered before the next frame: what a test sees does not depend on how
+/// busy the machine is.
+/// </summary>
+public sealed class GameDriver : StageDriver
+{
+    /// <summary>Friday noon, 15 January 2027, by the server's clock.</summary>
+    public const int Noon = 1_800_014_400;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
+
+    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en)
+        : base(stage ?? Game.MakeStage(new Desktop()))
+    {
+        Common.languageKey = language;
+        Server = Server.Start((settings ?? new()) with { StartTime = Noon });
+        Common.URLHead = Server.Address;
+        Common.setHttp();
+        Main.Begin(Stage);
+        Run(0.1);
+    }
+
+    public Server Server { get; }
+
+    /// <summary>The root of the game; another one after a return to the login.</summary>
+    public static Main Main => Main.Instance;
+
+    /// <summary>A game in which a newcomer has just logged in.</summary>
+    public static GameDriver InGame(Stage? stage = null)
+    {
+        var driver = new GameDriver(stage);
+        driver.Enter();
+        return driver;
+    }
+
+    /// <summary>Logs a player in without the login's windows. An account of a new name is made on the way.</summary>
+    public void Enter(string name = "commander", string password = "correct horse")
+    {
+        Ask($"ServerData/register_account?plat=1111&sid={name}&pwd={Uri.EscapeDataString(password)}&is_user=0");
+        var login = Ask($"Login/login?sid=CQ%23{name}&pwd={Uri.EscapeDataString(password)}&plat=1111&v={Common.Ver}&inter={Common.languageKey}");
+        var server = login.GetProperty("service_list")[0];
+        Common.openId = login.GetProperty("open_id").GetString()!;
+        Common.password = password;
+        Common.serverId = server.GetProperty("service_id").GetInt32();
+        Common.serverIp = server.GetProperty("ip").GetString()!;
+        Common.serverPort = server.GetProperty("service_port").GetInt32();
+        if (!Net.Connect(Common.serverIp, Common.serverPort).GetAwaiter().GetResult())
+        {
+            throw new DriverException("The game server does not answer");
+        }
+
+        Net.send(send_login.Id, new send_login
+        {
+            open_id = Common.openId, pwd = password, server_id = Common.serverId, language = Common.languageKey,
+        });
+        WaitUntil(() => Common.userId != 0, "the player's record to come");
+
+        // As the overlay does when it starts.
+        Net.send(send_get_bag_list.Id);
+        Run(0.1);
+    }
+
+    /// <summary>Opens a window as a button would, and waits until it stands still.</summary>
+    public T OpenWindow<T>()
+        where T : WindowBase
+    {
+        OpenWindow(typeof(T).Name);
+        return Windows.Find<T>()!;
+    }
+
+    public void OpenWindow(string name)
+    {
+        Main.OpenWindow(name);
+        WaitFor($"Main/{name}");
+        Run(0.5);
+    }
+
+    protected override void BeforeFrame()
+    {
+        Server.Advance(Clock.Step);
+        var start = Stopwatch.GetTimestamp();
+        while (IsBusy(Stopwatch.GetElapsedTime(start)))
+        {
+            Thread.Sleep(0);
+        }
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        Net.Leave();
+        Main.Node.DestroyNow();
+        Data.clearCache();
+        Server.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>
+    /// Messages are on their way, which takes no time that the game could measure. For all other work outside, the game's time must not
+    /// run ahead of the real one.
+    /// </summary>
+    private bool IsBusy(TimeSpan waited)
+    {
+        if (Net.IsConnecting || Web.UnderWay > 0)
+        {
+            return waited < FrameTime;
+        }
+
+        return waited < Patience && Net.socketVo is { IsConnected: true } line && !Server.IsQuiet(line.LocalPort, line.Traffic.Sent, line.Traffic.Received);
+    }
+
+    private static JsonElement Ask(string page)
+    {
+        var answer = Web.Get($"{Common.URLHead}{Common.serverPath}/index.php/Home/{page}", contentType: Settings.Current.HttpHeader).GetAwaiter().GetResult();
+        return answer.Error is null ? JsonElement.Parse(answer.Body) : throw new DriverException($"The back-end: {answer.Error}");
+    }
+}
