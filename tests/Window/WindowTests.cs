@@ -1,0 +1,81 @@
+using SkiaSharp;
+using Voidrim.Driver;
+using Xunit;
+
+namespace Voidrim.Window.Tests;
+
+/// <summary>The real game in a real window: what can't be seen without a screen.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private const int Corner = 60;
+    private const string Name = "Ada 星尘";
+
+    /// <summary>The field for the player's name, from the middle of the window.</summary>
+    private static readonly SKPointI Field = new(0, 4);
+
+    private static readonly SKColor Caret = new(0xFF4FD1FF);
+
+    private readonly VirtualScreen screen = new(1600, 900);
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("SDL_EGL_LIBRARY", "/no/driver")]
+    public void The_game_opens_takes_clicks_and_text_changes_its_size_and_ends(string variable, string value)
+    {
+        using var game = new RunningGame(screen, variable.Length > 0 ? [(variable, value)] : []);
+        game.WaitUntilOpen();
+        Assert.Equal(variable.Length > 0, game.Log.Contains("No graphics driver"));
+        WaitUntilFilled();
+
+        var window = screen.Window();
+        screen.Click(window.MidX + Field.X, window.MidY + Field.Y);
+        WaitUntil(() => Shows(Caret), "The field has no caret");
+        screen.Type(Name);
+        screen.Press("ctrl+a");
+        screen.Press("ctrl+c");
+        Assert.Equal(Name, screen.Clipboard);
+
+        screen.Resize(1000, 700);
+        WaitUntilFilled(1000, 700);
+        screen.Press("F11");
+        WaitUntilFilled(1600, 900);
+        screen.Press("alt+Return");
+        WaitUntilFilled(1000, 700);
+
+        screen.Press("alt+F4");
+        Assert.Equal(0, game.WaitForExit());
+        Assert.DoesNotContain("Error", game.Log);
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    private static void WaitUntil(Func<bool> condition, string otherwise)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(50))
+        {
+            Assert.True(DateTime.UtcNow < end, otherwise);
+        }
+    }
+
+    /// <summary>Waits until the window has a size and the picture reaches into all its corners.</summary>
+    private void WaitUntilFilled(int width = 1334, int height = 750) => WaitUntil(
+        () =>
+        {
+            var window = screen.Window();
+            using var picture = screen.Picture();
+            return (window.Width, window.Height) == (width, height)
+                && new[] { window.Left, window.Right - Corner }.All(left =>
+                    new[] { window.Top, window.Bottom - Corner }.All(top => IsDrawn(picture, left, top)));
+        },
+        $"The picture does not fill a window of {width} × {height}");
+
+    private bool Shows(SKColor colour)
+    {
+        using var picture = screen.Picture();
+        return picture.Pixels.Contains(colour);
+    }
+
+    /// <summary>The sky is full of stars and mist; a part that was not drawn has one colour.</summary>
+    private static bool IsDrawn(SKBitmap picture, int left, int top) =>
+        Enumerable.Range(0, Corner * Corner).Select(i => picture.GetPixel(left + (i % Corner), top + (i / Corner))).Distinct().Count() > 20;
+}
