@@ -7,6 +7,7 @@ internal static class Benchmarks
 {
     private static readonly SortedDictionary<string, Func<string>> ByName = new()
     {
+        ["start"] = StartTime.Measure,
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,

@@ -10,16 +10,23 @@ const string sources = "src/Client";
 Log.Written += (level, message) => Console.WriteLine($"{level}: {message}");
 using var log = new LogFile(Path.Combine(Folders.Data(game), "game.log"));
 
-var pictures = new PictureStore(Folders.Cache(game));
-pictures.Add(new SkinNames());
-pictures.Add(new ArtPictures());
-var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(StartScene).Assembly);
-var stage = new Stage(pictures, layouts) { Desktop = new SystemDesktop() };
-if (Directory.Exists(sources))
-{
-    layouts.Watch(sources, stage.Post);
-}
+// The first scene is made while the window opens: each takes a quarter of a second.
+var making = Task.Run(MakeStage);
+using var window = new GameWindow(game);
+window.Run(making.GetAwaiter().GetResult());
 
-using var window = new GameWindow(game, stage);
-layouts.Create<StartScene>(stage.Root);
-window.Run();
+static Stage MakeStage()
+{
+    var pictures = new PictureStore(Folders.Cache(game));
+    pictures.Add(new SkinNames());
+    pictures.Add(new ArtPictures());
+    var layouts = new Layouts(typeof(ArtPictures).Assembly, typeof(StartScene).Assembly);
+    var stage = new Stage(pictures, layouts) { Desktop = new SystemDesktop() };
+    if (Directory.Exists(sources))
+    {
+        layouts.Watch(sources, stage.Post);
+    }
+
+    layouts.Create<StartScene>(stage.Root);
+    return stage;
+}

@@ -20,12 +20,12 @@ public sealed unsafe class GameWindow : IDisposable
     private const double SecondsBetweenLosses = 10;
 
     private readonly string title;
-    private readonly Stage stage;
-    private readonly WindowEvents events;
     private readonly Pace pace = new();
     private readonly SKPictureRecorder recorder = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
     private readonly GCHandle self;
+    private Stage stage = null!;
+    private WindowEvents events = null!;
     private SDL_Window* window;
     private Screen screen = null!;
     private DrawThread drawing = null!;
@@ -37,10 +37,9 @@ public sealed unsafe class GameWindow : IDisposable
     private bool isWaiting;
     private bool isReported;
 
-    public GameWindow(string title, Stage stage)
+    public GameWindow(string title)
     {
-        (this.title, this.stage) = (title, stage);
-        events = new WindowEvents(stage);
+        this.title = title;
         self = GCHandle.Alloc(this);
 
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -67,9 +66,11 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Runs the stage until somebody closes the window or the game quits.</summary>
-    public void Run()
+    /// <summary>Runs a stage until somebody closes the window or the game quits.</summary>
+    public void Run(Stage game)
     {
+        stage = game;
+        events = new WindowEvents(game);
         lastFrame = clock.Elapsed.TotalSeconds;
         while (!stage.Desktop.IsQuitting)
         {
