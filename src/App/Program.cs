@@ -12,7 +12,7 @@ using var log = new LogFile(Path.Combine(Folders.Data(game), "game.log"));
 
 // The first scene is made while the window opens: each takes a quarter of a second.
 var making = Task.Run(MakeStage);
-using var window = new GameWindow(game);
+using var window = new GameWindow(game, args.Contains("--driver") ? Graphics.Driver : args.Contains("--no-driver") ? Graphics.Plain : Graphics.Automatic);
 window.Run(making.GetAwaiter().GetResult());
 
 static Stage MakeStage()

@@ -18,13 +18,12 @@ public sealed class WindowTests : IDisposable
     private readonly VirtualScreen screen = new(1600, 900);
 
     [Theory]
-    [InlineData("", "")]
-    [InlineData("SDL_EGL_LIBRARY", "/no/driver")]
-    public void The_game_opens_takes_clicks_and_text_changes_its_size_and_ends(string variable, string value)
+    [InlineData("--driver")]
+    [InlineData("--no-driver")]
+    public void The_game_opens_takes_clicks_and_text_changes_its_size_and_ends(string drawing)
     {
-        using var game = new RunningGame(screen, variable.Length > 0 ? [(variable, value)] : []);
+        using var game = new RunningGame(screen, drawing);
         game.WaitUntilOpen();
-        Assert.Equal(variable.Length > 0, game.Log.Contains("No graphics driver"));
         WaitUntilFilled();
 
         var window = screen.Window();
@@ -45,6 +44,7 @@ public sealed class WindowTests : IDisposable
         screen.Press("alt+F4");
         Assert.Equal(0, game.WaitForExit());
         Assert.DoesNotContain("Error", game.Log);
+        Assert.DoesNotContain("Warning", game.Log);
     }
 
     public void Dispose() => screen.Dispose();

@@ -10,10 +10,9 @@ public sealed class RunningGame : IDisposable
     private readonly StringBuilder log = new();
     private readonly ManualResetEventSlim isOpen = new();
 
-    /// <param name="environment">Variables for the game alone.</param>
-    public RunningGame(VirtualScreen screen, params (string Name, string Value)[] environment)
+    public RunningGame(VirtualScreen screen, params string[] arguments)
     {
-        process = screen.Start("dotnet", [Program()], environment);
+        process = screen.Start("dotnet", [Program(), .. arguments]);
         process.OutputDataReceived += (_, line) => Read(line.Data);
         process.ErrorDataReceived += (_, line) => Read(line.Data);
         process.BeginOutputReadLine();

@@ -19,6 +19,10 @@ public sealed class VirtualScreen : IDisposable
         </openbox_config>
         """;
 
+    /// <summary>Keys are numbered up to this; the last ones are on no keyboard.</summary>
+    private const int LastKey = 255;
+
+    private readonly List<char> lentKeys = [];
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("screen");
     private readonly Process server;
     private readonly Process manager;
@@ -40,16 +44,11 @@ public sealed class VirtualScreen : IDisposable
     public string Clipboard => Run("xclip", "-out", "-selection", "clipboard");
 
     /// <summary>Starts a program on this screen.</summary>
-    public Process Start(string program, IEnumerable<string> arguments, params (string Name, string Value)[] environment)
+    public Process Start(string program, IEnumerable<string> arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = Name;
         start.Environment.Remove("WAYLAND_DISPLAY");
-        foreach (var (name, value) in environment)
-        {
-            start.Environment[name] = value;
-        }
-
         return Process.Start(start)!;
     }
 
@@ -59,7 +58,17 @@ public sealed class VirtualScreen : IDisposable
     /// <param name="keys">Such as "F11" or "ctrl+a".</param>
     public void Press(string keys) => Run("xdotool", "key", "--delay", $"{PressMilliseconds}", keys);
 
-    public void Type(string text) => Run("xdotool", "type", "--delay", $"{PressMilliseconds}", text);
+    public void Type(string text)
+    {
+        // Letters that are on no key get one of their own, for good: lent for a moment, it is gone when a slow program looks.
+        foreach (var letter in text.Where(letter => letter > '~' && !lentKeys.Contains(letter)).Distinct().ToArray())
+        {
+            lentKeys.Add(letter);
+            Run("xmodmap", "-e", $"keycode {LastKey - lentKeys.Count} = U{(int)letter:X4}");
+        }
+
+        Run("xdotool", "type", "--delay", $"{PressMilliseconds}", text);
+    }
 
     /// <summary>Places the window with the keys by its inner area.</summary>
     public void Resize(int width, int height) => Run("xdotool", "getactivewindow", "windowsize", $"{width}", $"{height}");

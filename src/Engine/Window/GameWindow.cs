@@ -7,6 +7,19 @@ using static SDL.SDL3;
 
 namespace Voidrim.Engine;
 
+/// <summary>Who draws.</summary>
+public enum Graphics
+{
+    /// <summary>The graphics card if there is one.</summary>
+    Automatic,
+
+    /// <summary>The graphics driver, even if it only imitates a card.</summary>
+    Driver,
+
+    /// <summary>The processor, whatever drivers there are.</summary>
+    Plain,
+}
+
 /// <summary>
 /// The native window of the game. It steps a stage by real time, records what has changed, and leaves the drawing to a thread
 /// of its own.
@@ -20,6 +33,7 @@ public sealed unsafe class GameWindow : IDisposable
     private const double SecondsBetweenLosses = 10;
 
     private readonly string title;
+    private readonly Graphics graphics;
     private readonly Pace pace = new();
     private readonly SKPictureRecorder recorder = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
@@ -37,9 +51,9 @@ public sealed unsafe class GameWindow : IDisposable
     private bool isWaiting;
     private bool isReported;
 
-    public GameWindow(string title)
+    public GameWindow(string title, Graphics graphics = Graphics.Automatic)
     {
-        this.title = title;
+        (this.title, this.graphics) = (title, graphics);
         self = GCHandle.Alloc(this);
 
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -60,7 +74,7 @@ public sealed unsafe class GameWindow : IDisposable
 
         XErrors.Survive();
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
-        if (!OpenWithDriver())
+        if (graphics is Graphics.Plain || !OpenWithDriver())
         {
             OpenPlain();
         }
@@ -71,6 +85,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         stage = game;
         events = new WindowEvents(game);
+        game.IsPlain = screen is PlainScreen;
         lastFrame = clock.Elapsed.TotalSeconds;
         while (!stage.Desktop.IsQuitting)
         {
@@ -131,15 +146,20 @@ public sealed unsafe class GameWindow : IDisposable
     private bool OpenWithDriver()
     {
         GpuScreen.Prepare();
-        if (OpenWindow(SDL_WindowFlags.SDL_WINDOW_OPENGL) && GpuScreen.TryCreate(window) is { } gpu)
+        if (!OpenWindow(SDL_WindowFlags.SDL_WINDOW_OPENGL))
         {
-            Begin(gpu);
-            return true;
+            Log.Warn($"There is no graphics driver, drawing will be slower: {SDL_GetError()}");
+            return false;
         }
 
-        Log.Warn($"No graphics driver answers, drawing will be slower: {SDL_GetError()}");
-        SDL_DestroyWindow(window);
-        return false;
+        if (GpuScreen.TryCreate(window, graphics) is not { } gpu)
+        {
+            SDL_DestroyWindow(window);
+            return false;
+        }
+
+        Begin(gpu);
+        return true;
     }
 
     private void OpenPlain()
@@ -163,7 +183,6 @@ public sealed unsafe class GameWindow : IDisposable
     private void Begin(Screen on)
     {
         screen = on;
-        stage.IsPlain = on is PlainScreen;
         drawing = new DrawThread(on, WakeMain);
     }
 
@@ -278,7 +297,7 @@ public sealed unsafe class GameWindow : IDisposable
     private void Recover(double now)
     {
         drawing.Dispose();
-        if (now - lastLoss > SecondsBetweenLosses && GpuScreen.TryCreate(window) is { } gpu)
+        if (now - lastLoss > SecondsBetweenLosses && GpuScreen.TryCreate(window, graphics) is { } gpu)
         {
             Begin(gpu);
         }
@@ -290,6 +309,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
 
         lastLoss = now;
+        stage.IsPlain = screen is PlainScreen;
         stage.Redraw();
     }
 }

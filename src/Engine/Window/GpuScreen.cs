@@ -32,39 +32,26 @@ internal sealed unsafe class GpuScreen : Screen
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
-    /// <summary>Null if there is no driver that could draw into the window.</summary>
-    public static GpuScreen? TryCreate(SDL_Window* window)
+    /// <summary>Null, and a line in the log, if there is no driver that is of use.</summary>
+    public static GpuScreen? TryCreate(SDL_Window* window, Graphics graphics)
     {
-        // The newest kind first. A context that tells when the card was reset is better, but not every driver has it.
-        foreach (var (major, minor, profile) in new[] { (3, 3, SDL_GL_CONTEXT_PROFILE_CORE), (3, 0, SDL_GL_CONTEXT_PROFILE_ES), (2, 1, SDL_GL_CONTEXT_PROFILE_COMPATIBILITY) })
+        var device = CreateDevice(window);
+        if (device is null)
         {
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, profile);
-            foreach (var tellsReset in new[] { true, false })
-            {
-                SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, tellsReset ? SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG : 0);
-                SDL_GL_SetAttribute(
-                    SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
-                    tellsReset ? SDL_GL_CONTEXT_RESET_LOSE_CONTEXT : SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
-                var device = SDL_GL_CreateContext(window);
-                if (device is not null && IsImitation())
-                {
-                    // Our own way of drawing without a card is many times as fast.
-                    SDL_GL_DestroyContext(device);
-                    return null;
-                }
-
-                if (device is not null)
-                {
-                    // The draw thread takes it from here.
-                    SDL_GL_MakeCurrent(window, null);
-                    return new GpuScreen(window, device);
-                }
-            }
+            Log.Warn($"No graphics driver answers, drawing will be slower: {SDL_GetError()}");
+            return null;
         }
 
-        return null;
+        if (graphics is not Graphics.Driver && IsImitation())
+        {
+            Log.Info("There is no graphics card: the processor draws, which it does best without a driver");
+            SDL_GL_DestroyContext(device);
+            return null;
+        }
+
+        // The draw thread takes it from here.
+        SDL_GL_MakeCurrent(window, null);
+        return new GpuScreen(window, device);
     }
 
     public override void Open()
@@ -116,6 +103,33 @@ internal sealed unsafe class GpuScreen : Screen
     }
 
     public override void Dispose() => SDL_GL_DestroyContext(device);
+
+    /// <summary>The newest kind first; one that tells when the card was reset is better, but not every driver has it.</summary>
+    private static SDL_GLContextState* CreateDevice(SDL_Window* window)
+    {
+        (int Major, int Minor, int Profile)[] kinds =
+            [(3, 3, SDL_GL_CONTEXT_PROFILE_CORE), (3, 0, SDL_GL_CONTEXT_PROFILE_ES), (2, 1, SDL_GL_CONTEXT_PROFILE_COMPATIBILITY)];
+        foreach (var (major, minor, profile) in kinds)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, profile);
+            foreach (var tellsReset in new[] { true, false })
+            {
+                SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, tellsReset ? SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG : 0);
+                SDL_GL_SetAttribute(
+                    SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
+                    tellsReset ? SDL_GL_CONTEXT_RESET_LOSE_CONTEXT : SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
+                var device = SDL_GL_CreateContext(window);
+                if (device is not null)
+                {
+                    return device;
+                }
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>Whether the driver has no card and computes everything on the processor.</summary>
     private static bool IsImitation()
