@@ -1,3 +1,4 @@
+using System.Reflection;
 using SkiaSharp;
 using Voidrim.Engine;
 using Xunit;
@@ -55,6 +56,49 @@ public sealed class PictureStoreTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1L << 30)]
+    [InlineData(1)]
+    public void Pictures_stay_right_while_they_are_packed_together_and_when_memory_is_short(long budget)
+    {
+        var store = new PictureStore { Budget = budget };
+        store.Add(new Squares());
+        var stage = new Stage(store);
+        var names = new[] { "red", "lime", "blue", "yellow", "cyan", "magenta" };
+        var sprites = names.Select(name => new Node(name, stage.Root).Add<Sprite>()).ToArray();
+        for (var i = 0; i < sprites.Length; i++)
+        {
+            (sprites[i].PictureName, sprites[i].Node.X) = (names[i], i * 100);
+        }
+
+        using var screen = new SKBitmap(1334, 750);
+        using var canvas = new SKCanvas(screen);
+        for (var round = 0; round < 60; round++)
+        {
+            // Each is away for a while, and must come back.
+            sprites[round / 10].Node.Active = round % 10 > 5;
+            Show();
+        }
+
+        do
+        {
+            Show();
+        }
+        while (store.Open > 0);
+
+        Assert.Equal(
+            [SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Yellow, SKColors.Cyan, SKColors.Magenta],
+            names.Select((_, i) => screen.GetPixel(667 + (i * 100), 375)));
+
+        void Show()
+        {
+            Thread.Sleep(2);
+            stage.Advance(Clock.Step);
+            canvas.Clear();
+            stage.Draw(canvas);
+        }
+    }
+
     /// <summary>The colour in the middle of a stage that shows the picture.</summary>
     private static SKColor Draw(PictureStore store, string name, int scale = 1)
     {
@@ -75,13 +119,21 @@ public sealed class PictureStoreTests : IDisposable
 
         public List<float> Scales { get; } = [];
 
-        public Picture? Find(string name) => name.Equals("red", StringComparison.OrdinalIgnoreCase) ? new PixelPicture(name, 10, 10, Make) : null;
-
-        private SKImage Make(float scale)
+        public Picture? Find(string name)
         {
-            Scales.Add(scale);
+            var colour = typeof(SKColors).GetField(name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase)?.GetValue(null);
+            return colour is null ? null : new PixelPicture(name, 10, 10, scale => Make(scale, (SKColor)colour));
+        }
+
+        private SKImage Make(float scale, SKColor colour)
+        {
+            lock (Scales)
+            {
+                Scales.Add(scale);
+            }
+
             using var surface = SKSurface.Create(new SKImageInfo((int)(10 * scale), (int)(10 * scale)));
-            surface.Canvas.Clear(SKColors.Red);
+            surface.Canvas.Clear(colour);
             return surface.Snapshot();
         }
     }

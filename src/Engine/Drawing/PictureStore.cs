@@ -20,6 +20,13 @@ public sealed class PictureStore(string? cacheFolder = null)
         set => Workshop.IsPatient = value;
     }
 
+    /// <summary>Bytes of pixels that are kept. What is on the screen stays even if it takes more.</summary>
+    public long Budget
+    {
+        get => Workshop.Budget;
+        set => Workshop.Budget = value;
+    }
+
     /// <summary>How many pictures are being made; loading screens wait for 0.</summary>
     public int Open => Workshop.Open;
 
