@@ -1,0 +1,145 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The way that the player draws from an own fleet to where it shall go. Targets near the finger draw it to themselves.</summary>
+internal sealed class FleetAim : IDragTarget
+{
+    private const float SnapReach = 80;
+    private const float DropReach = 50;
+
+    private readonly MapItem fleet;
+    private readonly Map map;
+    private readonly ArmyRoad road;
+    private readonly Node mine;
+    private readonly Node place;
+    private Node? mark;
+    private Vector2 point;
+    private bool isOver;
+
+    public FleetAim(MapItem fleet, Map map)
+    {
+        (this.fleet, this.map, point) = (fleet, map, fleet.Node.Position);
+        road = ArmyRoad.Make(map.roadLayer, "GuideRoad");
+        road.Node.FadeTo(0.3f, 0.5).PingPong();
+        mine = map.Stage.Layouts.Create("ItemMapMarkMyChoose", fleet.Node)!;
+        place = map.Stage.Layouts.Create("ItemMapMarkClearingChoose", map.roadLayer)!;
+        mine.Scale = place.Scale = new(Common.mapSize);
+        place.Active = false;
+        Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips(IncClass.Inter(Tip));
+    }
+
+    private static int Tip => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? 6044 : 6045;
+
+    public void DragStarted(Drag drag) => Dragged(drag);
+
+    public void Dragged(Drag drag)
+    {
+        if (isOver)
+        {
+            return;
+        }
+
+        if (map.Stage.Input.Pointers.Count > 1 || map.Stage.Input.IsDown(Key.Escape) || !fleet.Alive)
+        {
+            Cancel();
+            return;
+        }
+
+        point = map.ToMap(drag.Position);
+        Snap();
+        road.Lay(fleet.Node.Position, point);
+    }
+
+    public void DragEnded(Drag drag)
+    {
+        if (isOver)
+        {
+            return;
+        }
+
+        Cancel();
+        var target = Common.allMapItemVos.Find(item => item.IsShown && item != fleet && Vector2.Distance(item.Node.Position, point) <= DropReach);
+        if (target is not null && !IsAllowed(target))
+        {
+            IncClass.tipTextWin(6043);
+            return;
+        }
+
+        fleet.doMove(target, point);
+    }
+
+    /// <summary>Puts everything away; nothing is sent.</summary>
+    public void Cancel()
+    {
+        if (isOver)
+        {
+            return;
+        }
+
+        isOver = true;
+        road.Node.DestroyNow();
+        mine.DestroyNow();
+        place.DestroyNow();
+        mark?.DestroyNow();
+        Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips("");
+    }
+
+    private static bool IsBody(MapItem item) => item._sortId is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet;
+
+    private static bool IsAllowed(MapItem item) =>
+        item._sortId == MapItemSort.ManorPortal || item._state == ArmyState.Building
+        || !(item.IsOwn || item.IsOwnLeague || IsBody(item));
+
+    private void Snap()
+    {
+        MapItem? target = null;
+        foreach (var item in Common.allMapItemVos)
+        {
+            var isFoe = item.IsShown && !item.IsOwn && !item.IsOwnLeague;
+            if ((isFoe || item._sortId == MapItemSort.ManorPortal) && Vector2.Distance(item.Node.Position, point) < SnapReach)
+            {
+                if (!IsBody(item))
+                {
+                    target = item;
+                    break;
+                }
+
+                Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips(IncClass.Inter(6052));
+            }
+        }
+
+        place.Active = target is null;
+        place.Position = point;
+        if (target is null)
+        {
+            if (mark is { Alive: true })
+            {
+                mark.Active = false;
+            }
+
+            return;
+        }
+
+        point = target.Node.Position;
+        Mark(target);
+    }
+
+    private void Mark(MapItem target)
+    {
+        if (mark is not { Alive: true })
+        {
+            mark = map.Stage.Layouts.Create("ItemMapMarkTargetChoose", target.Node)!;
+        }
+        else if (mark is { Active: true } && mark.Parent == target.Node)
+        {
+            return;
+        }
+
+        mark.SetParent(target.Node);
+        mark.Active = true;
+        mark.Position = Vector2.Zero;
+        mark.Get<ItemMapMarkTargetChoose>()!.initData((int)target.movieTexture.Width, (int)target.movieTexture.Height);
+    }
+}

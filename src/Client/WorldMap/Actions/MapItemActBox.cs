@@ -1,0 +1,232 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// What can be done with a thing on the map, or with a point of open space: a row of buttons in a shallow arc below it. It lies on the
+/// map and keeps its size.
+/// </summary>
+public sealed partial class MapItemActBox : Component
+{
+    private const float Distance = 85;
+    private const double AppearSeconds = 0.15;
+    private const double BetweenButtons = 0.05;
+
+    [Child("positionBt")] private readonly FunctionButton positionBt = null!;
+    [Child("lookArmyBt")] private readonly FunctionButton lookArmyBt = null!;
+    [Child("lookBattleBt")] private readonly FunctionButton lookBattleBt = null!;
+    [Child("attackArmyBt")] private readonly FunctionButton attackArmyBt = null!;
+    [Child("eventBt")] private readonly FunctionButton eventBt = null!;
+    [Child("fortressEventBt")] private readonly FunctionButton fortressEventBt = null!;
+    [Child("moveBt")] private readonly FunctionButton moveBt = null!;
+    [Child("flyBt")] private readonly FunctionButton flyBt = null!;
+    [Child("locationBt")] private readonly FunctionButton locationBt = null!;
+    [Child("gotoBt")] private readonly FunctionButton gotoBt = null!;
+    [Child("stopBt")] private readonly FunctionButton stopBt = null!;
+    [Child("buildBt")] private readonly FunctionButton buildBt = null!;
+    [Child("destroyBt")] private readonly FunctionButton destroyBt = null!;
+    [Child("moveBt/move/costNum")] private readonly Label costNum = null!;
+    [Child("actBoxCirle")] private readonly Node actBoxCirle = null!;
+
+    /// <summary>In the order of their places.</summary>
+    private FunctionButton[] buildButtonVos = [];
+
+    /// <summary>The point of open space that was clicked.</summary>
+    public int moveX;
+    public int moveY;
+
+    private int _moveCityNeedParticle;
+
+    /// <summary>Offers what fits a thing or, without one, the point at <see cref="moveX"/> and <see cref="moveY"/>.</summary>
+    public void show(MapItem? __mapItem)
+    {
+        Common.nowMapItem = __mapItem;
+        foreach (var button in buildButtonVos)
+        {
+            button.Node.Active = false;
+        }
+
+        foreach (var word in attackArmyBt.Node.Children)
+        {
+            word.Active = false;
+        }
+
+        positionBt.Node.Active = locationBt.Node.Active = map_area_config.GetObj(Common.mapAreaId).Area_Sort != AreaSort.NewGuide;
+        actBoxCirle.Active = __mapItem is not null;
+        if (__mapItem is null)
+        {
+            OfferPoint();
+        }
+        else
+        {
+            OfferThing(__mapItem);
+            Node.Position = __mapItem.Node.Position;
+        }
+
+        if (!Node.Active)
+        {
+            Node.Active = true;
+            recoverScale();
+            StopRoutines();
+            Run(doShowButton());
+        }
+    }
+
+    public void hideActBox()
+    {
+        Node.Active = false;
+        if (Map.Instance?.nowMapItem is { Alive: true } chosen)
+        {
+            chosen.cancelChoose();
+        }
+    }
+
+    /// <summary>What it takes to move the city to the point.</summary>
+    public void showCost(int particle)
+    {
+        _moveCityNeedParticle = particle;
+        costNum.Text = $"{particle}";
+        costNum.Colour = Common.userVo.particle < particle ? ColorType.RedColor : ColorType.NoColor;
+    }
+
+    protected override void OnCreate()
+    {
+        buildButtonVos =
+        [
+            positionBt, locationBt, lookArmyBt, lookBattleBt, flyBt, moveBt, eventBt, fortressEventBt, gotoBt, attackArmyBt, stopBt, buildBt,
+            destroyBt,
+        ];
+        Node.Add<Panel>().Depth = MapDepth.ActBox;
+        ListenToButtons();
+    }
+
+    private void OfferPoint()
+    {
+        Offer(attackArmyBt, "standTeam");
+        OfferMove(isStop: Map.Instance?.myCity is { Alive: true, _missionId: > 0 });
+        flyBt.Node.Active = true;
+        buildBt.Node.Active = Common.mapAreaId == Common.userVo.map_area_id;
+    }
+
+    private void OfferThing(MapItem item)
+    {
+        var (kind, state) = (item._sortId, item._state);
+        var isFleet = kind is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+        var isMine = kind is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        var isLeague = item.LeagueId == Common.userVo.short_guild_info.guild_id;
+        var isMarching = kind == MapItemSort.City && item._missionId > 0 && state == 0;
+        var isUnderWay = item._missionType is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
+        var canRecall = state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Trading || isUnderWay;
+
+        var attack = kind switch
+        {
+            _ when isFleet && !item.IsOwn => "atkTeam",
+            _ when isMine && state == ArmyState.Mine => "pickMine",
+            _ when item.IsOwn && canRecall => "callBack",
+            _ when item.IsOwn && state == ArmyState.Back => "",
+            MapItemSort.Planet or MapItemSort.StarGate => item.IsOwnLeague ? "standTeam" : "atkCity",
+            MapItemSort.SmallPlanet => "discover",
+            MapItemSort.ManorPortal when item._battleId == 0 => isLeague ? "sendTeam" : "atkCity",
+            _ => "atkCity",
+        };
+        var canAttack = item.IsOwn
+            ? isMine || state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam
+            : !isMarching;
+        stopBt.Node.Active = item.IsOwn && state is ArmyState.Back or ArmyState.Move or ArmyState.AtkArmyTeam
+            && item._missionType != MissionType.Exploration_Move;
+        if (item.IsOwn && isMarching)
+        {
+            OfferMove(isStop: true);
+        }
+
+        eventBt.Node.Active = kind == MapItemSort.Event;
+        fortressEventBt.Node.Active = kind == MapItemSort.FortressEvent;
+        var isEvent = kind is MapItemSort.Event or MapItemSort.FortressEvent;
+        var hasInfo = !isEvent && kind is not (MapItemSort.Boss or MapItemSort.SmallPlanet);
+        canAttack &= !isEvent;
+
+        if (item._battleId > 0)
+        {
+            (lookBattleBt.Node.Active, hasInfo, canAttack) = (true, false, true);
+            attack = "joinBattle";
+        }
+
+        canAttack &= state != ArmyState.Building;
+        if (isLeague)
+        {
+            canAttack &= kind != MapItemSort.StarGate && !isFleet;
+            hasInfo |= isFleet;
+        }
+        else if (item.LeagueId > Common.NpcLeagueId)
+        {
+            hasInfo &= !isFleet;
+        }
+
+        lookArmyBt.Node.Active = hasInfo;
+        gotoBt.Node.Active = kind is MapItemSort.StarGate or MapItemSort.ManorPortal;
+        destroyBt.Node.Active = Common.userVo.map_area_id == Common.mapAreaId
+            && kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
+        if (canAttack)
+        {
+            Offer(attackArmyBt, attack);
+        }
+    }
+
+    private void OfferMove(bool isStop)
+    {
+        moveBt.Node.Active = true;
+        moveBt.Node.Find("move")!.Active = !isStop;
+        moveBt.Node.Find("stop")!.Active = isStop;
+    }
+
+    private static void Offer(FunctionButton button, string word)
+    {
+        button.Node.Active = true;
+        if (button.Node.Find(word) is { } label)
+        {
+            label.Active = true;
+        }
+    }
+
+    /// <summary>All buttons are as if they had not come yet.</summary>
+    private void recoverScale()
+    {
+        foreach (var button in buildButtonVos)
+        {
+            button.Node.StopTweens();
+            (button.Node.Alpha, button.Node.Scale) = (0, Vector2.Zero);
+        }
+    }
+
+    private IEnumerator<Wait> doShowButton()
+    {
+        PutButtons();
+        yield return Wait.Seconds(BetweenButtons);
+        foreach (var button in buildButtonVos)
+        {
+            if (button.Node.Active)
+            {
+                button.Node.FadeTo(1, AppearSeconds);
+                button.Node.ScaleTo(1, AppearSeconds, Ease.BackIn);
+                yield return Wait.Seconds(BetweenButtons);
+            }
+        }
+    }
+
+    private void PutButtons()
+    {
+        var count = buildButtonVos.Count(button => button.Node.Active);
+        var rank = 0;
+        foreach (var button in buildButtonVos)
+        {
+            button._position = button.Node.Active ? rank++ : -1;
+            if (button._position >= 0)
+            {
+                var x = (-0.5f * count * Distance) + 42 + (button._position * Distance);
+                button.Node.Position = new(x, (MathF.Abs(x) * 0.35f) - 55);
+            }
+        }
+    }
+}

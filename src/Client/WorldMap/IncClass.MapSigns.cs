@@ -1,0 +1,46 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Small signs for the things on the map.</summary>
+public static partial class IncClass
+{
+    private const int Gate = 111;
+    private const int ShelteredPirates = 112;
+    private const int ShelteredTraders = 113;
+    private const int RichParticles = 2001;
+    private const int RichMetal = 2002;
+
+    /// <summary>The picture that stands for a thing in lists and on its plate; empty if its kind has none.</summary>
+    public static string getMapItemMiniIcon(proto_map_info mapVo)
+    {
+        var number = mapVo.sort_id switch
+        {
+            MapItemSort.City => ByOwner(mapVo, 11, 6, 1),
+            MapItemSort.NPC => mapVo.res_id switch { ShelteredPirates or ShelteredTraders => 6, Gate => 18, _ => 3 },
+            MapItemSort.Metal => mapVo.res_id == RichMetal ? 14 : 5,
+            MapItemSort.Particle => mapVo.res_id == RichParticles ? 14 : 8,
+            MapItemSort.Battle => 13,
+            MapItemSort.ArmyTeam => ByOwner(mapVo, 12, 7, 2),
+            MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun => 4,
+            MapItemSort.StarGate => 18,
+            MapItemSort.Money => 17,
+            MapItemSort.Boss => 15,
+            MapItemSort.Event => ByCamp(mapVo, 21, 24, 27),
+            MapItemSort.Tower => ByCamp(mapVo, 20, 123, 26),
+            MapItemSort.Fortress => ByCamp(mapVo, 28, 129, 30),
+            MapItemSort.FortressEvent => 31,
+            _ => 0,
+        };
+        return number > 0 ? $"MapTipIcon{number}" : "";
+    }
+
+    private static int ByOwner(proto_map_info thing, int own, int league, int other)
+    {
+        var guild = thing.short_guild_info.guild_id;
+        return thing.user_id == Common.userId ? own : guild > 0 && guild == Common.userVo.short_guild_info.guild_id ? league : other;
+    }
+
+    private static int ByCamp(proto_map_info thing, int first, int second, int third) =>
+        thing.world_camp_id switch { 1 => first, 2 => second, 3 => third, _ => 0 };
+}

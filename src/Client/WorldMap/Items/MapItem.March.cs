@@ -1,0 +1,225 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Fleets and cities on their way. The server tells start, end and speed; between its messages they fly on by themselves, every frame
+/// as far as its time takes them.
+/// </summary>
+public sealed partial class MapItem
+{
+    private const float LongestChase = 30_000;
+
+    /// <summary>Where it goes; the place of what it follows, if it follows something.</summary>
+    public Vector2 _endPosition;
+
+    /// <summary>What it heads for, as far as that is on the map.</summary>
+    public MapItem? _target;
+    public long _tMapId;
+    public int _tSortId;
+
+    /// <summary>Server time at which it arrives.</summary>
+    public int _endTime;
+
+    /// <summary>Units of the map per second.</summary>
+    public float _moveSpeed;
+    public float _nowDistance;
+    public float _allDistance;
+    public float _mapX;
+    public float _mapY;
+
+    /// <summary>It is on its way.</summary>
+    public bool _isWalk;
+
+    private Vector2 _thisVec;
+    private ArmyRoad? _nowRoadSprite;
+
+    /// <summary>Seconds until it arrives.</summary>
+    public int _moveNeedTime => Math.Max(0, _endTime - Now);
+
+    /// <summary>Learns from a record where it goes, and returns where it should be by now.</summary>
+    internal Vector2 Plan(proto_map_info record, Vector2 start)
+    {
+        (int Begin, int End, int X, int Y) way = record switch
+        {
+            { team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
+            { city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
+            _ => default,
+        };
+        (_endPosition, _endTime, _target) = (new(way.X, way.Y), way.End, null);
+        if (record.team_info is { } fleet)
+        {
+            (_tMapId, _tSortId) = (fleet.tid, fleet.tsort_id);
+            _target = _tMapId >= 1 && _tSortId >= 1 ? Map.Instance?.selectMapItem(_tMapId, _tSortId) : null;
+            if (record.state == ArmyState.AtkArmyTeam)
+            {
+                return start;
+            }
+        }
+
+        var share = Math.Max(0, Now - way.Begin) / (way.End - way.Begin + 1f);
+        return Vector2.Lerp(start, _endPosition, Math.Clamp(share, 0, 1));
+    }
+
+    /// <summary>Sets out for the end of its way, or goes on from where it is.</summary>
+    public void moveTo()
+    {
+        _thisVec = Node.Position;
+        _moveSpeed = dataVo.team_info?.speed ?? dataVo.city_info?.speed ?? _moveSpeed;
+        _nowDistance = Vector2.Distance(_thisVec, _endPosition);
+        _isWalk = true;
+        _nowRoadSprite?.Node.DestroyNow();
+        _nowRoadSprite = Map.Instance is { } map ? ArmyRoad.Make(map.roadLayer, "") : null;
+        if (_nowRoadSprite is not null)
+        {
+            ColourRoad(_nowRoadSprite);
+        }
+
+        if (_sortId == MapItemSort.ArmyTeam)
+        {
+            TurnTo(_endPosition);
+        }
+
+        LayRoad();
+    }
+
+    /// <summary>Stays where it is, without having arrived.</summary>
+    public void stopMove()
+    {
+        (_nowDistance, _allDistance, _endTime, _isWalk, _endPosition) = (0, 0, 0, false, Vector2.Zero);
+        _nowRoadSprite?.Node.DestroyNow();
+        _nowRoadSprite = null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_target is { Alive: false })
+        {
+            // It flies on to where it was going.
+            _target = null;
+        }
+
+        if (_isWalk)
+        {
+            onMove(Stage.Clock.Delta);
+        }
+    }
+
+    private void onMove(float seconds)
+    {
+        if (_target is not null)
+        {
+            _endPosition = _target.Node.Position;
+            _nowDistance = MathF.Min(Vector2.Distance(_thisVec, _endPosition), LongestChase);
+            TurnTo(_endPosition);
+        }
+
+        var step = MathF.Min(_moveSpeed * seconds, _nowDistance);
+        if (_nowDistance > 0)
+        {
+            _thisVec += Vector2.Normalize(_endPosition - _thisVec) * step;
+        }
+
+        _nowDistance -= step;
+        Node.Position = _thisVec;
+        (_mapX, _mapY) = (_thisVec.X, _thisVec.Y);
+        LayRoad();
+        if (Common.nowMapItem == this && Map.Instance?.mapItemActBox is { IsShown: true } box)
+        {
+            box.Node.Position = _thisVec;
+        }
+
+        if (_sortId == MapItemSort.City && IsOwn)
+        {
+            (Common.userVo.my_x, Common.userVo.my_y) = ((int)_mapX, (int)_mapY);
+        }
+        else if (_sortId == MapItemSort.ArmyTeam && _state == ArmyState.AtkArmyTeam)
+        {
+            (dataVo.x, dataVo.y) = ((int)_mapX, (int)_mapY);
+        }
+
+        if (_nowDistance <= 1)
+        {
+            walkEnd();
+        }
+    }
+
+    /// <summary>It has arrived. Who goes to a thing is then part of what happens there; who goes to a point stays there.</summary>
+    private void walkEnd()
+    {
+        _isWalk = false;
+        _nowRoadSprite?.Node.DestroyNow();
+        _nowRoadSprite = null;
+        if (_sortId == MapItemSort.City || (_state != ArmyState.Back && dataVo.team_info is { tid: 0 }))
+        {
+            return;
+        }
+
+        if (_state == ArmyState.AtkArmyTeam)
+        {
+            _target?.destroy();
+        }
+
+        destroyClearData();
+    }
+
+    /// <summary>Takes a fleet off the map for good, with a flash if it goes through a gate of its league.</summary>
+    private void destroyClearData()
+    {
+        if (dataVo.team_info is { tsort_id: (sbyte)MapItemSort.ManorPortal or (sbyte)MapItemSort.StarGate } team
+            && Map.Instance?.selectMapItem(team.tid, team.tsort_id) is { IsShown: true } gate && gate.LeagueId == LeagueId)
+        {
+            gate.ShowArrival();
+        }
+
+        destroy();
+        if (_sortId == MapItemSort.ArmyTeam && Common.mapDataVo is { } area)
+        {
+            (_id < 0 ? area.task_map_list : area.map_list).RemoveAll(record => record.id == _id && record.sort_id == _sortId);
+        }
+    }
+
+    private void ShowArrival()
+    {
+        var flash = new Node("Eff_Send1", Node) { Scale = Vector2.Zero };
+        flash.Add<FilmPlayer>().Play("Eff_Send1");
+        flash.Get<Sprite>()!.MakeNativeSize();
+        flash.Get<Sprite>()!.Depth = MapDepth.Thing;
+        flash.ScaleTo(1, 0.45);
+        flash.Destroy(0.5);
+        SoundAction.PlayAudio("Send1_0", Node);
+    }
+
+    private void TurnTo(Vector2 end)
+    {
+        var way = end - Node.Position;
+        movieTexture.Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
+    private void LayRoad()
+    {
+        if (_nowRoadSprite is null)
+        {
+            return;
+        }
+
+        _nowRoadSprite.Lay(_thisVec, _endPosition);
+        if (_state != ArmyState.AtkArmyTeam)
+        {
+            _nowRoadSprite.LayTrail(new(dataVo.x, dataVo.y), _thisVec);
+        }
+    }
+
+    private void ColourRoad(ArmyRoad road)
+    {
+        var friend = checkCampFriend();
+        (road.PictureName, road.TrailColour) = IsOwn || friend == 1 ? ("ArmyRoad_1", Faint(Colours.Own))
+            : IsOwnLeague || (_worldCampId > 0 && friend == 0) ? ("ArmyRoad_2", Faint(Colours.League))
+            : ("ArmyRoad_0", Faint(Colours.Hostile));
+        static SKColor Faint(SKColor colour) => colour.Fade(0.25f);
+    }
+}

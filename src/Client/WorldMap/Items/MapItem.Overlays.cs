@@ -1,0 +1,169 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What goes on at a thing: battles, shields, gathering, radars. Each is made when it is first needed, then shown and hidden.</summary>
+public sealed partial class MapItem
+{
+    private readonly List<Line> mining = [];
+    private Node? myCityImg;
+    private Node? collectImg;
+    private Node? battleEffect;
+    private Node? eventEffect;
+    private Node? cityShield;
+    private Node? moveShield;
+    private ReachDisc? raderEffect;
+    private Label? shieldTime;
+
+    /// <summary>Server time at which the shield of the city ends.</summary>
+    private int shieldEnd;
+
+    private bool IsCityMoving => _sortId == MapItemSort.City && _missionId > 0 && _state == 0;
+
+    private void ShowOverlays()
+    {
+        var size = MathF.Max(movieTexture.Width, movieTexture.Height);
+        Show(ref myCityImg, _sortId == MapItemSort.City && IsOwn, "MyCityTip", size * 1.2f);
+        var isMine = _sortId is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        Show(ref collectImg, isMine && _state == ArmyState.Mine, "CollectMine", 96);
+        if (collectImg is not null)
+        {
+            collectImg.Position = new(0, 50);
+        }
+
+        Show(ref battleEffect, _battleId > 0 && _state != ArmyState.Mine, "BattleEffect", 96);
+        if (_sortId == MapItemSort.Event)
+        {
+            Show(ref eventEffect, true, $"Camp_Event_{_worldCampId}", 140);
+        }
+        else if (_sortId == MapItemSort.FortressEvent && map_res_config.GetObj(dataVo.res_id).Icon is { Length: > 0 } icon)
+        {
+            Show(ref eventEffect, true, icon, 140);
+        }
+    }
+
+    private void Show(ref Node? overlay, bool isShown, string film, float width)
+    {
+        if (isShown && overlay is null)
+        {
+            overlay = new Node(film, Node);
+            overlay.Add<FilmPlayer>().Play(film);
+            var sprite = overlay.Get<Sprite>()!;
+            sprite.Size = sprite.NativeSize * (width / MathF.Max(1, sprite.NativeSize.X));
+            sprite.Depth = MapDepth.Thing;
+        }
+
+        if (overlay is not null)
+        {
+            overlay.Active = isShown;
+        }
+    }
+
+    private void ShowRadar()
+    {
+        var isManor = _sortId is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
+        if (_atkArea > 0 && raderEffect is null)
+        {
+            raderEffect = new Node("radar", Node).Add<ReachDisc>();
+            raderEffect.Depth = MapDepth.Road;
+        }
+
+        if (raderEffect is null)
+        {
+            return;
+        }
+
+        raderEffect.Node.Active = _atkArea > 0;
+        raderEffect.Size = new(2 * _atkArea);
+        raderEffect.Colour = isManor ? ColourByLeague() : ColourByCamp();
+    }
+
+    private SKColor ColourByCamp()
+    {
+        var friend = checkCampFriend();
+        return IsOwn || friend == 1 ? ColorType.GreenColor
+            : LeagueId != Common.userVo.short_guild_info.guild_id && friend != 0 ? ColorType.RedColor
+            : ColorType.YellowColor;
+    }
+
+    private SKColor ColourByLeague() =>
+        IsOwn ? ColorType.GreenColor
+        : LeagueId == Common.userVo.short_guild_info.guild_id ? ColorType.YellowColor
+        : ColorType.RedColor;
+
+    /// <summary>A league's mine has a beam to each field that it works.</summary>
+    private void ShowMining()
+    {
+        mining.ForEach(line => line.Node.DestroyNow());
+        mining.Clear();
+        if (_sortId is not (MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle))
+        {
+            return;
+        }
+
+        foreach (var field in dataVo.pick_id_list)
+        {
+            if (Common.allMapItemVos.Find(item => item._id == field && item != this) is { } found)
+            {
+                var line = new Node("ItemWorldMapMining", Node).Add<Line>();
+                line.SetPoints(Vector2.Zero, found.Node.Position - Node.Position);
+                (line.Thickness, line.Colour, line.Depth) = (4, ColorType.BlueColor, MapDepth.Road);
+                mining.Add(line);
+            }
+        }
+    }
+
+    private void ShowShield()
+    {
+        if (dataVo.is_update || shieldEnd == 0)
+        {
+            shieldEnd = Now + (dataVo.city_info?.shield_time ?? 0);
+        }
+
+        var size = MathF.Max(movieTexture.Width, movieTexture.Height) * 1.25f;
+        Show(ref moveShield, IsCityMoving, "CityShield", size);
+        if (IsCityMoving && moveShield!.Children.Count == 0)
+        {
+            moveShield.Get<Sprite>()!.Colour = ColorType.YellowColor;
+            AddShieldTime(moveShield).Text = $"{ColorType.Green}{IncClass.Inter(1586)}[-]";
+        }
+
+        Show(ref cityShield, shieldEnd > Now && !IsCityMoving, "CityShield", size);
+        if (cityShield is { Active: true })
+        {
+            shieldTime ??= AddShieldTime(cityShield);
+            shieldTime.Node.Active = IsOwn;
+            Repeat(1, hideShield);
+        }
+    }
+
+    private Label AddShieldTime(Node shield)
+    {
+        var label = new Node("shieldTimeLab", shield) { Y = shield.Get<Sprite>()!.Height / 2 }.Add<Label>();
+        (label.Style, label.Align, label.Outline, label.Depth) = (TextStyle.CaptionStrong, Align.Centre, 2, MapDepth.Text);
+        return label;
+    }
+
+    private void hideShield()
+    {
+        var left = Math.Max(0, shieldEnd - Now);
+        if (dataVo.city_info is { } city)
+        {
+            city.shield_time = left;
+        }
+
+        if (left == 0)
+        {
+            Cancel(hideShield);
+            cityShield!.Active = false;
+        }
+        else if (IsOwn)
+        {
+            shieldTime!.Text = IncClass.secondToTime(left);
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The plate under a thing: what it is, whose it is, and what it does. It keeps its size on every zoom.</summary>
+public sealed partial class MapItem
+{
+    private const float PlateGap = 16;
+    private const float LineHeight = 20;
+
+    [Child("mapItemLvBg")] private readonly Sprite mapItemLvBg = null!;
+    [Child("mapItemLvBg/tagBg")] private readonly Sprite tagBg = null!;
+    [Child("mapItemLvBg/mapItemName")] private readonly Label mapItemName = null!;
+    [Child("mapItemLvBg/mapItemState")] private readonly Label mapItemState = null!;
+    [Child("mapItemLvBg/mapItemLeagueName")] private readonly Label mapItemLeagueName = null!;
+    [Child("mapItemLvBg/mapItemLeagueName/mapItemLeagueIcon")] private readonly Sprite mapItemLeagueIcon = null!;
+
+    private string _stateName = "";
+
+    /// <summary>Names can be read when the map is seen from near.</summary>
+    private static bool IsNear => Common.mapSize < Common.showLabSize;
+
+    private int Now => Common.userVo.system_time;
+
+    private int LastsFor => dataVo.last_end_time - Now;
+
+    private void CreatePlate()
+    {
+        (mapItemLvBg.Depth, tagBg.Depth, mapItemLeagueIcon.Depth) = (MapDepth.Sign, MapDepth.Plate, MapDepth.Sign);
+        mapItemName.Depth = mapItemState.Depth = mapItemLeagueName.Depth = MapDepth.Text;
+    }
+
+    private void ShowNames()
+    {
+        mapItemLvBg.PictureName = IncClass.getMapItemMiniIcon(dataVo);
+        tagBg.PictureName = this switch
+        {
+            { IsOwn: true } => "NameTag",
+            { IsOwnLeague: true } => "NameTagLeague",
+            { _userId: > 0 } or { _sortId: MapItemSort.NPC or MapItemSort.Boss } => "NameTagHostile",
+            _ when IsFleet || LeagueId > 0 || checkCampFriend() < 0 => "NameTagHostile",
+            _ => "NameTagNeutral",
+        };
+        mapItemName.Text = _sortId == MapItemSort.Battle ? IncClass.Inter(835) : IsFleet ? _userName : _name;
+        mapItemName.Colour = ColorType.NoColor;
+        if (dataVo.city_info is { } city)
+        {
+            IncClass.setWantedColor(mapItemName, city.wanted_num);
+        }
+
+        mapItemLeagueName.Text = _leagueName;
+        var icon = dataVo.short_guild_info.guild_icon_id;
+        mapItemLeagueIcon.Node.Active = icon >= 1;
+        mapItemLeagueIcon.PictureName = icon >= 1 ? $"league{icon}" : "";
+    }
+
+    private void ShowState()
+    {
+        _stateName = _state is < 1 or ArmyState.Mine ? ""
+            : _sortId is MapItemSort.Event or MapItemSort.FortressEvent ? IncClass.Inter(6108)
+            : IncClass.getTeamState(_state);
+        if (_moveNeedTime > 0 || LastsFor > 0)
+        {
+            Repeat(1, EverySecond, first: 1);
+        }
+
+        Blink();
+        WriteState();
+    }
+
+    private void EverySecond()
+    {
+        if (_moveNeedTime <= 0 && LastsFor <= 0)
+        {
+            Cancel(EverySecond);
+            Blink();
+        }
+
+        WriteState();
+    }
+
+    private void WriteState()
+    {
+        if (!IsNear)
+        {
+            // Nobody reads it now.
+            return;
+        }
+
+        var left = _moveNeedTime > 0 ? _moveNeedTime : LastsFor;
+        var isTimed = left > 0 && _state != ArmyState.AtkArmyTeam;
+        mapItemState.Text = !isTimed ? _stateName
+            : _stateName.Length > 0 ? $"{_stateName} {IncClass.secondToTime(left)}"
+            : IncClass.secondToTime(left);
+        mapItemState.Node.Active = mapItemState.Text.Length > 0;
+    }
+
+    /// <summary>What is being built blinks until it stands.</summary>
+    private void Blink()
+    {
+        var isBuilding = _state == ArmyState.Building && LastsFor > 0;
+        if (isBuilding != _isBlinking)
+        {
+            _isBlinking = isBuilding;
+            movieTexture.Node.StopTweens();
+            movieTexture.Node.Alpha = 1;
+            if (isBuilding)
+            {
+                movieTexture.Node.FadeTo(0.2f, 0.5).PingPong();
+            }
+        }
+    }
+
+    private bool _isBlinking;
+
+    /// <summary>Sets the plate under the thing, or over it while its actions lie below.</summary>
+    private void PutPlate()
+    {
+        mapItemLvBg.Node.Active = _sortId != MapItemSort.Sun;
+        if (_sortId == MapItemSort.Sun)
+        {
+            return;
+        }
+
+        var isNear = IsNear;
+        var hasName = isNear && mapItemName.Text.Length > 0;
+        tagBg.Node.Active = mapItemName.Node.Active = hasName;
+        mapItemLeagueName.Node.Active = isNear && LeagueId > 0 && _leagueName.Length > 0;
+        WriteState();
+        mapItemState.Node.Active = isNear && mapItemState.Text.Length > 0;
+
+        // Sign and name stand in the middle together; the other lines follow below.
+        var width = hasName ? 46 + mapItemName.Width : 0;
+        var middle = hasName ? (width / 2) - 18 : 0;
+        tagBg.Width = width;
+        var line = hasName ? -LineHeight - 4 : -LineHeight;
+        if (mapItemLeagueName.Node.Active)
+        {
+            mapItemLeagueName.Node.Position = new(middle, line);
+            mapItemLeagueIcon.Node.Position = new((-mapItemLeagueName.Width / 2) - 12, 0);
+            line -= LineHeight;
+        }
+
+        mapItemState.Node.Position = new(middle, line);
+        var zoom = Common.mapSize;
+        var down = (movieTexture.Height / 2) + (PlateGap * zoom);
+        mapItemLvBg.Node.Scale = new(zoom);
+        mapItemLvBg.Node.Position = new(-middle * zoom, chooseBg.Node.Active ? down + (LineHeight * zoom) : -down);
+    }
+}

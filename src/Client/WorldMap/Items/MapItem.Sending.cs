@@ -1,0 +1,132 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Choosing a thing, and sending an own fleet: hold it, draw a way to a target or to open space, let go.</summary>
+public sealed partial class MapItem
+{
+    private const double HoldSeconds = 0.2;
+
+    /// <summary>Who moves further before that wants to move the map.</summary>
+    private const float HoldReach = 20;
+
+    private Vector2 _ready;
+    private FleetAim? aim;
+
+    /// <summary>Chooses it: its actions appear, and the map brings it to the middle.</summary>
+    public void showControlPanel(Node go)
+    {
+        if (_sortId == MapItemSort.Sun || Map.Instance is not { } map)
+        {
+            return;
+        }
+
+        if (map.nowMapItem is { Alive: true } before)
+        {
+            before.cancelChoose();
+        }
+
+        map.nowMapItem = Common.nowMapItem = this;
+        map.mapItemActBox.hideActBox();
+        map.mapItemActBox.show(this);
+        map.moveToXY(_mapX, _mapY);
+        chooseBg.Colour = OwnerColour();
+        chooseBg.Node.Active = true;
+        chooseBg.Node.Scale = Vector2.Zero;
+        chooseBg.Node.ScaleTo(1, 0.8, Ease.BounceOut);
+        PutPlate();
+    }
+
+    private void onPressItem(Node go, bool isPressed)
+    {
+        if (!isPressed)
+        {
+            Cancel(setStartDrag);
+        }
+        else if (IsOwn && (_sortId == MapItemSort.StandArmy
+            || (_sortId == MapItemSort.ArmyTeam && _state is not (ArmyState.Trading or ArmyState.BusinessTask))))
+        {
+            _ready = Stage.Input.Position;
+            Later(HoldSeconds, setStartDrag);
+        }
+    }
+
+    /// <summary>The finger that holds the fleet aims it from now on.</summary>
+    private void setStartDrag()
+    {
+        var pointers = Stage.Input.Pointers;
+        var isHeld = pointers is [{ Phase: not PointerPhase.Ended } held] && held.Area is { } area && area.Node.GetAbove<MapItem>() == this;
+        if (isHeld && Vector2.Distance(Stage.Input.Position, _ready) * Common.mapSize <= HoldReach && Map.Instance is { } map)
+        {
+            aim = new FleetAim(this, map);
+            Stage.Input.Redirect(pointers[0], aim);
+        }
+    }
+
+    private void EndSending()
+    {
+        aim?.Cancel();
+        aim = null;
+    }
+
+    /// <summary>Lets the fleet go to a target or, without one, to a point.</summary>
+    public void doMove(MapItem? target, Vector2 point)
+    {
+        var isAgainstPlayer = target is { _userId: > 0, _sortId: MapItemSort.City or MapItemSort.Battle or MapItemSort.ArmyTeam };
+        if (isAgainstPlayer && Common.myCityVo?.city_info is { shield_time: > 0 })
+        {
+            IncClass.confirmWin(IncClass.Inter(585), _ => doGoBattle(target, point));
+        }
+        else
+        {
+            doGoBattle(target, point);
+        }
+    }
+
+    private void doGoBattle(MapItem? target, Vector2 point)
+    {
+        if (Windows.Find<IDropGuide>(WinName.NewGuideWin) is { } guide && !guide.allowDrop(target?._sortId ?? 0))
+        {
+            return;
+        }
+
+        var order = new proto_team_atk { team_id = _id };
+        if (target is null)
+        {
+            (order.one3, order.one4) = ((int)point.X, (int)point.Y);
+            Net.send(send_team_move.Id, new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
+            return;
+        }
+
+        var record = target.dataVo;
+        var isIndex = IncClass.checkIsIndexArea(record.map_area_id);
+        (order.map_area_id, order.one2, order.is_garrison) = (record.map_area_id, record.id, true);
+        switch (record.sort_id)
+        {
+            case MapItemSort.City:
+                order.is_garrison = false;
+                Net.send(send_team_atk_city.Id, new send_team_atk_city { is_index = isIndex, atk_info = order });
+                break;
+            case MapItemSort.Battle:
+                order.one2 = record.battle_id;
+                Net.send(send_team_add_battle.Id, new send_team_add_battle { atk_info = order });
+                break;
+            case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
+                Net.send(send_team_atk_head_off.Id, new send_team_atk_head_off { is_index = isIndex, atk_info = order });
+                break;
+            default:
+                Net.send(send_team_atk_map_goods.Id, new send_team_atk_map_goods { is_index = isIndex, atk_info = order });
+                break;
+        }
+    }
+}
+
+/// <summary>The guide, while it waits for a fleet to be sent somewhere.</summary>
+public interface IDropGuide
+{
+    /// <summary>Whether a fleet may go to a kind of target now, 0 being open space. On the right one the guide goes on.</summary>
+    bool allowDrop(short mapSortId);
+}

@@ -1,0 +1,267 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Art;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// One thing on the map: its picture, a plate with its name and state, and what goes on there. It is built anew from its record
+/// whenever the server tells something new about it.
+/// </summary>
+public sealed partial class MapItem : Component
+{
+    /// <summary>Smaller things are hard to hit, however far away the map is seen from.</summary>
+    private const float LeastTouchSize = 40;
+
+    private const float ShipScale = 0.55f;
+
+    /// <summary>Ships of a fleet stand this much closer together than in its formation.</summary>
+    private const float ShipDistance = 0.4f;
+
+    [Child("mapItemTexture")] public readonly Sprite movieTexture = null!;
+    [Child("chooseBg")] private readonly ChosenRing chooseBg = null!;
+    [Child("teamNumLab")] private readonly Label teamNumLab = null!;
+
+    private TouchArea touchArea = null!;
+
+    public long _id;
+    public short _sortId;
+    public long _userId;
+    public sbyte _worldCampId;
+    public sbyte _state;
+    public long _missionId;
+    public int _missionType;
+    public long _battleId;
+
+    /// <summary>How far its radar reaches.</summary>
+    public int _atkArea;
+    public List<proto_user_ask_info> _battleUserList = [];
+
+    public string _name = "";
+    public string _userName = "";
+    public string _leagueName = "";
+    public string _pic = "";
+
+    /// <summary>The record that is shown.</summary>
+    public proto_map_info dataVo = new();
+
+    public bool IsOwn => dataVo.user_id == Common.userId;
+
+    public long LeagueId => dataVo.short_guild_info.guild_id;
+
+    public bool IsOwnLeague => LeagueId > 0 && LeagueId == Common.userVo.short_guild_info.guild_id;
+
+    private bool IsFleet => _sortId is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+
+    /// <summary>Takes over what a record says.</summary>
+    internal void Take(proto_map_info record)
+    {
+        dataVo = record;
+        (_id, _sortId, _userId, _state, _worldCampId) = (record.id, record.sort_id, record.user_id, record.state, record.world_camp_id);
+        (_battleId, _missionId, _atkArea, _battleUserList) = (record.battle_id, record.mission_id, record.atk_area, record.battle_user_list);
+        _name = IncClass.getMapResName(record);
+        _userName = IncClass.getUserName(record.short_user_name);
+        _leagueName = IncClass.getGuildName(record.short_guild_info);
+    }
+
+    /// <summary>Shows a record, for the first time or again.</summary>
+    public void initData(proto_map_info __dataVo)
+    {
+        dataVo = __dataVo;
+        _missionType = dataVo.team_info?.mission_type ?? _missionType;
+        _isWalk = false;
+        ShowPicture();
+        ShowNames();
+        ShowOverlays();
+        ShowRadar();
+        ShowMining();
+        ShowShield();
+        if (_sortId == MapItemSort.StarGate && IsOwnLeague)
+        {
+            dataVo.is_no_pass = false;
+        }
+
+        ShowState();
+        mapChange();
+        if (_allDistance > 0)
+        {
+            moveTo();
+        }
+
+        if (_sortId == MapItemSort.ArmyTeam && _moveNeedTime == 0 && _state != ArmyState.AtkArmyTeam)
+        {
+            destroyClearData();
+        }
+    }
+
+    /// <summary>Whether the camp that it belongs to is with the player (1), against (-1) or neither.</summary>
+    public sbyte checkCampFriend()
+    {
+        if (_worldCampId <= 0)
+        {
+            return 0;
+        }
+
+        var standing = _worldCampId switch
+        {
+            3 => Common.userVo.holy_good,
+            2 => Common.userVo.free_good,
+            _ => Common.userVo.trade_good,
+        };
+        var status = world_camp_status_config.GetList()
+            .FirstOrDefault(row => row.World_Camp_Id == _worldCampId && row.MinNum <= standing && standing <= row.MaxNum)?.State ?? 1;
+        return _sortId switch
+        {
+            MapItemSort.ArmyTeam or MapItemSort.StandArmy => (sbyte)(status < 0 ? -1 : 0),
+            MapItemSort.Tower => (sbyte)(status == -2 ? -1 : 0),
+            MapItemSort.Fortress => (sbyte)Math.Sign(status),
+            _ => 0,
+        };
+    }
+
+    /// <summary>The player's standing with a camp has changed.</summary>
+    public void refreshColor()
+    {
+        ShowRadar();
+        if (_nowRoadSprite is { Alive: true } road)
+        {
+            ColourRoad(road);
+        }
+    }
+
+    /// <summary>Shows the player which one is meant.</summary>
+    internal void Flash()
+    {
+        if (_sortId != MapItemSort.Sun)
+        {
+            var flash = new Node("ClickFrame", Node);
+            flash.Add<FilmPlayer>().Play("ClickFrame", again: true);
+            flash.Get<Sprite>()!.Size = movieTexture.Size * 1.3f;
+            flash.Get<Sprite>()!.Depth = MapDepth.Thing;
+            flash.Destroy(2);
+        }
+    }
+
+    public void cancelChoose()
+    {
+        chooseBg.Node.Active = false;
+        PutPlate();
+    }
+
+    /// <summary>Fits all that keeps its size on the screen to the zoom.</summary>
+    public void mapChange()
+    {
+        var reach = Vector2.Max(movieTexture.Size, new(LeastTouchSize * Common.mapSize)) / 2;
+        touchArea.OwnBox = new SKRect(-reach.X, -reach.Y, reach.X, reach.Y);
+        teamNumLab.Node.Scale = new(Common.mapSize);
+        PutPlate();
+    }
+
+    /// <summary>Takes it off the map, with its road and marks.</summary>
+    public void destroy()
+    {
+        EndSending();
+        _nowRoadSprite?.Node.DestroyNow();
+        Map.Instance?.Forget(this);
+        Node.DestroyNow();
+    }
+
+    protected override void OnCreate()
+    {
+        touchArea = movieTexture.Node.Get<TouchArea>()!;
+        Listen(touchArea);
+        teamNumLab.Depth = MapDepth.Text;
+        chooseBg.Depth = MapDepth.Plate;
+        CreatePlate();
+    }
+
+    private void Listen(TouchArea area)
+    {
+        area.Click = showControlPanel;
+        area.Press = onPressItem;
+    }
+
+    private void ShowPicture()
+    {
+        var isOwnFleet = IsFleet && IsOwn;
+        teamNumLab.Node.Active = isOwnFleet;
+        teamNumLab.Text = isOwnFleet && dataVo.team_info is { } team ? $"{team.team_num}" : "";
+
+        _pic = FindPicture();
+        if (_pic.Length == 0)
+        {
+            Log.WarnOnce($"Map object {dataVo.res_id} of kind {_sortId} has no picture");
+        }
+
+        movieTexture.PictureName = _pic;
+        movieTexture.MakeNativeSize();
+        ShowShips();
+        movieTexture.Depth = touchArea.Depth = _sortId switch
+        {
+            MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
+                or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal => MapDepth.Body,
+            MapItemSort.City => MapDepth.City,
+            _ => MapDepth.Thing,
+        };
+        teamNumLab.Node.Position = new(0, (movieTexture.Height / 2) + 8);
+        chooseBg.Size = new(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f);
+    }
+
+    private string FindPicture()
+    {
+        var team = dataVo.team_info;
+        switch (_sortId)
+        {
+            case MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun:
+                return planet_config.GetObj((int)_id).Pic;
+            case MapItemSort.StarGate:
+                return planet_line_config.GetObj((int)_id).Pic;
+            case MapItemSort.ArmyTeam:
+                return _state == ArmyState.Trading || team is { rig_list.Count: 0 } ? "shipTeam2" : "shipTeam3";
+            case MapItemSort.StandArmy:
+                return "standTeam";
+            case MapItemSort.ManorPortal when dataVo.area_x_y_list is [var first, _]:
+                return dataVo.map_area_id == first.map_area_id ? "Manor_Portal_1" : "Manor_Portal_2";
+            default:
+                return dataVo.pic.Length == 0 && dataVo.res_id > 0 ? map_res_config.GetObj(dataVo.res_id).Pic : dataVo.pic;
+        }
+    }
+
+    /// <summary>The ships of a fleet take the place of its sign.</summary>
+    private void ShowShips()
+    {
+        movieTexture.Node.Clear();
+        movieTexture.Enabled = true;
+        if (!IsFleet || dataVo.team_info is not { rig_list: { Count: > 0 } ships })
+        {
+            return;
+        }
+
+        movieTexture.Enabled = false;
+        foreach (var ship in ships)
+        {
+            var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();
+            sprite.PictureName = Pictures.Turned($"TeamRig{rig_config.GetObj(ship.rig_id).RigSortId}", 0, SideOfShips());
+            sprite.MakeNativeSize();
+            sprite.Depth = MapDepth.City;
+            if (ships.Count > 1)
+            {
+                sprite.Node.Position = new Vector2(ship.x, ship.y) * ShipDistance;
+            }
+
+            var area = sprite.Node.Add<TouchArea>();
+            area.Depth = MapDepth.City;
+            Listen(area);
+        }
+    }
+
+    private Side SideOfShips() => this switch
+    {
+        { IsOwn: true } => Side.Own,
+        { IsOwnLeague: true } => Side.League,
+        _ => Side.Hostile,
+    };
+}

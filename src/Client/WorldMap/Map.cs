@@ -1,0 +1,217 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The map of one star system. Its things lie in units of the map on <see cref="mainLayer"/>, whose position is that of the view, turned
+/// round. The zoom, <see cref="Common.mapSize"/>, says how many units a unit of the screen shows: it makes this node smaller, and what
+/// keeps its size on the screen larger.
+/// </summary>
+public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjects, IMapTravel, IWheelTarget
+{
+    private const float NearestZoom = 1;
+    private const float FarthestZoom = 8;
+    private const float ZoomIn = 0.8f;
+    private const float ZoomOut = 1.2f;
+
+    /// <summary>How fast the picture follows the zoom, as a power of e in a second.</summary>
+    private const float ZoomPace = 14;
+
+    private const float bg1Speed = 0.005f;
+    private const float bg2Speed = 0.1f;
+    private const float bg3Speed = 0.05f;
+    private const float skySpeed = 0.002f;
+
+    [Child("mainLayer")] private readonly MapScroll mainLayer = null!;
+    [Child("mainLayer/roadLayer")] public readonly Node roadLayer = null!;
+    [Child("mainLayer/rigLayer")] private readonly Node rigLayer = null!;
+    [Child("mainLayer/orbits")] private readonly Orbits orbits = null!;
+    [Child("dragLayer")] private readonly TouchArea dragLayer = null!;
+    [Child("bgLayer")] private readonly Node bgLayer = null!;
+    [Child("bgLayer/skyBox")] private readonly SkyBox skyBox = null!;
+    [Child("bgLayer/bg1")] private readonly Node bg1 = null!;
+    [Child("bgLayer/bg2")] private readonly Node bg2 = null!;
+    [Child("bgLayer/bg3")] private readonly Node bg3 = null!;
+
+    /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
+    private float shownSize = Common.mapSize;
+
+    private float oldMapSize = 1;
+    private float pinch;
+
+    public static Map? Instance => Windows.Find<Map>();
+
+    public MapItemActBox mapItemActBox { get; private set; } = null!;
+
+    /// <summary>The thing whose actions are offered.</summary>
+    public MapItem? nowMapItem { get; set; }
+
+    /// <summary>The player's own city, if it is in this system.</summary>
+    public MapItem? myCity { get; private set; }
+
+    /// <summary>What lies in the middle of the screen.</summary>
+    public int nowMapX => (int)-mainLayer.Node.X;
+
+    public int nowMapY => (int)-mainLayer.Node.Y;
+
+    private Vector2 Centre => -mainLayer.Node.Position;
+
+    /// <summary>Fits everything to the zoom, at once.</summary>
+    public void mapChange() => ShowZoom(Common.mapSize);
+
+    /// <summary>The point of the map at a point of the screen; never outside the map.</summary>
+    public Vector2 ToMap(Vector2 position)
+    {
+        var point = mainLayer.Node.FromWorld(position);
+        return Vector2.Clamp(point, Vector2.One, new(Common.MapWidth - 1, Common.MapHeight - 1));
+    }
+
+    public void keepPlace() => (Common.moveMapX, Common.moveMapY, Common.moveTargetId, Common.moveTargetSortId) = (nowMapX, nowMapY, 0, 0);
+
+    public override void closeWin()
+    {
+        Common.preMapSize = Common.mapSize;
+        Common.mapSize = 1;
+        Common.allMapItemVos.Clear();
+        Common.nowAreaGateVos.Clear();
+        Common.nowMapItem = null;
+        base.closeWin();
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_map_ui_move_user_city_res reply:
+                mapItemActBox.showCost(reply.particle);
+                break;
+            case recv_move_user_city_paymoney reply:
+                if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
+                {
+                    IncClass.confirmWin(IncClass.Inter(448, reply.need_money), _ => mapItemActBox.PayForMove());
+                }
+
+                break;
+            case { } other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public void WheelTurned(Vector2 position, float turns)
+    {
+        if (IncClass.checkIsAllowScale())
+        {
+            Zoom(Common.mapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mapItemActBox = Stage.Layouts.Create<MapItemActBox>(mainLayer.Node);
+        dragLayer.OwnBox = SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f);
+        dragLayer.DragTarget = mainLayer;
+        dragLayer.Click = onClickBlack;
+        Common.allMapItemVos.Clear();
+        mainLayer.Node.Position = new(-Common.MapWidth / 2, -Common.MapHeight / 2);
+        mapChange();
+    }
+
+    protected override void OnStart()
+    {
+        if (Windows.Find<IOverlay>(WinName.SysWin) is { } overlay)
+        {
+            overlay.initData(false);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.SysWin);
+        }
+
+        if (Common.mapDataVo is { map_list.Count: > 0 } area && area.map_area_id == Common.mapAreaId)
+        {
+            SoundAction.PlayMusic(area.t_world_camp_id < 1 ? "bigmap" : "battle");
+            Common.isSafeArea = IncClass.checkIsSafeArea(Common.mapAreaId);
+            showObjects(area, false);
+            AskForChases(area);
+        }
+        else
+        {
+            IncClass.jumpMapAreaById(Common.mapAreaId);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        Pinch();
+        if (shownSize != Common.mapSize)
+        {
+            var next = shownSize + ((Common.mapSize - shownSize) * (1 - MathF.Exp(-ZoomPace * Stage.Clock.Delta)));
+            ShowZoom(MathF.Abs(next - Common.mapSize) < 0.003f * next ? Common.mapSize : next);
+        }
+
+        Load();
+        var place = Vector2.Clamp(mainLayer.Node.Position, new(-Common.MapWidth, -Common.MapHeight), Vector2.Zero);
+        mainLayer.Node.Position = place;
+        (bg1.Position, bg2.Position, bg3.Position) = (place * bg1Speed, place * bg2Speed, place * bg3Speed);
+        skyBox.Node.Position = place * skySpeed;
+        ShowPlace();
+        if (Stage.Clock.Frame % 28 == 0)
+        {
+            Cull();
+        }
+    }
+
+    /// <summary>Fleets that chase others have moved since the list was made.</summary>
+    private static void AskForChases(recv_map_ui_get_city_list area)
+    {
+        var chases = area.map_list
+            .Where(record => record is { sort_id: MapItemSort.ArmyTeam, state: ArmyState.AtkArmyTeam, is_update: false })
+            .Select(record => record.id)
+            .ToList();
+        if (chases.Count > 0)
+        {
+            Net.send(send_ref_team_info.Id, new send_ref_team_info { mission_id_list = chases });
+        }
+    }
+
+    private static void Zoom(float size) => Common.mapSize = Math.Clamp(size, NearestZoom, FarthestZoom);
+
+    private void ShowZoom(float size)
+    {
+        shownSize = size;
+        Node.Scale = new(1 / size);
+        bgLayer.Scale = mapItemActBox.Node.Scale = new(size);
+        foreach (var item in Common.allMapItemVos)
+        {
+            item.mapChange();
+        }
+    }
+
+    /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
+    private void Pinch()
+    {
+        var pointers = Stage.Input.Pointers;
+        if (pointers.Count < 2)
+        {
+            (pinch, oldMapSize) = (0, Common.mapSize);
+            return;
+        }
+
+        mainLayer.Stop();
+        var distance = Vector2.Distance(pointers[0].Position, pointers[1].Position);
+        if (pinch == 0)
+        {
+            pinch = distance;
+        }
+        else if (distance > 0 && IncClass.checkIsAllowScale())
+        {
+            Zoom(oldMapSize * MathF.Pow(pinch / distance, 3));
+        }
+    }
+}

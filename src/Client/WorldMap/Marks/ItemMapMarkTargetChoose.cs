@@ -1,0 +1,36 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The frame that closes in on a target while a fleet is aimed at it.</summary>
+public sealed class ItemMapMarkTargetChoose : Component
+{
+    private const float FarAway = 20;
+    private const double MovieSeconds = 1;
+
+    [Child("clickFrame")] private readonly ChosenRing clickFrame = null!;
+
+    private bool _isMovieing;
+
+    /// <param name="targetWidth">Of the target's picture.</param>
+    /// <param name="targetHeight">The same.</param>
+    public void initData(int targetWidth, int targetHeight)
+    {
+        SoundAction.PlayUISound("makeShip");
+        if (_isMovieing)
+        {
+            return;
+        }
+
+        _isMovieing = true;
+        clickFrame.Size = new(Math.Max(targetWidth, targetHeight));
+        clickFrame.Node.Alpha = 0;
+        clickFrame.Node.FadeTo(1, MovieSeconds);
+        Node.Scale = new Vector2(FarAway);
+        Node.ScaleTo(1, MovieSeconds, Ease.QuartOut);
+        Later(1.1, timer);
+    }
+
+    private void timer() => _isMovieing = false;
+}

@@ -1,0 +1,18 @@
+namespace Voidrim.Client;
+
+/// <summary>What lies over what on the map. Things of a kind share a depth, so that they are drawn together.</summary>
+public static class MapDepth
+{
+    public const int Road = 5;
+
+    /// <summary>Planets, suns, stargates and what leagues build.</summary>
+    public const int Body = 6;
+
+    /// <summary>Cities and the ships of fleets.</summary>
+    public const int City = 7;
+    public const int Thing = 8;
+    public const int Plate = 9;
+    public const int Sign = 10;
+    public const int Text = 11;
+    public const int ActBox = 20;
+}
