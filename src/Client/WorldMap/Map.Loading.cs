@@ -87,6 +87,11 @@ public sealed partial class Map
 
     private static (long Id, int Sort) KeyOf(long id, int sort) => (id, sort == MapItemSort.StandArmy ? MapItemSort.ArmyTeam : sort);
 
+    /// <summary>Planets, suns, stargates and what leagues build.</summary>
+    internal static bool IsBody(int sort) =>
+        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
+            or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
+
     /// <summary>What can be seen from all over the system.</summary>
     private static bool IsLandmark(int sort) =>
         sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Fortress;

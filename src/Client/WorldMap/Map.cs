@@ -114,6 +114,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
     {
         base.OnCreate();
         mapItemActBox = Stage.Layouts.Create<MapItemActBox>(mainLayer.Node);
+        mapItemActBox.Node.Name = "mapItemActBox";
         dragLayer.OwnBox = SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f);
         dragLayer.DragTarget = mainLayer;
         dragLayer.Click = onClickBlack;

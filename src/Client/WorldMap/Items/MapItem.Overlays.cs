@@ -32,7 +32,8 @@ public sealed partial class MapItem
         Show(ref collectImg, isMine && _state == ArmyState.Mine, "CollectMine", 96);
         if (collectImg is not null)
         {
-            collectImg.Position = new(0, 50);
+            // The beam comes down on the rock.
+            (collectImg.Position, collectImg.Turn) = (new(0, 50), -90);
         }
 
         Show(ref battleEffect, _battleId > 0 && _state != ArmyState.Mine, "BattleEffect", 96);

@@ -1,6 +1,7 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
-using Voidrim.Protocol;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -9,6 +10,11 @@ public sealed partial class MapItem
 {
     private const float PlateGap = 16;
     private const float LineHeight = 20;
+    private const float SignWidth = 18;
+    private const float TagEdge = 12;
+
+    /// <summary>From this zoom on, signs say more than pictures.</summary>
+    private const float FarSize = 3;
 
     [Child("mapItemLvBg")] private readonly Sprite mapItemLvBg = null!;
     [Child("mapItemLvBg/tagBg")] private readonly Sprite tagBg = null!;
@@ -18,9 +24,16 @@ public sealed partial class MapItem
     [Child("mapItemLvBg/mapItemLeagueName/mapItemLeagueIcon")] private readonly Sprite mapItemLeagueIcon = null!;
 
     private string _stateName = "";
+    private bool _isBlinking;
 
     /// <summary>Names can be read when the map is seen from near.</summary>
     private static bool IsNear => Common.mapSize < Common.showLabSize;
+
+    /// <summary>Its picture is too small to tell what it is.</summary>
+    private bool IsSignOnly => Common.mapSize >= FarSize && !Map.IsBody(_sortId) && mapItemLvBg.PictureName.Length > 0;
+
+    /// <summary>Of what is seen: pictures have some room around them, ships stand close together.</summary>
+    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * 0.45f : 44;
 
     private int Now => Common.userVo.system_time;
 
@@ -29,8 +42,21 @@ public sealed partial class MapItem
     private void CreatePlate()
     {
         (mapItemLvBg.Depth, tagBg.Depth, mapItemLeagueIcon.Depth) = (MapDepth.Sign, MapDepth.Plate, MapDepth.Sign);
-        mapItemName.Depth = mapItemState.Depth = mapItemLeagueName.Depth = MapDepth.Text;
+        foreach (var label in (ReadOnlySpan<Label>)[mapItemName, mapItemState, mapItemLeagueName])
+        {
+            // As wide as their texts.
+            (label.Depth, label.Size) = (MapDepth.Text, Vector2.Zero);
+        }
     }
+
+    /// <summary>The colour of whose it is, as on its plate.</summary>
+    private SKColor OwnerColour() => tagBg.PictureName switch
+    {
+        "NameTag" => Colours.Own,
+        "NameTagLeague" => Colours.League,
+        "NameTagHostile" => Colours.Hostile,
+        _ => Colours.Neutral,
+    };
 
     private void ShowNames()
     {
@@ -97,23 +123,27 @@ public sealed partial class MapItem
         mapItemState.Node.Active = mapItemState.Text.Length > 0;
     }
 
-    /// <summary>What is being built blinks until it stands.</summary>
+    /// <summary>What is being built blinks until it stands. From afar a thing is seen by its sign alone.</summary>
     private void Blink()
     {
-        var isBuilding = _state == ArmyState.Building && LastsFor > 0;
-        if (isBuilding != _isBlinking)
+        var isBlinking = _state == ArmyState.Building && LastsFor > 0 && !IsSignOnly;
+        var picture = movieTexture.Node;
+        if (isBlinking != _isBlinking)
         {
-            _isBlinking = isBuilding;
-            movieTexture.Node.StopTweens();
-            movieTexture.Node.Alpha = 1;
-            if (isBuilding)
+            _isBlinking = isBlinking;
+            picture.StopTweens();
+            if (isBlinking)
             {
-                movieTexture.Node.FadeTo(0.2f, 0.5).PingPong();
+                picture.Alpha = 1;
+                picture.FadeTo(0.2f, 0.5).PingPong();
             }
         }
-    }
 
-    private bool _isBlinking;
+        if (!isBlinking)
+        {
+            picture.Alpha = IsSignOnly ? 0 : 1;
+        }
+    }
 
     /// <summary>Sets the plate under the thing, or over it while its actions lie below.</summary>
     private void PutPlate()
@@ -124,6 +154,7 @@ public sealed partial class MapItem
             return;
         }
 
+        Blink();
         var isNear = IsNear;
         var hasName = isNear && mapItemName.Text.Length > 0;
         tagBg.Node.Active = mapItemName.Node.Active = hasName;
@@ -131,22 +162,23 @@ public sealed partial class MapItem
         WriteState();
         mapItemState.Node.Active = isNear && mapItemState.Text.Length > 0;
 
-        // Sign and name stand in the middle together; the other lines follow below.
-        var width = hasName ? 46 + mapItemName.Width : 0;
-        var middle = hasName ? (width / 2) - 18 : 0;
-        tagBg.Width = width;
+        // The sign stands at the origin, the name beside it; together they are in the middle. The other lines follow below.
+        var hasSign = mapItemLvBg.PictureName.Length > 0;
+        mapItemName.Node.X = hasSign ? SignWidth : TagEdge - (SignWidth / 2);
+        tagBg.Width = mapItemName.Node.X - tagBg.Node.X + mapItemName.Width + TagEdge;
+        var middle = hasName ? tagBg.Node.X + (tagBg.Width / 2) : 0;
         var line = hasName ? -LineHeight - 4 : -LineHeight;
         if (mapItemLeagueName.Node.Active)
         {
             mapItemLeagueName.Node.Position = new(middle, line);
-            mapItemLeagueIcon.Node.Position = new((-mapItemLeagueName.Width / 2) - 12, 0);
+            mapItemLeagueIcon.Node.X = (-mapItemLeagueName.Width / 2) - 12;
             line -= LineHeight;
         }
 
         mapItemState.Node.Position = new(middle, line);
         var zoom = Common.mapSize;
-        var down = (movieTexture.Height / 2) + (PlateGap * zoom);
+        var away = (HalfHeight + (PlateGap * zoom)) * (chooseBg.Node.Active ? 1 : -1);
         mapItemLvBg.Node.Scale = new(zoom);
-        mapItemLvBg.Node.Position = new(-middle * zoom, chooseBg.Node.Active ? down + (LineHeight * zoom) : -down);
+        mapItemLvBg.Node.Position = new(-middle * zoom, IsSignOnly ? 0 : away);
     }
 }

@@ -201,12 +201,11 @@ public sealed partial class MapItem : Component
         ShowShips();
         movieTexture.Depth = touchArea.Depth = _sortId switch
         {
-            MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
-                or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal => MapDepth.Body,
             MapItemSort.City => MapDepth.City,
+            _ when Map.IsBody(_sortId) => MapDepth.Body,
             _ => MapDepth.Thing,
         };
-        teamNumLab.Node.Position = new(0, (movieTexture.Height / 2) + 8);
+        teamNumLab.Node.Position = new(0, HalfHeight + 8);
         chooseBg.Size = new(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f);
     }
 

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -6,17 +7,24 @@ namespace Voidrim.Client;
 public sealed class SkyBox : SkyPlane
 {
     /// <summary>Systems whose colours are alike follow each other in groups of eight.</summary>
-    private const int Colours = 49;
+    private const int Count = 49;
+
+    /// <summary>The gas has colours of its own, which may be seen.</summary>
+    private const float Strength = 0.3f;
 
     private const float Low = 77 / 255f;
     private const float High = 144 / 255f;
 
-    /// <summary>Shows the colour of the system in view.</summary>
-    public void setColor() => Colour = ColourOf(Common.mapAreaId);
+    /// <summary>Shows the sky of the system in view.</summary>
+    public void setColor()
+    {
+        PictureName = $"Sky_{Common.mapAreaId}_1";
+        Colour = SKColors.White.Mix(ColourOf(Common.mapAreaId), Strength);
+    }
 
     public static SKColor ColourOf(int areaId)
     {
-        var place = areaId % Colours;
+        var place = areaId % Count;
         var between = Low + (place * (High - Low) / 50);
         var (red, green, blue) = place switch
         {
@@ -28,7 +36,7 @@ public sealed class SkyBox : SkyPlane
         };
 
         // As a tint: the strongest part leaves the picture as it is.
-        return new SKColorF(red / High, green / High, blue / High);
+        return (SKColor)new SKColorF(red / High, green / High, blue / High);
     }
 
     protected override void OnStart() => setColor();

@@ -1,0 +1,279 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The attack button: it looks whether the target may be attacked, says why not, and otherwise prepares the dispatch.</summary>
+public sealed partial class MapItemActBox
+{
+    private void sendCheckAttack()
+    {
+        Common.battleType = BattleType.None;
+        var item = Common.nowMapItem;
+        if (!IncClass.checkIsAllowWar(MyArea, Common.mapAreaId) && item?._sortId != MapItemSort.SmallPlanet)
+        {
+            return;
+        }
+
+        if (item is null)
+        {
+            TakeStand();
+            return;
+        }
+
+        var record = item.dataVo;
+        if (record.city_info is { shield_time: > 0 })
+        {
+            IncClass.tipTextWin(535);
+        }
+        else if (FindNameShared(record) is { } letter)
+        {
+            IncClass.tipWin(IncClass.Inter(6167, letter));
+        }
+        else if (item.IsOwn && CanRecall(item))
+        {
+            AskToRecall(item);
+        }
+        else
+        {
+            AttackByKind(item, record);
+        }
+    }
+
+    /// <summary>An own fleet that is out there and can be called home.</summary>
+    public static bool CanRecall(MapItem item) =>
+        item._state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Support or ArmyState.Trading
+        || item._missionType is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
+
+    public static void AskToRecall(MapItem item)
+    {
+        var order = new send_re_call { is_index = IncClass.checkIsIndexArea(item.dataVo.map_area_id), mission_id = item._id };
+        IncClass.confirmWin(IncClass.Inter(item._state == ArmyState.Trading ? 6188 : 681), _ => Net.send(send_re_call.Id, order));
+    }
+
+    private void TakeStand()
+    {
+        Common.battleType = BattleType.Stand;
+        (Common.battleMoveX, Common.battleMoveY, Common.battleAreaId) = (moveX, moveY, Common.mapAreaId);
+        Aim(new(), IncClass.Inter(498), new(moveX, moveY));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    /// <summary>Exiles whose names begin alike are of one kind and do not fight each other.</summary>
+    private static string? FindNameShared(proto_map_info record)
+    {
+        var (mine, theirs) = (Common.userVo.user_nickname, record.short_user_name.user_nickname);
+        return record.sort_id == MapItemSort.City && IncClass.checkIsIndexArea(record.map_area_id)
+            && mine.Length >= 2 && theirs.Length >= 2 && mine[0] == theirs[0] ? mine[..1] : null;
+    }
+
+    private void AttackByKind(MapItem item, proto_map_info record)
+    {
+        var isInBattle = record.battle_user_list.Exists(user => user.user_id == Common.userId);
+        switch (item._sortId)
+        {
+            case MapItemSort.SmallPlanet:
+                Explore(item, record);
+                break;
+            case MapItemSort.Boss when record.battle_id > 0 && isInBattle:
+                WatchBattle(item);
+                break;
+            case MapItemSort.Boss:
+                Common.battleTargetPower = record.power;
+                Main.Instance.OpenWindow(WinName.BossWin);
+                break;
+            case var _ when item._state == ArmyState.Mine:
+                Main.Instance.OpenWindow(WinName.MineWin);
+                break;
+            case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
+                Intercept(item, record);
+                break;
+            case var _ when item._battleId >= 1 || record.battle_user_list.Exists(IsFellow):
+                JoinBattle(item, isInBattle);
+                break;
+            default:
+                AttackPlace(item, record);
+                break;
+        }
+    }
+
+    private static bool IsFellow(proto_user_ask_info user) =>
+        user.short_guild_info.guild_id == Common.userVo.short_guild_info.guild_id;
+
+    private static void Explore(MapItem item, proto_map_info record)
+    {
+        if (!IncClass.tipUnlockFun(FunId.isOpenStarExplore))
+        {
+            return;
+        }
+
+        if (Common.mapDataVo is { is_unlock: false })
+        {
+            Main.Instance.OpenWindow(WinName.CivilizationTravelWin);
+            return;
+        }
+
+        (Common.battleType, Common.battleAreaId) = (BattleType.Discover, record.map_area_id);
+        Aim(record, item._name, item.Node.Position);
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private static void Intercept(MapItem item, proto_map_info record)
+    {
+        Common.battleAreaId = record.map_area_id;
+        Aim(record, item._name, item.Node.Position);
+        if (item._sortId == MapItemSort.ArmyTeam && record.map_area_id != Common.mapAreaId)
+        {
+            IncClass.tipTextWin(2637);
+            return;
+        }
+
+        Main.Instance.OpenWindow(WinName.WarWin);
+        if (item._sortId == MapItemSort.ArmyTeam)
+        {
+            IncClass.tipTalkWin(463);
+        }
+    }
+
+    private static void JoinBattle(MapItem item, bool isInBattle)
+    {
+        if (isInBattle)
+        {
+            WatchBattle(item);
+        }
+        else if (item._sortId is MapItemSort.Planet or MapItemSort.StarGate)
+        {
+            IncClass.tipTalkWin(2637);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.MemberBoxWin);
+            Windows.Find<IMemberList>(WinName.MemberBoxWin)?.initData(item._battleUserList);
+        }
+    }
+
+    private void AttackPlace(MapItem item, proto_map_info record)
+    {
+        var league = Common.userVo.short_guild_info.guild_id;
+        var isBody = item._sortId is MapItemSort.Planet or MapItemSort.StarGate;
+        if (league == 0 && isBody)
+        {
+            IncClass.tipTalkWin(516);
+        }
+        else if (item.IsOwnLeague && item._sortId is not (MapItemSort.Planet or MapItemSort.ManorPortal))
+        {
+            IncClass.tipTalkWin(6293);
+        }
+        else if (Common.isSafeArea && (isBody || item._sortId == MapItemSort.City))
+        {
+            IncClass.tipTalkWin(1574);
+        }
+        else if (item._sortId == MapItemSort.StarGate && LeadsToSafety(record))
+        {
+            IncClass.tipTalkWin(1673);
+        }
+        else if (isBody && record.state == ArmyState.ReadyBattle)
+        {
+            JoinRally(item, record, league);
+        }
+        else
+        {
+            Attack(item, record, league);
+        }
+    }
+
+    private static bool LeadsToSafety(proto_map_info gate)
+    {
+        var route = planet_line_config.GetObj((int)gate.id);
+        return IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId);
+    }
+
+    private static void JoinRally(MapItem item, proto_map_info record, long league)
+    {
+        if (record.atk_guild_id != league && record.short_guild_info.guild_id != league)
+        {
+            IncClass.tipTextWin(1633);
+            return;
+        }
+
+        (Common.battleType, Common.missionId, Common.battleAreaId) = (BattleType.SupportBattle, record.mission_id, record.map_area_id);
+        Aim(record, item._name, item.Node.Position);
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void Attack(MapItem item, proto_map_info record, long league)
+    {
+        var area = record.map_area_id;
+        var truce = record.last_end_time - Common.userVo.system_time;
+        if (record.state == ArmyState.StopBattle && truce > 0 && item._sortId is MapItemSort.Planet or MapItemSort.StarGate)
+        {
+            if (!item.IsOwnLeague)
+            {
+                IncClass.tipWin(IncClass.Inter(6345, IncClass.secondToTime(truce)));
+                return;
+            }
+        }
+        else if (record.sort_id == MapItemSort.Planet && !MayAttackPlanet(item, record, league))
+        {
+            return;
+        }
+        else if (record.sort_id == MapItemSort.StarGate)
+        {
+            var route = planet_line_config.GetObj((int)record.id);
+            if (item.IsOwnLeague || record.short_guild_info.guild_id < Common.NpcLeagueId || record.guild_id_list.Contains(league))
+            {
+                area = MyArea == route.ToAreaId ? route.ToAreaId : route.FromAreaId;
+            }
+            else if (record.guild_id_list.TrueForAll(id => id == record.short_guild_info.guild_id))
+            {
+                IncClass.tipWin(IncClass.Inter(6340, LinksToPlanets(route)));
+                return;
+            }
+        }
+
+        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, item._battleId, area);
+        Aim(record, item._name, item.Node.Position);
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    /// <summary>Planets of the camps are nobody's prey; others can be reached only by leagues that hold a way to them.</summary>
+    private static bool MayAttackPlanet(MapItem item, proto_map_info record, long league)
+    {
+        var area = planet_config.GetObj((int)record.id).Map_Area_Id;
+        if (AreaSortOf(area) == AreaSort.Camp)
+        {
+            IncClass.tipWin(6294);
+            return false;
+        }
+
+        if (!item.IsOwnLeague && !record.guild_id_list.Contains(league))
+        {
+            IncClass.tipWin(IncClass.Inter(6339, LinksToRoutes(area)));
+            return false;
+        }
+
+        return true;
+    }
+
+    private static string LinksToPlanets(planet_line_config route)
+    {
+        var links = "";
+        foreach (int area in (ReadOnlySpan<int>)[route.FromAreaId, route.ToAreaId])
+        {
+            if (AreaSortOf(area) != AreaSort.Camp
+                && planet_config.GetList().FirstOrDefault(row => row.Map_Sort_Id == MapItemSort.Planet && row.Map_Area_Id == area) is { } planet)
+            {
+                links += Link(MapItemSort.Planet, planet.Id, $"{map_area_config.GetObj(area).Name} - [{planet.Name}]");
+            }
+        }
+
+        return links;
+    }
+}
+
+/// <summary>The list of players at a place.</summary>
+public interface IMemberList
+{
+    void initData(List<proto_user_ask_info> players);
+}

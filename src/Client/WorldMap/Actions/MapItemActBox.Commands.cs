@@ -1,0 +1,330 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the buttons do, but for the attack. All act on the chosen thing or, without one, on the point.</summary>
+public sealed partial class MapItemActBox
+{
+    private static readonly HashSet<short> Builds =
+        [MapItemSort.ManorBuildMetal, MapItemSort.ManorBuildParticle, MapItemSort.ManorBuildBattery, MapItemSort.ManorPortal];
+
+    private static int MyArea => Common.userVo.my_area_id;
+
+    private static int AreaSortOf(int area) => map_area_config.GetObj(area).Area_Sort;
+
+    /// <summary>One of the two systems is a safe one, the other is none.</summary>
+    private static bool LeavesSafety(int from, int to) => IncClass.checkIsSafeArea(from) != IncClass.checkIsSafeArea(to);
+
+    /// <summary>Moves the city for crystals, once the player has seen the price.</summary>
+    public void PayForMove() => Net.send(send_move_user_city_paymoney.Id, new send_move_user_city_paymoney
+    {
+        map_area_id = Common.mapAreaId, x = moveX, y = moveY, is_money = true,
+    });
+
+    private void ListenToButtons()
+    {
+        positionBt.Click = Hiding(sendSavePosition);
+        lookArmyBt.Click = Hiding(sendGetMapItemInfo);
+        lookBattleBt.Click = Hiding(lookBattle);
+        attackArmyBt.Click = Hiding(sendCheckAttack);
+        eventBt.Click = Hiding(() => OpenEvent(WinName.EventWin));
+        fortressEventBt.Click = Hiding(() => OpenEvent(WinName.FortressEventWin));
+        moveBt.Click = _ => sendMoveCity();
+        flyBt.Click = Hiding(sendFlyCity);
+        locationBt.Click = Hiding(sendLocationToChat);
+        gotoBt.Click = Hiding(gotoGateMap);
+        stopBt.Click = Hiding(stopArmyMove);
+        buildBt.Click = Hiding(openManorBuildWin);
+        destroyBt.Click = Hiding(destroyBuild);
+    }
+
+    private Action<Node> Hiding(Action command) => _ =>
+    {
+        hideActBox();
+        command();
+    };
+
+    private void sendGetMapItemInfo()
+    {
+        if (Common.nowMapItem is not { } item)
+        {
+            return;
+        }
+
+        var id = (int)item._id;
+        switch (item.dataVo.sort_id)
+        {
+            case var _ when item._state == ArmyState.Mine:
+                Main.Instance.OpenWindow(WinName.MineWin);
+                break;
+            case MapItemSort.Planet or MapItemSort.StarGate:
+                IncClass.showOnGalaxy(item.dataVo.sort_id, id);
+                break;
+            case MapItemSort.SmallPlanet:
+                if (IncClass.tipUnlockFun(FunId.isOpenStarExplore))
+                {
+                    Common.autoOpenExplorationPlanetId = id;
+                    Main.Instance.OpenWindow(WinName.StarExplorationWin);
+                }
+
+                break;
+            case MapItemSort.Fortress:
+                Main.Instance.OpenWindow(WinName.FortressInfoWin);
+                break;
+            case var kind when Builds.Contains(kind):
+                Main.Instance.OpenWindow(WinName.ManorBuildInfoWin);
+                break;
+            case MapItemSort.City:
+                Main.Instance.OpenWindow(WinName.UserInfoWin);
+                break;
+            default:
+                Main.Instance.OpenWindow(WinName.NpcInfoWin);
+                break;
+        }
+    }
+
+    private static void lookBattle()
+    {
+        if (Common.nowMapItem is { } item)
+        {
+            WatchBattle(item);
+        }
+    }
+
+    private static void WatchBattle(MapItem item)
+    {
+        (Common.battleId, Common.openBattleType) = (item._battleId, 1);
+        Common.isIndex = IncClass.checkIsIndexArea(item.dataVo.map_area_id);
+        Main.Instance.openScene(WinName.Battle);
+    }
+
+    private static void OpenEvent(string window)
+    {
+        Common.battleType = BattleType.None;
+        Main.Instance.OpenWindow(window);
+    }
+
+    /// <summary>Sends the own city on its way to the point, or stops it.</summary>
+    private void sendMoveCity()
+    {
+        var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
+        if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
+        {
+            IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
+        }
+        else if (MyArea != Common.mapAreaId)
+        {
+            if (!IncClass.checkIsNearArea(MyArea, Common.mapAreaId))
+            {
+                IncClass.tipTalkWin(1531);
+            }
+            else if (LeavesSafety(MyArea, Common.mapAreaId))
+            {
+                IncClass.tipTalkWin(1605);
+            }
+            else if (_moveCityNeedParticle == 0 && !isMoving)
+            {
+                return;
+            }
+            else
+            {
+                AskToMove(() => Map.Instance?.moveToCity());
+            }
+
+            hideActBox();
+        }
+        else if (isMoving)
+        {
+            Net.send(send_user_city_move_stop.Id, new send_user_city_move_stop { is_index = IncClass.checkIsIndexArea(MyArea) });
+            hideActBox();
+        }
+        else if (Common.userVo.particle < _moveCityNeedParticle)
+        {
+            IncClass.tipTextWin(450);
+        }
+        else
+        {
+            hideActBox();
+            if (_moveCityNeedParticle > 0)
+            {
+                AskToMove(() => { });
+            }
+        }
+    }
+
+    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), _ =>
+    {
+        Net.send(send_map_ui_move_user_city.Id, new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
+        _moveCityNeedParticle = 0;
+        then();
+    });
+
+    /// <summary>Brings the own city to the point at once; the server asks for crystals.</summary>
+    private void sendFlyCity()
+    {
+        var (from, to) = (AreaSortOf(MyArea), AreaSortOf(Common.mapAreaId));
+        var gates = Common.nowAreaGateVos;
+        var isOpen = gates.Exists(gate => IsOwnLeague(gate.short_guild_info) || !IncClass.checkGateIsNoPass(gate));
+        if (from == AreaSort.NewGuide && to == AreaSort.NewGuide)
+        {
+            IncClass.tipTextWin(6122);
+        }
+        else if (from == AreaSort.Exile && to != AreaSort.Exile && !gates.Exists(gate => gate.last_red_pass_time > 0))
+        {
+            IncClass.tipWin(6146);
+        }
+        else if (!isOpen && MyArea != Common.mapAreaId)
+        {
+            if (FindRoute() is not null)
+            {
+                IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
+            }
+            else
+            {
+                IncClass.tipWin($"{IncClass.Inter(1572)}\n{LinksToRoutes(Common.mapAreaId)}");
+            }
+        }
+        else if (LeavesSafety(MyArea, Common.mapAreaId))
+        {
+            IncClass.tipTalkWin(1605);
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(1556), _ => Net.send(
+                send_move_user_city_paymoney.Id,
+                new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
+        }
+    }
+
+    /// <summary>Turns against the stargate that bars the way.</summary>
+    private void changeWarToGate()
+    {
+        hideActBox();
+        if (FindRoute() is not { } route
+            || Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.StarGate && thing.id == route.Id) is not { } gate)
+        {
+            return;
+        }
+
+        var (area, x, y) = (gate.map_area_id, gate.x, gate.y);
+        if (MyArea != Common.mapAreaId)
+        {
+            foreach (var end in route.Line_Conect.Split('|'))
+            {
+                if (end.Split(',') is [var at, var atX, var atY] && int.Parse(at) == MyArea)
+                {
+                    (area, x, y) = (MyArea, int.Parse(atX), int.Parse(atY));
+                }
+            }
+        }
+
+        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, gate.battle_id, area);
+        Aim(gate, IncClass.getUserName(gate.short_user_name), new(x, y));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void sendLocationToChat()
+    {
+        var place = Common.nowMapItem switch
+        {
+            { _sortId: MapItemSort.ArmyTeam } => Map.Instance is { } map ? new(map.nowMapX, map.nowMapY) : Vector2.Zero,
+            var item => PlaceOf(item),
+        };
+        if (Common.nowMapItem is { } thing)
+        {
+            (Common.chatMapSortId, Common.chatMapId, Common.chatResId) = (thing._sortId, thing._id, thing.dataVo.res_id);
+        }
+
+        Common.chatInfo = $"<ls>[{Common.mapAreaId},{IncClass.showMapLocationX(place.X)},{IncClass.showMapLocationY(place.Y)}]<le>";
+        Main.Instance.OpenWindow(WinName.ChatWin);
+    }
+
+    private void sendSavePosition()
+    {
+        Main.Instance.OpenWindow(WinName.PositionListWin);
+        var place = PlaceOf(Common.nowMapItem);
+        var (x, y) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));
+        Net.send(send_edit_record_posi.Id, new send_edit_record_posi
+        {
+            record_posi_info = new()
+            {
+                x = x, y = y, map_area_id = Common.mapAreaId, icon = 1,
+                info = Common.nowMapItem?._name ?? $"{map_area_config.GetObj(Common.mapAreaId).Name}({x},{y})",
+            },
+        });
+    }
+
+    /// <summary>Looks at the other side of a stargate or portal.</summary>
+    private static void gotoGateMap()
+    {
+        if (Common.nowMapItem?.dataVo is { sort_id: MapItemSort.ManorPortal } portal)
+        {
+            if (portal.area_x_y_list.Find(end => end.map_area_id != portal.map_area_id) is { } end)
+            {
+                IncClass.gotoMoveToMap(end.map_area_id, end.x, end.y);
+            }
+        }
+        else if (Common.nowMapItem?.dataVo is { } gate && planet_line_config.Find((int)gate.id) is { } route)
+        {
+            var far = Common.mapAreaId == route.FromAreaId ? route.ToAreaId : route.FromAreaId;
+            IncClass.gotoMoveToMap(far, MapItemSort.StarGate, gate.id);
+        }
+    }
+
+    private static void stopArmyMove()
+    {
+        if (Common.nowMapItem is { } fleet)
+        {
+            Net.send(send_mission_garrison.Id, new send_mission_garrison { mission_id = fleet._id });
+        }
+    }
+
+    private void openManorBuildWin()
+    {
+        Main.Instance.OpenWindow(WinName.ManorBuildWin);
+        Windows.Find<IBuildPlace>(WinName.ManorBuildWin)?.setPlace(moveX, moveY);
+    }
+
+    private static void destroyBuild()
+    {
+        if (Common.nowMapItem?.dataVo is { } build)
+        {
+            IncClass.confirmWin(IncClass.Inter(6271), _ => Net.send(
+                send_recover_planet_build.Id,
+                new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
+        }
+    }
+
+    /// <summary>Tells the windows of the fleet what it goes for.</summary>
+    private static void Aim(proto_map_info target, string name, Vector2 place)
+    {
+        (Common.battleMapId, Common.battleMapSortId) = (target.id, target.sort_id);
+        (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));
+        (Common.battleTUserName, Common.battleTUserId) = (name, target.user_id);
+        (Common.battleTLeagueId, Common.battleTargetPower) = (target.short_guild_info.guild_id, target.power);
+    }
+
+    private static bool IsOwnLeague(proto_short_guild_info league) =>
+        league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
+
+    private static planet_line_config? FindRoute() => planet_line_config.GetList().FirstOrDefault(
+        route => (route.FromAreaId, route.ToAreaId) == (MyArea, Common.mapAreaId) || (route.ToAreaId, route.FromAreaId) == (MyArea, Common.mapAreaId));
+
+    /// <summary>A line for each stargate of a system; a click on one leads there.</summary>
+    private static string LinksToRoutes(int area) => string.Concat(planet_line_config.GetList()
+        .Where(route => route.FromAreaId == area || route.ToAreaId == area)
+        .Select(route => Link(MapItemSort.StarGate, route.Id, route.Name)));
+
+    private static string Link(short kind, int id, string name) => $"[url=1|{kind}|{id}][u]{name}[/u][/url]\n";
+
+    private Vector2 PlaceOf(MapItem? item) => item is null ? new(moveX, moveY) : new((int)item._mapX, (int)item._mapY);
+}
+
+/// <summary>The list of what a league can build, as far as the map says where.</summary>
+public interface IBuildPlace
+{
+    void setPlace(int mapX, int mapY);
+}
