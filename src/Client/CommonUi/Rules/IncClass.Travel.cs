@@ -27,10 +27,10 @@ public static partial class IncClass
     /// <summary>Shows another system.</summary>
     public static void jumpMapAreaById(int aredId)
     {
-        const double TransferSeconds = 1.2;
+        const float TransferSeconds = 1.2f;
         Common.mapAreaId = aredId;
         Common.isSafeArea = checkIsSafeArea(aredId);
-        Main.Instance.Stage.Layouts.Create("ItemTransferEff", Main.Instance.Node)?.Destroy(TransferSeconds);
+        loadParticleMovie("ItemTransferEff", "", 1, TransferSeconds);
         if (Windows.Find<IMapTravel>(WinName.Map) is { } map)
         {
             map.leaveArea();

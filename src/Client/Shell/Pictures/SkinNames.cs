@@ -24,6 +24,7 @@ public sealed class SkinNames : IPictureSource
         Looks["SidePlateLeft"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: false));
         Looks["SidePlateRight"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: true));
         Looks["SkillReady"] = new(84, 84, (canvas, box, _) => ReadyFace.Draw(canvas, box));
+        Looks["CardGlow"] = new(600, 400, (canvas, box, _) => GlowFace.Draw(canvas, box));
         Looks["CellFoot"] = new(88, 88, (canvas, box, _) => CellFace.DrawFoot(canvas, box));
         Looks["CellLock"] = new(88, 88, (canvas, box, _) => CellFace.DrawLock(canvas, box));
         Looks["CellChosen"] = new(88, 88, (canvas, box, _) => CellFace.DrawChosen(canvas, box));

@@ -60,6 +60,7 @@ public static partial class Common
     {
         unlockFun.Clear();
         newRigList.Clear();
+        newHeroList.Clear();
         funList.Clear();
         redTipList.Clear();
         myFriendVos.Clear();

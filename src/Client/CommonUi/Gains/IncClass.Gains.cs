@@ -1,0 +1,76 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Showing what the player has got. Ships and captains have a card each, one after the other; all else flies up.</summary>
+public static partial class IncClass
+{
+    private const int CommonCaptain = 2;
+
+    private static bool IsCardOpen => Windows.IsOpen(WinName.NewItemWin) || Windows.IsOpen(WinName.NewHeroWin);
+
+    public static void getItemMovie(Goods goodsVo)
+    {
+        if (goodsVo._goodsSortId != GoodsSort.Hero || goodsVo._rank <= CommonCaptain)
+        {
+            Windows.Find<IGains>(WinName.SysWin)?.showGain(goodsVo);
+        }
+        else if (IsCardOpen)
+        {
+            Common.newHeroList.Add(goodsVo);
+        }
+        else
+        {
+            SoundAction.PlayUISound("sound_EmployHero");
+            Main.Instance.OpenWindow(WinName.NewHeroWin);
+            Windows.Find<NewHeroWin>()!.initData(goodsVo);
+        }
+    }
+
+    public static void showNewItemWin(string name, string pic, int rigTypeId)
+    {
+        if (IsCardOpen)
+        {
+            Common.newRigList.Add($"{name}|{pic}|{rigTypeId}");
+            return;
+        }
+
+        Main.Instance.OpenWindow(WinName.NewItemWin);
+        Windows.Find<NewItemWin>()!.showMovie(name, pic, rigTypeId);
+    }
+
+    /// <summary>Opens the captains at one of them; as an answer to a question it gets the number from there.</summary>
+    public static void openHeroWin(object? heroId)
+    {
+        Common.chooseHeroId = (long)heroId!;
+        Main.Instance.OpenWindow(WinName.HeroWin);
+    }
+
+    /// <summary>Shows the next card that waits: captains first.</summary>
+    internal static void showNextCard()
+    {
+        if (Common.newHeroList is [var hero, ..])
+        {
+            Common.newHeroList.RemoveAt(0);
+            getItemMovie(hero);
+        }
+        else if (Common.newRigList is [var ship, ..] && ship.Split('|') is [var name, var pic, var type])
+        {
+            Common.newRigList.RemoveAt(0);
+            showNewItemWin(name, pic, int.Parse(type));
+        }
+    }
+}
+
+/// <summary>Where gains fly up.</summary>
+public interface IGains
+{
+    void showGain(Goods goodsVo);
+}
+
+/// <summary>Cards that wait for their turn.</summary>
+public static partial class Common
+{
+    public static List<Goods> newHeroList = [];
+}

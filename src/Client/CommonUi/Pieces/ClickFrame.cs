@@ -1,0 +1,52 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Closes in on a thing that the player is asked to press, and hands the tap on to it. It makes way for the guide.</summary>
+public sealed class ClickFrame : Component
+{
+    private const float Edge = 30;
+    private const float FirstSize = 20;
+    private const double ClosingSeconds = 1;
+    private const double ShownSeconds = 8.8;
+
+    [Child("clickFrame")] private readonly Sprite clickFrame = null!;
+
+    protected override void OnStart()
+    {
+        if (Node.Parent!.Get<Widget>() is not { } target)
+        {
+            Node.Destroy();
+            return;
+        }
+
+        var box = target.Box;
+        Node.Position = new(box.MidX, -box.MidY);
+        clickFrame.Size = new(box.Width + Edge, box.Height + Edge);
+        clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
+        SoundAction.PlayUISound("makeShip");
+        (Node.Scale, Node.Alpha) = (new Vector2(FirstSize), 0);
+        Node.ScaleTo(1, ClosingSeconds, Ease.QuartOut);
+        Node.FadeTo(1, ClosingSeconds);
+        Node.Destroy(ShownSeconds);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Windows.IsOpen(WinName.NewGuideWin))
+        {
+            Node.Destroy();
+        }
+    }
+
+    private void Press(Node go)
+    {
+        var target = Node.Parent!;
+        Node.Destroy();
+        if (target.Get<TouchArea>() is { Disabled: false } area)
+        {
+            area.Click?.Invoke(target);
+        }
+    }
+}
