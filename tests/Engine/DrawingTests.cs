@@ -74,6 +74,16 @@ public sealed class DrawingTests : IDisposable
         Rest(SKColors.Lime);
     }
 
+    [Fact]
+    public void A_widget_that_fails_leaves_the_others_on_the_screen()
+    {
+        var panel = new Node("panel", stage.Root);
+        panel.Add<Panel>();
+        new Node("broken", panel).Add<Broken>();
+        Square(panel, SKColors.Red);
+        Rest(SKColors.Red);
+    }
+
     private static Block Square(Node parent, SKColor colour)
     {
         var block = new Node("square", parent).Add<Block>();
@@ -96,6 +106,15 @@ public sealed class DrawingTests : IDisposable
         canvas.Clear(SKColors.Black);
         stage.Draw(canvas);
         return screen.GetPixel(667, 375);
+    }
+
+    private sealed class Broken : Widget
+    {
+        protected override void Draw(Pen pen)
+        {
+            pen.Clip(SKRect.Create(10000, 0, 1, 1));
+            throw new InvalidOperationException("No picture today");
+        }
     }
 
     private sealed class Block : Widget

@@ -8,7 +8,7 @@ namespace Voidrim.Engine;
 /// Puts the items of a stage on a canvas. Plain sprites of one picture page are collected and drawn together; everything else
 /// asks for the <see cref="Canvas"/> and draws as it likes.
 /// </summary>
-public sealed class Pen
+public sealed partial class Pen
 {
     /// <summary>Shadows and glows reach over the edges of their box.</summary>
     private const float Overdraw = 48;
@@ -26,13 +26,6 @@ public sealed class Pen
     private Node panel = null!;
     private SKRect view;
     private bool isPlaced;
-
-    /// <summary>Nothing is drawn before this item, for it will cover all of that.</summary>
-    private Widget? first;
-
-    /// <summary>Nothing is drawn from this item on.</summary>
-    private Widget? end;
-    private bool hasEnded;
 
     /// <summary>The canvas counts in device pixels now.</summary>
     private bool isFlat;
@@ -60,11 +53,11 @@ public sealed class Pen
     /// <summary>For the item that is drawn: pictures add their light to what lies below instead of covering it.</summary>
     public bool AddsLight { get; set; }
 
-    /// <summary>There is no graphics card: pictures are drawn in the way that is quickest for the processor.</summary>
-    internal bool IsPlain { get; set; }
-
     /// <summary>Device pixels per unit, for things that are painted once and kept.</summary>
     public float Scale { get; private set; }
+
+    /// <summary>There is no graphics card: pictures are drawn in the way that is quickest for the processor.</summary>
+    internal bool IsPlain { get; set; }
 
     /// <summary>Draws a part of a picture page into a box of the item; the cheap way for things in great numbers.</summary>
     public void Stamp(SKImage page, SKRect source, SKRect box, SKColor colour)
@@ -79,31 +72,6 @@ public sealed class Pen
         {
             stamps.DrawAlone(Canvas, page, source, box, colour, AddsLight);
         }
-    }
-
-    private bool StampPlainly(SKImage page, SKRect source, SKRect box, SKColor colour)
-    {
-        stamps.Flush(canvas);
-        if (!isFlat)
-        {
-            canvas.ResetMatrix();
-            (isFlat, isPlaced) = (true, false);
-        }
-
-        return turned.Draw(canvas, place, page, source, box, colour);
-    }
-
-    /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
-    internal void Tile(SKShader tile, float height, SKRect box, SKColor colour, float shift) =>
-        stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);
-
-    /// <summary>Goes on in the units of another node, turned around a point there.</summary>
-    internal void MoveTo(Node space, Vector2 point, float turn)
-    {
-        var local = turn == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(turn * MathF.PI / 180);
-        local.Translation = point;
-        place = Flip * local * space.World * toCanvas;
-        isPlaced = false;
     }
 
     /// <summary>Draws only inside a box of the item until <see cref="Unclip"/>.</summary>
@@ -124,6 +92,19 @@ public sealed class Pen
         stamps.Flush(canvas);
         canvas.Restore();
         (isPlaced, isFlat) = (false, false);
+    }
+
+    /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
+    internal void Tile(SKShader tile, float height, SKRect box, SKColor colour, float shift) =>
+        stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);
+
+    /// <summary>Goes on in the units of another node, turned around a point there.</summary>
+    internal void MoveTo(Node space, Vector2 point, float turn)
+    {
+        var local = turn == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(turn * MathF.PI / 180);
+        local.Translation = point;
+        place = Flip * local * space.World * toCanvas;
+        isPlaced = false;
     }
 
     /// <summary>Colours and fades all that is drawn until <see cref="Untint"/>, which wants the answer back.</summary>
@@ -150,164 +131,6 @@ public sealed class Pen
         (Opacity, isPlaced, isFlat) = (outer.Opacity, false, false);
     }
 
-    /// <summary>Only a part of the items is drawn: panels then neither keep nor play recordings.</summary>
-    internal bool IsPartial => first is not null || end is not null;
-
-    /// <param name="size">The visible part of the stage.</param>
-    /// <param name="cover">What hides all that lies below it, if anything does.</param>
-    internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale, Widget? cover)
-    {
-        first = cover;
-        Draw(root, on, size, scale, 1f);
-        if (first is not null)
-        {
-            // It has been moved or clipped away since.
-            first = null;
-            Draw(root, on, size, scale, 1f);
-        }
-    }
-
-    /// <summary>Draws what lies below an item, smaller by a factor.</summary>
-    internal void DrawBelow(Panel root, Widget item, SKCanvas on, Vector2 size, float scale, float share)
-    {
-        (end, hasEnded) = (item, false);
-        Draw(root, on, size, scale, share);
-        end = null;
-    }
-
-    internal void Draw(Widget widget)
-    {
-        if (IsPartial)
-        {
-            hasEnded |= widget == end;
-            first = widget == first ? null : first;
-            if (first is not null || (end is not null && hasEnded))
-            {
-                return;
-            }
-        }
-
-        Opacity = AlphaUpTo(widget.Node, panel);
-        if (Opacity <= 0)
-        {
-            return;
-        }
-
-        Place(widget.Node);
-        if (Sees(widget.Box))
-        {
-            AddsLight = false;
-            widget.Draw(this);
-        }
-    }
-
-    /// <summary>Begins a panel: its clip, and its opacity for all it holds as one.</summary>
-    internal Scope Enter(Panel entered)
-    {
-        var scope = new Scope(panel, view, canvas.SaveCount);
-        var alpha = panel is null ? entered.Node.Alpha : AlphaUpTo(entered.Node, panel);
-        panel = entered.Node;
-        if (entered.Clip is null && alpha >= 1)
-        {
-            return scope;
-        }
-
-        Place(panel);
-        Canvas.Save();
-        if (entered.Clip is { } clip)
-        {
-            canvas.ClipRect(clip);
-            view = SKRect.Intersect(view, canvas.TotalMatrix.MapRect(clip));
-        }
-
-        if (alpha < 1)
-        {
-            layer.Color = SKColors.White.WithAlpha((byte)((alpha * 255) + 0.5f));
-            canvas.SaveLayer(layer);
-        }
-
-        return scope;
-    }
-
-    internal void Leave(Scope scope)
-    {
-        if (canvas.SaveCount != scope.Saves)
-        {
-            stamps.Flush(canvas);
-            canvas.RestoreToCount(scope.Saves);
-            isFlat = false;
-        }
-
-        (panel, view, isPlaced) = (scope.Panel!, scope.View, false);
-    }
-
-    internal static float AlphaUpTo(Node node, Node? panel)
-    {
-        var alpha = 1f;
-        for (var at = node; at is not null && at != panel; at = at.Parent)
-        {
-            alpha *= at.Alpha;
-        }
-
-        return alpha;
-    }
-
-    private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)
-    {
-        (canvas, Scale, PartScale.Current) = (on, scale, scale);
-        (isPlaced, isFlat) = (false, false);
-        scale *= share;
-        toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
-        view = SKRect.Create(size.X * scale, size.Y * scale);
-        on.Save();
-        root.Draw(this);
-        stamps.Flush(on);
-        on.Restore();
-    }
-
-    /// <summary>The visible part of the canvas in the units of a node, y down; empty if there is none.</summary>
-    internal SKRect ViewOf(Node node)
-    {
-        Place(node);
-        return !view.IsEmpty && Matrix3x2.Invert(place, out var back) ? MatrixOf(back).MapRect(view) : SKRect.Empty;
-    }
-
-    /// <summary>Records a panel around its own node, in the scale of the screen.</summary>
-    internal SKPicture Record(Panel recorded, SKRect seen)
-    {
-        stamps.Flush(canvas);
-        var outer = (canvas, toCanvas, view);
-        using var recorder = new SKPictureRecorder();
-        Matrix3x2.Invert(recorded.Node.World, out var back);
-        toCanvas = back * Flip * Matrix3x2.CreateScale(Scale);
-        view = new SKRect(seen.Left * Scale, seen.Top * Scale, seen.Right * Scale, seen.Bottom * Scale);
-        canvas = recorder.BeginRecording(view.Grow(Overdraw));
-        (isPlaced, isFlat) = (false, false);
-        recorded.DrawItems(this);
-        stamps.Flush(canvas);
-        (canvas, toCanvas, view) = outer;
-        (isPlaced, isFlat) = (false, false);
-        return recorder.EndRecording();
-    }
-
-    internal void Play(SKPicture recorded, Node at)
-    {
-        Place(at);
-        place = Matrix3x2.CreateScale(1 / Scale) * place;
-        Canvas.DrawPicture(recorded);
-    }
-
-    private SKColor Faded(SKColor colour) => colour.WithAlpha((byte)((colour.Alpha * Opacity) + 0.5f));
-
-    private static SKMatrix MatrixOf(Matrix3x2 matrix) =>
-        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
-
-    private void Place(Node node)
-    {
-        place = Flip * node.World * toCanvas;
-        isPlaced = false;
-    }
-
     /// <summary>Whether any of a box of the item may be on screen.</summary>
     internal bool Sees(SKRect box)
     {
@@ -332,7 +155,39 @@ public sealed class Pen
         return !(MathF.Abs(Vector2.Dot(centre, side)) > MathF.Abs(Vector2.Dot(down, side)) + Vector2.Dot(half, Vector2.Abs(side)));
     }
 
-    internal readonly record struct Dye(int Saves, float Opacity);
+    internal static float AlphaUpTo(Node node, Node? panel)
+    {
+        var alpha = 1f;
+        for (var at = node; at is not null && at != panel; at = at.Parent)
+        {
+            alpha *= at.Alpha;
+        }
 
-    internal readonly record struct Scope(Node? Panel, SKRect View, int Saves);
+        return alpha;
+    }
+
+    private bool StampPlainly(SKImage page, SKRect source, SKRect box, SKColor colour)
+    {
+        stamps.Flush(canvas);
+        if (!isFlat)
+        {
+            canvas.ResetMatrix();
+            (isFlat, isPlaced) = (true, false);
+        }
+
+        return turned.Draw(canvas, place, page, source, box, colour);
+    }
+
+    private SKColor Faded(SKColor colour) => colour.WithAlpha((byte)((colour.Alpha * Opacity) + 0.5f));
+
+    private static SKMatrix MatrixOf(Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
+    private void Place(Node node)
+    {
+        place = Flip * node.World * toCanvas;
+        isPlaced = false;
+    }
+
+    internal readonly record struct Dye(int Saves, float Opacity);
 }

@@ -12,6 +12,7 @@ public sealed class PictureStore(string? cacheFolder = null)
 {
     private readonly List<IPictureSource> sources = [new SkinPictures()];
     private readonly Dictionary<string, Picture> known = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Film?> films = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Drawing waits for pictures that are not ready: for tests and screenshots, never in play.</summary>
     public bool IsPatient
@@ -67,16 +68,21 @@ public sealed class PictureStore(string? cacheFolder = null)
     /// <summary>The film whose frames have names that begin so; null, and one line in the log, if there is none.</summary>
     public Film? FindFilm(string prefix)
     {
-        foreach (var source in sources)
+        if (!films.TryGetValue(prefix, out var film))
         {
-            if (source.FindFilm(prefix) is { } film)
+            foreach (var source in sources)
             {
-                return film;
+                film ??= source.FindFilm(prefix);
+            }
+
+            films[prefix] = film;
+            if (film is null)
+            {
+                Log.WarnOnce($"No film is called \"{prefix}\"");
             }
         }
 
-        Log.WarnOnce($"No film is called \"{prefix}\"");
-        return null;
+        return film;
     }
 
     /// <summary>Has a picture made before it is seen, for instance while a battle loads.</summary>

@@ -11,6 +11,7 @@ internal sealed class TurnedPictures(Tints tints)
 {
     private const int Directions = 128;
     private const long MostBytes = 192L << 20;
+    private const int MostKnown = 20_000;
 
     /// <summary>Null for what has been seen once: it may have been a single moment of a movement.</summary>
     private readonly Dictionary<Key, SKImage?> known = [];
@@ -45,7 +46,7 @@ internal sealed class TurnedPictures(Tints tints)
         var middle = Vector2.Transform(new(box.MidX, box.MidY), place) - (new Vector2(image.Width, image.Height) / 2);
         ink.Color = SKColors.White.WithAlpha(colour.Alpha);
         canvas.DrawImage(image, MathF.Round(middle.X), MathF.Round(middle.Y), SKSamplingOptions.Default, ink);
-        if (bytes > MostBytes)
+        if (bytes > MostBytes || known.Count > MostKnown)
         {
             Forget();
         }
