@@ -24,17 +24,34 @@ public static class CityGround
     public static SKImage Draw(int seed = 0, float scale = 1)
     {
         int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);
-        Camera view = View with { Scale = Scale * scale, Centre = View.Centre * scale };
-        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, width, height);
-        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, (int)(1500 * scale));
-        using SKImage platform = Renderer.Draw(Build(seed), view, width, height, Lighting.Studio with { Halo = 0.003f });
+        using SKImage sky = DrawSky(seed, width, height);
+        using SKImage platform = DrawPlatform(seed, scale);
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(sky, 0, 0);
-            canvas.Place(planet, 1180 * scale, 420 * scale);
+            canvas.Place(platform, 0, 0);
+        });
+    }
+
+    /// <summary>The platform alone, for a city that moves before its sky.</summary>
+    public static SKImage DrawPlatform(int seed = 0, float scale = 1)
+    {
+        int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);
+        Camera view = View with { Scale = Scale * scale, Centre = View.Centre * scale };
+        return Renderer.Draw(Build(seed), view, width, height, Lighting.Studio with { Halo = 0.003f });
+    }
+
+    /// <summary>Deep space and the planet that the city circles, in the lower right.</summary>
+    public static SKImage DrawSky(int seed, int width, int height)
+    {
+        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, width, height);
+        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, width * 5 / 8);
+        return Picture.Draw(width, height, canvas =>
+        {
+            canvas.Place(sky, 0, 0);
+            canvas.Place(planet, width * 0.492f, height * 0.3f);
             using SKPaint haze = new() { Color = Palette.SpaceDark.Fade(0.25f) };
             canvas.DrawRect(0, 0, width, height, haze);
-            canvas.Place(platform, 0, 0);
         });
     }
 

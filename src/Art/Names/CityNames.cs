@@ -21,6 +21,8 @@ internal static class CityNames
         ["Build_"] = Find,
         ["PlanetBuild_"] = Find,
         ["CityGround"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.Draw(name[0], scale)),
+        ["CityPlatform"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.DrawPlatform(name[0], scale)),
+        ["CitySky"] = name => Recipes.Sized(1600, 900, (width, height) => CityGround.DrawSky(name[0], width, height)),
     };
 
     private static PictureRecipe? Find(PictureName name)

@@ -1,0 +1,141 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A building of the city: what it does, or what its next level brings, costs and needs.</summary>
+public sealed class BuildInfoWin : BaseUI, IRefreshable
+{
+    [Child("buildTitle")] private readonly Label buildTitle = null!;
+    [Child("buildInfoImg")] private readonly Sprite buildInfoImg = null!;
+    [Child("buildLv")] private readonly Label buildLv = null!;
+    [Child("nextLvImg")] private readonly Node nextLvImg = null!;
+    [Child("nextBuildLv")] private readonly Label nextBuildLv = null!;
+    [Child("hpNumLab")] private readonly Label hpNumLab = null!;
+    [Child("hpBarImg")] private readonly ProgressBar hpBarImg = null!;
+    [Child("buildInfoPanel1")] private readonly EffectLine buildInfoPanel1 = null!;
+    [Child("buildInfoPanel2")] private readonly EffectLine buildInfoPanel2 = null!;
+    [Child("buildInfoTxt")] private readonly Label buildInfoTxt = null!;
+    [Child("nowMaxTipsLab")] private readonly Label nowMaxTipsLab = null!;
+    [Child("timeBox")] private readonly Node timeBox = null!;
+    [Child("timeBox/buildCountTime")] private readonly Label buildCountTime = null!;
+    [Child("lvUpBox")] private readonly Node lvUpBox = null!;
+    [Child("lvUpBox/maxLvTipsLab")] private readonly Label maxLvTipsLab = null!;
+    [Child("lvUpBox/buildListBox/buildGridBox/buildList")] private readonly Grid buildList = null!;
+    [Child("lvUpBox/buildLvUpBt")] private readonly Button buildLvUpBt = null!;
+    [Child("lvUpBox/buildLvUpBt/lvUpGameMoney")] private readonly Price lvUpGameMoney = null!;
+    [Child("lvUpBox/buildLvUpBt/lvUpMetal")] private readonly Price lvUpMetal = null!;
+    [Child("lvUpBox/buildLvUpBt/lvUpParticle")] private readonly Price lvUpParticle = null!;
+
+    private bool _isShowUp;
+
+    public static BuildInfoWin? Instance => Windows.Find<BuildInfoWin>();
+
+    /// <param name="__isShowUp">With the way to the next level.</param>
+    public void initData(bool __isShowUp)
+    {
+        _isShowUp = __isShowUp;
+        refreshData();
+    }
+
+    public void refreshData()
+    {
+        if (Common.nowBuild is not { dataVo: { } data } build)
+        {
+            return;
+        }
+
+        var hasNext = build_up_config.Of(build.buildSortId, build.lv + 1) is not null;
+        ShowBuilding(build, _isShowUp && hasNext);
+        ShowHealth(build, _isShowUp && hasNext);
+        buildInfoPanel1.Show(build.effName1, data.eff_num1, data.eff_next_num1, data.eff_num_max1, _isShowUp && hasNext);
+        buildInfoPanel2.Show(build.effName2, data.eff_num2, data.eff_next_num2, data.eff_num_max2, _isShowUp && hasNext);
+
+        var highest = Common.userVo.civilization_max_build_lv;
+        var isCapped = data.lv >= highest;
+        lvUpBox.Active = _isShowUp;
+        timeBox.Active = _isShowUp && hasNext;
+        buildInfoTxt.Node.Active = !_isShowUp;
+        maxLvTipsLab.Node.Active = !hasNext;
+        nowMaxTipsLab.Node.Active = isCapped && hasNext;
+        nowMaxTipsLab.Text = IncClass.Inter(6377, highest);
+        buildLvUpBt.Node.Active = !isCapped && hasNext;
+        ShowPrice(lvUpGameMoney, data.need_game_money);
+        ShowPrice(lvUpMetal, data.need_met);
+        ShowPrice(lvUpParticle, data.need_par);
+        buildLvUpBt.Disabled = !ShowConditions(data.front_list) || build.missionId > 0;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        buildLvUpBt.Click = _ => sendBuildLvUp();
+    }
+
+    private static void ShowPrice(Price price, int amount)
+    {
+        price.Amount = amount;
+        price.Node.Active = amount > 0;
+    }
+
+    private void ShowBuilding(Build build, bool isNextShown)
+    {
+        buildTitle.Text = build.buildName;
+        buildInfoTxt.Text = build.buildSortConfigVo!.Info;
+        buildLv.Text = $"Lv.{build.lv}";
+        buildLv.Align = isNextShown ? Align.Right : Align.Centre;
+        nextBuildLv.Text = $"Lv.{build.lv + 1}";
+        nextBuildLv.Node.Active = nextLvImg.Active = isNextShown;
+        buildCountTime.Text = IncClass.secondToTime(build.nextNeedTime);
+        buildInfoImg.PictureName = build.buildBt.PictureName;
+    }
+
+    private void ShowHealth(Build build, bool isNextShown)
+    {
+        hpNumLab.Text = isNextShown
+            ? $"{build.nowHp}/{build.maxHp} {ColorType.Green}(+{build.nextMaxHp - build.maxHp})[-]"
+            : $"{build.nowHp}/{build.maxHp}";
+        hpBarImg.Value = build.maxHp > 0 ? (float)build.nowHp / build.maxHp : 0;
+    }
+
+    private bool ShowConditions(List<proto_build_front_info> fronts)
+    {
+        buildList.Node.Clear();
+        var areMet = true;
+        foreach (var front in fronts)
+        {
+            areMet &= Stage.Layouts.Create<ItemBuildInfoLvUpBuildList>(buildList.Node).initData(front, gotoBuild);
+        }
+
+        buildList.Relay();
+        return areMet;
+    }
+
+    private void sendBuildLvUp()
+    {
+        if (Common.nowBuild is not { dataVo: { } data } build
+            || !IncClass.checkResources(data.need_game_money, data.need_met, data.need_par))
+        {
+            return;
+        }
+
+        if (IncClass.getBuildingMissionNum() >= Common.userVo.now_build_line)
+        {
+            Main.Instance.OpenWindow(WinName.BuildListWin);
+            return;
+        }
+
+        Net.send(send_build_up.Id, new send_build_up { build_id = build.buildId });
+        closeWin();
+    }
+
+    /// <summary>Leads to a building that is still too low.</summary>
+    private void gotoBuild(int buildId)
+    {
+        closeWin();
+        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
+        IncClass.autoOpenWin();
+    }
+}

@@ -1,0 +1,122 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Shortens a construction with items, which can be bought here too.</summary>
+public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
+{
+    [Child("buildInfoBox/lvUpPro")] private readonly ProgressBar lvUpPro = null!;
+    [Child("buildInfoBox/lvUpTime")] private readonly Label lvUpTime = null!;
+    [Child("buildInfoBox/buildInfoLab")] private readonly Label buildInfoLab = null!;
+    [Child("chooseBox/chooseListBox/chooseList")] private readonly Grid chooseList = null!;
+
+    private readonly List<ItemBuildingSpeedUpWinChooseList> allItemList = [];
+    private long id;
+    private long missionId;
+    private int buildSortId;
+    private int position;
+    private int ends;
+    private int needTime;
+    private int shownTime = -1;
+
+    private int LastTime => Math.Max(0, ends - Common.userVo.system_time);
+
+    /// <summary>Opens the window for the work on a building.</summary>
+    public static void Show(IBuild build)
+    {
+        Main.Instance.OpenWindow(WinName.BuildingSpeedUpWin);
+        Windows.Find<BuildingSpeedUpWin>()?.initData(build);
+    }
+
+    /// <param name="_lastTime">Seconds that are left.</param>
+    /// <param name="_needTime">Seconds from beginning to end.</param>
+    /// <param name="_position">The place of a tower; 0 for buildings.</param>
+    public void initData(long _id, int _buildSortId, long _missionId, int _lastTime, int _needTime, int _lv, int _position, string _name)
+    {
+        (id, buildSortId, missionId, position) = (_id, _buildSortId, _missionId, _position);
+        (ends, needTime, shownTime) = (Common.userVo.system_time + _lastTime, Math.Max(1, _needTime), -1);
+        var sortName = build_sort_config.GetObj((short)_buildSortId).Name;
+        buildInfoLab.Text = _buildSortId == BuildSort.Fortress
+            ? $"{(_name.Length > 0 ? _name : sortName)} Lv.{_lv}"
+            : $"{sortName} Lv.{_lv + 1}";
+        if (allItemList.Count == 0)
+        {
+            FillList();
+        }
+
+        ShowTime();
+    }
+
+    /// <summary>The server has news of a building: if it is this one, its time counts anew.</summary>
+    internal void Follow(IBuild build)
+    {
+        if (build.id != id || build.buildSortId != buildSortId || (buildSortId == BuildSort.Fortress && build.position != position))
+        {
+            return;
+        }
+
+        if (build.missionId < 1)
+        {
+            closeWin();
+        }
+        else
+        {
+            initData(build);
+        }
+    }
+
+    public void requestData(ServerData e) => IncClass.getResult(Net.recv(e.HeadData, e._data));
+
+    /// <summary>Nobody has said what to speed up.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (missionId == 0)
+        {
+            closeWin();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (LastTime == shownTime)
+        {
+            return;
+        }
+
+        ShowTime();
+        if (LastTime == 0)
+        {
+            closeWin();
+        }
+    }
+
+    private void initData(IBuild build) => initData(
+        build.id, build.buildSortId, build.missionId, build.nowTime, build.needTime, build.lv, build.position, build.buildName);
+
+    private void FillList()
+    {
+        foreach (var row in item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.AddBuildSpeed).OrderBy(row => row.Num))
+        {
+            var item = Stage.Layouts.Create<ItemBuildingSpeedUpWinChooseList>(chooseList.Node);
+            item.initData(IncClass.getGoodsVo(GoodsSort.Item, row.Id), LastTime, Use);
+            allItemList.Add(item);
+        }
+
+        chooseList.Relay();
+        allItemList.MinBy(item => Math.Abs(LastTime - item.goodsVo._effNum))?.buttonTip();
+    }
+
+    private void Use(int itemId, int num) => Net.send(
+        send_fast_build_up.Id, new send_fast_build_up { mission_id = missionId, item_id = itemId, item_num = num });
+
+    private void ShowTime()
+    {
+        shownTime = LastTime;
+        lvUpTime.Text = IncClass.secondToTime(shownTime);
+        lvUpPro.Value = 1 - ((float)shownTime / needTime);
+        allItemList.ForEach(item => item.refreshData(shownTime));
+    }
+}

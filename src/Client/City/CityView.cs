@@ -1,0 +1,206 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Moves the city under the player's hands: it follows a finger, glides on, keeps within its bounds, and grows around the place that the
+/// player points at.
+/// </summary>
+public sealed class CityView : Component, IDragTarget, IWheelTarget
+{
+    private const float Nearest = 1;
+    private const float Farthest = 0.6f;
+
+    /// <summary>How far the city reaches from its middle, with what floats around it.</summary>
+    private static readonly Vector2 Reach = new(1240, 690);
+
+    /// <summary>The picture behind the city is far away.</summary>
+    private const float SkyShare = 0.06f;
+
+    [Child("sky")] private readonly Node sky = null!;
+    [Child("buildPanel/movePanel")] private readonly Node movePanel = null!;
+    [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
+
+    private Vector2 speed;
+    private Vector2 dragged;
+    private Vector2 focus;
+    private Vector2? goal;
+    private bool isDragged;
+    private float pinchDistance;
+
+    /// <summary>The wanted scale when the pinch began that goes on.</summary>
+    public float oldScaleSize { get; private set; } = 1;
+
+    /// <summary>The wanted scale; the city follows softly.</summary>
+    public float newScaleSize { get; private set; } = 1;
+
+    /// <summary>The scale that is seen.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>The player leaves for the map: there is no farthest any more.</summary>
+    public bool isGoMaping { get; private set; }
+
+    /// <summary>Brings a place of the city into the middle, in its full size.</summary>
+    public void Center(Vector2 place)
+    {
+        (speed, focus) = (Vector2.Zero, Vector2.Zero);
+        (oldScaleSize, newScaleSize) = (Nearest, Nearest);
+        goal = Within(-place * Nearest, Nearest);
+    }
+
+    /// <summary>Back to the beginning.</summary>
+    public void Reset()
+    {
+        movePanel.StopTweens();
+        (speed, goal, isGoMaping) = (Vector2.Zero, null, false);
+        (oldScaleSize, newScaleSize) = (Nearest, Nearest);
+        Node.Alpha = 1;
+        SetScale(Nearest);
+    }
+
+    /// <summary>The city falls back into space, and then the map may come.</summary>
+    public void Leave(double seconds, Action then)
+    {
+        const float End = 0.15f;
+        isGoMaping = true;
+        var start = Scale;
+        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        movePanel.Tween(Change.Scale, seconds, Ease.SineIn, t =>
+        {
+            newScaleSize = start + ((End - start) * t);
+            SetScale(newScaleSize);
+            Node.Alpha = 1 - MathF.Max(0, (t - 0.6f) / 0.4f);
+        }).Then(then);
+    }
+
+    public void DragStarted(Drag drag) => (isDragged, speed, dragged, goal) = (true, Vector2.Zero, Vector2.Zero, null);
+
+    public void Dragged(Drag drag)
+    {
+        if (pinchDistance > 0)
+        {
+            return;
+        }
+
+        // Beyond its bounds the city gives way only a little.
+        var next = movePanel.Position + drag.Delta;
+        var delta = Within(next, Scale) == next ? drag.Delta : drag.Delta * 0.35f;
+        dragged += delta;
+        Move(movePanel.Position + delta);
+    }
+
+    public void DragEnded(Drag drag) => isDragged = false;
+
+    public void WheelTurned(Vector2 position, float turns)
+    {
+        if (IncClass.checkIsAllowScale())
+        {
+            Want(newScaleSize * (turns > 0 ? 1.2f : 0.8f), position);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        Pinch();
+        var seconds = Stage.Clock.Delta;
+        if (seconds <= 0 || isGoMaping)
+        {
+            return;
+        }
+
+        if (MathF.Abs(Scale - newScaleSize) > 0.0005f)
+        {
+            SetScale(Scale + ((newScaleSize - Scale) * (1 - MathF.Exp(-12 * seconds))));
+        }
+        else if (Scale != newScaleSize)
+        {
+            SetScale(newScaleSize);
+        }
+
+        if (isDragged)
+        {
+            speed = Vector2.Lerp(speed, dragged / seconds, 0.35f);
+            dragged = Vector2.Zero;
+        }
+        else
+        {
+            Glide(seconds);
+        }
+    }
+
+    private void Glide(float seconds)
+    {
+        var position = movePanel.Position;
+        var end = goal ?? Within(position, Scale);
+        if (speed != Vector2.Zero)
+        {
+            Move(position + (speed * seconds));
+            speed *= MathF.Exp(-(position == end ? 3.5f : 20) * seconds);
+            speed = speed.Length() < 12 ? Vector2.Zero : speed;
+        }
+        else if (position != end)
+        {
+            var left = end - position;
+            Move(left.Length() < 0.5f ? end : position + (left * (1 - MathF.Exp(-9 * seconds))));
+        }
+        else
+        {
+            goal = null;
+        }
+    }
+
+    private void Pinch()
+    {
+        var (first, second) = (default(Pointer), default(Pointer));
+        var pointers = Stage.Input.Pointers;
+        for (var i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i].Phase is not PointerPhase.Ended)
+            {
+                (first, second) = first is null ? (pointers[i], null) : (first, pointers[i]);
+            }
+        }
+
+        if (first is null || second is null || !IncClass.checkIsAllowScale())
+        {
+            (pinchDistance, oldScaleSize) = (0, newScaleSize);
+        }
+        else if (pinchDistance == 0)
+        {
+            (pinchDistance, speed) = (Vector2.Distance(first.Position, second.Position), Vector2.Zero);
+        }
+        else if (first.Phase is PointerPhase.Moved || second.Phase is PointerPhase.Moved)
+        {
+            var nearer = pinchDistance / MathF.Max(1, Vector2.Distance(first.Position, second.Position));
+            Want(oldScaleSize / MathF.Pow(MathF.Max(0.01f, nearer), 3), (first.Position + second.Position) / 2);
+        }
+    }
+
+    private void Want(float scale, Vector2 around)
+    {
+        (newScaleSize, focus, goal) = (Math.Clamp(scale, Farthest, Nearest), around, null);
+    }
+
+    /// <summary>What lies under the focus stays there.</summary>
+    private void SetScale(float scale)
+    {
+        var position = focus + ((movePanel.Position - focus) * scale / Scale);
+        Scale = scale;
+        movePanel.Scale = new Vector2(scale);
+        buildButtonList.Scale = new Vector2(1 / scale);
+        Move(position);
+    }
+
+    private void Move(Vector2 position)
+    {
+        movePanel.Position = position;
+        sky.Position = position * SkyShare;
+    }
+
+    private Vector2 Within(Vector2 position, float scale)
+    {
+        var room = Vector2.Max(Vector2.Zero, (Reach * scale) - (Stage.Size / 2));
+        return Vector2.Clamp(position, -room, room);
+    }
+}

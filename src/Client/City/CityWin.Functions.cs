@@ -1,0 +1,311 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The bar of functions that opens around a building, and what its buttons do.</summary>
+public sealed partial class CityWin
+{
+    private const float ButtonStep = 85;
+
+    /// <summary>What a kind of building offers besides its own level.</summary>
+    /// <param name="Window">What the button opens; empty for what is no mere window.</param>
+    /// <param name="FunId">The feature that must be open; 0 for none.</param>
+    private sealed record Function(string Button, string Window, int Sort = 0, int FunId = 0);
+
+    private static readonly Function[] Functions =
+    [
+        new("overviewBt", "", BuildSort.Core),
+        new("interiorBt", WinName.InteriorWin, BuildSort.Core, Client.FunId.isOpenInterior),
+        new("buyResBt", WinName.BuyResWin, BuildSort.Core, Client.FunId.isOpenBuyRes),
+        new("storyBt", WinName.StoryWin, BuildSort.Story),
+        new("scienceBt", WinName.ScienceCivilizedWin, BuildSort.Science),
+        new("battleScienceBt", WinName.BattleScienceWin, BuildSort.Science, Client.FunId.isOpenBattleScience),
+        new("makeShipBt", WinName.RigFactoryWin, BuildSort.RigFactroy),
+        new("coreBt", WinName.CoreDeviceWin, BuildSort.RigFactroy),
+        new("employBt", WinName.EmployHeroWin, BuildSort.Employ),
+        new("challengeBt", WinName.ChallengeWin, BuildSort.Employ, Client.FunId.isOpenChallenge),
+        new("strengthenBt", WinName.StrengthenWin, BuildSort.Dock),
+        new("tradingBt", WinName.TradingWin, BuildSort.Trading),
+        new("armyBt", WinName.DefensSettingWin, BuildSort.CityDef),
+        new("towerBt", WinName.SpaceTowerUpgradeWin, BuildSort.CityDef),
+        new("moduleBt", WinName.ModuleWin, BuildSort.CityDef, Client.FunId.isOpenModule),
+
+        // Those of the merchant's ship belong to no building.
+        new("specialShopBt", WinName.SpecialShopWin),
+        new("autoShopBt", WinName.AutoShopWin),
+        new("etherBoxBt", WinName.EtherGiftWin),
+    ];
+
+    /// <summary>Ways out of the city; a closed one says what it needs.</summary>
+    private static readonly Function[] Gates =
+    [
+        new("wormholeBattleBt", WinName.WormholeBattleWin),
+        new("marchBt", WinName.MarchWin, FunId: Client.FunId.isOpenMarch),
+        new("raidBt", WinName.RaidWin, FunId: Client.FunId.isOpenRaid),
+        new("arenaBt", WinName.ArenaWin, FunId: Client.FunId.isOpenArena),
+    ];
+
+    /// <summary>The bar's buttons in their order.</summary>
+    private List<FunctionButton> buildButtonVos = null!;
+
+    /// <summary>The building around which the bar is open.</summary>
+    public Build? nowBuild { get; private set; }
+
+    /// <summary>Opens the bar around a building, or closes it if it is open there.</summary>
+    /// <param name="go">The building's picture.</param>
+    public void openBuildButtonGroup(Node go)
+    {
+        if (!Node.IsShown || go.GetAbove<Build>() is not { } build)
+        {
+            return;
+        }
+
+        Common.autoOpenBuildId = 0;
+        view.Center(build.Node.Position);
+        if (build == nowBuild)
+        {
+            hideBuildButtonList();
+            return;
+        }
+
+        nowBuild = Common.nowBuild = build;
+        ShowFunctions(build);
+        PointAtButton(build);
+        OpenBar(build.Node);
+    }
+
+    /// <summary>The bar of the merchant's ship.</summary>
+    public void openBuildButtonGroup2(Node go)
+    {
+        (Common.autoOpenBuildId, nowBuild) = (0, null);
+        IncClass.setFalseAllTip();
+        Offer(button => button is "specialShopBt" or "autoShopBt"
+            || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));
+        LayOut(steepness: 0.6f, top: 150);
+        OpenBar(go);
+    }
+
+    public void openFortressWin(Node go)
+    {
+        var tower = go.GetAbove<Build>()!;
+        if (tower.dataVo is not null)
+        {
+            openBuildButtonGroup(go);
+            return;
+        }
+
+        hideBuildButtonList();
+        view.Center(tower.Node.Position);
+        Common.nowBuild = tower;
+        Main.Instance.OpenWindow(WinName.SpaceTowerChooseWin);
+    }
+
+    public void hideBuildButtonList()
+    {
+        nowBuild = null;
+        buildButtonList.Active = false;
+    }
+
+    public void showBuilding(int buildId)
+    {
+        hideBuildButtonList();
+        if (Find(buildId) is not { } build)
+        {
+            return;
+        }
+
+        if (build.lv >= 1)
+        {
+            openBuildButtonGroup(build.buildBt.Node);
+        }
+        else
+        {
+            view.Center(build.Node.Position);
+            build.PointAt();
+        }
+    }
+
+    private void BindFunctions()
+    {
+        buildButtonVos = [.. buildButtonGrid.Children.Select(child => child.Get<FunctionButton>()!)];
+        foreach (var button in buildButtonVos)
+        {
+            button.Click = button.Node.Name switch
+            {
+                "quickBuildBt" => _ => sendGetQuickBuildMoney(),
+                "cancelBuildBt" => _ => cancelBuild(),
+                "destroyBt" => _ => destroyBuild(),
+                _ => openWin,
+            };
+        }
+
+        wormholeBattleBt.Click = openWin;
+        specialShopBt.Click = openBuildButtonGroup2;
+    }
+
+    /// <summary>Offers what can be done with a building as it is now.</summary>
+    private void ShowFunctions(Build build)
+    {
+        var (isTower, isAtWork) = (build.IsTowerPlace, build.nowTime >= 1);
+        var isAtTop = build is { needGameMoney: 0, needTime: 0 };
+        Offer(button => button switch
+        {
+            "operationBt" => true,
+            "lvUpBt" => !isAtWork && !isAtTop,
+            "quickBuildBt" => isAtWork,
+            "cancelBuildBt" => isAtWork && !isTower,
+            "destroyBt" => isTower && !isAtWork,
+            _ => Array.Exists(Functions, function => function.Button == button && function.Sort == build.buildSortId
+                && function.Sort > 0 && (function.FunId == 0 || IncClass.tipUnlockFun(function.FunId, 3))),
+        });
+        LayOut(steepness: 0.35f, top: 100);
+    }
+
+    private void Offer(Predicate<string> isOffered) =>
+        buildButtonVos.ForEach(button => button.Node.Active = isOffered(button.Node.Name));
+
+    /// <summary>Side by side in a flat V under the building.</summary>
+    private void LayOut(float steepness, float top)
+    {
+        var count = buildButtonVos.Count(button => button.Node.Active);
+        var next = 0;
+        foreach (var button in buildButtonVos)
+        {
+            button._position = button.Node.Active ? next++ : -1;
+            if (button._position >= 0)
+            {
+                var x = (count * -0.5f * ButtonStep) + 42 + (button._position * ButtonStep);
+                button.Node.Position = new(x, (MathF.Abs(x) * steepness) - top);
+            }
+        }
+    }
+
+    private void OpenBar(Node around)
+    {
+        const double Seconds = 0.2;
+        buildButtonList.Active = true;
+        buildButtonList.Position = around.Position;
+        buildButtonGrid.Alpha = 0;
+        buildButtonGrid.Scale = new Vector2(0.8f);
+        buildButtonGrid.FadeTo(1, Seconds, Ease.QuadOut);
+        buildButtonGrid.ScaleTo(1, Seconds, Ease.BackOut);
+    }
+
+    /// <summary>The guide, or a window that lacked something, has sent the player to one of the buttons.</summary>
+    private void PointAtButton(Build build)
+    {
+        var wanted = build.buildSortId switch
+        {
+            BuildSort.Science when Common.isTipScienceButton => "scienceBt",
+            BuildSort.RigFactroy when Common.isTipRigFactoryButton => "makeShipBt",
+            BuildSort.Employ when Common.isTipEmployButton => "employBt",
+            BuildSort.Dock when Common.isTipStrengthenButton => "strengthenBt",
+            BuildSort.Trading when Common.isTipTradeButton => "tradingBt",
+            _ when Common.isTipBuildUpButton => "lvUpBt",
+            _ => "",
+        };
+        IncClass.setFalseAllTip();
+        if (buildButtonVos.Find(button => button.Node.Name == wanted) is { Node.Active: true } button)
+        {
+            IncClass.buttonTip(button.Node);
+        }
+    }
+
+    private void openWin(Node go)
+    {
+        hideBuildButtonList();
+        switch (go.Name)
+        {
+            case "operationBt":
+                ShowInfo(isUpgrade: false);
+                break;
+            case "lvUpBt":
+                ShowInfo(isUpgrade: true);
+                break;
+            case "overviewBt":
+                ShowOwnCity();
+                break;
+            case var name when Array.Find(Functions, function => function.Button == name) is { } function:
+                Main.Instance.OpenWindow(function.Window);
+                break;
+            case var name when Array.Find(Gates, gate => gate.Button == name) is { } gate:
+                if (gate.FunId == 0 || IncClass.tipUnlockFun(gate.FunId))
+                {
+                    Main.Instance.OpenWindow(gate.Window);
+                }
+
+                break;
+        }
+    }
+
+    private static void ShowInfo(bool isUpgrade)
+    {
+        if (Common.nowBuild is not { } build)
+        {
+            return;
+        }
+
+        if (!build.IsTowerPlace)
+        {
+            Main.Instance.OpenWindow(WinName.BuildInfoWin);
+            BuildInfoWin.Instance?.initData(isUpgrade);
+        }
+        else if (isUpgrade)
+        {
+            Common.autoOpenSpaceTowerBuildId = build.buildId;
+            Main.Instance.OpenWindow(WinName.SpaceTowerUpgradeWin);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.SpaceTowerInfoWin);
+        }
+    }
+
+    private static void ShowOwnCity()
+    {
+        const int City = 1;
+        if (Common.mapDataVo?.map_list.Find(thing => thing.sort_id == City && thing.user_id == Common.userId) is { } city)
+        {
+            Common.nowMapVo = city;
+            Main.Instance.OpenWindow(WinName.UserInfoWin);
+        }
+    }
+
+    private void cancelBuild()
+    {
+        if (nowBuild is { } build)
+        {
+            IncClass.confirmWin(IncClass.Inter(339), sendCancelBuild, build.missionId);
+        }
+    }
+
+    private void sendCancelBuild(object? missionId) =>
+        Net.send(send_build_cancel_up.Id, new send_build_cancel_up { mission_id = (long)missionId! });
+
+    private void sendGetQuickBuildMoney()
+    {
+        hideBuildButtonList();
+        if (Common.nowBuild is { } build)
+        {
+            BuildingSpeedUpWin.Show(build);
+        }
+    }
+
+    private void destroyBuild()
+    {
+        hideBuildButtonList();
+        if (Common.nowBuild is { IsTowerPlace: true } tower)
+        {
+            IncClass.confirmWin(IncClass.Inter(6123), _ => Remove(tower));
+        }
+    }
+
+    private static void Remove(Build tower)
+    {
+        Net.send(send_remove_build.Id, new send_remove_build { id = tower.id, build_posi_id = tower.position });
+        Common.buildFortressVos.Find(kind => kind.id == tower.id)?.posi_list.RemoveAll(place => place.id == tower.position);
+        tower.clearData();
+    }
+}

@@ -1,0 +1,230 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the server says about the city.</summary>
+public sealed partial class CityWin
+{
+    private const double EffectSeconds = 1;
+
+    /// <summary>No list of buildings has come yet.</summary>
+    private bool isFirstLoad = true;
+
+    /// <summary>Asks for everything anew.</summary>
+    public void refreshData()
+    {
+        Common.buildFortressVos.Clear();
+        towers.ForEach(tower => tower.clearData());
+        Net.send(send_get_build_list.Id);
+    }
+
+    public void requestData(ServerData e)
+    {
+        if (!Node.IsShown)
+        {
+            return;
+        }
+
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_build_list reply:
+                loadBuildList(reply.build_list);
+                loadWreckageList(reply.wreckage_list);
+                break;
+            case recv_build_ref reply:
+                loadBuildList(reply.build_list);
+                break;
+            case recv_build_up reply:
+                buildLvUpTime(reply);
+                break;
+            case recv_get_user_atk_info reply:
+                tipBattle(reply);
+                break;
+            case recv_ref_wreckage_list reply:
+                loadWreckageList(reply.wreckage_list);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public void loadBuildList(List<proto_build_info> list)
+    {
+        foreach (var data in list)
+        {
+            if (data.build_sort_id == BuildSort.Fortress)
+            {
+                Replace(Common.buildFortressVos, data);
+                FillTowers(data);
+            }
+            else
+            {
+                FillBuilding(data);
+            }
+        }
+
+        Windows.Refresh(WinName.SpaceTowerUpgradeWin, WinName.ModuleWin, WinName.BuildInfoWin);
+        if (isFirstLoad)
+        {
+            isFirstLoad = false;
+            Windows.Find<LoadingWin>()?.readyCloseWin();
+        }
+
+        ChooseLowest();
+        showTowerRange(Stage.Preferences.GetInt("IsShowTowerRange"));
+    }
+
+    /// <summary>Pieces that are not named stay as they are.</summary>
+    public void loadWreckageList(List<proto_wreckage_info> list)
+    {
+        foreach (var data in list.Where(data => data.position is >= 1 and <= WreckagePlaces))
+        {
+            wreckages[data.position - 1].initData(data);
+        }
+    }
+
+    /// <summary>Draws how far the towers reach.</summary>
+    /// <param name="isShow">1 to show it.</param>
+    public void showTowerRange(int isShow)
+    {
+        foreach (var tower in towers)
+        {
+            if (isShow == 1 && tower.dataVo is { } data)
+            {
+                tower.rangeImg ??= new Node("rangeImg", tower.Node).Add<Sprite>();
+                tower.rangeImg.PictureName = "ItemBattleMapAtkRange";
+                tower.rangeImg.Size = new(2 * (data.now_equip_info?.atk_range ?? 0));
+                tower.rangeImg.Node.MoveFirst();
+            }
+            else if (tower.rangeImg is { } range)
+            {
+                range.Node.DestroyNow();
+                tower.rangeImg = null;
+            }
+        }
+    }
+
+    private static void Replace(List<proto_build_info> list, proto_build_info data)
+    {
+        list.RemoveAll(old => old.build_id == data.build_id);
+        list.Add(data);
+    }
+
+    /// <summary>A kind of tower stands in several places, each with its own health and work.</summary>
+    private void FillTowers(proto_build_info data)
+    {
+        foreach (var tower in towers)
+        {
+            if (data.posi_list.Find(place => place.id == tower.position) is { } place)
+            {
+                tower.initData(data, place);
+                Windows.Find<BuildingSpeedUpWin>()?.Follow(tower);
+            }
+            else if (tower.dataVo?.build_id == data.build_id)
+            {
+                tower.clearData();
+            }
+        }
+    }
+
+    private void FillBuilding(proto_build_info data)
+    {
+        if (data.build_sort_id == BuildSort.Module)
+        {
+            Replace(Common.buildModuleVos, data);
+            return;
+        }
+
+        if (data is { build_sort_id: BuildSort.CityDef, lv: > 0 })
+        {
+            Common.maxTowerNum = (int)data.eff_num2;
+            towers.ForEach(tower => tower.Node.Active = true);
+        }
+
+        if (Find(data.build_id) is not { } build)
+        {
+            return;
+        }
+
+        var hasGrown = build.dataVo is not null && build.lv < data.lv;
+        build.initData(data);
+        if (hasGrown)
+        {
+            ShowEffect(build.Node, "ItemCoreDeviceWinUpgradeEff");
+            SoundAction.PlayUISound(SoundName.lvUpTip);
+        }
+
+        if (build == nowBuild)
+        {
+            ShowFunctions(build);
+        }
+
+        Windows.Find<BuildingSpeedUpWin>()?.Follow(build);
+    }
+
+    private static void ShowEffect(Node over, string film)
+    {
+        var effect = new Node(film, over);
+        effect.Add<FilmPlayer>().Play(film, again: false);
+        effect.Get<Sprite>()!.MakeNativeSize();
+        effect.Destroy(EffectSeconds);
+    }
+
+    private void buildLvUpTime(recv_build_up reply)
+    {
+        if (!IncClass.getBackResult(reply.result) || reply.time < 0)
+        {
+            return;
+        }
+
+        if (reply.build_sort_id == BuildSort.Fortress)
+        {
+            if (Common.buildFortressVos.Find(kind => kind.id == reply.user_build_id) is { } kind)
+            {
+                (kind.need_time, kind.mission_id) = (reply.time, reply.mission_id);
+                Windows.Refresh(WinName.SpaceTowerUpgradeWin);
+            }
+
+            return;
+        }
+
+        if (buildings.Find(build => build.id == reply.user_build_id) is { } build)
+        {
+            build.StartWork(reply);
+            if (build == nowBuild)
+            {
+                ShowFunctions(build);
+            }
+        }
+    }
+
+    private void tipBattle(recv_get_user_atk_info reply)
+    {
+        Main.Instance.OpenWindow(WinName.UnderAttackWin);
+        Windows.Find<IAttackReport>(WinName.UnderAttackWin)?.initData(reply);
+    }
+
+    /// <summary>The guide wants the player to raise whatever is lowest.</summary>
+    private void ChooseLowest()
+    {
+        if (!Common.isTipMinLvBuildButton)
+        {
+            return;
+        }
+
+        Common.isTipMinLvBuildButton = false;
+        if (buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv) is { } lowest)
+        {
+            (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, lowest.buildId, true);
+        }
+    }
+}
+
+/// <summary>The window that tells of attacks on the city.</summary>
+public interface IAttackReport
+{
+    void initData(recv_get_user_atk_info report);
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The home city: its buildings, the towers that float around it, and the wreckage that drifts by. It is made once and only hidden while
+/// the player is elsewhere.
+/// </summary>
+public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable, IBuildingGuide
+{
+    private const int WreckagePlaces = 10;
+
+    [Child("buildPanel/movePanel")] public readonly Node movePanel = null!;
+    [Child("effectPanel")] public readonly Node effectPanel = null!;
+    [Child("clickBox")] private readonly TouchArea dragLayer = null!;
+    [Child("buildPanel/movePanel/platform")] private readonly Sprite platform = null!;
+    [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
+    [Child("buildPanel/movePanel/buildButtonList/buildButtonGrid")] private readonly Node buildButtonGrid = null!;
+    [Child("buildPanel/movePanel/specialShopBt")] private readonly Button specialShopBt = null!;
+    [Child("buildPanel/movePanel/wormholeBattleBt")] private readonly Button wormholeBattleBt = null!;
+    [Child("buildPanel/movePanel/wreckage{1..10}")] private readonly ItemWreckage[] wreckages = null!;
+
+    /// <summary>What stands on the platform.</summary>
+    private static readonly (string Place, short BuildId)[] Places =
+    [
+        ("coreBox", BuildId.Core), ("exploreBox", BuildId.Story), ("scienceBox", BuildId.Science), ("shipBox", BuildId.RigFactroy),
+        ("employBox", BuildId.Employ), ("warBox", BuildId.Dock), ("specialWarehouseBox", BuildId.SpecialWarehouse),
+        ("metalBox", BuildId.Metal), ("particleBox", BuildId.Particle), ("metalWarehouseBox", BuildId.MetalWarehouse),
+        ("particleWarehouseBox", BuildId.ParticleWarehouse), ("tradingBox", BuildId.Trading), ("defensiveFieldBox", BuildId.CityDef),
+        ("marchBt", BuildId.March), ("raidBt", BuildId.Raid), ("arenaBt", BuildId.Arena),
+    ];
+
+    private readonly List<Build> buildings = [];
+    private readonly List<Build> towers = [];
+    private CityView view = null!;
+
+    public static CityWin? Instance => Windows.Find<CityWin>();
+
+    /// <summary>The shipyard, for windows that are opened without a building.</summary>
+    public Build shipBox => Find(BuildId.RigFactroy)!;
+
+    /// <summary>The player comes back from another scene.</summary>
+    public void initData()
+    {
+        if (Common.userId == 0)
+        {
+            return;
+        }
+
+        Node.Active = true;
+        SoundAction.PlayMusic("city");
+        view.Reset();
+        IncClass.getFunList();
+        if (Common.battleType == MarchBattle)
+        {
+            Main.Instance.OpenWindow(WinName.MarchWin);
+        }
+
+        refreshData();
+    }
+
+    /// <summary>The city falls back behind the player, who goes to the map.</summary>
+    public void leaveForMap(Action then)
+    {
+        const double Seconds = 0.45;
+        hideBuildButtonList();
+        view.Leave(Seconds, then);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        view = Node.GetOrAdd<CityView>();
+        Node.GetOrAdd<Panel>();
+        movePanel.GetOrAdd<Panel>();
+        Stage.Resized += FitLayer;
+        FitLayer();
+        dragLayer.Click = _ => hideBuildButtonList();
+        BindFunctions();
+        buildButtonList.Active = false;
+    }
+
+    protected override void OnStart()
+    {
+        SoundAction.PlayMusic("city");
+        Settle();
+        IncClass.getFunList();
+        IncClass.refreshRedPoint();
+        Common.areaName = map_area_config.GetObj(Common.userVo.my_area_id).Name;
+        if (Common.mapDataVo is null)
+        {
+            IncClass.getMapResList();
+        }
+
+        Net.send(Protocol.send_get_user_atk_info.Id);
+        refreshData();
+        Run(ShowPlatform());
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Resized -= FitLayer;
+        base.OnDestroy();
+    }
+
+    private const int MarchBattle = 7;
+
+    private void Settle()
+    {
+        foreach (var (place, buildId) in Places)
+        {
+            var build = movePanel.Find(place)!.GetOrAdd<Build>();
+            build.Settle(build_config.GetObj(buildId));
+            build.buildBt.Click = build.IsGate ? _ => openWin(build.Node) : openBuildButtonGroup;
+            build.Node.Active = !build.IsGate;
+            buildings.Add(build);
+        }
+
+        foreach (var row in build_posi_config.GetList())
+        {
+            if (movePanel.Find($"fortress{row.Id}") is { } place)
+            {
+                var tower = place.GetOrAdd<Build>();
+                tower.clearData(row);
+                tower.buildBt.Click = openFortressWin;
+                place.Active = false;
+                towers.Add(tower);
+            }
+        }
+
+        Common.allBuildItemVos = [.. buildings];
+        Common.allFortressBuildItemVos = [.. towers];
+    }
+
+    private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);
+
+    /// <summary>Drawing the platform takes a moment when the game runs for the first time; until then the buildings float in space.</summary>
+    private IEnumerator<Wait> ShowPlatform()
+    {
+        var picture = Stage.Pictures.Get(platform.PictureName);
+        Stage.Pictures.Prepare(platform.PictureName);
+        if (!picture.IsReady && !Stage.Pictures.IsPatient)
+        {
+            platform.Node.Alpha = 0;
+            yield return Wait.Until(() => picture.IsReady);
+            platform.Node.FadeTo(1, 0.6, Ease.SineInOut);
+        }
+    }
+
+    private void FitLayer()
+    {
+        var size = Stage.Size;
+        dragLayer.OwnBox = SkiaSharp.SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+    }
+}

@@ -1,0 +1,28 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What a building does, how much of it, and what the next level adds.</summary>
+public sealed class EffectLine : Component
+{
+    private const string Gain = "[2CFF72]";
+
+    [Child("numImg")] private readonly Sprite numImg = null!;
+    [Child("numNextImg")] private readonly Sprite numNextImg = null!;
+    [Child("numInfo")] private readonly Label numInfo = null!;
+
+    /// <param name="max">What the highest level has; 0 if the building does nothing of the kind.</param>
+    public void Show(string name, float now, float next, float max, bool isNextShown)
+    {
+        Node.Active = max != 0;
+        if (max == 0)
+        {
+            return;
+        }
+
+        numImg.Fill = now / max;
+        numNextImg.Fill = next / max;
+        numNextImg.Node.Active = isNextShown;
+        numInfo.Text = isNextShown ? $"{name}  {(int)now} {Gain}(+{(int)next - (int)now})[-]" : $"{name}  {(int)now}";
+    }
+}
