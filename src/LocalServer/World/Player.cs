@@ -93,6 +93,9 @@ public sealed class Player
         Push(new recv_user_info { user_info = Info });
     }
 
+    /// <summary>Keeps back what has just changed in the player's record: the client will ask for it.</summary>
+    internal void TellLater() => changes.Forget(Info);
+
     /// <summary>Sends everything that changes may have touched while the player was cut off.</summary>
     internal void PushAgain()
     {

@@ -1,0 +1,281 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The home city: what stands in it, what it yields, and the work on it, which goes on while the player is away.</summary>
+public sealed class Buildings : Module
+{
+    private const short Core = 1, MetalStore = 10, ParticleStore = 11, CityDefence = 18;
+    private const int BuildLines = 2, MostBuildLines = 4;
+    private const int SpeedUpItem = 17;
+
+    private long lastWork;
+
+    public override void Start()
+    {
+        foreach (var player in World.Players)
+        {
+            foreach (var (building, tower, work) in Works(player))
+            {
+                lastWork = Math.Max(lastWork, work.Id);
+                Clock.At(work.Ends, () => Finish(player, building, tower, work));
+            }
+        }
+    }
+
+    public override void Enter(Player player)
+    {
+        var info = player.Info;
+        var city = player.Get<CityState>();
+        foreach (var row in build_config.GetList())
+        {
+            var building = city.Of(row.Id);
+            if (building.Level == 0 && row.Need_Build_Id == 0)
+            {
+                (building.Level, building.Since) = (1, Clock.Now);
+            }
+        }
+
+        info.now_build_line = Math.Max(info.now_build_line, BuildLines);
+        info.max_build_line = Math.Max(info.max_build_line, MostBuildLines);
+        info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, user_up_civilization_config.Of(0)?.Build_Max ?? 0);
+        SetStores(player);
+    }
+
+    public recv_get_build_list Handle(Player player, send_get_build_list request) => new()
+    {
+        build_list = [.. player.Get<CityState>().Buildings.Select(building => Record(player, building))],
+        wreckage_list = World.Module<Wreckage>().List(player),
+    };
+
+    public recv_build_ref Handle(Player player, send_build_ref request) => new()
+    {
+        build_list = [.. player.Get<CityState>().Buildings.Where(building => building.Id == request.user_build_id).Select(building => Record(player, building))],
+    };
+
+    public recv_build_up Handle(Player player, send_build_up request)
+    {
+        var building = Existing(player, request.build_id);
+        var sort = build_config.GetObj(building.Id).BuildSortId;
+        if (building.Work is not null || build_up_config.Of(sort, building.Level + 1) is not { } next
+            || building.Level >= player.Info.civilization_max_build_lv || !MayStand(player, building)
+            || CityRecords.Conditions(next).Any(need => LevelOf(player, need.Kind) < need.Level))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        FindLine(player);
+        player.LogType = Reason.Silent;
+        Pay(player, next.NeedGameMoney, next.NeedMetal, next.NeedParticle);
+        var work = Begin(player, building, null, SecondsFor(player, next));
+        building.Work = work;
+        player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+        return new() { user_build_id = building.Id, build_sort_id = sort, time = work.Seconds, mission_id = work.Id };
+    }
+
+    /// <summary>Half of the price comes back.</summary>
+    public recv_build_cancel_up Handle(Player player, send_build_cancel_up request)
+    {
+        var (building, tower, _) = Find(player, request.mission_id);
+        if (tower is not null)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        var step = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level + 1)!;
+        building.Work = null;
+        player.Give(GoodsSort.GameMoney, 0, step.NeedGameMoney / 2);
+        player.Give(GoodsSort.Metal, 0, step.NeedMetal / 2);
+        player.Give(GoodsSort.Particle, 0, step.NeedParticle / 2);
+        player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+        return new();
+    }
+
+    public recv_fast_build_up Handle(Player player, send_fast_build_up request)
+    {
+        var (building, tower, work) = Find(player, request.mission_id);
+        if (item_config.Find(request.item_id) is not { Item_Sort_Id: SpeedUpItem } item || request.item_num < 1)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        player.LogType = Reason.Silent;
+        player.Pay(GoodsSort.Item, item.Id, request.item_num);
+        work.Ends -= (int)Math.Min(work.Ends, (long)item.Num * request.item_num);
+        if (work.Ends <= Clock.Now)
+        {
+            Finish(player, building, tower, work);
+        }
+        else
+        {
+            Clock.At(work.Ends, () => Finish(player, building, tower, work));
+            player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+        }
+
+        return new() { mission_id = work.Id };
+    }
+
+    /// <summary>
+    /// As much as the player has room for; the rest stays. The client shows it flying in, and asks for the new figures when it is there.
+    /// </summary>
+    public recv_get_build_res Handle(Player player, send_get_build_res request)
+    {
+        var building = Existing(player, (short)request.user_build_id);
+        var (sort, room) = building.Id switch
+        {
+            Core => (GoodsSort.GameMoney, int.MaxValue),
+            8 => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
+            9 => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
+            _ => throw new Refusal(Refusals.WrongInput),
+        };
+        var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
+        var held = Math.Min(CityRecords.StoreOf(level), (double)level.EffNum1 * (Clock.Now - building.Since) / 3600);
+        var taken = (int)Math.Min(held, Math.Max(0, room));
+        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
+        player.Give(sort, 0, taken);
+        player.TellLater();
+        return new();
+    }
+
+    /// <summary>The figure of a resource that has been collected.</summary>
+    public recv_ref_user_info Handle(Player player, send_ref_user_info request) => new()
+    {
+        log_type = Reason.Silent,
+        ref_list = [request.goods_sort_id switch
+        {
+            4 => new() { key = "metal", value = $"{player.Info.metal}" },
+            5 => new() { key = "particle", value = $"{player.Info.particle}" },
+            _ => new() { key = "game_money", value = $"{player.Info.game_money}" },
+        }],
+    };
+
+    public void Handle(Player player, send_make_build request)
+    {
+        var kind = Existing(player, request.build_id);
+        var city = player.Get<CityState>();
+        var level = build_up_config.Of(CityRecords.Tower, Math.Max(1, kind.Level))!;
+        if (!MayStand(player, kind) || build_config.GetObj(kind.Id).BuildSortId != CityRecords.Tower
+            || build_posi_config.Find((short)request.build_posi_id) is null
+            || city.Buildings.Exists(building => building.Towers.Exists(tower => tower.Place == request.build_posi_id))
+            || city.Buildings.Sum(building => building.Towers.Count) >= MostTowers(player))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        FindLine(player);
+        player.LogType = Reason.Silent;
+        Pay(player, level.MakeGameMoney, level.MakeMetal, level.MakeParticle);
+        kind.Level = Math.Max(1, kind.Level);
+        var tower = new TowerState { Place = request.build_posi_id };
+        kind.Towers.Add(tower);
+        tower.Work = Begin(player, kind, tower, level.MakeTime);
+        player.Push(new recv_build_ref { build_list = [Record(player, kind)] });
+    }
+
+    public void Handle(Player player, send_remove_build request)
+    {
+        var kind = Existing(player, (short)request.id);
+        kind.Towers.RemoveAll(tower => tower.Place == request.build_posi_id);
+        player.Push(new recv_build_ref { build_list = [Record(player, kind)] });
+    }
+
+    private static void Pay(Player player, int gameMoney, int metal, int particle)
+    {
+        // Nothing is taken unless all can be paid.
+        if (player.Info.game_money < gameMoney || player.Info.metal < metal || player.Info.particle < particle)
+        {
+            throw new Refusal(Refusals.GoodsShort);
+        }
+
+        player.Pay(GoodsSort.GameMoney, 0, gameMoney);
+        player.Pay(GoodsSort.Metal, 0, metal);
+        player.Pay(GoodsSort.Particle, 0, particle);
+    }
+
+    private static BuildingState Existing(Player player, short id) =>
+        player.Get<CityState>().Buildings.Find(building => building.Id == id) ?? throw new Refusal(Refusals.TargetGone);
+
+    private static int LevelOf(Player player, int kind) =>
+        player.Get<CityState>().Buildings.Find(building => build_config.GetObj(building.Id).BuildSortId == kind)?.Level ?? 0;
+
+    private static bool MayStand(Player player, BuildingState building) =>
+        build_config.GetObj(building.Id) is var row && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
+
+    private static int MostTowers(Player player) =>
+        build_up_config.Of(CityDefence, Existing(player, CityDefence).Level)?.EffNum2 ?? 0;
+
+    private static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
+    {
+        foreach (var building in player.Get<CityState>().Buildings)
+        {
+            if (building.Work is not null)
+            {
+                yield return (building, null, building.Work);
+            }
+
+            foreach (var tower in building.Towers.Where(tower => tower.Work is not null))
+            {
+                yield return (building, tower, tower.Work!);
+            }
+        }
+    }
+
+    private static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
+        Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Refusals.TargetGone);
+
+    private static void FindLine(Player player)
+    {
+        if (Works(player).Count() >= player.Info.now_build_line)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+    }
+
+    /// <summary>The stores hold what their level has room for, and something without any.</summary>
+    private static void SetStores(Player player)
+    {
+        const int Without = 100_000;
+        int Room(short store) => Without + (build_up_config.Of(store, LevelOf(player, store))?.EffNum1 ?? 0);
+        (player.Info.metal_max, player.Info.particle_max) = (Room(MetalStore), Room(ParticleStore));
+    }
+
+    /// <summary>The command centre makes all builders quicker.</summary>
+    private static int SecondsFor(Player player, build_up_config step) =>
+        Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(Core, LevelOf(player, Core))?.EffNum2 ?? 0)));
+
+    private proto_build_info Record(Player player, BuildingState building) =>
+        CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), Clock.Now);
+
+    private Work Begin(Player player, BuildingState building, TowerState? tower, int seconds)
+    {
+        var work = new Work { Id = ++lastWork, Seconds = seconds, Ends = Clock.Now + seconds };
+        Clock.At(work.Ends, () => Finish(player, building, tower, work));
+        return work;
+    }
+
+    private void Finish(Player player, BuildingState building, TowerState? tower, Work work)
+    {
+        // It may have been cancelled, finished earlier, or be planned for another time by now.
+        if (work.Ends > Clock.Time || (tower is null ? building.Work : tower.Work) != work)
+        {
+            return;
+        }
+
+        if (tower is not null)
+        {
+            tower.Work = null;
+        }
+        else
+        {
+            // What has gathered is worth as much as before.
+            building.Work = null;
+            building.Since = building.Level == 0 ? Clock.Now : building.Since;
+            building.Level++;
+            SetStores(player);
+        }
+
+        player.LogType = Reason.Silent;
+        player.Push(new recv_build_ref { build_list = [.. player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0).Select(other => Record(player, other))] });
+    }
+}

@@ -1,0 +1,97 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The city as clients read it.</summary>
+internal static class CityRecords
+{
+    public const int Tower = 20;
+
+    /// <summary>Buildings that produce hold so many rounds.</summary>
+    private const int RoundsHeld = 8;
+
+    /// <param name="mayStand">What it needs is there.</param>
+    /// <param name="seconds">How long a step to a level takes in this city.</param>
+    public static proto_build_info Of(BuildingState building, bool mayStand, Func<build_up_config, int> seconds, int now)
+    {
+        var row = build_config.GetObj(building.Id);
+        var shown = Math.Max(1, building.Level);
+        var level = build_up_config.Of(row.BuildSortId, shown);
+        var next = build_up_config.Of(row.BuildSortId, building.Level + 1);
+        var top = build_up_config.GetList().LastOrDefault(up => up.Build_Sort_Id == row.BuildSortId);
+        var equipment = EquipmentOf(row, shown);
+        return new()
+        {
+            // Nobody lives in a place that waits to be built on.
+            id = building.Level > 0 || building.Work is not null ? building.Id : mayStand ? -building.Id : 0,
+            build_id = building.Id,
+            build_sort_id = row.BuildSortId,
+            lv = building.Level,
+            max_hp = level?.Hp ?? 0,
+            next_max_hp = next?.Hp ?? 0,
+            make_time = level?.MakeTime ?? 0,
+            make_game_money = level?.MakeGameMoney ?? 0,
+            make_met = level?.MakeMetal ?? 0,
+            make_par = level?.MakeParticle ?? 0,
+            eff_id1 = level?.EffId1 ?? 0,
+            eff_id2 = level?.EffId2 ?? 0,
+            eff_num1 = level?.EffNum1 ?? 0,
+            eff_num2 = level?.EffNum2 ?? 0,
+            eff_next_num1 = next?.EffNum1 ?? 0,
+            eff_next_num2 = next?.EffNum2 ?? 0,
+            eff_num_max1 = top?.EffNum1 ?? 0,
+            eff_num_max2 = top?.EffNum2 ?? 0,
+            store_num = StoreOf(level),
+            ref_time = building.Since,
+            need_game_money = next?.NeedGameMoney ?? 0,
+            need_met = next?.NeedMetal ?? 0,
+            need_par = next?.NeedParticle ?? 0,
+            next_need_time = building.Work?.Seconds ?? (next is null ? 0 : seconds(next)),
+            mission_id = building.Work?.Id ?? 0,
+            need_time = Math.Max(0, (building.Work?.Ends ?? now) - now),
+            is_help_push = building.Work?.IsHelpAsked ?? false,
+            front_list = [.. Conditions(next).Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
+            equip_id_list = equipment is null ? [] : [equipment.Id],
+            now_equip_info = equipment is null ? null : Weapon(equipment),
+            posi_list = row.BuildSortId == Tower
+                ? [.. building.Towers.Select(tower => Place(tower, level?.Hp ?? 0, now))]
+                : [new() { id = building.Id, x = row.X, y = row.Y, now_hp = level?.Hp ?? 0 }],
+        };
+    }
+
+    /// <summary>The buildings that a level needs.</summary>
+    public static IEnumerable<(short Kind, int Level)> Conditions(build_up_config? level) =>
+        (level?.FrontBuildLv ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(need => need.Split(',')).Select(need => (short.Parse(need[0]), int.Parse(need[1])));
+
+    public static int StoreOf(build_up_config? level) =>
+        level is null ? 0 : RoundsHeld * (level.MakeGameMoney + level.MakeMetal + level.MakeParticle);
+
+    private static proto_build_posi_info Place(TowerState tower, int hp, int now) => new()
+    {
+        id = tower.Place,
+        now_hp = hp,
+        mission_id = tower.Work?.Id ?? 0,
+        last_time = Math.Max(0, (tower.Work?.Ends ?? now) - now),
+        is_help_push = tower.Work?.IsHelpAsked ?? false,
+    };
+
+    /// <summary>A tower's weapon grows with it.</summary>
+    private static equip_config? EquipmentOf(build_config row, int level)
+    {
+        if (row.BuildSortId != Tower || equip_config.Find(row.EquipId) is not { } first)
+        {
+            return null;
+        }
+
+        return equip_config.GetList().FirstOrDefault(equip => equip.ParentEquipId == first.ParentEquipId && equip.Lv == level) ?? first;
+    }
+
+    private static proto_equip_info Weapon(equip_config row) => new()
+    {
+        lv = row.Lv, atk = row.Atk, atk_pro = row.Atk_Pro, hp = row.Hp, hit = row.Hit, dodge = row.Dodge, atk_range = row.AtkRange,
+        target_num = row.TargertNum, skill_id = row.SkillId, skill_num = row.SkillNum, scope = row.Scope, cool_time = row.CoolTime,
+        initial_cool_time = row.InitialCoolTime,
+    };
+}

@@ -1,0 +1,58 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>What a player has built.</summary>
+internal sealed class CityState
+{
+    public List<BuildingState> Buildings { get; set; } = [];
+
+    /// <summary>Pictures of the wreckage by its place.</summary>
+    public Dictionary<int, string> Wreckage { get; set; } = [];
+
+    /// <summary>When the next lot may come.</summary>
+    public int WreckageAt { get; set; }
+
+    public BuildingState Of(short id)
+    {
+        if (Buildings.Find(building => building.Id == id) is not { } building)
+        {
+            Buildings.Add(building = new BuildingState { Id = id });
+        }
+
+        return building;
+    }
+}
+
+/// <summary>A building, or a kind of tower with the places where it stands.</summary>
+internal sealed class BuildingState
+{
+    /// <summary>The row of the building; the client knows it by this number too.</summary>
+    public short Id { get; set; }
+
+    public int Level { get; set; }
+
+    /// <summary>Since when its output gathers.</summary>
+    public int Since { get; set; }
+
+    /// <summary>The step to the next level, while somebody works on it.</summary>
+    public Work? Work { get; set; }
+
+    public List<TowerState> Towers { get; set; } = [];
+}
+
+internal sealed class TowerState
+{
+    public int Place { get; set; }
+
+    public Work? Work { get; set; }
+}
+
+internal sealed class Work
+{
+    public long Id { get; set; }
+
+    public int Ends { get; set; }
+
+    public int Seconds { get; set; }
+
+    public bool IsHelpAsked { get; set; }
+}

@@ -1,0 +1,39 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Wreckage drifts by the city now and then; whoever collects it finds metal.</summary>
+public sealed class Wreckage : Module
+{
+    private const int Places = 10, Pieces = 3, Pictures = 8;
+    private const int Pause = 3600;
+    private const int Metal = 400;
+
+    public void Handle(Player player, send_pick_wreckage request)
+    {
+        if (!player.Get<CityState>().Wreckage.Remove(request.posi))
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        player.Give(GoodsSort.Metal, 0, Metal);
+        player.Push(new recv_ref_wreckage_list { wreckage_list = List(player) });
+    }
+
+    /// <summary>What lies there, and after a while the next lot.</summary>
+    internal List<proto_wreckage_info> List(Player player)
+    {
+        var city = player.Get<CityState>();
+        if (city.Wreckage.Count == 0 && city.WreckageAt <= Clock.Now)
+        {
+            city.WreckageAt = Clock.Now + Pause;
+            while (city.Wreckage.Count < Pieces)
+            {
+                city.Wreckage[World.Random.Next(1, Places + 1)] = $"Wreck_{World.Random.Next(Pictures)}";
+            }
+        }
+
+        return [.. city.Wreckage.Select(piece => new proto_wreckage_info { position = piece.Key, pic = piece.Value })];
+    }
+}
