@@ -188,6 +188,13 @@ public sealed partial class Build : Component, IBuild
         ShowTime();
     }
 
+    /// <summary>Makes room for the bar of functions.</summary>
+    internal void ShowNameBelow(bool isBelow)
+    {
+        const float Usual = -78, Below = -164;
+        nameBg.Node.Y = buildNameLabel.Node.Y = isBelow ? Below : Usual;
+    }
+
     /// <summary>Points at what raises the building.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
 

@@ -70,7 +70,9 @@ public sealed partial class CityWin
             return;
         }
 
+        hideBuildButtonList();
         nowBuild = Common.nowBuild = build;
+        build.ShowNameBelow(true);
         ShowFunctions(build);
         PointAtButton(build);
         OpenBar(build.Node);
@@ -104,6 +106,7 @@ public sealed partial class CityWin
 
     public void hideBuildButtonList()
     {
+        nowBuild?.ShowNameBelow(false);
         nowBuild = null;
         buildButtonList.Active = false;
     }
