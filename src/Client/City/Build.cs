@@ -114,6 +114,10 @@ public sealed partial class Build : Component, IBuild
 
     public bool IsTowerPlace => buildPosiConfigVo is not null;
 
+    /// <summary>What is written over and under it.</summary>
+    internal IEnumerable<Node> Plates =>
+        new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
+
     /// <summary>The way into expeditions, arena or raids: it has no level.</summary>
     public bool IsGate => buildSortId is BuildSort.March or BuildSort.Arena or BuildSort.Raid;
 

@@ -82,10 +82,11 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
     private void ShowBuilding(Build build, bool isNextShown)
     {
+        const float Gap = 24;
         buildTitle.Text = build.buildName;
         buildInfoTxt.Text = build.buildSortConfigVo!.Info;
         buildLv.Text = $"Lv.{build.lv}";
-        buildLv.Align = isNextShown ? Align.Right : Align.Centre;
+        (buildLv.Align, buildLv.Node.X) = isNextShown ? (Align.Right, nextLvImg.X - Gap) : (Align.Centre, nextLvImg.X);
         nextBuildLv.Text = $"Lv.{build.lv + 1}";
         nextBuildLv.Node.Active = nextLvImg.Active = isNextShown;
         buildCountTime.Text = IncClass.secondToTime(build.nextNeedTime);

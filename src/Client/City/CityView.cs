@@ -38,6 +38,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>The scale that is seen.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>What can be read keeps its size on the screen: gets the factor for that.</summary>
+    public Action<float>? Scaled { get; set; }
+
     /// <summary>The player leaves for the map: there is no farthest any more.</summary>
     public bool isGoMaping { get; private set; }
 
@@ -189,6 +192,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         Scale = scale;
         movePanel.Scale = new Vector2(scale);
         buildButtonList.Scale = new Vector2(1 / scale);
+        Scaled?.Invoke(1 / MathF.Max(scale, Farthest));
         Move(position);
     }
 

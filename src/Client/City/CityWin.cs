@@ -34,6 +34,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
 
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
+    private Node[] plates = [];
     private CityView view = null!;
 
     public static CityWin? Instance => Windows.Find<CityWin>();
@@ -78,6 +79,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         Stage.Resized += FitLayer;
         FitLayer();
         dragLayer.Click = _ => hideBuildButtonList();
+        view.Scaled = growth => Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
         BindFunctions();
         buildButtonList.Active = false;
     }
@@ -130,6 +132,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
             }
         }
 
+        plates = [.. buildings.Concat(towers).SelectMany(build => build.Plates)];
         Common.allBuildItemVos = [.. buildings];
         Common.allFortressBuildItemVos = [.. towers];
     }
@@ -140,11 +143,10 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     private IEnumerator<Wait> ShowPlatform()
     {
         var picture = Stage.Pictures.Get(platform.PictureName);
-        Stage.Pictures.Prepare(platform.PictureName);
-        if (!picture.IsReady && !Stage.Pictures.IsPatient)
+        if (!picture.IsReady)
         {
-            platform.Node.Alpha = 0;
             yield return Wait.Until(() => picture.IsReady);
+            platform.Node.Alpha = 0;
             platform.Node.FadeTo(1, 0.6, Ease.SineInOut);
         }
     }

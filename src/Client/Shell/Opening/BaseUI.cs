@@ -66,6 +66,11 @@ public abstract class BaseUI : WindowBase
         Node.FadeTo(1, OpenSeconds, Ease.QuadOut);
         Node.Scale = new Vector2(0.96f);
         Node.ScaleTo(1, OpenSeconds, Ease.QuartOut);
+        if (Name is not (WinName.MapTipWin or WinName.WordTipWin))
+        {
+            Windows.Find<IBuildingGuide>(WinName.CityWin)?.hideBuildButtonList();
+        }
+
         IncClass.getUnlockFunList();
         IncClass.refreshRedPoint();
         ShowFirstHelp();

@@ -180,6 +180,18 @@ public sealed class Buildings : Module
         player.Push(new recv_build_ref { build_list = [Record(player, kind)] });
     }
 
+    /// <summary>Raises everything at once: for tests, and for people who want to look around.</summary>
+    public void Fill(Player player, int level)
+    {
+        foreach (var building in player.Get<CityState>().Buildings)
+        {
+            var sort = build_config.GetObj(building.Id).BuildSortId;
+            (building.Level, building.Work) = (build_up_config.Of(sort, level) is null ? 1 : level, null);
+        }
+
+        SetStores(player);
+    }
+
     private static void Pay(Player player, int gameMoney, int metal, int particle)
     {
         // Nothing is taken unless all can be paid.
