@@ -16,12 +16,10 @@ public sealed class Newcomers : Module
             return;
         }
 
-        var home = map_area_config.GetObj(1);
         info.reg_time = Clock.Now;
         info.my_user_name = World.Module<PlayerNames>().Invent();
         info.user_pic = user_head_pic_config.GetObj(0).HeadPic.ToString();
-        (info.my_area_id, info.my_x, info.my_y) = (home.Id, home.Width / 2, home.Height / 2);
-        info.map_area_id = home.Id;
+        World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
         (info.money, info.game_money) = (2_000, 200_000);
         (info.metal, info.particle, info.metal_max, info.particle_max) = (50_000, 50_000, 200_000, 200_000);
         (info.exp_max, info.fire_power, info.max_build_line) = (100, 100, 2);

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The players' cities on the map: where they stand, and how they move.</summary>
+public sealed class Cities : Module
+{
+    private const float Speed = 40;
+    private const int CellsPerParticle = 200;
+    private const int JumpPrice = 50;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    public override void Start()
+    {
+        foreach (var city in Systems.Inhabited.ToList().SelectMany(Systems.Of).Where(thing => thing is { sort_id: ThingSort.City, mission_id: > 0 }))
+        {
+            PlanArrival(city);
+        }
+    }
+
+    /// <summary>Founds the player's city, with two fleets that guard it.</summary>
+    public void Settle(Player player, int area)
+    {
+        var things = Systems.Of(area);
+        var row = map_area_config.GetObj(area);
+        var place = new SystemMaker(World, area, things, Systems.NewId).FindPlace(new(row.Width * 0.44f, row.Height * 0.44f), new(1200, 700));
+        var city = new proto_map_info
+        {
+            id = Systems.NewId(), sort_id = ThingSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,
+            lv = 1, pic = "Station_1", city_info = new(), short_user_name = player.ShortName(),
+        };
+        things.Add(city);
+        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y, player.Info.map_area_id) = (area, city.x, city.y, area);
+        World.Module<Marches>().Found(player, city);
+    }
+
+    public override void Enter(Player player)
+    {
+        if (Systems.CityOf(player) is { } city)
+        {
+            (city.short_user_name, city.short_guild_info) = (player.ShortName(), player.Info.short_guild_info);
+            (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, city.x, city.y);
+        }
+    }
+
+    /// <summary>What the way would take.</summary>
+    public recv_map_ui_move_user_city_res Handle(Player player, send_map_ui_move_user_city_res request) =>
+        new() { particle = PriceOf(CityFor(player), request.map_area_id, request.x, request.y) };
+
+    public recv_map_ui_move_user_city Handle(Player player, send_map_ui_move_user_city request)
+    {
+        var city = CityFor(player);
+        player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
+        if (request.map_area_id != city.map_area_id)
+        {
+            Jump(player, city, request.map_area_id, request.x, request.y);
+            return new();
+        }
+
+        var seconds = (int)MathF.Ceiling(Vector2.Distance(new(city.x, city.y), new(request.x, request.y)) / Speed) + 1;
+        city.mission_id = Systems.NewId();
+        city.city_info = new()
+        {
+            begin_time = Clock.Now, end_time = Clock.Now + seconds, tx = request.x, ty = request.y, speed = Speed,
+            shield_time = city.city_info?.shield_time ?? 0,
+        };
+        Systems.Put(city);
+        PlanArrival(city);
+        return new();
+    }
+
+    public recv_move_user_city_paymoney Handle(Player player, send_move_user_city_paymoney request)
+    {
+        if (!request.is_money)
+        {
+            return new() { need_money = JumpPrice };
+        }
+
+        player.Pay(GoodsSort.Money, 0, JumpPrice);
+        Jump(player, CityFor(player), request.map_area_id, request.x, request.y);
+        return new();
+    }
+
+    public void Handle(Player player, send_user_city_move_stop request)
+    {
+        var city = CityFor(player);
+        if (city is { mission_id: > 0, city_info: { } way })
+        {
+            var share = (Clock.Now - way.begin_time) / (float)Math.Max(1, way.end_time - way.begin_time);
+            var place = Vector2.Lerp(new(city.x, city.y), new(way.tx, way.ty), Math.Clamp(share, 0, 1));
+            Arrive(city, (int)place.X, (int)place.Y);
+        }
+    }
+
+    private static int PriceOf(proto_map_info city, int area, int x, int y) =>
+        area == city.map_area_id ? 10 + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * 10 / CellsPerParticle) : 2_000;
+
+    private proto_map_info CityFor(Player player) => Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone);
+
+    private void PlanArrival(proto_map_info city)
+    {
+        var (mission, way) = (city.mission_id, city.city_info!);
+        Clock.At(way.end_time, () =>
+        {
+            if (city.mission_id == mission)
+            {
+                Arrive(city, way.tx, way.ty);
+            }
+        });
+    }
+
+    private void Arrive(proto_map_info city, int x, int y)
+    {
+        (city.x, city.y, city.mission_id) = (x, y, 0);
+        city.city_info = new() { shield_time = city.city_info?.shield_time ?? 0 };
+        if (World.Find(city.user_id) is { } player)
+        {
+            (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, x, y);
+        }
+
+        Systems.Put(city);
+    }
+
+    private void Jump(Player player, proto_map_info city, int area, int x, int y)
+    {
+        if (area != city.map_area_id)
+        {
+            Systems.Remove(city);
+            city.map_area_id = map_area_config.GetObj(area).Id;
+        }
+
+        Arrive(city, x, y);
+        World.Module<Marches>().Follow(player, city);
+    }
+}

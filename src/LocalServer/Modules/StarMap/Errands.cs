@@ -1,0 +1,120 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What fleets do at their targets: they fight pirates and players, open boxes, and gather at fields.</summary>
+public sealed class Errands : Module
+{
+    private const int FightSeconds = 8;
+    private const int GatherSeconds = 20;
+    private const int RespawnSeconds = 90;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private List<Errand> Open => World.Get<Galaxy>().Errands;
+
+    public override void Start() => Open.ForEach(Plan);
+
+    /// <summary>A fleet has arrived: it leaves the map until it is done.</summary>
+    public void Begin(proto_map_info fleet, proto_map_info target)
+    {
+        var isField = ThingSort.IsField(target.sort_id);
+        Systems.Remove(fleet);
+        if (isField)
+        {
+            (target.state, target.user_id) = (FleetState.Gathering, fleet.user_id);
+        }
+        else
+        {
+            target.battle_id = Systems.NewId();
+            target.battle_user_list = [Fighter(fleet)];
+        }
+
+        Systems.Put(target);
+        var errand = new Errand
+        {
+            Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id,
+            End = Clock.Now + (isField ? GatherSeconds : FightSeconds),
+        };
+        Open.Add(errand);
+        Plan(errand);
+    }
+
+    private static proto_user_ask_info Fighter(proto_map_info fleet) => new()
+    {
+        user_id = fleet.user_id, short_user_name = fleet.short_user_name, short_guild_info = fleet.short_guild_info, user_power = fleet.power,
+    };
+
+    private void Plan(Errand errand) => Clock.At(errand.End, () => Finish(errand));
+
+    private void Finish(Errand errand)
+    {
+        Open.Remove(errand);
+        var (fleet, player) = (errand.Fleet, World.Find(errand.Fleet.user_id)!);
+        if (Systems.Find(errand.Area, errand.TargetId, errand.TargetSort) is { } target)
+        {
+            (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, ThingSort.StandingFleet);
+            (target.battle_id, target.battle_user_list) = (0, []);
+            if (ThingSort.IsField(target.sort_id))
+            {
+                (target.state, target.user_id) = (0, 0);
+                Systems.Put(target);
+                Reward(player, target);
+            }
+            else if (fleet.power * (0.8f + (World.Random.NextSingle() * 0.4f)) >= target.power)
+            {
+                Defeat(target);
+                Reward(player, target);
+            }
+            else
+            {
+                Systems.Put(target);
+            }
+        }
+
+        World.Module<Marches>().Return(player, fleet);
+    }
+
+    /// <summary>Cities and what is built stay; a city is left alone for a while. The others give way to new ones elsewhere.</summary>
+    private void Defeat(proto_map_info target)
+    {
+        const int PeaceSeconds = 600;
+        if (target.city_info is { } city)
+        {
+            city.shield_time = PeaceSeconds;
+            Systems.Put(target);
+            Clock.After(PeaceSeconds, () =>
+            {
+                city.shield_time = 0;
+                Systems.Put(target);
+            });
+            return;
+        }
+
+        if (target.sort_id is not (ThingSort.Pirates or ThingSort.Box or ThingSort.Boss) && !ThingSort.IsFleet(target.sort_id))
+        {
+            Systems.Put(target);
+            return;
+        }
+
+        Systems.Remove(target);
+        if (target.res_id > 0)
+        {
+            Clock.After(RespawnSeconds, () => Respawn(target));
+        }
+    }
+
+    private void Respawn(proto_map_info gone)
+    {
+        var maker = new SystemMaker(World, gone.map_area_id, Systems.Of(gone.map_area_id), Systems.NewId);
+        Systems.Put(maker.Add(map_res_config.GetObj(gone.res_id), maker.FindPlace(new(gone.x, gone.y), new(900, 600))));
+    }
+
+    private static void Reward(Player player, proto_map_info target)
+    {
+        var much = 400 * Math.Max(1, target.lv);
+        player.Give(
+            target.sort_id switch { ThingSort.Particle => GoodsSort.Particle, ThingSort.Money => GoodsSort.GameMoney, _ => GoodsSort.Metal }, 0, much);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Pirates who fly from place to place, in systems where somebody looks.</summary>
+public sealed class Patrols : Module
+{
+    private const int PerSystem = 8;
+    private const int SecondsBetweenLooks = 5;
+    private const float Speed = 55;
+    private const float Farthest = 2600;
+
+    private static readonly (int Sort, int X, int Y)[] Band = [(201, 0, 0), (102, -120, 100), (102, -120, -100)];
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    public override void Start() => Clock.After(SecondsBetweenLooks, Look);
+
+    /// <summary>Off to the next place; if nobody looks any more, they vanish.</summary>
+    public void GoOn(proto_map_info band)
+    {
+        if (!Systems.IsWatched(band.map_area_id))
+        {
+            Systems.Remove(band);
+            return;
+        }
+
+        var start = new Vector2(band.team_info!.tx, band.team_info.ty);
+        var places = Systems.Of(band.map_area_id)
+            .Where(thing => thing.sort_id is ThingSort.Pirates or ThingSort.Metal or ThingSort.Particle)
+            .Select(thing => new Vector2(thing.x, thing.y + 160))
+            .Where(place => Vector2.Distance(place, start) is > 400 and < Farthest)
+            .ToList();
+        var end = places.Count > 0 ? places[World.Random.Next(places.Count)] : start + new Vector2(600, 0);
+        World.Module<Marches>().Fly(band, end, null, FleetState.Moving, Speed);
+    }
+
+    private void Look()
+    {
+        foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
+        {
+            var things = Systems.Of(area);
+            if (things.Count(thing => thing is { sort_id: ThingSort.MovingFleet, user_id: 0 }) < PerSystem)
+            {
+                SetOut(area, things);
+            }
+        }
+
+        Clock.After(SecondsBetweenLooks, Look);
+    }
+
+    private void SetOut(int area, List<proto_map_info> things)
+    {
+        var camps = things.FindAll(thing => thing.sort_id == ThingSort.Pirates);
+        if (camps.Count == 0)
+        {
+            return;
+        }
+
+        var camp = camps[World.Random.Next(camps.Count)];
+        var band = new proto_map_info
+        {
+            id = Systems.NewId(), sort_id = ThingSort.StandingFleet, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv, power = camp.power,
+            short_user_name = new() { user_name = $"map_res_config_name_{camp.res_id}" },
+            team_info = new() { tx = camp.x, ty = camp.y, rig_list = Marches.ShipsOf(Band) },
+        };
+        GoOn(band);
+    }
+}

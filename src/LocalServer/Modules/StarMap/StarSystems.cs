@@ -1,0 +1,81 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What there is in the star systems, and who looks at it. Other modules change things here, and those who look are told.</summary>
+public sealed class StarSystems : Module
+{
+    /// <summary>The system that each player has in view.</summary>
+    private readonly Dictionary<long, int> views = [];
+
+    private Galaxy Galaxy => World.Get<Galaxy>();
+
+    public recv_map_ui_get_city_list Handle(Player player, send_map_ui_get_city_list request)
+    {
+        var area = map_area_config.GetObj(request.map_area_id);
+        views[player.Id] = area.Id;
+        return new()
+        {
+            map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = true, map_list = [.. Of(area.Id)],
+            world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
+        };
+    }
+
+    /// <summary>All things of a system.</summary>
+    public List<proto_map_info> Of(int area)
+    {
+        if (!Galaxy.Systems.TryGetValue(area, out var things))
+        {
+            Galaxy.Systems[area] = things = [];
+            new SystemMaker(World, area, things, NewId).Fill();
+        }
+
+        return things;
+    }
+
+    public IEnumerable<int> Inhabited => Galaxy.Systems.Keys;
+
+    public bool IsWatched(int area) => World.Online.Any(player => views.GetValueOrDefault(player.Id) == area);
+
+    public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => IsSame(thing, id, sort));
+
+    /// <summary>A thing of a player, wherever it is.</summary>
+    public proto_map_info? FindOwn(Player player, long id, short sort) =>
+        Galaxy.Systems.Values.SelectMany(things => things).FirstOrDefault(thing => thing.user_id == player.Id && IsSame(thing, id, sort));
+
+    public proto_map_info? CityOf(Player player) => Galaxy.Systems.Values.SelectMany(things => things)
+        .FirstOrDefault(thing => thing.user_id == player.Id && thing.sort_id == ThingSort.City);
+
+    public long NewId() => ++Galaxy.LastId;
+
+    /// <summary>Adds a thing to its system, or tells that it has changed.</summary>
+    public void Put(proto_map_info thing)
+    {
+        var things = Of(thing.map_area_id);
+        if (!things.Contains(thing))
+        {
+            things.Add(thing);
+        }
+
+        var area = map_area_config.GetObj(thing.map_area_id);
+        World.Push(
+            new recv_ref_map_data_list
+            {
+                map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
+            },
+            player => player.Id == thing.user_id || views.GetValueOrDefault(player.Id) == area.Id);
+    }
+
+    public void Remove(proto_map_info thing)
+    {
+        Of(thing.map_area_id).Remove(thing);
+        World.Push(
+            new recv_ref_hide { hide_list = [new() { id = thing.id, sort_id = thing.sort_id }] },
+            player => views.GetValueOrDefault(player.Id) == thing.map_area_id);
+    }
+
+    /// <summary>A fleet stays the same whether it flies or stands.</summary>
+    private static bool IsSame(proto_map_info thing, long id, short sort) =>
+        thing.id == id && (thing.sort_id == sort || (ThingSort.IsFleet(thing.sort_id) && ThingSort.IsFleet(sort)));
+}

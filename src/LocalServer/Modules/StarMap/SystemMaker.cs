@@ -1,0 +1,161 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Fills a star system: sun, planets and stargates stand in the tables; cities, fields, pirates and all else are strewn over the zone
+/// where people live, so close together that there is always something in view.
+/// </summary>
+internal sealed class SystemMaker(World world, int area, List<proto_map_info> things, Func<long> newId)
+{
+    private const int Cities = 14;
+    private const float Apart = 300;
+    private const int Tries = 60;
+
+    /// <summary>The zone around the middle of the system.</summary>
+    private static readonly Vector2 Reach = new(4200, 2400);
+
+    private static readonly (string Name, int Icon)[] Leagues = [("Red Wolves", 3), ("Silver Tide", 7), ("Free Harbours", 11), ("Night Watch", 14)];
+
+    private readonly Random random = new(area);
+    private readonly map_area_config row = map_area_config.GetObj(area);
+
+    private Vector2 Middle => new(row.Width / 2, row.Height / 2);
+
+    public void Fill()
+    {
+        AddBodies();
+        AddGates();
+        for (var i = 0; i < Cities; i++)
+        {
+            AddCity(i);
+        }
+
+        foreach (var id in row.AreaRes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var kind = map_res_config.GetObj(int.Parse(id));
+            for (var i = CountOf(kind.Map_Sort_Id); i > 0; i--)
+            {
+                Add(kind, FindPlace(Middle, Reach));
+            }
+        }
+
+        if (row.Area_Sort is 2 or 3)
+        {
+            AddLeagueBase();
+        }
+    }
+
+    /// <summary>Adds something of a kind of the table.</summary>
+    public proto_map_info Add(map_res_config kind, Vector2 place)
+    {
+        var thing = Make(kind.Map_Sort_Id, place);
+        thing.res_id = kind.Id;
+        thing.lv = Math.Max(1, kind.Lv);
+        thing.power = PowerOf(thing.lv);
+        thing.world_camp_id = kind.Map_Sort_Id is >= 22 and <= 25 ? CampOf(kind) : (sbyte)0;
+        thing.atk_area = kind.Map_Sort_Id switch { ThingSort.Tower => 420, 24 or 29 => 700, ThingSort.Battery => 600, _ => 0 };
+        return thing;
+    }
+
+    /// <summary>A free place near a point.</summary>
+    public Vector2 FindPlace(Vector2 near, Vector2 reach)
+    {
+        var (best, room) = (near, -1f);
+        for (var i = 0; i < Tries && room < Apart; i++)
+        {
+            var turn = random.NextSingle() * MathF.Tau;
+            var place = near + (new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * reach * MathF.Sqrt(random.NextSingle()));
+            place = Vector2.Clamp(place, new(400), new(row.Width - 400, row.Height - 400));
+            var free = things.Count == 0 ? Apart : things.Min(thing => Vector2.Distance(new(thing.x, thing.y), place) - RoomOf(thing.sort_id));
+            if (free > room)
+            {
+                (best, room) = (place, free);
+            }
+        }
+
+        return best;
+    }
+
+    public static int PowerOf(int level) => (int)(900 * MathF.Pow(level, 1.6f));
+
+    private static float RoomOf(short sort) => sort switch { 21 => 250, ThingSort.Planet or ThingSort.Stargate => 120, 24 or 29 => 150, _ => 0 };
+
+    private static int CountOf(short sort) => sort switch
+    {
+        ThingSort.Pirates => 7,
+        ThingSort.Metal or ThingSort.Particle => 6,
+        ThingSort.Box or ThingSort.Money => 4,
+        ThingSort.Tower => 3,
+        _ => 1,
+    };
+
+    private static sbyte CampOf(map_res_config kind) =>
+        (sbyte)(kind.Map_Sort_Id == 25 ? ((kind.Id - 8001) / 3) + 1 : kind.Map_Sort_Id == ThingSort.Tower ? (kind.Id % 3) + 1 : kind.Id % 10);
+
+    private proto_map_info Make(short sort, Vector2 place, long? id = null)
+    {
+        var thing = new proto_map_info { id = id ?? newId(), sort_id = sort, map_area_id = area, x = (int)place.X, y = (int)place.Y };
+        things.Add(thing);
+        return thing;
+    }
+
+    private void AddBodies()
+    {
+        foreach (var body in planet_config.GetList().Where(body => body.Map_Area_Id == area))
+        {
+            var thing = Make(body.Map_Sort_Id, new(body.MapX, body.MapY), body.Id);
+            if (body.Map_Sort_Id == ThingSort.Planet && row.Area_Sort is 2 or 3)
+            {
+                thing.short_guild_info = League(area);
+            }
+        }
+    }
+
+    private void AddGates()
+    {
+        foreach (var route in planet_line_config.GetList())
+        {
+            foreach (var end in route.Line_Conect.Split('|').Select(end => end.Split(',')))
+            {
+                if (end is [var at, var x, var y] && int.Parse(at) == area)
+                {
+                    Make(ThingSort.Stargate, new(int.Parse(x), int.Parse(y)), route.Id);
+                }
+            }
+        }
+    }
+
+    private void AddCity(int number)
+    {
+        var city = Make(ThingSort.City, FindPlace(Middle, Reach));
+        city.user_id = 1_000_000_000L + city.id;
+        city.lv = random.Next(3, 30);
+        city.power = PowerOf(city.lv / 4);
+        city.pic = $"Station_{city.lv}";
+        city.short_user_name = new() { is_no_key = true, user_name = world.Module<PlayerNames>().Invent() };
+        city.city_info = new() { shield_time = number % 5 == 0 ? 3600 : 0 };
+        if (number % 3 > 0)
+        {
+            city.short_guild_info = League(number);
+        }
+    }
+
+    /// <summary>A league that holds the planet has built around it.</summary>
+    private void AddLeagueBase()
+    {
+        var planet = things.Find(thing => thing.sort_id == ThingSort.Planet)!;
+        foreach (var kind in map_res_config.GetList().Where(kind => kind.Map_Sort_Id is ThingSort.Mine or ThingSort.Collector or ThingSort.Battery))
+        {
+            Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700))).short_guild_info = planet.short_guild_info;
+        }
+    }
+
+    private static proto_short_guild_info League(int number)
+    {
+        var (name, icon) = Leagues[number % Leagues.Length];
+        return new() { is_no_key = true, guild_id = 900_000 + (number % Leagues.Length), guild_name = name, guild_icon_id = (short)icon };
+    }
+}
