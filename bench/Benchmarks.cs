@@ -11,6 +11,8 @@ internal static class Benchmarks
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,
+        ["frame-map"] = DrawingBenchmarks.FrameMap,
+        ["map-bytes"] = DrawingBenchmarks.MapBytes,
         ["idle-bytes"] = DrawingBenchmarks.IdleBytes,
         ["draw-battle"] = DrawingBenchmarks.DrawBattle,
         ["fuzz"] = Fuzz.Measure,

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SkiaSharp;
 using Voidrim.Engine;
 
 namespace Voidrim.Bench.Drawing;
@@ -15,6 +16,20 @@ internal static class DrawingBenchmarks
         return Median(() => scene.Frame().Dispose());
     }
 
+    /// <summary>Main-thread time of a frame of the star map at its worst.</summary>
+    public static string FrameMap()
+    {
+        var scene = new MapScene();
+        return Median(() => scene.Frame().Dispose());
+    }
+
+    /// <summary>Memory that a frame of the star map takes while nothing moves on it.</summary>
+    public static string MapBytes()
+    {
+        var scene = new MapScene(marches: 0);
+        return BytesPerFrame(scene.Stage, scene.Frame);
+    }
+
     /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
     public static string DrawBattle()
     {
@@ -29,13 +44,18 @@ internal static class DrawingBenchmarks
     {
         var scene = new BattleScene();
         scene.Rest();
+        return BytesPerFrame(scene.Stage, scene.Frame);
+    }
+
+    private static string BytesPerFrame(Stage stage, Func<SKPicture> frame)
+    {
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
         {
-            scene.Stage.Advance(Clock.Step);
-            if (scene.Stage.NeedsDrawing)
+            stage.Advance(Clock.Step);
+            if (stage.NeedsDrawing)
             {
-                scene.Frame().Dispose();
+                frame().Dispose();
             }
         }
 

@@ -160,7 +160,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
         var place = Vector2.Clamp(mainLayer.Node.Position, new(-Common.MapWidth, -Common.MapHeight), Vector2.Zero);
         mainLayer.Node.Position = place;
         (bg1.Position, bg2.Position, bg3.Position) = (place * bg1Speed, place * bg2Speed, place * bg3Speed);
-        skyBox.Node.Position = place * skySpeed;
+        skyBox.Node.Position = (place + (new Vector2(Common.MapWidth, Common.MapHeight) / 2)) * skySpeed;
         ShowPlace();
         if (Stage.Clock.Frame % 28 == 0)
         {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 
@@ -29,15 +28,17 @@ public class SkyPlane : Widget
             return;
         }
 
-        // Boxes count y down. Whole units keep the stars sharp.
+        // Boxes count y down. Whole units keep the stars sharp. The node lies in the middle of a picture: planes that hardly move never
+        // show a seam.
         var place = Node.WorldPosition;
+        var (wide, high) = (picture.Width, picture.Height);
         var left = -MathF.Round(place.X) - (Stage.Size.X / 2);
         var top = MathF.Round(place.Y) - (Stage.Size.Y / 2);
-        for (var y = MathF.Floor(top / picture.Height) * picture.Height; y < top + Stage.Size.Y; y += picture.Height)
+        for (var y = (MathF.Floor((top / high) + 0.5f) - 0.5f) * high; y < top + Stage.Size.Y; y += high)
         {
-            for (var x = MathF.Floor(left / picture.Width) * picture.Width; x < left + Stage.Size.X; x += picture.Width)
+            for (var x = (MathF.Floor((left / wide) + 0.5f) - 0.5f) * wide; x < left + Stage.Size.X; x += wide)
             {
-                picture.Draw(pen, SKRect.Create(x, y, picture.Width, picture.Height), Colour);
+                picture.Draw(pen, SKRect.Create(x, y, wide, high), Colour);
             }
         }
     }

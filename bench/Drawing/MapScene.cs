@@ -1,0 +1,87 @@
+using SkiaSharp;
+using Voidrim.Client;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Bench.Drawing;
+
+/// <summary>The star map at its worst: 300 things and 100 marching fleets, all of them in view at the farthest zoom.</summary>
+internal sealed class MapScene
+{
+    private const int Things = 300;
+    private const int Marches = 100;
+    private const int Area = 1;
+    private static readonly int[] Kinds = [201, 202, 301, 401, 402, 501, 502, 1101, 2301, 2601];
+
+    private readonly Random random = new(1);
+
+    /// <param name="marches">0 for a system in which nothing moves.</param>
+    public MapScene(int marches = Marches, float zoom = 8)
+    {
+        Stage = Game.MakeStage(new Desktop());
+        Stage.Resize(1920, 1080);
+        TableCatalogue.ReadAtLogin();
+        (Common.languageKey, Common.userId, Common.mapAreaId) = ("en", 1, Area);
+        Common.userVo = new() { user_id = 1, my_area_id = Area, system_time = 1000, new_step = 1 };
+        Common.mapDataVo = new() { map_area_id = Area, map_list = [.. MakeThings(), .. MakeMarches(marches)] };
+        (Common.preMapSize, Common.mapSize) = (zoom, zoom);
+        (Common.moveMapX, Common.moveMapY) = (12_500, 7_000);
+        Main.Begin(Stage);
+        Stage.Layouts.Create(WinName.Map, Main.Instance.Node);
+        while (Stage.Pictures.Open > 0 || Stage.Clock.Frame < 900)
+        {
+            Frame().Dispose();
+        }
+    }
+
+    public Stage Stage { get; }
+
+    /// <summary>What the main thread does for one frame.</summary>
+    public SKPicture Frame()
+    {
+        Stage.Advance(Clock.Step);
+        using var recorder = new SKPictureRecorder();
+        Stage.Draw(recorder.BeginRecording(SKRect.Create(Stage.Size.X * Stage.Scale, Stage.Size.Y * Stage.Scale)));
+        return recorder.EndRecording();
+    }
+
+    private IEnumerable<proto_map_info> MakeThings() => Enumerable.Range(0, Things).Select(i =>
+    {
+        var thing = Make(i, 0);
+        if (i % 4 == 0)
+        {
+            (thing.sort_id, thing.pic, thing.user_id) = (MapItemSort.City, $"Station_{i % 12}", i == 0 ? 1 : 100 + i);
+            (thing.short_user_name, thing.city_info) = (new() { user_name = $"Player {i}" }, new());
+        }
+        else
+        {
+            var kind = map_res_config.GetObj(Kinds[i % Kinds.Length]);
+            (thing.res_id, thing.sort_id) = (kind.Id, kind.Map_Sort_Id);
+        }
+
+        return thing;
+    });
+
+    private IEnumerable<proto_map_info> MakeMarches(int count) => Enumerable.Range(0, count).Select(i =>
+    {
+        var fleet = Make(1000 + i, MapItemSort.ArmyTeam);
+        fleet.state = ArmyState.Move;
+        fleet.short_user_name = new() { user_name = $"Fleet {i}" };
+        fleet.team_info = new()
+        {
+            begin_time = 1000, end_time = 2000, speed = 2, tx = Across(), ty = Down(),
+            rig_list = [.. Enumerable.Range(0, 5).Select(ship => new proto_rig_posi_info { rig_id = 1011, posi = (sbyte)ship, x = ship * 60, y = ship * 40 })],
+        };
+        return fleet;
+    });
+
+    private int Across() => random.Next(10_500, 14_500);
+
+    private int Down() => random.Next(5_500, 8_500);
+
+    private proto_map_info Make(int id, short sort) => new()
+    {
+        id = id + 1, sort_id = sort, map_area_id = Area, is_update = true, x = Across(), y = Down(),
+    };
+}
