@@ -76,7 +76,7 @@ public sealed partial class Map
     public void leaveArea()
     {
         Clear();
-        skyBox.setColor();
+        ShowSky();
     }
 
     internal void Forget(MapItem item)
@@ -94,7 +94,7 @@ public sealed partial class Map
 
     /// <summary>What can be seen from all over the system.</summary>
     private static bool IsLandmark(int sort) =>
-        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Fortress;
+        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.Fortress;
 
     private static bool IsTarget(proto_map_info record) =>
         record.id == Common.moveTargetId && record.sort_id == Common.moveTargetSortId;
@@ -128,7 +128,8 @@ public sealed partial class Map
     private void Add(recv_map_ui_get_city_list list)
     {
         var centre = Centre;
-        foreach (var record in list.map_list.Concat(list.task_map_list).Distinct().OrderBy(record => Vector2.Distance(PlaceOf(record), centre)))
+        var here = list.map_list.Concat(list.task_map_list).Where(record => record.map_area_id == shownArea).Distinct();
+        foreach (var record in here.OrderBy(record => Vector2.Distance(PlaceOf(record), centre)))
         {
             waiting.Enqueue(record);
         }

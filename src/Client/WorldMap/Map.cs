@@ -33,7 +33,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
     [Child("dragLayer")] private readonly TouchArea dragLayer = null!;
     [Child("bgLayer")] private readonly Node bgLayer = null!;
     [Child("bgLayer/skyBox")] private readonly SkyBox skyBox = null!;
-    [Child("bgLayer/bg1")] private readonly Node bg1 = null!;
+    [Child("bgLayer/bg1")] private readonly SkyPlane bg1 = null!;
     [Child("bgLayer/bg2")] private readonly Node bg2 = null!;
     [Child("bgLayer/bg3")] private readonly Node bg3 = null!;
 
@@ -120,6 +120,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
         dragLayer.Click = onClickBlack;
         Common.allMapItemVos.Clear();
         mainLayer.Node.Position = new(-Common.MapWidth / 2, -Common.MapHeight / 2);
+        ShowSky();
         mapChange();
     }
 
@@ -159,7 +160,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
         Load();
         var place = Vector2.Clamp(mainLayer.Node.Position, new(-Common.MapWidth, -Common.MapHeight), Vector2.Zero);
         mainLayer.Node.Position = place;
-        (bg1.Position, bg2.Position, bg3.Position) = (place * bg1Speed, place * bg2Speed, place * bg3Speed);
+        (bg1.Node.Position, bg2.Position, bg3.Position) = (place * bg1Speed, place * bg2Speed, place * bg3Speed);
         skyBox.Node.Position = (place + (new Vector2(Common.MapWidth, Common.MapHeight) / 2)) * skySpeed;
         ShowPlace();
         if (Stage.Clock.Frame % 28 == 0)
@@ -179,6 +180,12 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
         {
             Net.send(send_ref_team_info.Id, new send_ref_team_info { mission_id_list = chases });
         }
+    }
+
+    private void ShowSky()
+    {
+        skyBox.setColor();
+        bg1.PictureName = $"Sky_{Common.mapAreaId}_3";
     }
 
     private static void Zoom(float size) => Common.mapSize = Math.Clamp(size, NearestZoom, FarthestZoom);

@@ -11,6 +11,7 @@ public sealed partial class MapItem
     private const float PlateGap = 16;
     private const float LineHeight = 20;
     private const float SignWidth = 18;
+    private const float SignSize = 26;
     private const float TagEdge = 12;
 
     /// <summary>From this zoom on, signs say more than pictures.</summary>
@@ -33,7 +34,7 @@ public sealed partial class MapItem
     private bool IsSignOnly => Common.mapSize >= FarSize && !Map.IsBody(_sortId) && mapItemLvBg.PictureName.Length > 0;
 
     /// <summary>Of what is seen: pictures have some room around them, ships stand close together.</summary>
-    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * 0.45f : 44;
+    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * 0.45f : shipsHeight + 36;
 
     private int Now => Common.userVo.system_time;
 
@@ -155,6 +156,9 @@ public sealed partial class MapItem
         }
 
         Blink();
+
+        // What has no sign stays as large as one.
+        movieTexture.Node.Scale = new(MathF.Max(1, SignSize * Common.mapSize / movieTexture.Width));
         var isNear = IsNear;
         var hasName = isNear && mapItemName.Text.Length > 0;
         tagBg.Node.Active = mapItemName.Node.Active = hasName;

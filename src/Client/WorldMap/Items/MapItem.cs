@@ -27,6 +27,9 @@ public sealed partial class MapItem : Component
 
     private TouchArea touchArea = null!;
 
+    /// <summary>From the middle of the fleet to its outermost ship.</summary>
+    private float shipsHeight;
+
     public long _id;
     public short _sortId;
     public long _userId;
@@ -202,10 +205,11 @@ public sealed partial class MapItem : Component
         movieTexture.Depth = touchArea.Depth = _sortId switch
         {
             MapItemSort.City => MapDepth.City,
+            _ when IsFleet => MapDepth.Fleet,
             _ when Map.IsBody(_sortId) => MapDepth.Body,
             _ => MapDepth.Thing,
         };
-        teamNumLab.Node.Position = new(0, HalfHeight + 8);
+        teamNumLab.Node.Position = new(HalfHeight + 12, 0);
         chooseBg.Size = new(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f);
     }
 
@@ -240,19 +244,20 @@ public sealed partial class MapItem : Component
         }
 
         movieTexture.Enabled = false;
+        shipsHeight = ships.Count > 1 ? ships.Max(ship => Math.Abs(ship.y)) * ShipDistance : 0;
         foreach (var ship in ships)
         {
             var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();
             sprite.PictureName = Pictures.Turned($"TeamRig{rig_config.GetObj(ship.rig_id).RigSortId}", 0, SideOfShips());
             sprite.MakeNativeSize();
-            sprite.Depth = MapDepth.City;
+            sprite.Depth = MapDepth.Fleet;
             if (ships.Count > 1)
             {
                 sprite.Node.Position = new Vector2(ship.x, ship.y) * ShipDistance;
             }
 
             var area = sprite.Node.Add<TouchArea>();
-            area.Depth = MapDepth.City;
+            area.Depth = MapDepth.Fleet;
             Listen(area);
         }
     }

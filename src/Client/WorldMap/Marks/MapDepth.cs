@@ -8,11 +8,11 @@ public static class MapDepth
     /// <summary>Planets, suns, stargates and what leagues build.</summary>
     public const int Body = 6;
 
-    /// <summary>Cities and the ships of fleets.</summary>
     public const int City = 7;
     public const int Thing = 8;
-    public const int Plate = 9;
-    public const int Sign = 10;
-    public const int Text = 11;
+    public const int Fleet = 9;
+    public const int Plate = 10;
+    public const int Sign = 11;
+    public const int Text = 12;
     public const int ActBox = 20;
 }

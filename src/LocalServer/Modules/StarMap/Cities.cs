@@ -11,6 +11,9 @@ public sealed class Cities : Module
     private const int CellsPerParticle = 200;
     private const int JumpPrice = 50;
 
+    /// <summary>The weakest pirates.</summary>
+    private const int Lookout = 201;
+
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Start()
@@ -26,7 +29,8 @@ public sealed class Cities : Module
     {
         var things = Systems.Of(area);
         var row = map_area_config.GetObj(area);
-        var place = new SystemMaker(World, area, things, Systems.NewId).FindPlace(new(row.Width * 0.44f, row.Height * 0.44f), new(1200, 700));
+        var maker = new SystemMaker(World, area, things, Systems.NewId);
+        var place = maker.FindPlace(new(row.Width * 0.44f, row.Height * 0.44f), new(1200, 700));
         var city = new proto_map_info
         {
             id = Systems.NewId(), sort_id = ThingSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,
@@ -35,6 +39,9 @@ public sealed class Cities : Module
         things.Add(city);
         (player.Info.my_area_id, player.Info.my_x, player.Info.my_y, player.Info.map_area_id) = (area, city.x, city.y, area);
         World.Module<Marches>().Found(player, city);
+
+        // Somebody to try the guard on.
+        maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
     }
 
     public override void Enter(Player player)

@@ -12,7 +12,9 @@ public sealed class Marches : Module
 {
     public const float Speed = 70;
 
-    private const int FleetPower = 4_000;
+
+    /// <summary>The guard is a match for pirates of this level.</summary>
+    private const int GuardLevel = 5;
 
     /// <summary>Ships of the guard, by sort, with their places around the leader.</summary>
     private static readonly (int Sort, int X, int Y)[] Guard = [(301, 0, 0), (101, -110, 90), (101, -110, -90)];
@@ -36,7 +38,7 @@ public sealed class Marches : Module
             Systems.Of(city.map_area_id).Add(new()
             {
                 id = Systems.NewId(), sort_id = ThingSort.StandingFleet, state = FleetState.Standing, map_area_id = city.map_area_id,
-                x = (int)post.X, y = (int)post.Y, user_id = player.Id, power = FleetPower, short_user_name = player.ShortName(),
+                x = (int)post.X, y = (int)post.Y, user_id = player.Id, power = SystemMaker.PowerOf(GuardLevel), short_user_name = player.ShortName(),
                 team_info = new() { team_num = number, rig_list = ShipsOf(Guard) },
             });
         }

@@ -62,9 +62,12 @@ public sealed class Patrols : Module
         var band = new proto_map_info
         {
             id = Systems.NewId(), sort_id = ThingSort.StandingFleet, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv, power = camp.power,
-            short_user_name = new() { user_name = $"map_res_config_name_{camp.res_id}" },
+            short_user_name = new() { user_name = NameOf(camp), user_nickname = NameOf(camp) },
             team_info = new() { tx = camp.x, ty = camp.y, rig_list = Marches.ShipsOf(Band) },
         };
         GoOn(band);
     }
+
+    /// <summary>The key of the name, which each client has in its own language.</summary>
+    private static string NameOf(proto_map_info camp) => $"map_res_config_name_{camp.res_id}";
 }

@@ -36,7 +36,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         foreach (var id in row.AreaRes.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             var kind = map_res_config.GetObj(int.Parse(id));
-            for (var i = CountOf(kind.Map_Sort_Id); i > 0; i--)
+            for (var i = CountOf(kind); i > 0; i--)
             {
                 Add(kind, FindPlace(Middle, Reach));
             }
@@ -79,12 +79,16 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         return best;
     }
 
+    /// <summary>Players of every language read the same name.</summary>
+    public static proto_short_user_name NameOf(string name) => new() { is_no_key = true, user_name = name, user_nickname = name };
+
     public static int PowerOf(int level) => (int)(900 * MathF.Pow(level, 1.6f));
 
     private static float RoomOf(short sort) => sort switch { 21 => 250, ThingSort.Planet or ThingSort.Stargate => 120, 24 or 29 => 150, _ => 0 };
 
-    private static int CountOf(short sort) => sort switch
+    private static int CountOf(map_res_config kind) => kind.Map_Sort_Id switch
     {
+        ThingSort.Pirates when kind.Id < 200 => 1,
         ThingSort.Pirates => 7,
         ThingSort.Metal or ThingSort.Particle => 6,
         ThingSort.Box or ThingSort.Money => 4,
@@ -135,7 +139,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         city.lv = random.Next(3, 30);
         city.power = PowerOf(city.lv / 4);
         city.pic = $"Station_{city.lv}";
-        city.short_user_name = new() { is_no_key = true, user_name = world.Module<PlayerNames>().Invent() };
+        city.short_user_name = NameOf(world.Module<PlayerNames>().Invent());
         city.city_info = new() { shield_time = number % 5 == 0 ? 3600 : 0 };
         if (number % 3 > 0)
         {
@@ -156,6 +160,6 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     private static proto_short_guild_info League(int number)
     {
         var (name, icon) = Leagues[number % Leagues.Length];
-        return new() { is_no_key = true, guild_id = 900_000 + (number % Leagues.Length), guild_name = name, guild_icon_id = (short)icon };
+        return new() { is_no_key = true, guild_id = 900_000 + (number % Leagues.Length), guild_name = name, guild_nickname = name, guild_icon_id = (short)icon };
     }
 }
