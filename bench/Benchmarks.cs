@@ -10,6 +10,7 @@ internal static class Benchmarks
         ["start"] = StartTime.Measure,
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
+        ["frame-city"] = DrawingBenchmarks.FrameCity,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,
         ["frame-map"] = DrawingBenchmarks.FrameMap,
         ["map-bytes"] = DrawingBenchmarks.MapBytes,

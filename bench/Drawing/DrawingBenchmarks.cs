@@ -30,6 +30,13 @@ internal static class DrawingBenchmarks
         return BytesPerFrame(scene.Stage, scene.Frame);
     }
 
+    /// <summary>Main-thread time of a frame while the player moves about in the finished city.</summary>
+    public static string FrameCity()
+    {
+        var scene = new CityScene();
+        return Median(() => scene.MovingFrame().Dispose());
+    }
+
     /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
     public static string DrawBattle()
     {

@@ -10,6 +10,8 @@ public sealed partial class Build
     /// <summary>Less is not worth a tap.</summary>
     private const int LeastStock = 10;
 
+    private const float BubbleOverRoof = 148, BubbleOverWork = 172;
+
     private const string Gathers = "ResourceEff1_";
     private const string StoreIsFull = "ResourceEff2_";
 

@@ -318,6 +318,7 @@ public sealed partial class Build : Component, IBuild
     {
         var left = nowTime;
         buildLvUpBox.Active = left > 0;
+        pickUpBox?.Node.Y = left > 0 ? BubbleOverWork : BubbleOverRoof;
         if (left > 0)
         {
             buildTimeLabel.Text = IncClass.secondToTime(left);

@@ -12,6 +12,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float Nearest = 1;
     private const float Farthest = 0.6f;
 
+    /// <summary>What is written doesn't get smaller than this.</summary>
+    private const float SmallestWriting = 0.8f;
+
     /// <summary>How far the city reaches from its middle, with what floats around it.</summary>
     private static readonly Vector2 Reach = new(1240, 690);
 
@@ -38,7 +41,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>The scale that is seen.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>What can be read keeps its size on the screen: gets the factor for that.</summary>
+    /// <summary>What is written stays readable: gets how much it has to grow for that.</summary>
     public Action<float>? Scaled { get; set; }
 
     /// <summary>The player leaves for the map: there is no farthest any more.</summary>
@@ -192,7 +195,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         Scale = scale;
         movePanel.Scale = new Vector2(scale);
         buildButtonList.Scale = new Vector2(1 / scale);
-        Scaled?.Invoke(1 / MathF.Max(scale, Farthest));
+        Scaled?.Invoke(MathF.Max(1, SmallestWriting / MathF.Max(scale, Farthest)));
         Move(position);
     }
 
