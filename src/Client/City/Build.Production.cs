@@ -82,7 +82,7 @@ public sealed partial class Build
     private static void AskForStore(Harvest harvest) => IncClass.confirmWin(IncClass.Inter(harvest.FullText), _ =>
     {
         (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, harvest.Warehouse, true);
-        CityWin.Instance?.showBuilding(harvest.Warehouse);
+        IncClass.autoOpenWin();
     });
 
     /// <summary>Icons carry it to the overlay; the more there is, the more of them.</summary>

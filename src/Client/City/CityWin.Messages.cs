@@ -73,8 +73,14 @@ public sealed partial class CityWin
             Windows.Find<LoadingWin>()?.readyCloseWin();
         }
 
-        ChooseLowest();
+        if (Common.isTipMinLvBuildButton)
+        {
+            Common.isTipMinLvBuildButton = false;
+            ChooseLowest();
+        }
+
         showTowerRange(Stage.Preferences.GetInt("IsShowTowerRange"));
+        IncClass.autoOpenWin();
     }
 
     /// <summary>Pieces that are not named stay as they are.</summary>
@@ -207,19 +213,16 @@ public sealed partial class CityWin
         Windows.Find<IAttackReport>(WinName.UnderAttackWin)?.initData(reply);
     }
 
-    /// <summary>The guide wants the player to raise whatever is lowest.</summary>
-    private void ChooseLowest()
+    /// <summary>Leaves word that the player is to raise whatever is lowest. False if there is nothing to raise.</summary>
+    internal bool ChooseLowest()
     {
-        if (!Common.isTipMinLvBuildButton)
+        if (buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv) is not { } lowest)
         {
-            return;
+            return false;
         }
 
-        Common.isTipMinLvBuildButton = false;
-        if (buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv) is { } lowest)
-        {
-            (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, lowest.buildId, true);
-        }
+        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, lowest.buildId, true);
+        return true;
     }
 }
 

@@ -35,6 +35,8 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
     private Node[] plates = [];
+    private string location = "";
+    private bool isAway;
     private CityView view = null!;
 
     public static CityWin? Instance => Windows.Find<CityWin>();
@@ -45,16 +47,17 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     /// <summary>The player comes back from another scene.</summary>
     public void initData()
     {
-        if (Common.userId == 0)
+        if (!isAway || Common.userId == 0)
         {
             return;
         }
 
+        isAway = false;
         Node.Active = true;
         SoundAction.PlayMusic("city");
         view.Reset();
         IncClass.getFunList();
-        if (Common.battleType == MarchBattle)
+        if (Common.battleType == BattleType.March)
         {
             Main.Instance.OpenWindow(WinName.MarchWin);
         }
@@ -73,6 +76,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     protected override void OnCreate()
     {
         base.OnCreate();
+        Node.MoveFirst();
         view = Node.GetOrAdd<CityView>();
         Node.GetOrAdd<Panel>();
         movePanel.GetOrAdd<Panel>();
@@ -90,7 +94,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         Settle();
         IncClass.getFunList();
         IncClass.refreshRedPoint();
-        Common.areaName = map_area_config.GetObj(Common.userVo.my_area_id).Name;
+        ShowOverlay();
         if (Common.mapDataVo is null)
         {
             IncClass.getMapResList();
@@ -101,13 +105,16 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         Run(ShowPlatform());
     }
 
+    /// <summary>Where the city is stands on the overlay, which the map has used meanwhile.</summary>
+    protected override void OnFrame() => Windows.Find<IMapOverlay>(WinName.SysWin)?.showLocation(location);
+
+    protected override void OnHidden() => isAway = true;
+
     protected override void OnDestroy()
     {
         Stage.Resized -= FitLayer;
         base.OnDestroy();
     }
-
-    private const int MarchBattle = 7;
 
     private void Settle()
     {
@@ -138,6 +145,18 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);
+
+    private void ShowOverlay()
+    {
+        var user = Common.userVo;
+        Common.areaName = map_area_config.GetObj(user.my_area_id).Name;
+        location = $"{ColorType.Yellow}{Common.areaName}[-] ({IncClass.showMapLocationX(user.my_x)},{IncClass.showMapLocationY(user.my_y)})";
+        if (!Windows.IsOpen(WinName.SysWin))
+        {
+            Main.Instance.OpenWindow(WinName.SysWin);
+            Windows.Find<Component>(WinName.SysWin)?.Node.Order = Node.Order + 1;
+        }
+    }
 
     /// <summary>Drawing the platform takes a moment when the game runs for the first time; until then the buildings float in space.</summary>
     private IEnumerator<Wait> ShowPlatform()

@@ -1,0 +1,89 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>One builder: at work, free, or still to be won.</summary>
+public sealed class ItemBuildListWinBuildList : Component
+{
+    [Child("buildImg")] private readonly Sprite buildImg = null!;
+    [Child("idleImg")] private readonly Node idleImg = null!;
+    [Child("tipsLab")] private readonly Label tipsLab = null!;
+    [Child("barImg")] private readonly ProgressBar barImg = null!;
+    [Child("speedUpBt")] private readonly Button speedUpBt = null!;
+    [Child("speedUpBt/timeLab")] private readonly Label timeLab = null!;
+    [Child("buildBt")] private readonly Button buildBt = null!;
+    [Child("goBt")] private readonly Button goBt = null!;
+
+    private Build? buildVo;
+    private int shownTime = -1;
+
+    public void initData(Build build)
+    {
+        const float PictureWidth = 120, PictureHeight = 104;
+        buildVo = build;
+        Show(speedUpBt, build.IsTowerPlace ? IncClass.Inter(6333, build.lv, build.buildName) : IncClass.Inter(6325, build.lv + 1, build.buildName));
+        buildImg.PictureName = build.buildBt.PictureName;
+        buildImg.FitInto(PictureWidth, PictureHeight);
+        ShowTime();
+    }
+
+    public void showFreeBuild() => Show(buildBt, IncClass.Inter(6326));
+
+    public void showGoVip() => Show(goBt, IncClass.Inter(6327));
+
+    protected override void OnCreate()
+    {
+        speedUpBt.Click = _ => BuildingSpeedUpWin.Show(buildVo!);
+        buildBt.Click = _ => gotoBuild();
+        goBt.Click = _ => openVipWin();
+    }
+
+    protected override void OnFrame()
+    {
+        if (buildVo is { } build && build.nowTime != shownTime)
+        {
+            ShowTime();
+        }
+    }
+
+    /// <summary>The building that is lowest could use the builder.</summary>
+    private static void gotoBuild()
+    {
+        if (CityWin.Instance?.ChooseLowest() is true)
+        {
+            IncClass.autoOpenWin();
+        }
+
+        Windows.Close(WinName.BuildListWin);
+    }
+
+    private static void openVipWin()
+    {
+        Main.Instance.OpenWindow(WinName.VipWin);
+        Windows.Close(WinName.BuildListWin, WinName.BuildInfoWin, WinName.SpaceTowerUpgradeWin);
+    }
+
+    private void Show(Button offered, string text)
+    {
+        tipsLab.Text = text;
+        speedUpBt.Node.Active = offered == speedUpBt;
+        buildBt.Node.Active = offered == buildBt;
+        goBt.Node.Active = offered == goBt;
+        barImg.Node.Active = buildImg.Node.Active = buildVo is not null;
+        idleImg.Active = buildVo is null;
+    }
+
+    private void ShowTime()
+    {
+        shownTime = buildVo!.nowTime;
+        if (shownTime < 1)
+        {
+            // Its builder is free now.
+            BuildListWin.Instance?.initData();
+            return;
+        }
+
+        barImg.Value = 1 - ((float)shownTime / Math.Max(shownTime, buildVo.needTime));
+        timeLab.Text = IncClass.secondToTime(shownTime);
+    }
+}
