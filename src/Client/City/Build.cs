@@ -37,6 +37,7 @@ public sealed partial class Build : Component, IBuild
     private int repairEnds;
     private int repairHp;
     private float repairSeconds = 1;
+    private float nameY;
     private int shownAt;
     private int askedAbout;
 
@@ -195,8 +196,8 @@ public sealed partial class Build : Component, IBuild
     /// <summary>Makes room for the bar of functions.</summary>
     internal void ShowNameBelow(bool isBelow)
     {
-        const float Usual = -78, Below = -164;
-        nameBg.Node.Y = buildNameLabel.Node.Y = isBelow ? Below : Usual;
+        const float Below = -164;
+        nameBg.Node.Y = buildNameLabel.Node.Y = isBelow ? Below : nameY;
     }
 
     /// <summary>Points at what raises the building.</summary>
@@ -210,6 +211,7 @@ public sealed partial class Build : Component, IBuild
         pickUpBox?.Click = _ => pickUpRes();
         unlockBt?.Click = _ => unlockBuild();
         lockBt?.Click = _ => IncClass.checkBuildIsUnlock(buildId);
+        nameY = buildNameLabel.Node.Y;
         buildLvUpBox.Active = hpBarImg.Node.Active = false;
         pickUpBox?.Node.Active = false;
         unlockBt?.Node.Active = false;

@@ -65,7 +65,9 @@ public sealed class ItemBuildListWinBuildList : Component
 
     private void Show(Button offered, string text)
     {
+        const float OverBar = 16;
         tipsLab.Text = text;
+        tipsLab.Node.Y = buildVo is null ? 0 : OverBar;
         speedUpBt.Node.Active = offered == speedUpBt;
         buildBt.Node.Active = offered == buildBt;
         goBt.Node.Active = offered == goBt;
