@@ -174,7 +174,10 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         }
         else if (pinchDistance == 0)
         {
-            (pinchDistance, speed) = (Vector2.Distance(first.Position, second.Position), Vector2.Zero);
+            // From now on they click nothing.
+            Stage.Input.Redirect(first, this);
+            Stage.Input.Redirect(second, this);
+            pinchDistance = MathF.Max(1, Vector2.Distance(first.Position, second.Position));
         }
         else if (first.Phase is PointerPhase.Moved || second.Phase is PointerPhase.Moved)
         {

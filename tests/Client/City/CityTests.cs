@@ -52,6 +52,32 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_and_two_fingers_zoom_within_bounds()
+    {
+        var view = driver.Get("Main/CityWin").Get<CityView>()!;
+        float Turn(float turns)
+        {
+            driver.Stage.Input.WheelTurned(Vector2.Zero, turns);
+            driver.Frame();
+            return view.newScaleSize;
+        }
+
+        Assert.Equal([1, 0.8f, 0.64f, 0.6f, 0.6f], [Turn(1), Turn(-1), Turn(-1), Turn(-1), Turn(-1)], (a, b) => MathF.Abs(a - b) < 0.001f);
+
+        var input = driver.Stage.Input;
+        input.PointerDown(1, new(-50, 0));
+        input.PointerDown(2, new(50, 0));
+        driver.Frame();
+        input.PointerMoved(1, new(-55, 0));
+        input.PointerMoved(2, new(55, 0));
+        driver.Frame();
+        input.PointerUp(1, new(-55, 0));
+        input.PointerUp(2, new(55, 0));
+
+        Assert.Equal(0.6f * 1.331f, view.newScaleSize, 0.001f);
+    }
+
+    [Fact]
     public void Without_metal_the_player_is_shown_where_to_get_it()
     {
         driver.Server.Do(world => world.Players.Single().Info.metal = 10);
@@ -66,4 +92,19 @@ public sealed class CityTests : IDisposable
         Assert.NotEmpty(driver.Get("Main/GetResTipsWin/wayListBox/wayCutBox/wayList").Children);
         Assert.DoesNotContain("[Lv.2]", driver.Text($"{City}/coreBox/buildName"));
     }
+
+    [Theory]
+    [InlineData(20, 1)]
+    [InlineData(21, 2)]
+    [InlineData(110, 3)]
+    [InlineData(1050, 7)]
+    public void More_goods_fly_in_more_pieces(float amount, int pieces) => Assert.Equal(pieces, Harvest.IconsFor(amount));
+
+    [Theory]
+    [InlineData(301, 300, 2)]
+    [InlineData(900, 600, 2)]
+    [InlineData(1500, 600, 2)]
+    [InlineData(1799, 3600, 0)]
+    public void Only_the_smallest_help_rounds_up(int seconds, int effect, int items) =>
+        Assert.Equal(items, ItemBuildingSpeedUpWinChooseList.NeededFor(seconds, effect));
 }
