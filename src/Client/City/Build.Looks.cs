@@ -1,0 +1,84 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>How a building looks, and what is written under it.</summary>
+public sealed partial class Build
+{
+    private const string EmptyPlace = "FortressImg0";
+
+    [Child("buildBt")] public readonly Button buildBt = null!;
+    [Child("buildName")] private readonly Label buildNameLabel = null!;
+    [Child("nameBg")] private readonly Sprite nameBg = null!;
+    [Child("redPoint")] private readonly RedPoint? redPoint = null;
+    [Child("unlockBt")] private readonly Button? unlockBt = null;
+    [Child("lockBt")] private readonly Button? lockBt = null;
+
+    private float nameY;
+
+    /// <summary>A tower's reach, while the city shows it.</summary>
+    public Sprite? rangeImg { get; set; }
+
+    /// <summary>What must stay readable when the city gets small.</summary>
+    internal IEnumerable<Node> Plates =>
+        new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
+
+    /// <summary>Makes room for the bar of functions.</summary>
+    internal void ShowNameBelow(bool isBelow)
+    {
+        const float Below = -164;
+        nameBg.Node.Y = buildNameLabel.Node.Y = isBelow ? Below : nameY;
+    }
+
+    /// <summary>Points at what raises the building.</summary>
+    internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
+
+    private void ShowLooks()
+    {
+        var data = dataVo!;
+        buildName = buildSortConfigVo!.Name;
+        if (data.build_sort_id != BuildSort.Fortress)
+        {
+            ShowPicture(buildUpConfigVo?.Pic ?? buildBt.PictureName);
+        }
+        else if (data.equip_id_list is [var equipment, ..])
+        {
+            var goods = IncClass.getGoodsVo(GoodsSort.Equip, equipment);
+            buildName = goods._name;
+            ShowPicture(goods._bigPic);
+        }
+        else
+        {
+            ShowPicture(EmptyPlace);
+        }
+
+        if (!IsGate)
+        {
+            // The first level is seen while it is being built.
+            buildBt.Node.Active = lv >= 1 || missionId >= 1;
+            redPoint?.Node.Alpha = lv >= 1 ? 1 : 0;
+            unlockBt?.Node.Active = id < 0;
+            lockBt?.Node.Active = lv == 0 && id >= 0 && missionId < 1;
+        }
+
+        ShowName();
+    }
+
+    private void ShowPicture(string name)
+    {
+        buildBt.PictureName = name;
+        if (name.Length > 0)
+        {
+            buildBt.Size = buildBt.NaturalSize;
+        }
+    }
+
+    private void ShowName()
+    {
+        const float Edges = 26;
+        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"{buildName} [Lv.{lv}]";
+        nameBg.Node.Active = buildName.Length > 0;
+        nameBg.Width = buildNameLabel.TextSize.X + Edges;
+    }
+}
