@@ -11,6 +11,7 @@ internal static class Benchmarks
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.Measure,
         ["frame-city"] = DrawingBenchmarks.FrameCity,
+        ["city-bytes"] = DrawingBenchmarks.CityBytes,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,
         ["frame-map"] = DrawingBenchmarks.FrameMap,
         ["map-bytes"] = DrawingBenchmarks.MapBytes,

@@ -55,14 +55,7 @@ internal sealed class BattleScene
 
     public Stage Stage { get; }
 
-    /// <summary>What the main thread does for one frame.</summary>
-    public SKPicture Frame()
-    {
-        Stage.Advance(Clock.Step);
-        using var recorder = new SKPictureRecorder();
-        Stage.Draw(recorder.BeginRecording(SKRect.Create(Stage.Size.X * Stage.Scale, Stage.Size.Y * Stage.Scale)));
-        return recorder.EndRecording();
-    }
+    public SKPicture Frame() => Stage.NextFrame();
 
     /// <summary>Ends the battle; the window stays open.</summary>
     public void Rest()

@@ -7,7 +7,10 @@ using Voidrim.Tables;
 
 namespace Voidrim.Bench.Drawing;
 
-/// <summary>The home city with everything built, towers in all places, work going on in every second building and goods to collect.</summary>
+/// <summary>
+/// The home city with everything built and towers in all places; in a busy one every second building is being worked on and there are
+/// goods to collect.
+/// </summary>
 internal sealed class CityScene
 {
     private const int Level = 30;
@@ -15,9 +18,11 @@ internal sealed class CityScene
     private const short Tower = 61;
 
     private readonly Node city;
+    private readonly bool isBusy;
 
-    public CityScene()
+    public CityScene(bool isBusy = true)
     {
+        this.isBusy = isBusy;
         Stage = Game.MakeStage(new Desktop());
         Stage.Resize(1920, 1080);
         TableCatalogue.ReadAtLogin();
@@ -37,14 +42,7 @@ internal sealed class CityScene
 
     public Stage Stage { get; }
 
-    /// <summary>What the main thread does for one frame.</summary>
-    public SKPicture Frame()
-    {
-        Stage.Advance(Clock.Step);
-        using var recorder = new SKPictureRecorder();
-        Stage.Draw(recorder.BeginRecording(SKRect.Create(Stage.Size.X * Stage.Scale, Stage.Size.Y * Stage.Scale)));
-        return recorder.EndRecording();
-    }
+    public SKPicture Frame() => Stage.NextFrame();
 
     /// <summary>The same while the player moves the city.</summary>
     public SKPicture MovingFrame()
@@ -53,10 +51,10 @@ internal sealed class CityScene
         return Frame();
     }
 
-    private static proto_build_info Make(build_config row) => new()
+    private proto_build_info Make(build_config row) => new()
     {
-        id = row.Id, build_id = row.Id, build_sort_id = row.BuildSortId, lv = Level, max_hp = 100, eff_num1 = 3600, eff_num2 = 10, store_num = 5000,
-        ref_time = Now - 1800, next_need_time = 900, mission_id = row.Id % 2, need_time = 600,
+        id = row.Id, build_id = row.Id, build_sort_id = row.BuildSortId, lv = Level, max_hp = 100, eff_num1 = 3600, eff_num2 = 10,
+        ref_time = Now - 1800, store_num = isBusy ? 5000 : 0, next_need_time = 900, need_time = 600, mission_id = isBusy ? row.Id % 2 : 0,
         equip_id_list = row.EquipId > 0 ? [row.EquipId] : [],
         posi_list = row.Id == Tower
             ? [.. build_posi_config.GetList().Select(place => new proto_build_posi_info { id = place.Id, now_hp = 100 })]

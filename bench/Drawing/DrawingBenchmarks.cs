@@ -37,6 +37,13 @@ internal static class DrawingBenchmarks
         return Median(() => scene.MovingFrame().Dispose());
     }
 
+    /// <summary>Memory that a frame of the city takes while nothing happens in it.</summary>
+    public static string CityBytes()
+    {
+        var scene = new CityScene(isBusy: false);
+        return BytesPerFrame(scene.Stage, scene.Frame);
+    }
+
     /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
     public static string DrawBattle()
     {

@@ -37,14 +37,7 @@ internal sealed class MapScene
 
     public Stage Stage { get; }
 
-    /// <summary>What the main thread does for one frame.</summary>
-    public SKPicture Frame()
-    {
-        Stage.Advance(Clock.Step);
-        using var recorder = new SKPictureRecorder();
-        Stage.Draw(recorder.BeginRecording(SKRect.Create(Stage.Size.X * Stage.Scale, Stage.Size.Y * Stage.Scale)));
-        return recorder.EndRecording();
-    }
+    public SKPicture Frame() => Stage.NextFrame();
 
     private IEnumerable<proto_map_info> MakeThings() => Enumerable.Range(0, Things).Select(i =>
     {
