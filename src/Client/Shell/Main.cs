@@ -26,9 +26,62 @@ public sealed partial class Main : Component, IServerWindow
         Instance = this;
         Windows.Opened(nameof(Main), this);
         Stage.Input.Clicked = _ => SoundAction.PlayUISound(SoundName.AllButton);
+        Stage.Resized += FitScreen;
+        Stage.Desktop.FocusGained += FocusGained;
+        FitScreen();
+        try
+        {
+            loadConfig();
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error(error.Message);
+            IncClass.tipWin(error.Message);
+        }
     }
 
-    protected override void OnDestroy() => Windows.Closed(nameof(Main), this);
+    protected override void OnDestroy()
+    {
+        Windows.Closed(nameof(Main), this);
+        Stage.Resized -= FitScreen;
+        Stage.Desktop.FocusGained -= FocusGained;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Stage.Input.WentDown(Key.Escape))
+        {
+            GoBack();
+        }
+    }
 
     protected override void OnFixedStep() => Net.HandleNext();
+
+    private void FitScreen()
+    {
+        (Common.ScreenWidth, Common.ScreenHeight) = ((int)MathF.Ceiling(Stage.Size.X), (int)MathF.Ceiling(Stage.Size.Y));
+        Common.ScreenPx = Common.ScreenHeight / 2;
+    }
+
+    /// <summary>Builds of the international and the Japanese region ask whether to quit.</summary>
+    private void GoBack()
+    {
+        if (!AppKey.Voidrim_Inter.Contains(Common.AppKeyId) && !AppKey.Voidrim_JP.Contains(Common.AppKeyId))
+        {
+            return;
+        }
+
+        if (Windows.Find<ExitGameWin>() is { } question)
+        {
+            question.closeWin();
+        }
+        else if (Net.IsConnected)
+        {
+            OpenWindow(WinName.ExitGameWin);
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(569), _ => IncClass.exitGame());
+        }
+    }
 }

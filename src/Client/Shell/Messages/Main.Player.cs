@@ -1,44 +1,179 @@
 using System.Globalization;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The player's record: it comes whole at the login, and field by field afterwards.</summary>
+/// <summary>A window that tells of a reached level.</summary>
+public interface ILevelUp
+{
+    void initData(int oldLv, int newLv);
+}
+
+/// <summary>The player's record: it comes whole at the login, and value by value afterwards.</summary>
 public sealed partial class Main
 {
+    private const int JoinLeagueTask = 4000;
+
+    /// <summary>Redrawn when a value of the player's record changes that many windows show.</summary>
+    private static readonly string[] PlayerWindows =
+    [
+        WinName.ActivityWin, WinName.BuyResWin, WinName.BoxWin, WinName.BuildInfoWin, WinName.CoreDeviceWin, WinName.GetResTipsWin,
+        WinName.EmployHeroWin, WinName.LeagueWin, WinName.JoinLeagueWin, WinName.ModuleWin, WinName.OperationWin,
+        WinName.SpaceTowerChooseWin, WinName.SpaceTowerUpgradeWin, WinName.SysWin, WinName.SpecialShopWin, WinName.StrengthenWin,
+        WinName.PromotionWin, WinName.WormholeBattleWin, WinName.CivilizationMapWin, WinName.WantedWin,
+    ];
+
     private static void getUserData(recv_user_info message)
     {
         var info = message.user_info!;
         Common.userVo = info;
         (Common.userId, Common.userName, Common.mapAreaId) = (info.user_id, info.my_user_name, info.my_area_id);
         (Common.myFriendVos, Common.myBlackVos) = (info.friend_id_list, info.back_id_list);
-        MergeFunctions(info.fun_list);
+        OfferLeagueGift();
+        Array.ForEach([.. info.fun_list], function => TakeFunction(function));
         IncClass.getFunList();
         Common.systemTime = IncClass.LiunxTimeToDateTime(info.system_time);
+        IncClass.onRoleUpLv();
+        Common.areaName = map_area_config.GetObj(info.my_area_id).Name;
     }
 
-    private static void MergeFunctions(List<proto_fun_info> functions)
+    private static void refreshFunList(recv_ref_fun_list message)
     {
-        foreach (var function in functions)
+        foreach (var function in message.fun_list)
         {
-            if (Common.funList.Find(fun => fun.funId == function.fun_id) is not { } fun)
+            if (TakeFunction(function) is { isOpen: true, isShowTip: true } fun)
             {
-                fun = new Fun { funId = function.fun_id };
-                Common.funList.Add(fun);
+                Common.newUnlockFunId = fun.funId;
             }
+        }
 
-            fun.isOpen = function.state == 1;
+        IncClass.getFunList();
+    }
+
+    private static Fun TakeFunction(proto_fun_info function)
+    {
+        if (Common.funList.Find(fun => fun.funId == function.fun_id) is not { } fun)
+        {
+            fun = new Fun { funId = function.fun_id };
+            Common.funList.Add(fun);
+        }
+
+        fun.isOpen = function.state == 1;
+        return fun;
+    }
+
+    private static void OfferLeagueGift()
+    {
+        if (Common.userVo.special_task_list.Exists(task => task is { task_id: JoinLeagueTask, is_finish: true }))
+        {
+            Instance.OpenWindow(WinName.JoinLeagueGiftWin);
         }
     }
 
-    private static void refreshUserData(recv_ref_user_info message)
+    private static void refreshWin(bool __isRefresh, bool __isRefreshMapItem)
     {
+        if (__isRefresh)
+        {
+            Windows.Refresh(PlayerWindows);
+        }
+
+        if (__isRefreshMapItem)
+        {
+            Windows.Find<IMapObjects>(WinName.Map)?.refreshColor();
+        }
+    }
+
+    private void refreshUserData(recv_ref_user_info message)
+    {
+        var (isShownEverywhere, isStanding) = (false, false);
         foreach (var change in message.ref_list)
         {
-            if (typeof(proto_user_info).GetProperty(change.key) is { } field)
+            if (PlayerValue.All.TryGetValue(change.key, out var value))
             {
-                field.SetValue(Common.userVo, Convert.ChangeType(change.value, field.PropertyType, CultureInfo.InvariantCulture));
+                Change(change, value, message.log_type);
+                isShownEverywhere |= value.IsShownEverywhere;
+                isStanding |= value.IsStanding;
+            }
+            else
+            {
+                Hear(change);
             }
         }
+
+        refreshWin(isShownEverywhere, isStanding);
+    }
+
+    private void Change(proto_ref_user_info change, PlayerValue value, int reason)
+    {
+        var property = typeof(proto_user_info).GetProperty(change.key)!;
+        var (old, now) = (property.GetValue(Common.userVo)!, Convert.ChangeType(change.value, property.PropertyType, CultureInfo.InvariantCulture));
+        if (value.Gain != 0 && (int)now > (int)old && !value.QuietReasons.Contains(reason))
+        {
+            QueueGain(value.Gain, (int)now - (int)old);
+        }
+
+        if (now is short level && change.key == "vip_lv" && level > (short)old)
+        {
+            OpenWindow(WinName.VipUpgradeWin);
+            Windows.Find<ILevelUp>(WinName.VipUpgradeWin)?.initData((short)old, level);
+        }
+
+        property.SetValue(Common.userVo, now);
+        Follow(change.key, old, now);
+        if (value.Window.Length > 0)
+        {
+            Windows.Refresh(value.Window);
+        }
+    }
+
+    /// <summary>What a changed value means beyond the windows that show it.</summary>
+    private void Follow(string key, object old, object now)
+    {
+        switch (key)
+        {
+            case "my_user_name":
+                Common.userName = (string)now;
+                break;
+            case "exp":
+                IncClass.onRoleUpLv();
+                break;
+            case "fire_power":
+                ItemChangePower.Show((int)old, (int)now);
+                break;
+            case "estimate_time" when (int)now >= 1:
+                OpenWindow(WinName.CivilizationTransferWin);
+                break;
+            case "my_area_id":
+                MoveHome((int)old, (int)now);
+                break;
+            case "battle_id":
+                CallToBattle((long)now);
+                break;
+        }
+    }
+
+    /// <summary>Changes that are none of the record's values.</summary>
+    private void Hear(proto_ref_user_info change)
+    {
+        switch (change.key)
+        {
+            case "exp_add":
+                QueueGain(GoodsSort.Exp, int.Parse(change.value, CultureInfo.InvariantCulture));
+                break;
+            case "system_time":
+                Common.systemTime = IncClass.LiunxTimeToDateTime(long.Parse(change.value, CultureInfo.InvariantCulture));
+                break;
+            case "battle_over":
+                Windows.Refresh(WinName.BattleListWin);
+                break;
+        }
+    }
+
+    private void QueueGain(sbyte goodsSortId, int num)
+    {
+        var goods = IncClass.getGoodsVo(goodsSortId, 0);
+        goods._num = num;
+        getGoodsMovieList.Add(goods);
     }
 }

@@ -1,3 +1,5 @@
+using Voidrim.Protocol;
+
 namespace Voidrim.Client;
 
 /// <summary>Lists that live as long as the client; most are emptied when it starts anew.</summary>
@@ -8,6 +10,9 @@ public static partial class Common
     public static List<string> newRigList = [];
     public static List<RedTip> redTipList = [];
     public static List<Fun> funList = [];
+
+    /// <summary>Activities by the time at which they begin.</summary>
+    public static List<proto_active_remind_type_info> activeList = [];
     public static List<long> myFriendVos = [];
     public static List<long> myBlackVos = [];
 }

@@ -63,6 +63,7 @@ public static partial class Common
         newHeroList.Clear();
         funList.Clear();
         redTipList.Clear();
+        activeList.Clear();
         myFriendVos.Clear();
         myBlackVos.Clear();
         nowAreaGateVos.Clear();

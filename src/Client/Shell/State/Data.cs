@@ -14,6 +14,9 @@ public static class Data
 
     public static List<proto_goods_info> getUserBagGoods() => userBagGoodsVos;
 
+    /// <summary>Where a file lies that ships beside the program.</summary>
+    public static string getFilePath(string fileName) => Path.Combine(AppContext.BaseDirectory, "assets", fileName);
+
     /// <summary>Reads the tables anew after an update, and lets a wait for them end.</summary>
     public static void initConfig()
     {

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
@@ -10,6 +11,7 @@ public sealed class ItemData : Component
     public int nowNum;
     public int maxNum;
     public string info = "";
+    public proto_baptize_info? specialSkillVo;
     public long userId;
     public long leagueId;
     public string userName = "";

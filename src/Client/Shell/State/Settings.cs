@@ -11,6 +11,9 @@ public sealed record Settings
 {
     public static Settings Current { get; set; } = new();
 
+    /// <summary>The start-up file: which build this is. Others than the desktop's lie beside it.</summary>
+    public string StartUpFile { get; init; } = "config.json";
+
     /// <summary>Hosts of the three regions, each ending with "/"; further ones are tried in turn when the first does not answer.</summary>
     public string URL_CN { get; init; } = "";
 
@@ -39,6 +42,9 @@ public sealed record Settings
     public string PushAppKey { get; init; } = "";
 
     public string PushAppSecret { get; init; } = "";
+
+    /// <summary>Whether there is any back-end to play with.</summary>
+    public bool HasBackEnd => URL_CN.Length + URL_EN.Length + URL_JP.Length > 0;
 
     public static Settings Read(string path)
     {

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Asks the web back-end:
+/// <code>
+/// var request = BackEnd.Ask(Common.GetPhoneCode, phone);
+/// yield return Wait.For(request);
+/// if (request.Result.Error is null) …
+/// </code>
+/// </summary>
+public static class BackEnd
+{
+    private const double Patience = 30;
+
+    /// <param name="address">One of those in <see cref="Common"/>, with a numbered place for each value.</param>
+    public static Task<WebAnswer> Ask(string address, params ReadOnlySpan<object?> values) => Ask(Patience, address, values);
+
+    /// <param name="seconds">How long it may take to answer.</param>
+    public static Task<WebAnswer> Ask(double seconds, string address, params ReadOnlySpan<object?> values)
+    {
+        var filled = Fill(address, values);
+        return IsPrivate(filled)
+            ? Web.Get(filled, seconds, Settings.Current.HttpHeader)
+            : Task.FromResult(new WebAnswer("", "the back-end must be reached by https"));
+    }
+
+    /// <summary>Writes values into an address.</summary>
+    public static string Fill(string address, params ReadOnlySpan<object?> values)
+    {
+        var escaped = new object?[values.Length];
+        for (var i = 0; i < values.Length; i++)
+        {
+            escaped[i] = Uri.EscapeDataString(Convert.ToString(values[i], CultureInfo.InvariantCulture) ?? "");
+        }
+
+        return string.Format(CultureInfo.InvariantCulture, address, escaped);
+    }
+
+    /// <summary>Several pages answer with a bare number: 0 for success, or the number of the text that tells why not.</summary>
+    public static int? NumberOf(WebAnswer answer) =>
+        answer.Error is null && int.TryParse(answer.Body, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>Addresses carry passwords, which nobody on the way may read.</summary>
+    private static bool IsPrivate(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.IsLoopback);
+}

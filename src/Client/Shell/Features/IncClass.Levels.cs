@@ -1,0 +1,34 @@
+namespace Voidrim.Client;
+
+/// <summary>What follows from the player's progress, and from changes of the bag.</summary>
+public static partial class IncClass
+{
+    private static readonly string[] BagWindows =
+    [
+        WinName.BagWin, WinName.EtherGiftWin, WinName.BoxWin, WinName.WarWin, WinName.RepairWin, WinName.ChangeUserNameWin,
+        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin,
+    ];
+
+    /// <summary>Tells the platform of a level that the player has reached since the last time.</summary>
+    public static void onRoleUpLv()
+    {
+        var preferences = Main.Instance.Stage.Preferences;
+        var key = PrefsName.PreUserLv_ + Common.userId;
+        var (level, known) = (getUserLv(), preferences.GetInt(key, -1));
+        if (level <= known)
+        {
+            return;
+        }
+
+        // The first level seen is none that was reached just now.
+        if (known >= 0)
+        {
+            SdkClass.onRoleUpLv();
+        }
+
+        preferences.Set(key, level);
+    }
+
+    /// <summary>Redraws the windows that show what is in the bag.</summary>
+    public static void refreshWinItem() => Windows.Refresh(BagWindows);
+}

@@ -1,0 +1,41 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The calendar of activities, and the button that shows what is going on.</summary>
+public sealed partial class Main
+{
+    /// <summary>A calendar that is empty or has an entry that is over is asked for again after so long.</summary>
+    private const double CalendarDelay = 10;
+
+    private void refreshActiveCenter()
+    {
+        var now = Common.userVo.system_time;
+        if (Common.userId > 0 && (Common.activeList.Count == 0 || Common.activeList.Exists(entry => entry.end_time < now)) && !IsPending(refreshActiveCenterTimer))
+        {
+            Later(CalendarDelay, refreshActiveCenterTimer);
+        }
+
+        if (Windows.Find<IOverlayNews>(WinName.SysWin) is not { } overlay)
+        {
+            return;
+        }
+
+        var running = Common.activeList
+            .Where(entry => entry.begin_time < now && now < entry.end_time && IsOpenFeature(entry.fun_id))
+            .MinBy(entry => (entry.end_time - entry.begin_time, entry.begin_time));
+        if (running is null)
+        {
+            overlay.showActivity(IncClass.Inter(4014), "activeCenterBg0", null);
+            return;
+        }
+
+        var type = active_remind_type_config.GetObj(running.type);
+        overlay.showActivity(type.Name, type.Pic, running.end_time - now);
+    }
+
+    private static bool IsOpenFeature(short id) => id != 0 && Common.funList.Find(fun => fun.funId == id) is { isOpen: true };
+
+    private void refreshActiveCenterTimer() => Net.send(send_active_remind_type_list.Id);
+}

@@ -1,0 +1,81 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The chat, as far as new lines reach it.</summary>
+public interface IChatList
+{
+    void loadGlobalChat(proto_chat_info chat);
+}
+
+/// <summary>A window whose texts can be translated.</summary>
+public interface ITranslated
+{
+    void transBack(recv_chat_translate translation);
+}
+
+/// <summary>Chat lines: all of them for the chat, the latest for the screens that have a place for it.</summary>
+public sealed partial class Main
+{
+    private const int LeagueChat = 1;
+    private const int TeamChat = 2;
+    private const int SharedBattle = 1;
+
+    /// <summary>So long the latest line stays.</summary>
+    private const int PreviewSeconds = 300;
+
+    private static void transBack(recv_chat_translate message) => Windows.Find<ITranslated>(message.type switch
+    {
+        1 => WinName.ChatWin,
+        3 => WinName.SocialWin,
+        2 or 4 or 5 => WinName.LeagueWin,
+        _ => "",
+    })?.transBack(message);
+
+    private static string PreviewOf(proto_chat_info chat)
+    {
+        var name = MarkedText.Escape(IncClass.getUserName(chat.user_info.short_user_info.short_user_name));
+        var text = IncClass.showChatText(chat.content);
+        if (chat.notice_id > 0 && notice_config.GetList().FirstOrDefault(row => row.Id == chat.notice_id) is { } notice)
+        {
+            // A notice with a mistake is shown as it stands.
+            name = IncClass.Inter(670);
+            text = IncClass.replaceChatLocation(IncClass.addSystemTip(notice.Info, chat.parameter_list) ?? notice.Info);
+        }
+
+        return chat.chat_type == SharedBattle
+            ? IncClass.Inter(534, name)
+            : $"{(chat.chat_sort == LeagueChat ? "[00FF6C]" : "[70D5FF]")}[{name}][-]{text}";
+    }
+
+    private void getChatInfo(recv_world_chat message)
+    {
+        foreach (var chat in message.content_list.Where(chat => !Common.myBlackVos.Contains(chat.user_id)))
+        {
+            try
+            {
+                Windows.Find<IChatList>(WinName.ChatWin)?.loadGlobalChat(chat);
+                _chatTime = PreviewSeconds;
+                if (IsPreviewed(chat))
+                {
+                    showChatPreview(PreviewOf(chat));
+                }
+            }
+            catch (Exception error)
+            {
+                // One bad line must not cost the player the others.
+                Log.Error("A chat line", error);
+            }
+        }
+    }
+
+    private bool IsPreviewed(proto_chat_info chat) => Stage.Preferences.GetInt(chat.chat_sort switch
+    {
+        0 => chat.user_id > 0 ? PrefsName.HideWorldChat : PrefsName.HideSystemChat,
+        LeagueChat => PrefsName.HideLeagueChat,
+        TeamChat => PrefsName.HideBattleChat,
+        _ => "",
+    }) != 1;
+}

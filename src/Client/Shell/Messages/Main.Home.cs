@@ -1,0 +1,75 @@
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What happens to the player's own city: it moves, or it is attacked.</summary>
+public sealed partial class Main
+{
+    private static void MoveHome(int from, int to)
+    {
+        var (left, reached) = (map_area_config.GetObj(from), map_area_config.GetObj(to));
+        if (to != from && from >= 1)
+        {
+            IncClass.tipTalkWin(IncClass.Inter(1533, reached.Name));
+            if (Windows.IsOpen(WinName.CivilizationMapWin))
+            {
+                Windows.Close(WinName.CivilizationMapWin);
+                IncClass.jumpMapAreaById(to);
+            }
+
+            Windows.Close(WinName.ActivityWin);
+        }
+
+        if (IncClass.isShown(WinName.CityWin))
+        {
+            Common.areaName = reached.Name;
+        }
+
+        if (Common.mapAreaId == 0)
+        {
+            Common.mapAreaId = to;
+            IncClass.getMapResList();
+        }
+
+        var isSettled = left.Area_Sort == AreaSort.NewGuide && reached.Area_Sort == AreaSort.Camp;
+        if (to >= 1 && (left.Area_Sort == AreaSort.Exile || isSettled))
+        {
+            FollowHome(to);
+            if (isSettled)
+            {
+                Windows.Find<IOverlayNews>(WinName.SysWin)?.hideAreaTip();
+            }
+        }
+    }
+
+    private static void FollowHome(int area)
+    {
+        if (area != Common.mapAreaId)
+        {
+            IncClass.jumpMapAreaById(area);
+        }
+
+        if (Windows.Find<IMapTravel>(WinName.Map) is { } map)
+        {
+            map.moveToCity();
+        }
+        else
+        {
+            (Common.moveMapX, Common.moveMapY) = (Common.userVo.my_x, Common.userVo.my_y);
+        }
+    }
+
+    private void CallToBattle(long battle)
+    {
+        var home = Common.userVo.my_area_id;
+        if (battle >= 1 && map_area_config.GetObj(home).Area_Sort != AreaSort.NewGuide && !IncClass.isShown(WinName.Battle))
+        {
+            IncClass.confirmWin(IncClass.Inter(1651), _ => EnterBattle(Common.userVo.battle_id, OwnCity, IncClass.checkIsIndexArea(home)));
+        }
+
+        if (IncClass.isShown(WinName.CityWin))
+        {
+            Windows.Refresh(WinName.CityWin);
+        }
+    }
+}

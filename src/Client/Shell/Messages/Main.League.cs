@@ -1,0 +1,45 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's league.</summary>
+public sealed partial class Main
+{
+    private static void refreshSpecialTask(recv_ref_special_task_list message)
+    {
+        foreach (var pushed in message.special_task_list)
+        {
+            var task = Common.userVo.special_task_list.Find(held =>
+                held.task_id == pushed.task_id && held.task_sort_id == pushed.task_sort_id && held.task_type_id == pushed.task_type_id);
+            if (task is not null)
+            {
+                (task.is_accept, task.is_finish, task.is_receive) = (pushed.is_accept, pushed.is_finish, pushed.is_receive);
+                (task.now_num, task.last_time) = (pushed.now_num, pushed.last_time);
+            }
+        }
+
+        OfferLeagueGift();
+    }
+
+    private void refreshGuildInfo(recv_ref_proto_short_guild_info message)
+    {
+        var league = message.short_guild_info;
+        (Common.userVo.short_guild_info, Common.userVo.guild_post) = (league, message.guild_post);
+        if (league.guild_id == 0)
+        {
+            Windows.Close(WinName.LeagueWin);
+        }
+        else if (Windows.IsOpen(WinName.JoinLeagueWin))
+        {
+            Windows.Close(WinName.JoinLeagueWin);
+            OpenWindow(WinName.LeagueWin);
+        }
+
+        if (league.guild_name.Length == 0)
+        {
+            (league.is_no_key, league.guild_name) = (true, IncClass.Inter(476));
+        }
+
+        refreshWin(true, true);
+    }
+}

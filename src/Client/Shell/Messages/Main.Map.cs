@@ -1,0 +1,150 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A list of what is near on the map: <c>Windows.Find&lt;IMapObjectList&gt;(WinName.NearMapWin)</c></summary>
+public interface IMapObjectList
+{
+    void refreshData(proto_map_info data);
+
+    void deleteMapItem(long id, int sort);
+}
+
+/// <summary>A window about one thing on the map: <c>Windows.Find&lt;IMapObjectWindow&gt;(WinName.UserInfoWin)</c></summary>
+public interface IMapObjectWindow
+{
+    proto_map_info? dataVo { get; }
+
+    void refreshData(proto_map_info data);
+}
+
+/// <summary>What is in the star system that the client shows: the whole of it, and then what changes.</summary>
+public sealed partial class Main
+{
+    private const double BannerDelay = 2;
+
+    private static bool IsFleet(short sort) => sort is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+
+    /// <summary>A fleet changes its kind when it stops or starts, and stays the same fleet.</summary>
+    private static bool IsSame(proto_map_info item, long id, short sort) =>
+        item.id == id && (item.sort_id == sort || (IsFleet(item.sort_id) && IsFleet(sort)));
+
+    /// <summary>Prepares what has arrived: whoever shows it must know that it is new, and the own city may be in it.</summary>
+    private static void Mark(List<proto_map_info> objects, List<proto_map_info> tasks)
+    {
+        foreach (var item in objects.Concat(tasks))
+        {
+            item.is_update = true;
+        }
+
+        Common.myCityVo = objects.Find(item => item.user_id == Common.userId && item.sort_id == MapItemSort.City) ?? Common.myCityVo;
+    }
+
+    private static void Tell(List<proto_map_info> objects, bool isTask = false)
+    {
+        var (near, window) = (Windows.Find<IMapObjectList>(WinName.NearMapWin), Windows.Find<IMapObjectWindow>(WinName.UserInfoWin));
+        foreach (var item in objects.Where(item => item.map_area_id == Common.mapAreaId))
+        {
+            near?.refreshData(item);
+            if (!isTask && window?.dataVo?.id == item.id)
+            {
+                window.refreshData(item);
+            }
+        }
+    }
+
+    private static void Merge(List<proto_map_info> held, List<proto_map_info> changed)
+    {
+        foreach (var item in changed.Where(item => item.map_area_id == Common.mapAreaId))
+        {
+            if (held.FindIndex(old => IsSame(old, item.id, item.sort_id)) is var index and >= 0)
+            {
+                held.RemoveAt(index);
+            }
+
+            held.Add(item);
+        }
+    }
+
+    private static void deleteMapItem(recv_ref_hide message)
+    {
+        if (Common.mapDataVo is not { } area)
+        {
+            return;
+        }
+
+        foreach (var gone in message.hide_list)
+        {
+            Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(gone.id, gone.sort_id);
+            Windows.Find<IMapObjects>(WinName.Map)?.removeObject(gone.id, gone.sort_id);
+            if (gone.id >= 0)
+            {
+                area.map_list.RemoveAll(item => IsSame(item, gone.id, gone.sort_id));
+            }
+            else
+            {
+                area.task_map_list.RemoveAll(item => item.id == gone.id && item.sort_id == gone.sort_id);
+            }
+        }
+    }
+
+    private void getMapInfo(recv_map_ui_get_city_list message)
+    {
+        Mark(message.map_list, message.task_map_list);
+        Common.MapWidth = message.width >= 1 ? message.width : Common.MapWidth;
+        Common.MapHeight = message.height >= 1 ? message.height : Common.MapHeight;
+        Common.mapDataVo = message;
+        var isChangeArea = message.map_area_id != Common.mapAreaId;
+        if (isChangeArea)
+        {
+            Later(BannerDelay, playEnterMapMovie);
+        }
+        else
+        {
+            Tell(message.map_list);
+            Tell(message.task_map_list, isTask: true);
+        }
+
+        ShowOnMap(message, isChangeArea);
+    }
+
+    private void refreshMapInfo(recv_ref_map_data_list message)
+    {
+        Mark(message.map_list, message.task_map_list);
+        if (Common.mapDataVo is not { map_list.Count: > 0 } area || area.map_area_id != Common.mapAreaId)
+        {
+            return;
+        }
+
+        if (message.map_area_id == Common.mapAreaId && message.world_camp_id >= 0)
+        {
+            (area.world_camp_id, area.t_world_camp_id) = (message.world_camp_id, message.t_world_camp_id);
+        }
+
+        Merge(area.map_list, message.map_list);
+        Merge(area.task_map_list, message.task_map_list);
+        Tell(message.map_list);
+        Tell(message.task_map_list, isTask: true);
+        ShowOnMap(new recv_map_ui_get_city_list
+        {
+            map_list = message.map_list,
+            task_map_list = message.task_map_list,
+            world_camp_id = message.world_camp_id,
+            t_world_camp_id = message.t_world_camp_id,
+        });
+    }
+
+    private void ShowOnMap(recv_map_ui_get_city_list changed, bool? isChangeArea = null)
+    {
+        if (IncClass.isShown(WinName.Map))
+        {
+            Windows.Find<IMapObjects>(WinName.Map)?.showObjects(changed, isChangeArea);
+            SoundAction.PlayMusic(Common.mapDataVo!.t_world_camp_id >= 1 ? "battle" : "bigmap");
+        }
+
+        checkShowChooseWorldCampWin();
+    }
+
+    /// <summary>Says where the player has arrived.</summary>
+    private void playEnterMapMovie() => OpenWindow(WinName.MapTipWin);
+}

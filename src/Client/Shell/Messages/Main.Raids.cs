@@ -1,0 +1,69 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A window about one room of a team raid.</summary>
+public interface IRaidRoom
+{
+    long roomId { get; set; }
+}
+
+/// <summary>Raids that players go on together.</summary>
+public sealed partial class Main
+{
+    private void getRaidTeamRoomId(recv_get_room_id message)
+    {
+        IncClass.getBackResult(message.result);
+        Common.roomId = message.room_id;
+        if (message.room_id < 1)
+        {
+            Windows.Close(WinName.RaidRoomWin);
+            OpenOnce(WinName.RaidTeamWin);
+        }
+        else if (message.tool_id > 0)
+        {
+            IncClass.joinRaidTeam(message.fb_type_id, message.tool_id);
+        }
+        else
+        {
+            Windows.Close(WinName.RaidTeamWin);
+            OpenOnce(WinName.RaidRoomWin);
+            Windows.Find<IRaidRoom>(WinName.RaidRoomWin)?.roomId = message.room_id;
+        }
+    }
+
+    private void raidTeamOpenOver(recv_index_fb_state message)
+    {
+        var name = fb_type_config.GetObj(message.fb_type_id).Name;
+        if (message.is_open)
+        {
+            if (Windows.IsOpen(WinName.RaidRoomWin))
+            {
+                IncClass.joinRaidTeam(message.fb_type_id, message.tool_id);
+            }
+            else
+            {
+                IncClass.tipWin(IncClass.Inter(6223, name));
+            }
+        }
+        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is TeamRaid or SharedRaid) || Windows.IsOpen(WinName.ChessWin))
+        {
+            Common.battleType = 0;
+            OpenWindow(WinName.RaidEndWin);
+            Windows.Find<IRaidRoom>(WinName.RaidEndWin)?.roomId = message.room_id;
+        }
+        else
+        {
+            IncClass.tipWin(IncClass.Inter(6224, name));
+        }
+    }
+
+    private void OpenOnce(string name)
+    {
+        if (!Windows.IsOpen(name))
+        {
+            OpenWindow(name);
+        }
+    }
+}

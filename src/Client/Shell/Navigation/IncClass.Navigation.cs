@@ -1,0 +1,133 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A list of the members who take part in something.</summary>
+public interface IMemberBox
+{
+    void initData(List<proto_guild_atk_info> leagues);
+
+    void initData(List<proto_user_ask_info> players);
+}
+
+/// <summary>What a special skill does.</summary>
+public interface ISpecialSkill
+{
+    void initData(proto_baptize_info skill);
+
+    void initData(string name, string info);
+}
+
+/// <summary>The tutorial.</summary>
+public interface IGuide
+{
+    void sendGetNextSetp();
+}
+
+/// <summary>The board of a raid.</summary>
+public interface IBoard
+{
+    long fbToolId { get; set; }
+}
+
+/// <summary>Ways into windows of other parts of the game. Those that take an object answer questions too.</summary>
+public static partial class IncClass
+{
+    /// <summary>The player's league, or the leagues that can be joined.</summary>
+    public static void openLeagueWin() =>
+        Main.Instance.OpenWindow(Common.userVo.short_guild_info.guild_id < 1 ? WinName.JoinLeagueWin : WinName.LeagueWin);
+
+    /// <summary>The rewards for levels.</summary>
+    public static void openActivityType2(object? obj)
+    {
+        const int LevelRewards = 2;
+        Common.autoOpenActivityType = LevelRewards;
+        Main.Instance.OpenWindow(WinName.ActivityWin);
+    }
+
+    public static void showMemberBoxWin(List<proto_guild_atk_info> leagues) => OpenMemberBox()?.initData(leagues);
+
+    public static void showMemberBoxWin(List<proto_user_ask_info> players) => OpenMemberBox()?.initData(players);
+
+    /// <summary>Begins the tutorial, or lets it go on.</summary>
+    public static void openNewGuideWin()
+    {
+        if (Windows.Find<IGuide>(WinName.NewGuideWin) is { } guide)
+        {
+            guide.sendGetNextSetp();
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.NewGuideWin);
+        }
+    }
+
+    /// <summary>The skill that a row or an icon stands for.</summary>
+    public static void showSpecialSkillWin(Node go)
+    {
+        if (go.Get<ItemData>()?.specialSkillVo is { } skill)
+        {
+            OpenSpecialSkill()?.initData(skill);
+        }
+    }
+
+    public static void showSpecialSkillWin(string name, string info) => OpenSpecialSkill()?.initData(name, info);
+
+    public static void showBattleWarningWin()
+    {
+        if (!Windows.IsOpen(WinName.BattleWarningWin))
+        {
+            Main.Instance.Stage.Layouts.Create(WinName.BattleWarningWin, Main.Instance.Node);
+        }
+    }
+
+    /// <summary>Asks before repair items are used up, unless the player does not want to be asked.</summary>
+    public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack)
+    {
+        if (needNum == 0)
+        {
+            callBack(null);
+            return;
+        }
+
+        confirmWin(Inter(519, needNum), callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
+    }
+
+    /// <summary>Goes with the team: into the battle or onto the board.</summary>
+    public static void joinRaidTeam(int radiTypeId, long toolId)
+    {
+        const int Board = 26;
+        switch (radiTypeId)
+        {
+            case Main.TeamRaid:
+                Main.Instance.EnterBattle(toolId, Main.TeamRaid, isIndex: true);
+                break;
+            case Board:
+                Main.Instance.OpenWindow(WinName.ChessWin);
+                Windows.Find<IBoard>(WinName.ChessWin)?.fbToolId = toolId;
+                break;
+            default:
+                return;
+        }
+
+        Windows.Close(WinName.RaidRoomWin, WinName.RaidTeamWin);
+    }
+
+    private static IMemberBox? OpenMemberBox()
+    {
+        if (Windows.IsOpen(WinName.MemberBoxWin))
+        {
+            return null;
+        }
+
+        Main.Instance.OpenWindow(WinName.MemberBoxWin);
+        return Windows.Find<IMemberBox>(WinName.MemberBoxWin);
+    }
+
+    private static ISpecialSkill? OpenSpecialSkill()
+    {
+        Main.Instance.OpenWindow(WinName.SpecialSkillWin);
+        return Windows.Find<ISpecialSkill>(WinName.SpecialSkillWin);
+    }
+}

@@ -1,0 +1,113 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The login window, as far as the session needs it.</summary>
+public interface ILogin
+{
+    /// <summary>The login is on its way: should the server fall silent, the player is told here.</summary>
+    bool _isFirstSendLogin { get; set; }
+
+    /// <summary>Back to the first box.</summary>
+    /// <param name="isClear">Forgets who was logged in.</param>
+    void backLoginInput(bool isClear);
+}
+
+/// <summary>Whether the game server is still there. A line can be dead for minutes before the system notices.</summary>
+public sealed partial class Main
+{
+    private const double HeartbeatPatience = 10;
+    private const double FocusPatience = 3;
+
+    /// <summary>Heartbeats have been answered since the last check began.</summary>
+    private bool _isSocketConnect;
+
+    /// <summary>Asks the server for a sign of life, and gives the line up if none comes.</summary>
+    public void readyCloseSocketTimer(double time)
+    {
+        if (!IsPending(closeSocketTimer))
+        {
+            _isSocketConnect = false;
+            Later(time, closeSocketTimer);
+        }
+
+        Net.send(send_heart_beat.Id);
+    }
+
+    public void cancelCloseSocketTimer() => Cancel(closeSocketTimer);
+
+    private void closeSocketTimer()
+    {
+        if (_isSocketConnect)
+        {
+            return;
+        }
+
+        if (Windows.Find<ILogin>(WinName.LoginWin) is { _isFirstSendLogin: true } login)
+        {
+            login._isFirstSendLogin = false;
+            Net.Leave();
+            IncClass.hideWaitWin();
+            IncClass.tipTextWin(508);
+        }
+        else if (Net.IsConnected)
+        {
+            Net.socketVo!.Close();
+        }
+    }
+
+    /// <summary>The player was elsewhere, perhaps for hours: what has happened meanwhile is asked for.</summary>
+    private void FocusGained()
+    {
+        if (!Net.IsConnected || Common.userId <= 0)
+        {
+            return;
+        }
+
+        if (Common.isPaying || Windows.IsOpen(WinName.PromotionWin) || Windows.IsOpen(WinName.ActivityWin)
+            || IncClass.isShown(WinName.BuyRmbWin) || IncClass.isShown(WinName.Battle))
+        {
+            Net.send(send_heart_beat.Id);
+        }
+        else
+        {
+            readyCloseSocketTimer(FocusPatience);
+        }
+
+        RefreshFleets();
+        if (Windows.IsOpen(WinName.SysWin))
+        {
+            Net.send(send_get_button_list.Id);
+            Net.send(send_task_navigate_list.Id);
+        }
+
+        if (Windows.IsOpen(WinName.CityWin))
+        {
+            Net.send(send_get_build_list.Id);
+        }
+
+        Windows.Refresh(WinName.BattleListWin, WinName.BaseBattleWin, WinName.LeagueBaseWin);
+    }
+
+    private static void RefreshFleets()
+    {
+        if (!Windows.IsOpen(WinName.Map) || Common.mapDataVo is not { } map)
+        {
+            return;
+        }
+
+        var fleets = map.map_list.Where(item => IsFleet(item.sort_id) && !item.is_update).Select(item => item.id).ToList();
+        if (fleets.Count > 0)
+        {
+            Net.send(send_ref_team_info.Id, new send_ref_team_info
+            {
+                map_area_id = map.map_area_id,
+                mission_id_list = fleets,
+                map_goods_id_list =
+                [
+                    .. map.map_list.Where(item => item.last_end_time > Common.userVo.system_time).Select(item => item.id).Except(fleets),
+                ],
+            });
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.Json;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.</summary>
+public sealed partial class Main
+{
+    private const int LiveBattle = 1;
+
+    /// <summary>Sends purchases again that the server has not confirmed.</summary>
+    partial void payTimer();
+
+    internal void Resume()
+    {
+        payTimer();
+        Net.send(send_heart_beat.Id);
+        Run(getServerStateTip());
+        if (Common.userVo.new_step < 1)
+        {
+            ResumeScene();
+        }
+        else
+        {
+            ResumeGuide();
+        }
+
+        if (Windows.IsOpen(WinName.SysWin))
+        {
+            Net.send(send_get_button_list.Id);
+            Net.send(send_task_navigate_list.Id);
+            Net.send(send_active_remind_type_list.Id);
+            Net.send(send_get_guild_eff_list.Id);
+            Net.send(send_ref_index_room.Id);
+        }
+
+        if (Windows.IsOpen(WinName.CityWin))
+        {
+            Net.send(send_get_build_list.Id);
+            Net.send(send_get_user_atk_info.Id);
+        }
+
+        Windows.Close(WinName.LeagueWin, WinName.BattleListWin);
+        Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.ChessWin);
+    }
+
+    private void ResumeScene()
+    {
+        if (IncClass.isShown(WinName.Battle))
+        {
+            Windows.Close(WinName.Battle);
+            if (Common.openBattleType == LiveBattle)
+            {
+                goBattle(Common.battleId);
+            }
+        }
+
+        if (Common.mapDataVo is { } map)
+        {
+            map.map_list.Clear();
+            map.task_map_list.Clear();
+            IncClass.getMapResList();
+        }
+
+        if (Windows.IsOpen(WinName.Map))
+        {
+            Windows.Close(WinName.Map);
+            openScene(WinName.Map);
+        }
+    }
+
+    /// <summary>A step of the tutorial begins in the city.</summary>
+    private void ResumeGuide()
+    {
+        IncClass.closeAllWin();
+        if (IncClass.isShown(WinName.Battle))
+        {
+            Windows.Close(WinName.Battle);
+        }
+        else if (Windows.IsOpen(WinName.Map))
+        {
+            Windows.Close(WinName.Map);
+            openScene(WinName.City);
+        }
+    }
+
+    /// <summary>Tells the player if the server is closing.</summary>
+    private IEnumerator<Wait> getServerStateTip()
+    {
+        const string Closed = "4";
+        var request = BackEnd.Ask(Common.GetServerStateUrl, Common.serverId, Common.Ver);
+        yield return Wait.For(request);
+        if (request.Result.Error is null && StateIn(request.Result.Body) == Closed)
+        {
+            IncClass.confirmWin(IncClass.Inter(818), IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+        }
+    }
+
+    private static string? StateIn(string answer)
+    {
+        try
+        {
+            return JsonElement.Parse(answer).GetProperty("state").ToString();
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+}

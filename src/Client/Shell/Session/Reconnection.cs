@@ -1,0 +1,85 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Takes a lost session up again. One piece of work does it all, from the first attempt to the way back to the login, so that nothing
+/// ever runs twice: <see cref="Begin"/> may be called at any time.
+/// </summary>
+public sealed class Reconnection : Component
+{
+    private const int MostAttempts = 6;
+    private const double BeforeAttempt = 1;
+    private const double AnswerPatience = 3;
+    private const int ConnectionLost = 508;
+    private const int SessionOver = 3503;
+
+    private Routine? work;
+    private int? answer;
+    private bool isTrying;
+
+    public void Begin()
+    {
+        if (work is not { IsRunning: true })
+        {
+            work = Run(TakeUpAgain());
+        }
+        else if (isTrying)
+        {
+            // Somebody has put the window away who had waited for something else.
+            IncClass.showWaitWin();
+        }
+    }
+
+    public void Answered(int result) => answer = result;
+
+    private IEnumerator<Wait> TakeUpAgain()
+    {
+        (answer, isTrying) = (null, true);
+        IncClass.showWaitWin();
+        for (var attempts = 0; answer is null && attempts < MostAttempts; attempts++)
+        {
+            yield return Wait.Seconds(BeforeAttempt);
+            var connecting = Net.Connect(Common.serverIp, Common.serverPort);
+            yield return Wait.For(connecting);
+            if (!connecting.Result)
+            {
+                continue;
+            }
+
+            SendReturn();
+            var end = Stage.Clock.Now + AnswerPatience;
+            yield return Wait.Until(() => answer is not null || !Net.IsConnected || Stage.Clock.Now > end);
+        }
+
+        isTrying = false;
+        IncClass.hideWaitWin();
+        if (answer == 0)
+        {
+            Main.Instance.Resume();
+            yield break;
+        }
+
+        // Nobody listens to a line without a session.
+        Net.Leave();
+        while (true)
+        {
+            IncClass.confirmWin(IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+
+            // Another question may take its place; without a way back the player would be stuck.
+            yield return Wait.Until(() => !Windows.IsOpen(nameof(ConfirmWin)));
+        }
+    }
+
+    private static void SendReturn() => Net.send(send_reconnection.Id, new send_reconnection
+    {
+        user_id = Common.userId,
+        server_id = Common.serverId,
+        open_id = Common.openId,
+        time_rub = Common.userVo.timerub,
+        map_area_id = Common.mapAreaId,
+        language = Common.languageKey,
+        online_time = Common.checkIdOnlineTime,
+    });
+}

@@ -1,0 +1,104 @@
+using System.Text.Json;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>From the start-up file to the first window.</summary>
+public sealed partial class Main
+{
+    private const string Languages = "cn tc jp kr en ru";
+
+    private void loadConfig()
+    {
+        Data.clearCache();
+        StartUpFile.Load(Data.getFilePath(Settings.Current.StartUpFile));
+
+        // What an earlier version has downloaded must be gone before the first table is read.
+        CheckVersion();
+        ChooseLanguage();
+        ChooseBackEnd();
+        font_config.GetList(isRef: true, suffix: Common.languageKey);
+        Common.funList = [.. unlock_fun_config.GetList().Select(row => new Fun
+        {
+            funId = row.FunId, funName = row.FunName, funIcon = row.FunIcon, isShowTip = row.IsShow,
+        })];
+
+        loadKeyWord();
+        Run(loadServerLanguage());
+        showLoginWin();
+    }
+
+    private void ChooseLanguage()
+    {
+        var system = SystemLanguages.Find(Stage.Desktop.Language);
+        var chosen = Stage.Preferences.GetText(PrefsName.Language);
+        Common.languageKey = chosen.Length > 0 && Languages.Split(' ').Contains(chosen) ? chosen : SystemLanguages.KeyOf(system);
+        Common.systemLanguageKey = language_key_config.GetList().FirstOrDefault(row => row.key == (int)system)?.name ?? Common.systemLanguageKey;
+    }
+
+    /// <summary>Each region has hosts of its own.</summary>
+    private static void ChooseBackEnd()
+    {
+        var (hosts, settings) = (Common.AppKeyId, Settings.Current);
+        (Common.URLHead, Common.DomainNameArr, Common.appLanguage) =
+            AppKey.Voidrim_JP.Contains(hosts) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)
+            : AppKey.Voidrim_Inter.Contains(hosts) ? (settings.URL_EN, $"{settings.URL_EN}|{settings.URL_Bak_EN}", LanguageKey.en)
+            : AppKey.Voidrim_CN.Contains(hosts) ? (settings.URL_CN, $"{settings.URL_CN}|{settings.URL_Bak_CN}", LanguageKey.cn)
+            : (settings.URL_EN, settings.URL_EN, Common.appLanguage);
+        Common.setHttp();
+    }
+
+    private void CheckVersion()
+    {
+        var preferences = Stage.Preferences;
+        var isNew = preferences.GetText(PrefsName.PreAppVer) != Common.Ver;
+        if (isNew || Common.IsLoadLocalConfigVer == 1)
+        {
+            Data.clearConfig(preferences);
+            preferences.Set(PrefsName.PreAppVer, Common.Ver);
+            preferences.Set(PrefsName.UploadVer, Common.IsLoadLocalConfigVer == 1 ? 0 : StartUpFile.TableVersion);
+        }
+    }
+
+    private static void loadKeyWord()
+    {
+        var path = Data.getFilePath("keyword.txt");
+        try
+        {
+            ReplaceKey.keyList = File.ReadAllText(path).Split('|');
+        }
+        catch (IOException error)
+        {
+            Log.Error($"Reading {path}", error);
+        }
+    }
+
+    /// <summary>Names of servers and the like. They come when they come; nobody waits for them.</summary>
+    private IEnumerator<Wait> loadServerLanguage()
+    {
+        var request = BackEnd.Ask(Common.GetServerLanguageUrl);
+        yield return Wait.For(request);
+        if (request.Result.Error is { } error)
+        {
+            Log.Warn($"The servers' names: {error}");
+            yield break;
+        }
+
+        try
+        {
+            Data.serverLanguage = JsonSerializer.Deserialize<List<ServerLanguage>>(request.Result.Body) ?? [];
+        }
+        catch (JsonException)
+        {
+            Log.Warn("The servers' names can't be read");
+        }
+    }
+
+    private void showLoginWin()
+    {
+        OpenWindow(WinName.LoginWin);
+        Repeat(1, sysTime, first: 1);
+        Repeat(BetweenGains, goodsMovie);
+    }
+}

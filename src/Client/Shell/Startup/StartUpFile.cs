@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Voidrim.Client;
+
+/// <summary>The start-up file says which build this is: its version, its channel, and where its tables come from.</summary>
+internal static class StartUpFile
+{
+    /// <summary>The last of the version's three numbers: which tables the program ships with.</summary>
+    public static int TableVersion => Common.Ver.Split('.') is [_, _, var last]
+        ? int.Parse(last, CultureInfo.InvariantCulture)
+        : throw new FormatException($"{Common.Ver} is no version of three numbers");
+
+    /// <exception cref="InvalidDataException">Without these values the game can't start.</exception>
+    public static void Load(string path)
+    {
+        try
+        {
+            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+            string Text(string key) => file.RootElement.GetProperty(key).ToString();
+            int Number(string key) => int.Parse(Text(key), CultureInfo.InvariantCulture);
+
+            (Common.Ver, Common.AppKeyId) = (Text("Ver"), Text("AppKeyId"));
+            Common.PlatCode = Common.CPSCode = Number("PlatCode");
+            (Common.ChanelIdAD, Common.ChanelId) = (Text("ChanelIdAD"), Text("ChanelId"));
+            Common.IsLoadLocalConfigVer = Number("IsLoadLocalConfigVer");
+            Common.IsTest = Common.AppKeyId.Contains("test", StringComparison.Ordinal);
+            _ = TableVersion;
+        }
+        catch (Exception error) when (error is IOException or JsonException or KeyNotFoundException or FormatException or OverflowException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"The start-up file {path} can't be used: {error.Message}", error);
+        }
+    }
+}

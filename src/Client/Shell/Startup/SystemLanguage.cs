@@ -1,0 +1,41 @@
+namespace Voidrim.Client;
+
+/// <summary>Languages that the player's system may speak, as far as the game does too; the numbers stand in the language table.</summary>
+internal enum SystemLanguage
+{
+    Other = 0,
+    Japanese = 22,
+    Korean = 23,
+    Russian = 30,
+    ChineseSimplified = 40,
+    ChineseTraditional = 41,
+}
+
+internal static class SystemLanguages
+{
+    /// <param name="name">As the desktop gives it: "en-US", "zh-TW", "zh-Hant-HK".</param>
+    public static SystemLanguage Find(string name)
+    {
+        var parts = name.Split('-', '_');
+        return parts[0].ToLowerInvariant() switch
+        {
+            "zh" when parts.Any(part => part.ToUpperInvariant() is "TW" or "HK" or "MO" or "HANT") => SystemLanguage.ChineseTraditional,
+            "zh" => SystemLanguage.ChineseSimplified,
+            "ja" => SystemLanguage.Japanese,
+            "ko" => SystemLanguage.Korean,
+            "ru" => SystemLanguage.Russian,
+            _ => SystemLanguage.Other,
+        };
+    }
+
+    /// <summary>The game's language for somebody who has not chosen one.</summary>
+    public static string KeyOf(SystemLanguage language) => language switch
+    {
+        SystemLanguage.ChineseSimplified => LanguageKey.cn,
+        SystemLanguage.ChineseTraditional => LanguageKey.tc,
+        SystemLanguage.Japanese => LanguageKey.jp,
+        SystemLanguage.Korean => LanguageKey.kr,
+        SystemLanguage.Russian => LanguageKey.ru,
+        _ => LanguageKey.en,
+    };
+}

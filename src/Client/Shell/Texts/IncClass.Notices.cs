@@ -1,0 +1,90 @@
+using System.Globalization;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Texts that the server has filled with names, and places that players share.</summary>
+public static partial class IncClass
+{
+    private const string LocationStart = "<ls>";
+    private const string LocationEnd = "<le>";
+
+    /// <summary>The values for the places of a notice.</summary>
+    public static string[] getParameterList(List<proto_parameter_info> list) => [.. list.Select(entry =>
+        entry.name_list.Count > 0 ? string.Join(',', entry.name_list.Select(NameOf)) : NameOf(entry))];
+
+    /// <inheritdoc cref="getParameterList(List{proto_parameter_info})"/>
+    public static string[] getParameterList(List<string> list) => [.. list.Select(entry =>
+        string.IsNullOrEmpty(entry) ? "None"
+        : getInterLanguageReturnKey(entry, false) is { Length: > 0 } text && text != entry ? text
+        : MarkedText.Escape(entry))];
+
+    /// <summary>The filled notice; null if its places do not fit the values.</summary>
+    public static string? addSystemTip(string? template, List<proto_parameter_info> list) => Fill(template, getParameterList(list));
+
+    /// <inheritdoc cref="addSystemTip(string, List{proto_parameter_info})"/>
+    public static string? addSystemTip(string? template, List<string> list) => Fill(template, getParameterList(list));
+
+    /// <summary>Writes out the place that a text names, at the end of it.</summary>
+    public static string replaceChatLocation(string text)
+    {
+        var (rest, place) = CutLocation(text);
+        return rest + place;
+    }
+
+    /// <summary>The same for what a player has written: codes in it are shown and do nothing.</summary>
+    public static string showChatText(string text)
+    {
+        var (rest, place) = CutLocation(text);
+        return MarkedText.Escape(rest) + place;
+    }
+
+    /// <summary>The shared place as it stands in a text: "area,x,y".</summary>
+    public static string getShareLocation(string text)
+    {
+        const string Start = LocationStart + "[";
+        var start = text.IndexOf(Start, StringComparison.Ordinal);
+        var end = start < 0 ? -1 : text.IndexOf("]" + LocationEnd, start, StringComparison.Ordinal);
+        return end < 0 ? "" : text[(start + Start.Length)..end];
+    }
+
+    private static (string Rest, string Place) CutLocation(string text)
+    {
+        var (start, end) = (text.IndexOf(LocationStart, StringComparison.Ordinal), text.IndexOf(LocationEnd, StringComparison.Ordinal));
+        if (start < 0 || end < start)
+        {
+            return (text, "");
+        }
+
+        var place = new int[3];
+        var parts = getShareLocation(text).Split(',');
+        for (var i = 0; i < place.Length && parts.Length == place.Length; i++)
+        {
+            if (!int.TryParse(parts[i], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out place[i]))
+            {
+                return (text, "");
+            }
+        }
+
+        var rest = text.Remove(start, end - start).Replace(LocationStart, "").Replace(LocationEnd, "");
+        return (rest, $"[FFD33C]{map_area_config.GetObj(place[0]).Name}({place[1]},{place[2]})[-]");
+    }
+
+    /// <summary>A name that a player has chosen must not bring codes along.</summary>
+    private static string NameOf(proto_parameter_info entry) =>
+        entry.is_no_key ? MarkedText.Escape(getUserOrGuildName(entry)) : getUserOrGuildName(entry);
+
+    private static string? Fill(string? template, string[] values)
+    {
+        try
+        {
+            return template is null ? null : string.Format(CultureInfo.InvariantCulture, template, values);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+}
