@@ -76,8 +76,10 @@ public sealed class Server : IDisposable
         return true;
     });
 
-    /// <summary>Whether the client at a port has its answers to all that it has sent, and has got all that was sent to it.</summary>
-    public bool IsQuiet(int port, int sent, int received) => Do(() => game.Find(port)?.Traffic == (sent, received));
+    /// <summary>
+    /// Whether the client at a port has its answers to all that it has sent, and has got all that was sent to it; null if there is none.
+    /// </summary>
+    public bool? IsQuiet(int port, int sent, int received) => Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) : null);
 
     public void Dispose()
     {

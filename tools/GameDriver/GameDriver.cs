@@ -29,10 +29,9 @@ public sealed class GameDriver : StageDriver
     public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en)
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
-        Common.languageKey = language;
+        Stage.Preferences.Set(PrefsName.Language, language);
         Server = Server.Start((settings ?? new()) with { StartTime = Noon });
-        Common.URLHead = Server.Address;
-        Common.setHttp();
+        Settings.Current = new Settings { URL_EN = Server.Address };
         Main.Begin(Stage);
         Run(0.1);
     }
@@ -95,10 +94,10 @@ public sealed class GameDriver : StageDriver
     protected override void BeforeFrame()
     {
         Server.Advance(Clock.Step);
-        var start = Stopwatch.GetTimestamp();
+        var (start, pause) = (Stopwatch.GetTimestamp(), new SpinWait());
         while (IsBusy(Stopwatch.GetElapsedTime(start)))
         {
-            Thread.Sleep(0);
+            pause.SpinOnce();
         }
     }
 
@@ -117,12 +116,10 @@ public sealed class GameDriver : StageDriver
     /// </summary>
     private bool IsBusy(TimeSpan waited)
     {
-        if (Net.IsConnecting || Web.UnderWay > 0)
-        {
-            return waited < FrameTime;
-        }
-
-        return waited < Patience && Net.socketVo is { IsConnected: true } line && !Server.IsQuiet(line.LocalPort, line.Traffic.Sent, line.Traffic.Received);
+        bool? isQuiet = Net.IsConnecting || Web.UnderWay > 0 ? null
+            : Net.socketVo is { IsConnected: true } line && line.Ports.Server == Server.GamePort ? Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received)
+            : true;
+        return isQuiet is not true && waited < (isQuiet is null ? FrameTime : Patience);
     }
 
     private static JsonElement Ask(string page)

@@ -23,7 +23,7 @@ public sealed class SocketVo
     {
         this.socket = socket;
         socket.NoDelay = true;
-        LocalPort = ((IPEndPoint)socket.LocalEndPoint!).Port;
+        Ports = (((IPEndPoint)socket.LocalEndPoint!).Port, ((IPEndPoint)socket.RemoteEndPoint!).Port);
         socket.SendTimeout = SendTimeout;
         new Thread(Receive) { IsBackground = true, Name = "Game server" }.Start();
     }
@@ -33,7 +33,7 @@ public sealed class SocketVo
     /// <summary>Its session has ended: what has arrived and is still waiting concerns nobody any more.</summary>
     internal bool IsLeft { get; private set; }
 
-    internal int LocalPort { get; }
+    internal (int Own, int Server) Ports { get; }
 
     /// <summary>How many messages have gone out and come in.</summary>
     internal (int Sent, int Received) Traffic => (sent, Volatile.Read(ref received));

@@ -29,6 +29,8 @@ internal sealed class GameListener : IDisposable
         {
             connection.Close();
         }
+
+        connections.Clear();
     }
 
     public void Dispose()

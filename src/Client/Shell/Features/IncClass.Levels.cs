@@ -14,19 +14,7 @@ public static partial class IncClass
     {
         var preferences = Main.Instance.Stage.Preferences;
         var key = PrefsName.PreUserLv_ + Common.userId;
-        var (level, known) = (getUserLv(), preferences.GetInt(key, -1));
-        if (level <= known)
-        {
-            return;
-        }
-
-        // The first level seen is none that was reached just now.
-        if (known >= 0)
-        {
-            SdkClass.onRoleUpLv();
-        }
-
-        preferences.Set(key, level);
+        preferences.Set(key, Math.Max(getUserLv(), preferences.GetInt(key, -1)));
     }
 
     /// <summary>Redraws the windows that show what is in the bag.</summary>

@@ -50,7 +50,7 @@ public static partial class IncClass
         return end < 0 ? "" : text[(start + Start.Length)..end];
     }
 
-    private static (string Rest, string Place) CutLocation(string text)
+    private static (string Text, string Place) CutLocation(string text)
     {
         var (start, end) = (text.IndexOf(LocationStart, StringComparison.Ordinal), text.IndexOf(LocationEnd, StringComparison.Ordinal));
         if (start < 0 || end < start)

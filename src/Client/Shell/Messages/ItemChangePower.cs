@@ -1,0 +1,36 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Says for a moment that the player's power has grown.</summary>
+public sealed class ItemChangePower : Component
+{
+    private const double ShownSeconds = 1.5;
+    private const int LastGuidedPart = 2;
+
+    [Child("beforeNumLab")] private readonly Label beforeNumLab = null!;
+    [Child("afterNumLab")] private readonly Label afterNumLab = null!;
+
+    public static void Show(int before, int after)
+    {
+        // The tutorial gives the first ships; that is no progress of the player's own.
+        if (after <= before || before < 1 || Common.userVo.new_step_sortid is >= 1 and <= LastGuidedPart)
+        {
+            return;
+        }
+
+        var main = Main.Instance;
+        main.Node.Find(nameof(ItemChangePower))?.DestroyNow();
+        var popup = main.Stage.Layouts.Create<ItemChangePower>(main.Node);
+        (popup.beforeNumLab.Text, popup.afterNumLab.Text) = ($"{before}", $"{after}");
+        popup.Node.Destroy(ShownSeconds);
+    }
+
+    protected override void OnStart()
+    {
+        Node.Alpha = 0;
+        Node.FadeTo(1, 0.2);
+        Node.Scale = new(0.9f);
+        Node.ScaleTo(1, 0.2, Ease.QuartOut);
+    }
+}

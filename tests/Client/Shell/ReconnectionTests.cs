@@ -1,0 +1,73 @@
+using System.Net;
+using System.Net.Sockets;
+using Voidrim.Driver;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class ReconnectionTests : IDisposable
+{
+    private const string Question = $"Main/{nameof(ConfirmWin)}";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_cut_line_comes_back_with_all_that_was_pushed_meanwhile()
+    {
+        var before = Common.userVo.money;
+
+        driver.Server.Cut();
+        driver.WaitFor("Main/WaitWin");
+        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Money, 0, 50));
+
+        driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
+        Assert.Equal(before + 50, Common.userVo.money);
+        Assert.Null(driver.Find(Question));
+    }
+
+    [Fact]
+    public void When_the_server_stays_away_the_way_to_the_login_is_offered_once()
+    {
+        driver.Server.Dispose();
+
+        driver.WaitFor(Question, 60);
+        driver.Run(20);
+
+        Assert.Single(GameDriver.Main.Node.Children, child => child.Name == nameof(ConfirmWin));
+        Assert.Null(driver.Find("Main/WaitWin"));
+        Assert.Contains(IncClass.Inter(508), driver.Texts(Question));
+
+        // Both answers lead there.
+        driver.Click($"{Question}/cancelBt");
+        driver.WaitUntil(() => Common.NowLoadScene == WinName.Main && Common.userId == 0, "the login");
+        driver.Run(20);
+        Assert.False(Windows.IsOpen(WinName.WaitWin));
+    }
+
+    [Fact]
+    public void A_session_that_has_ended_is_not_taken_up_again()
+    {
+        Common.userVo.timerub++;
+
+        driver.Server.Cut();
+
+        driver.WaitFor(Question);
+        Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
+        Assert.False(Net.IsConnected);
+    }
+
+    [Fact]
+    public async Task A_line_that_has_fallen_silent_is_given_up()
+    {
+        using var silence = new TcpListener(IPAddress.Loopback, 0);
+        silence.Start();
+        await Net.Connect("127.0.0.1", ((IPEndPoint)silence.LocalEndpoint).Port);
+
+        driver.WaitFor("Main/WaitWin", 45);
+
+        driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
+    }
+}
