@@ -7,12 +7,17 @@ public sealed class WordTipWin : WindowBase
 {
     private const double ShownSeconds = 2.5;
 
+    /// <summary>The strip fades out at both ends of its line.</summary>
+    private const float Ends = 320;
+
     [Child("AnchorTop")] private readonly Node anchorTop = null!;
+    [Child("AnchorTop/strip")] private readonly Sprite strip = null!;
     [Child("AnchorTop/tipInfo")] private readonly Label tipInfo = null!;
 
     public void show(string text)
     {
         tipInfo.Text = text;
+        strip.Width = MathF.Min(tipInfo.TextSize.X, tipInfo.Width) + Ends;
         Node.MoveLast();
         anchorTop.Alpha = 0;
         anchorTop.FadeTo(1, 0.2);
