@@ -1,8 +1,79 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
+/// <summary>
+/// The tasks of the first hours, one after the other. Modules tell what a player has done: <c>World.Module&lt;Quests&gt;().Done(player, 8, item)</c>
+/// </summary>
 public sealed class Quests : Module
 {
-    public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new();
+    private const sbyte MainTasks = 3;
+
+    /// <summary>Raise a building: the only goal that may have been reached before the task comes.</summary>
+    private const int RaiseBuilding = 1;
+
+    public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = [.. Current(player)] };
+
+    public void Handle(Player player, send_task_receive request)
+    {
+        if (Current(player).FirstOrDefault() is not { is_finish: true } task || task.task_id != request.task_id)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        var row = task_config.GetObj(task.task_id);
+        player.Give(GoodsSort.GameMoney, 0, row.GameMoney);
+        player.Give(GoodsSort.Metal, 0, row.Metal);
+        player.Give(GoodsSort.Particle, 0, row.Particle);
+        player.Give(GoodsSort.Money, 0, row.Money);
+        player.Give(GoodsSort.Exp, 0, row.Exp);
+        var state = player.Get<QuestState>();
+        (state.Last, state.Done) = (row.Id, 0);
+        Tell(player);
+    }
+
+    /// <summary>Something that tasks may ask for.</summary>
+    /// <param name="goal">The kind of goal, as the table of tasks numbers them.</param>
+    /// <param name="thing">What it was done to; 0 if that does not matter.</param>
+    public void Done(Player player, int goal, int thing = 0, int times = 1)
+    {
+        if (Next(player) is { } task && task.Task_SortId == goal && (task.Tool == 0 || task.Tool == thing))
+        {
+            player.Get<QuestState>().Done += times;
+            Tell(player);
+        }
+    }
+
+    private static task_config? Next(Player player)
+    {
+        var last = player.Get<QuestState>().Last;
+        return task_config.GetList().FirstOrDefault(row => row.Task_TypeId == MainTasks && row.FrontTaskId == last);
+    }
+
+    private static IEnumerable<proto_task_info> Current(Player player)
+    {
+        if (Next(player) is not { } row)
+        {
+            yield break;
+        }
+
+        var done = row.Task_SortId == RaiseBuilding ? Buildings.LevelOf(player, row.Tool) : player.Get<QuestState>().Done;
+        yield return new()
+        {
+            task_id = row.Id, task_sort_id = row.Task_SortId, task_type_id = row.Task_TypeId, tool_id = row.Tool, need_num = row.NeedNum,
+            now_num = Math.Min(done, row.NeedNum), is_finish = done >= row.NeedNum,
+        };
+    }
+
+    private static void Tell(Player player) => player.Push(new recv_task_navigate_list { task_list = [.. Current(player)] });
+}
+
+internal sealed class QuestState
+{
+    /// <summary>The last task whose reward was taken.</summary>
+    public int Last { get; set; }
+
+    /// <summary>How far the next one has come.</summary>
+    public int Done { get; set; }
 }

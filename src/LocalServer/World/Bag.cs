@@ -34,6 +34,15 @@ internal sealed class Bag
         }
     }
 
+    /// <summary>What a crate lets its owner choose from: one blueprint for each type of ship and rank.</summary>
+    public static IEnumerable<proto_goods_info> ChoicesOf(item_config crate)
+    {
+        const int ChoiceCrate = 23, Blueprint = 2;
+        return crate.Item_Sort_Id != ChoiceCrate ? [] : material_config.GetList()
+            .Where(row => row.MaterialSortId == Blueprint && row.Rank < crate.Rank)
+            .Select(row => new proto_goods_info { goods_sort_id = GoodsSort.Material, goods_id = (short)row.Id, num = 1 });
+    }
+
     public recv_get_bag_list List() => new() { goods_list = [.. Entries.Select(entry => entry.ToRecord())] };
 
     private BagEntry? Find(sbyte sort, int id) => Entries.Find(entry => entry.Sort == sort && entry.GoodsId == id);
@@ -56,6 +65,13 @@ internal sealed class BagEntry
         goods_id = (short)GoodsId,
         num = Num,
         log_type = logType,
+        order = Sort switch
+        {
+            GoodsSort.Item => item_config.GetObj(GoodsId).Order,
+            GoodsSort.Material => material_config.GetObj(GoodsId).Order,
+            _ => 0,
+        },
+        goods_list = Sort == GoodsSort.Item ? [.. Bag.ChoicesOf(item_config.GetObj(GoodsId))] : [],
         sort_id = (sbyte)(Sort switch
         {
             GoodsSort.Item => item_config.Find(GoodsId)?.Item_Sort_Id ?? 0,

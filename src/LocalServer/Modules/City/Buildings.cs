@@ -9,6 +9,7 @@ public sealed class Buildings : Module
     private const short Core = 1, MetalStore = 10, ParticleStore = 11, CityDefence = 18;
     private const int BuildLines = 2, MostBuildLines = 4;
     private const int SpeedUpItem = 17;
+    private const int RaiseBuilding = 1, Harvest = 13;
 
     private long lastWork;
 
@@ -137,6 +138,7 @@ public sealed class Buildings : Module
         var taken = (int)Math.Min(held, Math.Max(0, room));
         building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
         player.Give(sort, 0, taken);
+        World.Module<Quests>().Done(player, Harvest);
         player.TellLater();
         return new();
     }
@@ -211,7 +213,7 @@ public sealed class Buildings : Module
     private static BuildingState Existing(Player player, short id) =>
         player.Get<CityState>().Buildings.Find(building => building.Id == id) ?? throw new Refusal(Refusals.TargetGone);
 
-    private static int LevelOf(Player player, int kind) =>
+    internal static int LevelOf(Player player, int kind) =>
         player.Get<CityState>().Buildings.Find(building => build_config.GetObj(building.Id).BuildSortId == kind)?.Level ?? 0;
 
     private static bool MayStand(Player player, BuildingState building) =>
@@ -288,6 +290,7 @@ public sealed class Buildings : Module
             building.Since = building.Level == 0 ? Clock.Now : building.Since;
             building.Level++;
             SetStores(player);
+            World.Module<Quests>().Done(player, RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
         player.LogType = Reason.Silent;

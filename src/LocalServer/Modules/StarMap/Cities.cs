@@ -44,6 +44,19 @@ public sealed class Cities : Module
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
     }
 
+    /// <summary>Nobody may attack the city for a while.</summary>
+    public void Protect(proto_map_info city, int seconds)
+    {
+        var end = Clock.Now + seconds;
+        city.city_info!.shield_time = seconds;
+        Systems.Put(city);
+        Clock.At(end, () =>
+        {
+            city.city_info!.shield_time = 0;
+            Systems.Put(city);
+        });
+    }
+
     public override void Enter(Player player)
     {
         if (Systems.CityOf(player) is { } city)

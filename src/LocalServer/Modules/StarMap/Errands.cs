@@ -80,15 +80,9 @@ public sealed class Errands : Module
     private void Defeat(proto_map_info target)
     {
         const int PeaceSeconds = 600;
-        if (target.city_info is { } city)
+        if (target.city_info is not null)
         {
-            city.shield_time = PeaceSeconds;
-            Systems.Put(target);
-            Clock.After(PeaceSeconds, () =>
-            {
-                city.shield_time = 0;
-                Systems.Put(target);
-            });
+            World.Module<Cities>().Protect(target, PeaceSeconds);
             return;
         }
 
