@@ -130,6 +130,16 @@ public sealed partial class CityWin
         }
     }
 
+    public void showTowerPlace(int position)
+    {
+        hideBuildButtonList();
+        if (towers.Find(tower => tower.position == position) is { } tower)
+        {
+            view.Center(tower.Node.Position);
+            tower.PointAt();
+        }
+    }
+
     private void BindFunctions()
     {
         buildButtonVos = [.. buildButtonGrid.Children.Select(child => child.Get<FunctionButton>()!)];

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// The home city: its buildings, the towers that float around it, and the wreckage that drifts by. It is made once and only hidden while
 /// the player is elsewhere.
 /// </summary>
-public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable, IBuildingGuide
+public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable, IBuildingGuide, ICityPassage
 {
     private const int WreckagePlaces = 10;
 

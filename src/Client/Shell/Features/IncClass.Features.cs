@@ -9,6 +9,9 @@ public interface IBuildingGuide
     /// <summary>Brings a building into view and offers what can be done with it.</summary>
     void showBuilding(int buildId);
 
+    /// <summary>Brings a place for a tower into view and points at it.</summary>
+    void showTowerPlace(int position);
+
     /// <summary>Puts away what was offered.</summary>
     void hideBuildButtonList();
 }

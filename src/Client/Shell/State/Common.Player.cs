@@ -70,6 +70,8 @@ public static partial class Common
         buildFortressVos.Clear();
         buildModuleVos.Clear();
         (gamecenterUserName, gamecenterUserId, loginResult) = ("", "", "");
+        IncClass.setFalseAllTip();
+        (autoOpenWin, autoOpenBuildId, isTipMinLvBuildButton) = ("", 0, false);
         userVo = new();
         (userId, newStepSortId, newStep, userAge) = (0, 0, 0, 0);
         mapDataVo = null;

@@ -1,0 +1,62 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A thing in the bag.</summary>
+public sealed class ItemBagWinBagList : Component
+{
+    [Child("itemGoods")] public readonly ItemGoods itemGoods = null!;
+    [Child("chooseImg")] private readonly Node chooseImg = null!;
+    [Child("redPoint")] private readonly Node redPoint = null!;
+    [Child("lvNumLab")] private readonly Label lvNumLab = null!;
+
+    public proto_goods_info dataVo { get; private set; } = null!;
+
+    public Goods goodsVo => itemGoods.goodsVo;
+
+    public void initData(proto_goods_info entry)
+    {
+        dataVo = entry;
+        itemGoods.initData(entry);
+        redPoint.Active = BagWin.IsGift(entry);
+        ShowLevel(lvNumLab, goodsVo);
+    }
+
+    public void choose(bool isChosen) => chooseImg.Active = isChosen;
+
+    /// <summary>Only tactics have levels that count here.</summary>
+    internal static void ShowLevel(Label label, Goods goods)
+    {
+        label.Node.Active = goods is { _goodsSortId: GoodsSort.Material, _materialSortId: MaterialSort.Formation };
+        label.Text = $"Lv.{goods._lv}";
+    }
+
+    protected override void OnCreate()
+    {
+        itemGoods.removeCollider();
+        Node.GetOrAdd<TouchArea>().Click = _ => BagWin.Instance?.showItemInfo(this);
+    }
+}
+
+/// <summary>A thing that a box offers.</summary>
+public sealed class ItemBagWinChooseGoodsList : Component
+{
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("chooseImg")] private readonly Node chooseImg = null!;
+    [Child("lvNumLab")] private readonly Label lvNumLab = null!;
+
+    public Goods goodsVo => itemGoods.goodsVo;
+
+    public void initData(proto_goods_info goods, Action<Node> click)
+    {
+        itemGoods.initData(goods);
+        ItemBagWinBagList.ShowLevel(lvNumLab, goodsVo);
+        Node.GetOrAdd<TouchArea>().Click = click;
+    }
+
+    public void choose(bool isChosen) => chooseImg.Active = isChosen;
+
+    protected override void OnCreate() => itemGoods.removeCollider();
+}

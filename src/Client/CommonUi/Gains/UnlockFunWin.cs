@@ -1,0 +1,63 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Tells of a feature that has opened, goes by itself, and lets the guide explain it.</summary>
+public sealed class UnlockFunWin : BaseUI
+{
+    private const double AdmiredSeconds = 3.5;
+    private const double FadeSeconds = 2;
+
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("funImg")] private readonly Sprite funImg = null!;
+
+    private bool _isAllowClose;
+    private Fun? dataVo;
+
+    public void initData(int funId)
+    {
+        Common.newUnlockFunId = 0;
+        dataVo = Common.funList.Find(fun => fun.funId == funId);
+        if (dataVo is null)
+        {
+            base.closeWin();
+            return;
+        }
+
+        (nameLab.Text, funImg.PictureName) = (dataVo.funName, dataVo.funIcon);
+        SoundAction.PlayUISound("srTip1");
+        Later(AdmiredSeconds, beginTimer);
+    }
+
+    public override void closeWin()
+    {
+        if (!_isAllowClose)
+        {
+            return;
+        }
+
+        base.closeWin();
+        Cancel(closeWin);
+        IncClass.closeAllWin();
+        var row = unlock_fun_config.GetObj((short)dataVo!.funId);
+        (Common.userVo.new_step, Common.userVo.new_step_sortid) = (row.NewGuideStep, (sbyte)row.NewGuideSortId);
+        if (row is { NewGuideStep: > 0, NewGuideSortId: > 0 } && !Windows.IsOpen(WinName.TalkWin))
+        {
+            IncClass.openNewGuideWin();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.Find("clickBox")!.Get<TouchArea>()!.Click = clickCloseWin;
+    }
+
+    private void beginTimer()
+    {
+        _isAllowClose = true;
+        Node.FadeTo(0, FadeSeconds);
+        Later(FadeSeconds, closeWin);
+    }
+}

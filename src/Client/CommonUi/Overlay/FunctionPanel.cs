@@ -1,0 +1,53 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The tiles at the lower right that open the parts of the game. The first ones lie nearest to the thumb; the player can slide all of
+/// them out of the way.
+/// </summary>
+public sealed class FunctionPanel : Component
+{
+    private const int PerRow = 6;
+    private const double SlideSeconds = 1;
+
+    private static readonly Vector2 Step = new(88, 92);
+
+    private Node list = null!;
+    private float width;
+
+    /// <summary>The tiles can be seen.</summary>
+    public bool IsOpen { get; private set; } = true;
+
+    /// <summary>Takes the tiles in, or lets them out of sight.</summary>
+    public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
+    {
+        IsOpen = isOpen;
+        list.MoveTo(new(isOpen ? 0 : width, list.Y), isAtOnce ? 0 : SlideSeconds, Ease.QuartOut).Then(() => then?.Invoke());
+    }
+
+    /// <summary>Places the tiles that the player has.</summary>
+    public void refreshData()
+    {
+        var place = 0;
+        foreach (var tile in list.Children)
+        {
+            if (tile.Active)
+            {
+                tile.Position = new((width / 2) - 48 - (place % PerRow * Step.X), -48 + (place / PerRow * Step.Y));
+                place++;
+            }
+
+            tile.Alpha = tile.Get<Button>() is { Grey: true } ? 0.5f : 1;
+        }
+    }
+
+    public void showNews(string button, bool isNew) => list.Find($"{button}/redPoint")?.Active = isNew;
+
+    protected override void OnCreate()
+    {
+        list = Node.Find("functionList")!;
+        width = Node.Get<Area>()!.Width;
+    }
+}

@@ -1,0 +1,24 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Something that helps the whole league for a while.</summary>
+public sealed class ItemLeagueBuff : Component
+{
+    [Child("buffImg")] private readonly Sprite buffImg = null!;
+    [Child("timeLab")] private readonly Countdown timeLab = null!;
+
+    public void initData(proto_goods_info goodsVo)
+    {
+        buffImg.PictureName = IncClass.getGoodsVo(GoodsSort.Eff, goodsVo.goods_id)._icon;
+        timeLab.Write = IncClass.secondToOneTime;
+        timeLab.Ended = () =>
+        {
+            Node.Destroy();
+            Node.Parent!.Get<Grid>()!.RelayLater();
+        };
+        timeLab.Until(Common.userVo.system_time + goodsVo.last_time);
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// What to do next: one task, how far it has come, and the way there. After a while it makes room for the world and leaves a small sign,
+/// which brings it back. A task that is done stays until its reward is taken.
+/// </summary>
+public sealed class ItemSysWinTaskList : Component
+{
+    private const double OpenSeconds = 12;
+    private const double SlideSeconds = 0.8;
+    private const double ComeSeconds = 0.6;
+    private const float Away = -500;
+
+    /// <summary>Units a second.</summary>
+    private const float FlightSpeed = 300;
+
+    /// <summary>The task of making a role begins by itself.</summary>
+    private const int MakeRole = 43;
+
+    private const int RepairShips = 16;
+    private const int RaiseShips = 11;
+
+    [Child("buttonBox")] private readonly Node buttonBox = null!;
+    [Child("buttonBox/gotoBt")] private readonly Sprite gotoBt = null!;
+    [Child("buttonBox/gotoBt/effImg")] private readonly Node effImg = null!;
+    [Child("buttonBox/pickBt")] private readonly Button pickBt = null!;
+    [Child("infoBox/taskBg")] private readonly Sprite taskBg = null!;
+    [Child("infoBox/taskBg/taskInfo")] private readonly Label taskInfo = null!;
+
+    private Node sign = null!;
+    private Node signStart = null!;
+    private Node signHome = null!;
+    private bool _isTip;
+    private bool _isFinished;
+    private int _preNum;
+    private bool _isOpen = true;
+    private bool _isFly;
+
+    public proto_task_info? dataVo { get; private set; }
+
+    /// <param name="sign">What is left of the closed task.</param>
+    /// <param name="signStart">Where it comes into view.</param>
+    /// <param name="signHome">Where it stays.</param>
+    public void Bind(Node sign, Node signStart, Node signHome) => (this.sign, this.signStart, this.signHome) = (sign, signStart, signHome);
+
+    public void initData(proto_task_info task)
+    {
+        dataVo = task;
+        Node.Active = true;
+        gotoBt.Node.Active = !task.is_finish;
+        pickBt.Node.Active = task.is_finish;
+        effImg.Active = false;
+        taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
+
+        var title = IncClass.getTaskTitle(task);
+        taskInfo.Text = $"{title}  [4FD1FF]{task.now_num}/{task.need_num}[-]";
+        if (_isTip && !_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
+        {
+            _preNum = task.now_num;
+            IncClass.tipTextWin($"{title} ({task.now_num}/{task.need_num})");
+        }
+
+        (_isTip, _isFinished) = (true, task.is_finish);
+        if (task.is_finish)
+        {
+            resetPosition();
+            return;
+        }
+
+        readyCloseMovie();
+        Cancel(Attract);
+        Repeat(15, Attract, 30);
+        if (task.task_sort_id == MakeRole)
+        {
+            gotoTask(null);
+        }
+    }
+
+    /// <summary>Leads to where the task is done.</summary>
+    /// <param name="go">The button, if the player has pressed it.</param>
+    public void gotoTask(Node? go)
+    {
+        if (dataVo is not { } task)
+        {
+            return;
+        }
+
+        if (go is not null)
+        {
+            Net.send(send_ref_task_navigate_list.Id, new send_ref_task_navigate_list { task_id = task.task_id });
+        }
+
+        IncClass.setFalseAllTip();
+        switch (task.task_sort_id)
+        {
+            case RepairShips:
+                Common.taskNeedRepairRigNum = task.need_num - task.now_num;
+                break;
+            case RaiseShips:
+                Common.autoOpenUpRigRank = task.need_num + 1;
+                break;
+        }
+
+        IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
+        readyCloseMovie();
+    }
+
+    /// <summary>A tap on the row, or on the sign that is left of it.</summary>
+    public void clickItem(Node go)
+    {
+        if (gotoBt.Node.Active)
+        {
+            gotoTask(null);
+        }
+        else if (pickBt.Node.Active)
+        {
+            getReward(go);
+        }
+
+        if (!_isOpen)
+        {
+            (_isOpen, _isFly) = (true, false);
+            sign.MoveToWorld(signStart.WorldPosition, ComeSeconds, Ease.QuartOut).Then(taskOpenMovie);
+        }
+    }
+
+    /// <summary>Open and in its place, at once.</summary>
+    public void resetPosition()
+    {
+        Cancel(taskCloseMovie);
+        sign.StopTweens();
+        taskBg.Node.StopTweens();
+        (_isOpen, _isFly, buttonBox.Active, sign.Active) = (true, false, true, false);
+        taskBg.Node.Position = Vector2.Zero;
+    }
+
+    protected override void OnCreate()
+    {
+        Node.GetOrAdd<TouchArea>().Click = clickItem;
+        gotoBt.Node.GetOrAdd<TouchArea>().Click = gotoTask;
+        pickBt.Click = getReward;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isOpen && !_isFly && sign.Active)
+        {
+            sign.WorldPosition = signHome.WorldPosition;
+        }
+    }
+
+    private void getReward(Node go)
+    {
+        IncClass.loadParticleMovie("TaskFinishEffect", "rigLvUpSound", 1, 2);
+        Net.send(send_task_receive.Id, new send_task_receive { task_id = dataVo!.task_id });
+        _preNum = 0;
+        resetPosition();
+        Node.Active = false;
+    }
+
+    /// <summary>In the starter systems it stays: there it is the thread to follow.</summary>
+    private void readyCloseMovie()
+    {
+        Cancel(taskCloseMovie);
+        if (_isOpen && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort != AreaSort.NewGuide)
+        {
+            Later(OpenSeconds, taskCloseMovie);
+        }
+    }
+
+    private void taskCloseMovie()
+    {
+        _isOpen = false;
+        taskBg.Node.MoveTo(new(Away, 0), SlideSeconds, Ease.QuartOut).Then(() =>
+        {
+            (buttonBox.Active, sign.Active, _isFly) = (false, true, true);
+            sign.WorldPosition = signStart.WorldPosition;
+            var way = Vector2.Distance(signHome.WorldPosition, sign.WorldPosition);
+            sign.MoveToWorld(signHome.WorldPosition, way / FlightSpeed).Then(() => _isFly = false);
+        });
+    }
+
+    private void taskOpenMovie()
+    {
+        (buttonBox.Active, sign.Active) = (true, false);
+        taskBg.Node.MoveTo(Vector2.Zero, SlideSeconds, Ease.QuartOut);
+        readyCloseMovie();
+    }
+
+    /// <summary>Beginners who do nothing for a while are shown the way.</summary>
+    private void Attract()
+    {
+        if (gotoBt.Node.Active && Common.userVo is { exp: < Common.newGuideExp, new_step: <= 0 })
+        {
+            effImg.Active = true;
+            Later(2, hideEffTimer);
+        }
+    }
+
+    private void hideEffTimer() => effImg.Active = false;
+}

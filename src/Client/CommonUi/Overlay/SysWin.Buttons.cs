@@ -1,0 +1,194 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Where the buttons lead.</summary>
+public sealed partial class SysWin
+{
+    /// <summary>Only the Chinese build knows the ages of its players.</summary>
+    private const string UnderAge = "您当前实名认证未满18周岁，每日在线时间及充值付费将受到一定限制!你也可以更换绑定的实名认证。";
+
+    private const int Tower = 20;
+
+    /// <summary>Kinds of buildings that are ways out of the city: nobody raises them.</summary>
+    private static readonly int[] Gates = [21, 22, 23];
+
+    [Child("AnchorTopLeft/buildFreeBt/redPoint")] private readonly Button buildFreeBt = null!;
+    [Child("AnchorRight/battleListBt")] private readonly Node battleListBt = null!;
+    [Child("AnchorRight/gatherBt")] private readonly Node gatherBt = null!;
+    [Child("AnchorRight/fortressBt")] private readonly Node fortressBt = null!;
+
+    private Dictionary<string, Door> doors = null!;
+
+    private static bool IsInLeague => Common.userVo.short_guild_info.guild_id >= 1;
+
+    /// <summary>The list of battles covers its own buttons; it calls this when it closes.</summary>
+    public void showBattleButtons(bool isShown) => battleListBt.Active = gatherBt.Active = fortressBt.Active = isShown;
+
+    public void openWin(Node go)
+    {
+        Windows.Find<IBuildingGuide>(WinName.CityWin)?.hideBuildButtonList();
+        var door = doors[go.Name];
+        if (door.FunId == 0 || IncClass.tipUnlockFun(door.FunId))
+        {
+            door.Open();
+        }
+    }
+
+    private static Action To(string window, Action? prepare = null) => () =>
+    {
+        prepare?.Invoke();
+        Main.Instance.OpenWindow(window);
+    };
+
+    private static void OpenOwnPlace()
+    {
+        if (Common.userVo.map_area_id > 0)
+        {
+            var planet = planet_config.GetList().FirstOrDefault(
+                row => row.Map_Area_Id == Common.userVo.map_area_id && row.Map_Sort_Id == MapItemSort.Planet);
+            Common.autoOpenManorPlanetId = planet?.Id ?? Common.autoOpenManorPlanetId;
+            Main.Instance.OpenWindow(WinName.ManorWin);
+        }
+        else if (Common.userVo.planet_line_id > 0)
+        {
+            Common.autoOpenStargateId = Common.userVo.planet_line_id;
+            Main.Instance.OpenWindow(WinName.StargateWin);
+        }
+    }
+
+    private static void OpenIdentity()
+    {
+        if (Common.userAge is > 0 and < Adult)
+        {
+            IncClass.tipWin(UnderAge);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.CheckIdWin);
+        }
+    }
+
+    private void BindButtons()
+    {
+        doors = new()
+        {
+            ["worldMapBt"] = new(To(WinName.CivilizationMapWin), FunId.isOpenWorldMap),
+            ["battleReportListBt"] = new(To(WinName.BattleReportListWin)),
+            ["moneyBox"] = new(To(WinName.PromotionWin, () => Common.shopType = 1)),
+            ["shopBt"] = new(To(WinName.PromotionWin)),
+            ["historyBt"] = new(To(WinName.HistoryWin)),
+            ["teamBt"] = new(() => Net.send(send_get_room_id.Id, new send_get_room_id { is_index = true }), FunId.isOpenRaidTeam),
+            ["joinLeagueBt"] = new(IncClass.openLeagueWin, FunId.isOpenLeague),
+            ["leagueBt"] = new(IncClass.openLeagueWin, FunId.isOpenLeague),
+            ["policyBt"] = new(To(WinName.PolicyWin), FunId.isOpenPolicy),
+            ["activeOpenBt"] = new(To(WinName.ActiveCenterWin), FunId.isOpenActivtyCenter),
+            ["battlePassBt"] = new(To(WinName.BattlePassWin)),
+            ["chatBt"] = new(To(WinName.ChatWin)),
+            ["setBt"] = new(To(WinName.ChatFilterWin)),
+            ["collectBt"] = new(To(WinName.PositionListWin)),
+            ["exileBt"] = new(To(WinName.WantedWin)),
+            ["taskBt"] = new(To(WinName.TaskWin), FunId.isOpenTask),
+            ["battleListBt"] = new(() => OpenBattles(0), FunId.isOpenBattleList),
+            ["gatherBt"] = new(OpenRallies),
+            ["fortressBt"] = new(() => OpenBattles(2), FunId.isOpenWorldCamp),
+            ["socialBt"] = new(To(WinName.SocialWin)),
+            ["shareBt"] = new(To(WinName.ShareWin)),
+            ["nearMapBt"] = new(To(WinName.NearMapWin)),
+            ["userImg"] = new(To(WinName.OperationWin)),
+            ["sevenLoginBt"] = new(To(WinName.CaptainAssessmentWin), FunId.isOpenWeekSign),
+            ["civilizationBt"] = new(To(WinName.CivilizationWin)),
+            ["areaTipBt"] = new(OpenAreaTip),
+            ["bagBt"] = new(To(WinName.BagWin), FunId.isOpenBag),
+            ["firstPayBt"] = new(To(WinName.FirstPayWin)),
+            ["shieldBt"] = new(OpenShields),
+            ["activityBt"] = new(To(WinName.ActivityWin)),
+            ["heroBt"] = new(To(WinName.HeroWin), FunId.isOpenHero),
+            ["formationBt"] = new(To(WinName.FormationWin), FunId.isOpenForamtion),
+            ["cardBt"] = new(To(WinName.BoxWin), FunId.isOpenCard),
+            ["repairTipBt"] = new(To(WinName.RepairWin)),
+            ["checkIdBt"] = new(OpenIdentity),
+            ["myManorBt"] = new(OpenOwnPlace),
+            ["gmBt"] = new(To(WinName.GmWin)),
+            ["vipBt"] = new(To(WinName.VipWin)),
+            ["worldCampBt"] = new(To(WinName.WorldCampWin), FunId.isOpenWorldCamp),
+        };
+        buildFreeBt.Click = tipFreeBuild;
+        foreach (var area in Node.AllBelow<TouchArea>().Where(area => doors.ContainsKey(area.Node.Name)))
+        {
+            area.Click = openWin;
+        }
+    }
+
+    /// <summary>Leads to the next building that can be raised: an empty plot first, then the lowest.</summary>
+    private static void tipFreeBuild(Node go)
+    {
+        if (!IncClass.isShown(WinName.CityWin))
+        {
+            Common.isTipMinLvBuildButton = true;
+            Instance!.goCity(null);
+            return;
+        }
+
+        var most = Common.userVo.civilization_max_build_lv;
+        var plot = Common.allBuildItemVos.Find(build => build.id < 0 && !Gates.Contains(build.buildSortId));
+        var next = plot ?? Common.allBuildItemVos
+            .Where(build => build is { lv: >= 1, missionId: 0, needGameMoney: >= 1, buildSortId: not Tower } && build.lv < most)
+            .MinBy(build => build.lv);
+        if (next is not null)
+        {
+            (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, next.buildId, true);
+            IncClass.autoOpenWin();
+        }
+        else if (IncClass.getBuildingMissionNum() > 0)
+        {
+            Main.Instance.OpenWindow(WinName.BuildListWin);
+        }
+        else
+        {
+            IncClass.tipTextWin(IncClass.Inter(6377, most));
+        }
+    }
+
+    private void OpenBattles(int tab)
+    {
+        Common.autoOpenBattleListType = tab;
+        Main.Instance.OpenWindow(WinName.BattleListWin);
+        showBattleButtons(!Windows.IsOpen(WinName.BattleListWin));
+    }
+
+    private void OpenRallies()
+    {
+        if (IsInLeague)
+        {
+            OpenBattles(1);
+        }
+        else
+        {
+            IncClass.tipTextWin(4105);
+        }
+    }
+
+    private void OpenAreaTip()
+    {
+        areaTipBt.Find("redPoint")!.Active = false;
+        Main.Instance.OpenWindow(WinName.AreaTipWin);
+    }
+
+    private void OpenShields()
+    {
+        if (IsShielded)
+        {
+            IncClass.tipTextWin(723);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.UseShieldWin);
+        }
+    }
+
+    /// <param name="FunId">The feature behind it; 0 for one that everybody has.</param>
+    private sealed record Door(Action Open, int FunId = 0);
+}

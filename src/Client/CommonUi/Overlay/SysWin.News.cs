@@ -1,0 +1,227 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A window that shows what a row stands for.</summary>
+public interface IItemWindow
+{
+    void initData(ItemData data);
+}
+
+/// <summary>A choice among the rooms of a team raid.</summary>
+public interface IRoomChoice
+{
+    void initData(recv_get_room_push_list rooms);
+}
+
+/// <summary>What the server tells the overlay. Requests of others wait as rows until the player has a moment.</summary>
+public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, IGains
+{
+    private const double WarningSeconds = 10;
+    private const int FreeRally = 507;
+
+    /// <summary>A time that lies behind us is asked for anew, but not without end.</summary>
+    private const int AskAgainSeconds = 30;
+
+    [Child("AnchorBottom/pushMessageListBox/pushMessageList")] private readonly Grid pushMessageList = null!;
+    [Child("AnchorTopRight/utcTimeLab")] private readonly Label utcTimeLab = null!;
+    [Child("AnchorTopRight/activeOpenBt/nameLab")] private readonly Label activeNameLab = null!;
+    [Child("AnchorTopRight/activeOpenBt/timeLab")] private readonly Label activeTimeLab = null!;
+    [Child("AnchorTopRight/activeOpenBt/effImg")] private readonly Sprite activeImg = null!;
+    [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
+    [Child("AnchorCenter/tipsGoodsList")] private readonly Node tipsGoodsList = null!;
+    [Child("AnchorCenter/tipsHelpList")] private readonly Node tipsHelpList = null!;
+    [Child("AnchorBottomLeft/leagueBuffList")] private readonly Grid leagueBuffList = null!;
+    [Child("AnchorBottomRight/functionBox/functionList/teamBt/battleImg")] private readonly Node teamBattleImg = null!;
+
+    public void requestData(ServerData e)
+    {
+        var message = Net.recv(e.HeadData, e._data);
+        if (message is recv_ref_index_room raid)
+        {
+            refreshTeamRaidState(raid);
+        }
+
+        if (!Node.IsShown)
+        {
+            return;
+        }
+
+        switch (message)
+        {
+            case recv_ref_index_room:
+                break;
+            case recv_task_navigate_list reply:
+                getTaskInfo(reply.task_list);
+                break;
+            case recv_cctv_move notice:
+                getSystemTip(notice);
+                break;
+            case recv_friend_ask reply:
+                pushAddFriend(reply.ask_list);
+                break;
+            case recv_guild_ask { user_ask_info: { } user, guild_info: { } league }:
+                pushJoinGuild(user, league);
+                break;
+            case recv_get_guild_eff_list reply:
+                getBuffList(reply);
+                break;
+            case recv_push_build_help:
+                pushLeagueHelp();
+                break;
+            case recv_push_build_help_user helper:
+                Main.Instance.leagueHelpList.Add(IncClass.Inter(1641, MarkedText.Escape(IncClass.getUserName(helper.short_user_name))));
+                break;
+            case recv_room_please invitation:
+                inviteRaidRoom(invitation);
+                break;
+            case recv_room_push:
+                inviteRaidRoomWorld();
+                break;
+            case recv_get_room_push_list rooms:
+                Main.Instance.OpenWindow(WinName.RaidConfirmWin);
+                Windows.Find<IRoomChoice>(WinName.RaidConfirmWin)?.initData(rooms);
+                break;
+            default:
+                IncClass.getResult(message);
+                break;
+        }
+    }
+
+    public void showServerTime(string time) => utcTimeLab.Text = time;
+
+    public void showChat(string text) => chatTxt.Text = text;
+
+    public void showActivity(string name, string picture, int? seconds)
+    {
+        activeNameLab.Text = name;
+        activeNameLab.Node.Y = seconds is null ? 0 : 10;
+        activeImg.PictureName = seconds is null ? "Icon:CalendarStar" : picture;
+        activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
+    }
+
+    public void hideAreaTip()
+    {
+        areaTipBt.Active = false;
+        functionBoxList.Relay();
+    }
+
+    public void showLeagueHelp(string info) => Stage.Layouts.Create<ItemTipsHelp>(tipsHelpList).initData(info);
+
+    public void showGain(Goods goodsVo)
+    {
+        SoundAction.PlayUISound("weekGift");
+        Stage.Layouts.Create<ItemTipsGoods>(tipsGoodsList).initData(goodsVo);
+    }
+
+    public void pushBattleWarning(recv_battle_open battle)
+    {
+        SoundAction.PlayUISound("sound_tip");
+        Push("ItemSysWinPushBattleWarning", "pushBattleWarning", null, _ =>
+        {
+            IncClass.showBattleWarningWin();
+            Windows.Find<IBattleWarning>(WinName.BattleWarningWin)?.initData(battle);
+        }).LeaveAfter(WarningSeconds);
+    }
+
+    private void pushAddFriend(List<proto_user_ask_info> asks)
+    {
+        if (asks.Count > 0)
+        {
+            SoundAction.PlayUISound("sound_GetMail");
+        }
+
+        foreach (var ask in asks)
+        {
+            Push("ItemSysWinPushApplyFriend", $"pushFriend{ask.user_id}", data =>
+            {
+                (data.userName, data.userId, data.userPic) = (IncClass.getUserName(ask.short_user_name), ask.user_id, ask.user_pic);
+                (data.firePower, data.leagueIconId) = (ask.user_power, ask.short_guild_info.guild_icon_id);
+                data.leagueName = IncClass.getGuildName(ask.short_guild_info);
+            }, data => Open(WinName.ApplyFriendWin, data));
+        }
+    }
+
+    private void pushJoinGuild(proto_user_ask_info user, proto_user_guild_info league) =>
+        Push("ItemSysWinPushInviteLeague", $"pushJoinGuild{user.short_guild_info.guild_id}", data =>
+        {
+            (data.userName, data.leagueId, data.leagueIconId) = (IncClass.getUserName(user.short_user_name), league.id, league.icon_id);
+            (data.nowNum, data.maxNum, data.leagueRank, data.leagueLv) = (league.now_num, league.max_num, league.rank, league.lv);
+            (data.leagueName, data.leagueCondition, data.info) = (IncClass.getGuildName(league.short_guild_name), league.condition, league.info_des);
+        }, data => Open(WinName.InviteLeagueWin, data));
+
+    private void pushLeagueHelp()
+    {
+        SoundAction.PlayUISound("sound_tip");
+        Push("ItemSysWinPushLeagueHelp", "pushLeagueHelp", null, _ => Net.send(send_build_help.Id));
+    }
+
+    private void inviteRaidRoom(recv_room_please invitation)
+    {
+        SoundAction.PlayUISound("sound_tip");
+        var text = IncClass.stringFormat(IncClass.Inter(invitation.result), IncClass.getParameterList(invitation.parameter_list));
+        Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, _ => Net.send(
+            send_join_room_200.Id,
+            new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id })));
+    }
+
+    private void inviteRaidRoomWorld()
+    {
+        if (!Windows.IsOpen(WinName.RaidTeamWin) && !Windows.IsOpen(WinName.RaidRoomWin))
+        {
+            SoundAction.PlayUISound("sound_tip");
+            Push("ItemSysWinPushRaidTeamInvite", "pushInviteRaidRoomWorld", null, _ => Net.send(send_get_room_push_list.Id));
+        }
+    }
+
+    private PushRow Push(string layout, string key, Action<ItemData>? fill, Action<ItemData> open)
+    {
+        var row = pushMessageList.Node.Find(key)?.Get<PushRow>();
+        if (row is null)
+        {
+            var node = Stage.Layouts.Create(layout, pushMessageList.Node)!;
+            node.Name = key;
+            row = node.GetOrAdd<PushRow>();
+        }
+
+        row.Show(fill, open);
+        pushMessageList.Relay();
+        return row;
+    }
+
+    private void Open(string window, ItemData data)
+    {
+        Main.Instance.OpenWindow(window);
+        Windows.Find<IItemWindow>(window)?.initData(data);
+    }
+
+    private void getBuffList(recv_get_guild_eff_list message)
+    {
+        var shown = message.guild_eff_list.DistinctBy(buff => buff.goods_id).ToArray();
+        leagueBuffList.Node.Clear();
+        foreach (var buff in shown)
+        {
+            Stage.Layouts.Create<ItemLeagueBuff>(leagueBuffList.Node).initData(buff);
+        }
+
+        leagueBuffList.Relay();
+        Common.isFreeGather = message.eff_id_list.Contains(FreeRally) || shown.Any(buff => buff is { goods_id: FreeRally, last_time: > 0 });
+    }
+
+    private void refreshTeamRaidState(recv_ref_index_room raid)
+    {
+        var now = Common.userVo.system_time;
+        teamBattleImg.Active = raid.is_open;
+        functionList.showNews(
+            "teamBt", IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3) && now > raid.fb_begin_time && now < raid.fb_end_time && !raid.is_open);
+        Cancel(getTeamRaidTeamTimer);
+        if (raid.fb_end_time > 0)
+        {
+            Later(Math.Max(raid.fb_end_time - now, AskAgainSeconds), getTeamRaidTeamTimer);
+        }
+    }
+
+    private void getTeamRaidTeamTimer() => Net.send(send_ref_index_room.Id);
+}

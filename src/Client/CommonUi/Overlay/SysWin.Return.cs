@@ -1,0 +1,59 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Back from a battle: the player finds the window again from which he set out.</summary>
+public sealed partial class SysWin
+{
+    private void autoOpenWin()
+    {
+        if (Common.isTipStronger)
+        {
+            Main.Instance.OpenWindow(WinName.StrongerWin);
+        }
+
+        var kind = Common.battleType;
+        var window = kind switch
+        {
+            BattleType.March => WinName.MarchWin,
+            BattleType.Raid => WinName.RaidWin,
+            BattleType.Arena => WinName.ArenaWin,
+            BattleType.Challenge => WinName.ChallengeWin,
+            BattleType.Story when Common.userVo.new_step == 0 => WinName.StoryWin,
+            BattleType.ReplayReportPVP or BattleType.ReplayReportGVG => WinName.BattleReportListWin,
+            BattleType.BaseBattle => WinName.BaseBattleWin,
+            BattleType.Chess => WinName.ChessWin,
+            BattleType.LeagueBase => WinName.LeagueBaseWin,
+            _ => "",
+        };
+        if (window.Length > 0)
+        {
+            Main.Instance.OpenWindow(window);
+        }
+
+        if (kind == BattleType.Chess)
+        {
+            ReturnToBoard();
+        }
+
+        // The list of reports is where several replays are chosen, one after the other.
+        if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
+        {
+            Common.battleType = BattleType.None;
+        }
+
+        IncClass.getFunList();
+    }
+
+    private static void ReturnToBoard()
+    {
+        if (Common.raidTeamToolId < 1)
+        {
+            Net.send(send_get_room_id.Id);
+        }
+        else
+        {
+            Windows.Find<IBoard>(WinName.ChessWin)?.fbToolId = Common.raidTeamToolId;
+        }
+    }
+}

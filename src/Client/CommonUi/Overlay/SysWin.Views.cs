@@ -1,0 +1,146 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The city, as far as it makes way for the map.</summary>
+public interface ICityPassage
+{
+    /// <summary>Grows small, as if seen from farther and farther away.</summary>
+    /// <param name="then">What comes when it is small enough.</param>
+    void leaveForMap(Action then);
+}
+
+/// <summary>The way between city and map, and what the map writes on the overlay.</summary>
+public sealed partial class SysWin : IViewSwitch, IMapOverlay
+{
+    [Child("AnchorTopRight/cityBt")] private readonly Button cityBt = null!;
+    [Child("AnchorTopRight/mapBt")] private readonly Button mapBt = null!;
+    [Child("AnchorTopRight/coordinateLab")] private readonly Label locationNumLab = null!;
+    [Child("AnchorTopRight/locationArrowBt")] private readonly Button locationArrowBt = null!;
+    [Child("AnchorTopRight/locationArrowBt/arrowImg")] private readonly Node arrowImg = null!;
+    [Child("AnchorTopRight/locationArrowBt/arrowNum")] private readonly Label arrowNum = null!;
+    [Child("AnchorBottom/moveTipsBox")] private readonly Node moveTipsBox = null!;
+    [Child("AnchorBottom/moveTipsBox/moveTipsLab")] private readonly Label moveTipsLab = null!;
+    [Child("AnchorBottomRight/functionBox")] private readonly FunctionPanel functionList = null!;
+    [Child("AnchorBottomRight/arrowLeftBt")] private readonly Button arrowLeftBt = null!;
+    [Child("AnchorBottomRight/arrowRightBt")] private readonly Button arrowRightBt = null!;
+
+    private bool isOnMap;
+    private bool isLeaving;
+
+    /// <param name="go">The button; it leads to the own city, all else to the place that was asked for.</param>
+    public void goMap(Node? go)
+    {
+        if (isLeaving || !IncClass.tipUnlockFun(FunId.isOpenMap))
+        {
+            return;
+        }
+
+        if (go is not null)
+        {
+            (Common.moveMapX, Common.moveMapY, Common.moveTargetId, Common.moveTargetSortId) = (0, 0, 0, 0);
+        }
+
+        if (IncClass.isShown(WinName.Map))
+        {
+            moveToCity(go);
+            return;
+        }
+
+        if (go is not null && IncClass.isShown(WinName.CityWin))
+        {
+            ShowHomeArea();
+        }
+
+        if (IncClass.isShown(WinName.CityWin) && Windows.Find<ICityPassage>(WinName.CityWin) is { } city)
+        {
+            isLeaving = true;
+            city.leaveForMap(OpenMap);
+        }
+        else
+        {
+            OpenMap();
+        }
+    }
+
+    public void goCity(Node? go)
+    {
+        ShowHomeArea();
+        if (!IncClass.isShown(WinName.CityWin))
+        {
+            Main.Instance.openScene(WinName.City);
+        }
+    }
+
+    public void moveToCity(Node? go) => Windows.Find<IMapTravel>(WinName.Map)?.moveToCity();
+
+    /// <summary>Slides the tiles of the lower right away, or brings them back.</summary>
+    public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node, isAtOnce: false);
+
+    public void showLocation(string text) => locationNumLab.Text = text;
+
+    public void showCityArrow(int? distance, float angle)
+    {
+        locationArrowBt.Node.Active = true;
+        arrowImg.Active = distance is not null;
+        arrowImg.Turn = angle;
+        arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(5017);
+    }
+
+    public void hideCityArrow() => locationArrowBt.Node.Active = false;
+
+    public void showMoveTips(string text) => (moveTipsLab.Text, moveTipsBox.Active) = (text, text.Length > 0);
+
+    private static void ShowHomeArea()
+    {
+        Common.mapAreaId = Common.userVo.my_area_id;
+        Common.isSafeArea = IncClass.checkIsSafeArea(Common.mapAreaId);
+        Common.areaName = map_area_config.GetObj(Common.mapAreaId).Name;
+    }
+
+    private void BindViews()
+    {
+        cityBt.Click = goCity;
+        mapBt.Click = goMap;
+        locationArrowBt.Click = moveToCity;
+        arrowLeftBt.Click = arrowRightBt.Click = openCloseButton;
+        ShowHome();
+        (cityBt.Node.Active, locationArrowBt.Node.Active, arrowLeftBt.Node.Active) = (false, false, false);
+    }
+
+    /// <summary>Where the city lies; on the map the place in view takes its place.</summary>
+    private void ShowHome()
+    {
+        var (user, area) = (Common.userVo, map_area_config.GetObj(Common.userVo.my_area_id).Name);
+        locationNumLab.Text = $"{ColorType.Yellow}{area}[-] ({IncClass.showMapLocationX(user.my_x)},{IncClass.showMapLocationY(user.my_y)})";
+    }
+
+    private void OpenMap()
+    {
+        isLeaving = false;
+        Main.Instance.openScene(WinName.Map);
+    }
+
+    /// <summary>One gate leads on from each view. On the map the tiles are out of the way at first: there the world is what counts.</summary>
+    private void ShowGate()
+    {
+        var isMap = IncClass.isShown(WinName.Map);
+        if (isMap != isOnMap)
+        {
+            isOnMap = isMap;
+            cityBt.Node.Active = isMap;
+            mapBt.Node.Alpha = isMap ? 0 : 1;
+            locationArrowBt.Node.Active &= isMap;
+            ShowHome();
+            SlideFunctions(!isMap, isAtOnce: true);
+        }
+    }
+
+    private void SlideFunctions(bool isOpen, bool isAtOnce)
+    {
+        (arrowLeftBt.Node.Active, arrowRightBt.Node.Active) = (!isOpen, isOpen);
+        arrowLeftBt.Disabled = arrowRightBt.Disabled = !isAtOnce;
+        functionList.Slide(isOpen, isAtOnce, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
+    }
+}

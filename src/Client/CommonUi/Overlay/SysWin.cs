@@ -1,0 +1,158 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// What stays in sight over city and map: who the player is, what he owns, what to do next, and where to go. It is made at the first
+/// scene after the login and lives until the next; battles only hide it.
+/// </summary>
+public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IOverlay, IRedPoints
+{
+    /// <summary>The task of joining a league, which has a button of its own.</summary>
+    private const int JoinLeagueTask = 4000;
+
+    private const int Adult = 18;
+
+    [Child("AnchorTopLeft/playerBox/userNameLab")] private readonly Label userNameLab = null!;
+    [Child("AnchorTopLeft/playerBox/userLvLab")] private readonly Label userLvLab = null!;
+    [Child("AnchorTopLeft/playerBox/userImg")] private readonly Sprite userImg = null!;
+    [Child("AnchorTopLeft/playerBox/vipBt")] private readonly Button vipBt = null!;
+    [Child("AnchorTopLeft/playerBox/allBattlePoint")] private readonly Label allBattlePoint = null!;
+    [Child("AnchorTopLeft/playerBox/useExpBarImg")] private readonly ProgressBar useExpBarImg = null!;
+    [Child("AnchorTopLeft/payActiveList")] private readonly Grid payActiveList = null!;
+    [Child("AnchorTopLeft/payActiveList/shopBt")] private readonly Node shopBt = null!;
+    [Child("AnchorTopLeft/payActiveList/firstPayBt")] private readonly Node firstPayBt = null!;
+    [Child("AnchorTopLeft/functionBox")] private readonly Grid functionBoxList = null!;
+    [Child("AnchorTopLeft/functionBox/areaTipBt")] private readonly Node areaTipBt = null!;
+    [Child("AnchorTopLeft/functionBox/joinLeagueBt")] private readonly Node joinLeagueBt = null!;
+    [Child("AnchorTopLeft/functionBox/checkIdBt")] private readonly Node checkIdBt = null!;
+    [Child("AnchorTopLeft/gmBt")] private readonly Node gmBt = null!;
+    [Child("AnchorTopRight/moneyBox/moneyNumLab")] private readonly Label moneyNumLab = null!;
+    [Child("AnchorTopRight/gameMoneyBox/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
+    [Child("AnchorTopRight/metalNumBox/metalNumLab")] private readonly Label metalNumLab = null!;
+    [Child("AnchorTopRight/metalNumBox/metalPro")] private readonly Sprite metalPro = null!;
+    [Child("AnchorTopRight/metalNumBox/maxTipsImg")] private readonly Node metalMaxTip = null!;
+    [Child("AnchorTopRight/particleBox/particleNumLab")] private readonly Label particleNumLab = null!;
+    [Child("AnchorTopRight/particleBox/particlePro")] private readonly Sprite particlePro = null!;
+    [Child("AnchorTopRight/particleBox/maxTipsImg")] private readonly Node particleMaxTip = null!;
+    [Child("AnchorBottomLeft/leftFunctionList")] private readonly Grid leftFunctionList = null!;
+    [Child("AnchorBottomLeft/leftFunctionList/repairTipBt")] private readonly Node repairTipBt = null!;
+
+    public static SysWin? Instance => Windows.Find<SysWin>();
+
+    /// <summary>Shows the overlay, after a scene has come up, with what may have changed meanwhile.</summary>
+    public void initData(bool isInit)
+    {
+        if (!isInit && (Node.IsShown || Common.userId == 0))
+        {
+            return;
+        }
+
+        if (Common.userVo.battle_id > 0 && !Common.isBackFromBattle)
+        {
+            IncClass.confirmWin(IncClass.Inter(1651), enterCityBattle);
+        }
+
+        Common.isBackFromBattle = false;
+        Node.Active = true;
+        Net.send(send_task_navigate_list.Id);
+        Net.send(send_get_guild_eff_list.Id);
+        autoOpenWin();
+        areaTipBt.Active = map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide;
+        checkIdBt.Active = Common.isNeedCheckId && Common.userAge < Adult;
+        IncClass.refreshRedPoint();
+    }
+
+    /// <summary>Shows the player's record as it is now.</summary>
+    public void refreshData()
+    {
+        var user = Common.userVo;
+        (userNameLab.Text, userLvLab.Text, userImg.PictureName) = (Common.userName, $"{IncClass.getUserLv()}", user.user_pic);
+        vipBt.PictureName = IncClass.getVipIcon(user.vip_lv) is { Length: > 0 } icon ? icon : "Vip_0";
+        allBattlePoint.CountTo(user.fire_power, write: Whole);
+        useExpBarImg.Value = Share(user.exp, user.exp_max);
+
+        moneyNumLab.CountTo(user.money, write: Whole);
+        gameMoneyNumLab.CountTo(user.game_money, write: Short);
+        metalNumLab.CountTo(user.metal, write: Short);
+        particleNumLab.CountTo(user.particle, write: Short);
+        (metalPro.Fill, metalMaxTip.Active) = (Share(user.metal, user.metal_max), user.metal >= user.metal_max);
+        (particlePro.Fill, particleMaxTip.Active) = (Share(user.particle, user.particle_max), user.particle >= user.particle_max);
+        (Common.gameMoneyPre, Common.metalPre, Common.particlePre) = (user.game_money, user.metal, user.particle);
+
+        joinLeagueBt.Active = user.short_guild_info.guild_id == 0
+            && user.special_task_list.Exists(task => task is { task_id: JoinLeagueTask, is_finish: false });
+        shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
+        firstPayBt.Active = !user.is_frist_pay;
+        functionList.refreshData();
+        refreshExile();
+        showSystemButton();
+    }
+
+    /// <summary>Closes the gaps of hidden buttons.</summary>
+    public void showSystemButton()
+    {
+        payActiveList.Relay();
+        leftFunctionList.Relay();
+        functionBoxList.Relay();
+    }
+
+    public void refreshRedPoints()
+    {
+        functionList.showNews("bagBt", Data.userBagGoodsVos.Exists(BagWin.IsGift));
+        showSystemButton();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        repairTipBt.Active = false;
+        gmBt.Active = Common.IsTest;
+        BindButtons();
+        BindViews();
+        BindTimes();
+        BindTask();
+    }
+
+    protected override void OnStart()
+    {
+        refreshData();
+        if (Common.userVo is { new_step: > 0, new_step_sortid: > 0 })
+        {
+            IncClass.openNewGuideWin();
+        }
+
+        if (Common.isInitSysWin)
+        {
+            Common.isInitSysWin = false;
+            Net.send(send_get_bag_list.Id);
+            Net.send(send_get_shop_rebate.Id);
+            Net.send(send_get_button_list.Id);
+            Net.send(send_friend_ask.Id);
+            Net.send(send_ref_index_room.Id);
+            if (Common.userVo.estimate_time > 0)
+            {
+                Main.Instance.OpenWindow(WinName.CivilizationTransferWin);
+            }
+        }
+
+        initData(true);
+    }
+
+    protected override void OnFrame() => ShowGate();
+
+    private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
+
+    private static string Whole(double number) => number.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+
+    private static string Short(double number) => IncClass.conversionResNum((int)number);
+
+    private static void enterCityBattle(object? arg)
+    {
+        (Common.openBattleType, Common.battleType, Common.battleId) = (1, 1, Common.userVo.battle_id);
+        Common.isIndex = IncClass.checkIsIndexArea(Common.userVo.my_area_id);
+        Main.Instance.openScene(WinName.Battle);
+    }
+}

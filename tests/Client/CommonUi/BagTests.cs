@@ -1,0 +1,88 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Looking through the bag, and using what is in it.</summary>
+public sealed class BagTests : IDisposable
+{
+    private const int RepairKit = 13;
+    private const int MetalPack = 54;
+    private const int Crate = 62;
+    private const int ChoiceCrate = 65;
+    private const string Bag = "Main/BagWin/AnchorCenter";
+    private const string Info = $"{Bag}/goodsInfoBox";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void An_empty_bag_says_so()
+    {
+        Open();
+        Assert.True(driver.Get($"{Bag}/noGoodsBox").IsShown);
+        Assert.False(driver.Get(Info).IsShown);
+    }
+
+    [Fact]
+    public void Packs_are_used_by_number_until_none_is_left()
+    {
+        Open((MetalPack, 3), (RepairKit, 1));
+        var metal = Common.userVo.metal;
+        Choose(MetalPack);
+
+        driver.Click($"{Info}/moreUseBox/addBt");
+        Assert.Equal("2/3", driver.Text($"{Info}/moreUseBox/useNum"));
+        driver.Click($"{Info}/moreUseBox/useBt");
+        driver.Run(0.2);
+        Assert.Equal(metal + 10_000, Common.userVo.metal);
+        Assert.Equal(IncClass.Inter(1568, 1), driver.Text($"{Info}/numLab"));
+
+        // A single one needs no number.
+        driver.Click($"{Info}/onceUseBt");
+        driver.Run(0.2);
+        Assert.Equal(metal + 15_000, Common.userVo.metal);
+        Assert.Contains("Repair kit", driver.Text($"{Info}/nameLab"));
+    }
+
+    [Fact]
+    public void A_crate_lets_the_player_choose()
+    {
+        Open((ChoiceCrate, 2));
+        driver.Click($"{Info}/onceUseBt");
+        var choices = driver.Get($"{Bag}/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList").Children;
+        var wanted = choices[1].Get<ItemBagWinChooseGoodsList>()!;
+        choices[1].Get<TouchArea>()!.Click!(choices[1]);
+        driver.Click($"{Bag}/useChooseBox/addBt");
+        driver.Click($"{Bag}/useChooseBox/useBt");
+        driver.Run(0.2);
+
+        Assert.Equal(2, IncClass.getBagGoodsInfo(GoodsSort.Material, wanted.goodsVo._goodsId)!.num);
+        Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, ChoiceCrate));
+    }
+
+    [Fact]
+    public void Gifts_call_for_attention_and_their_goods_appear_on_their_tab()
+    {
+        Open((Crate, 1));
+        Assert.True(driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
+        driver.Click($"{Info}/onceUseBt");
+        driver.Run(0.2);
+
+        Assert.False(driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
+        Assert.Equal(3, Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == GoodsSort.Material).Sum(entry => entry.num));
+    }
+
+    private void Open(params (int Item, int Num)[] items)
+    {
+        driver.Server.Do(world => Array.ForEach(items, item => world.Players.Single().Give(GoodsSort.Item, item.Item, item.Num)));
+        driver.Run(0.1);
+        driver.OpenWindow<BagWin>();
+    }
+
+    private void Choose(int item) => BagWin.Instance!.showItemInfo(driver.Get($"{Bag}/bagListBox/bagListGridBox/bagList").Children
+        .Select(child => child.Get<ItemBagWinBagList>()!).Single(row => row.dataVo.goods_id == item));
+}

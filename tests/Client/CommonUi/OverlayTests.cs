@@ -1,0 +1,190 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>What a player looks at all day.</summary>
+public sealed class OverlayTests : IDisposable
+{
+    private const string Overlay = "Main/SysWin";
+    private const string Functions = $"{Overlay}/AnchorBottomRight/functionBox/functionList";
+    private const string Pushes = $"{Overlay}/AnchorBottom/pushMessageListBox/pushMessageList";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public OverlayTests()
+    {
+        driver.OpenWindow<SysWin>();
+        driver.Run(1);
+    }
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void Numbers_run_to_what_the_player_has()
+    {
+        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Money, 0, 500));
+        driver.Run(0.2);
+        Assert.NotEqual("2,500", driver.Text($"{Overlay}/AnchorTopRight/moneyBox/moneyNumLab"));
+        driver.Run(0.5);
+        Assert.Equal("2,500", driver.Text($"{Overlay}/AnchorTopRight/moneyBox/moneyNumLab"));
+    }
+
+    [Fact]
+    public void Every_button_leads_somewhere()
+    {
+        var buttons = SysWin.Instance!.Node.AllBelow<TouchArea>().Where(area => area is { IsShown: true, Click: not null }).ToArray();
+        Assert.True(buttons.Length > 25);
+        foreach (var button in buttons)
+        {
+            var traffic = Net.socketVo!.Traffic.Sent;
+            var before = Look();
+            button.Click!(button.Node);
+            driver.Frame();
+            Assert.True(before != Look() || traffic != Net.socketVo.Traffic.Sent, $"{button.Node} does nothing");
+            Tidy();
+        }
+    }
+
+    [Fact]
+    public void A_closed_feature_says_what_it_needs()
+    {
+        Common.funList.Find(fun => fun.funId == FunId.isOpenLeague)!.isOpen = false;
+        IncClass.getFunList();
+        driver.Click($"{Functions}/leagueBt");
+
+        Assert.False(Windows.IsOpen(WinName.JoinLeagueWin));
+        Assert.NotEmpty(driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+    }
+
+    [Fact]
+    public void A_task_is_followed_and_its_reward_taken()
+    {
+        const int Harvest = 13;
+        const string Task = $"{Overlay}/AnchorBottom/taskListBox/ItemSysWinTaskList1";
+        var money = Common.userVo.game_money;
+        Assert.Contains("0/1", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
+
+        driver.Server.Do(world => world.Module<LocalServer.Quests>().Done(world.Players.Single(), Harvest));
+        driver.Run(0.2);
+        driver.Click($"{Task}/buttonBox/pickBt");
+        driver.Run(0.5);
+
+        Assert.Equal(money + task_config.GetObj(1001).GameMoney, Common.userVo.game_money);
+        Assert.Contains("1/2", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
+    }
+
+    [Fact]
+    public void A_shield_from_the_bag_counts_down_on_the_overlay()
+    {
+        const int ShieldFor8Hours = 41;
+        IncClass.getMapResList();
+        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, ShieldFor8Hours, 1));
+        driver.Run(0.2);
+        driver.OpenWindow<BagWin>();
+        driver.Click("Main/BagWin/AnchorCenter/goodsInfoBox/onceUseBt");
+        driver.Run(3);
+
+        Assert.StartsWith("07:59:5", driver.Text($"{Overlay}/AnchorTopLeft/functionBox/shieldBt/timeLab"));
+    }
+
+    [Fact]
+    public void Requests_of_others_wait_once_each()
+    {
+        Push(new recv_friend_ask { ask_list = [Ask(5, "Rey"), Ask(6, "[FF0000]Orla")] });
+        Push(new recv_friend_ask { ask_list = [Ask(5, "Rey"), Ask(7, "Venn")] });
+        Push(new recv_push_build_help());
+        Push(new recv_push_build_help());
+
+        Assert.Equal(["pushFriend5", "pushFriend6", "pushFriend7", "pushLeagueHelp"], driver.Get(Pushes).Children.Select(row => row.Name));
+        Assert.True(driver.Get<Label>($"{Pushes}/pushFriend6/nameLab").Plain);
+
+        driver.Click($"{Pushes}/pushLeagueHelp");
+        driver.Run(0.1);
+        Assert.Null(driver.Find($"{Pushes}/pushLeagueHelp"));
+    }
+
+    [Fact]
+    public void A_warning_of_a_battle_goes_by_itself()
+    {
+        SysWin.Instance!.pushBattleWarning(new() { battle_id = 1 });
+        driver.Run(6);
+        SysWin.Instance.pushBattleWarning(new() { battle_id = 2 });
+        driver.Run(9);
+        Assert.Single(driver.Get(Pushes).Children);
+        driver.Run(2);
+        Assert.Empty(driver.Get(Pushes).Children);
+    }
+
+    [Fact]
+    public void Notices_run_one_after_the_other()
+    {
+        var notice = $"{Overlay}/AnchorTop/systemTipWin/tipInfoPanel/tipInfo";
+        Push(new recv_cctv_move { notice_info = "First" });
+        Push(new recv_cctv_move { notice_info = "{0} has a place too many: {1}", parameter_list = [new() { name = "This" }] });
+        Push(new recv_cctv_move { notice_info = "Second" });
+
+        Assert.Equal("First", driver.Text(notice));
+        driver.WaitUntil(() => driver.Text(notice) == "Second", "the next notice", 5);
+        driver.WaitUntil(() => !driver.Get(notice).IsShown, "the end of the notices", 5);
+    }
+
+    [Fact]
+    public void Cards_come_one_after_the_other_captains_first()
+    {
+        var ship = IncClass.getGoodsVo(GoodsSort.Rig, 1);
+        var captain = IncClass.getGoodsVo(GoodsSort.Hero, hero_config.GetList().First(row => row.Rank == 4).Id);
+        IncClass.showNewItemWin("First", ship._bigPic, 1);
+        IncClass.showNewItemWin("Second", ship._bigPic, 1);
+        IncClass.getItemMovie(captain);
+        driver.Run(1);
+        driver.Click("Main/NewItemWin/clickPanel/clickBox");
+        Assert.True(Windows.IsOpen(WinName.NewItemWin));
+
+        driver.Run(1.5);
+        driver.Click("Main/NewItemWin/clickPanel/clickBox");
+        driver.Run(1);
+        Assert.Equal(captain._name, driver.Text("Main/NewHeroWin/heroName"));
+        driver.Click("Main/NewHeroWin/clickBox");
+        driver.Run(1);
+        Assert.Equal("Second", driver.Text("Main/NewItemWin/rigName"));
+    }
+
+    [Fact]
+    public void What_is_missing_is_found_on_the_map()
+    {
+        IncClass.getMapResList();
+        driver.Run(0.2);
+        IncClass.tipNotEnoughMetal(true);
+        driver.Run(0.5);
+        var nearby = driver.Get("Main/GetResTipsWin/wayListBox/wayCutBox/wayList").Children.Single(way => way.Find<Label>("btLab")!.Text == "Metal nearby");
+        nearby.Get<Button>()!.Click!(nearby);
+        driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
+
+        Assert.False(Windows.IsOpen(WinName.GetResTipsWin));
+        Assert.True(driver.Get($"{Overlay}/AnchorTopRight/cityBt").IsShown);
+    }
+
+    private static proto_user_ask_info Ask(long id, string name) =>
+        new() { user_id = id, short_user_name = new() { is_no_key = true, user_name = name, user_nickname = name } };
+
+    private static void Tidy()
+    {
+        foreach (var child in Main.Instance.Node.Children.Where(child => child.Name != WinName.SysWin).ToArray())
+        {
+            child.DestroyNow();
+        }
+    }
+
+    private string Look() => string.Join('|', driver.Texts().Concat(Main.Instance.Node.AllBelow<TouchArea>().Where(area => area.IsShown).Select(area => area.Node.Name)));
+
+    private void Push<T>(T message)
+        where T : IMessage
+    {
+        driver.Server.Do(world => world.Players.Single().Push(message));
+        driver.Run(0.2);
+    }
+}
