@@ -30,7 +30,7 @@ internal sealed class CityScene
         Common.userVo = new() { system_time = Now, new_step = 1, metal_max = 1000, particle_max = 1000 };
         Common.mapDataVo = new();
         Main.Begin(Stage);
-        Main.Instance.OpenWindow(WinName.CityWin);
+        Stage.Layouts.Create(WinName.CityWin, Main.Instance.Node);
         city = CityWin.Instance!.movePanel;
         Frame().Dispose();
         CityWin.Instance.loadBuildList([.. build_config.GetList().Select(Make)]);
