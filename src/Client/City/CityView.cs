@@ -55,29 +55,20 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         goal = Within(-place * Nearest, Nearest);
     }
 
-    /// <summary>Back to the beginning.</summary>
-    public void Reset()
+    /// <summary>The city comes near out of space, to its full size.</summary>
+    public void Arrive(double seconds)
     {
-        movePanel.StopTweens();
-        (speed, goal, isGoMaping) = (Vector2.Zero, null, false);
-        (oldScaleSize, newScaleSize) = (Nearest, Nearest);
-        Node.Alpha = 1;
-        SetScale(Nearest);
+        const float Start = 0.3f;
+        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        Fly(Start, Nearest, seconds, Ease.CubicOut).Then(() => isGoMaping = false);
     }
 
-    /// <summary>The city falls back into space, and then the map may come.</summary>
+    /// <summary>It falls back into space, and then the map may come.</summary>
     public void Leave(double seconds, Action then)
     {
         const float End = 0.15f;
-        isGoMaping = true;
-        var start = Scale;
         (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
-        movePanel.Tween(Change.Scale, seconds, Ease.SineIn, t =>
-        {
-            newScaleSize = start + ((End - start) * t);
-            SetScale(newScaleSize);
-            Node.Alpha = 1 - MathF.Max(0, (t - 0.6f) / 0.4f);
-        }).Then(then);
+        Fly(Scale, End, seconds, Ease.SineIn).Then(then);
     }
 
     public void DragStarted(Drag drag) => (isDragged, speed, dragged, goal) = (true, Vector2.Zero, Vector2.Zero, null);
@@ -133,6 +124,18 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         {
             Glide(seconds);
         }
+    }
+
+    /// <summary>Beyond the farthest view the city fades.</summary>
+    private Tween Fly(float start, float end, double seconds, Func<float, float> ease)
+    {
+        isGoMaping = true;
+        return movePanel.Tween(Change.Scale, seconds, ease, t =>
+        {
+            newScaleSize = start + ((end - start) * t);
+            SetScale(newScaleSize);
+            Node.Alpha = Math.Clamp((newScaleSize - 0.15f) / (Farthest - 0.15f), 0, 1);
+        });
     }
 
     private void Glide(float seconds)

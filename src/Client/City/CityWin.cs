@@ -11,6 +11,7 @@ namespace Voidrim.Client;
 public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable, IBuildingGuide, ICityPassage
 {
     private const int WreckagePlaces = 10;
+    private const double PassageSeconds = 0.45;
 
     [Child("buildPanel/movePanel")] public readonly Node movePanel = null!;
     [Child("effectPanel")] public readonly Node effectPanel = null!;
@@ -55,7 +56,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         isAway = false;
         Node.Active = true;
         SoundAction.PlayMusic("city");
-        view.Reset();
+        view.Arrive(PassageSeconds);
         IncClass.getFunList();
         if (Common.battleType == BattleType.March)
         {
@@ -68,9 +69,8 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     /// <summary>The city falls back behind the player, who goes to the map.</summary>
     public void leaveForMap(Action then)
     {
-        const double Seconds = 0.45;
         hideBuildButtonList();
-        view.Leave(Seconds, then);
+        view.Leave(PassageSeconds, then);
     }
 
     protected override void OnCreate()

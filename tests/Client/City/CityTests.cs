@@ -52,6 +52,25 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void What_has_gathered_is_collected_as_far_as_the_store_has_room()
+    {
+        var user = Common.userVo;
+        driver.Server.Do(world => world.Players.Single().Info.metal = user.metal_max - 500);
+        driver.Server.Advance(3600);
+        driver.WaitUntil(() => Common.userVo.system_time > GameDriver.Noon + 3600, "the clocks to agree", 40);
+        driver.Click($"{City}/metalBox/pickUpBox");
+        driver.Run(0.5);
+        Assert.Equal(Common.userVo.metal_max - 500, Common.userVo.metal);
+
+        driver.Run(2);
+        Assert.Equal(Common.userVo.metal_max, Common.userVo.metal);
+        Assert.InRange(int.Parse(driver.Text($"{City}/metalBox/pickUpBox/pickUpNum")), 400, 420);
+
+        driver.Click($"{City}/metalBox/pickUpBox");
+        Assert.Equal(IncClass.Inter(336), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+    }
+
+    [Fact]
     public void The_wheel_and_two_fingers_zoom_within_bounds()
     {
         var view = driver.Get("Main/CityWin").Get<CityView>()!;

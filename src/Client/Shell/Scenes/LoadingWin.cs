@@ -21,6 +21,9 @@ public sealed class LoadingWin : WindowBase
     private float displayProgress;
     private float _stepNum;
 
+    /// <summary>The player comes back to a city that is there already.</summary>
+    private static bool IsHome => Common.NowLoadScene == WinName.City && Windows.IsOpen(WinName.CityWin);
+
     /// <summary>Begins to show the scene that was asked for last.</summary>
     public void openScene()
     {
@@ -38,9 +41,9 @@ public sealed class LoadingWin : WindowBase
         Common.NowLoadScene = Common.ReadyLoadScene;
         languageChangeBox.Active = Common.NowLoadScene == WinName.Main;
 
-        // The map loads unseen: the player stays where he is until it is there.
+        // The map loads unseen, and the city has only been hidden: between them there is nothing to wait for.
         var isMap = Common.NowLoadScene == WinName.Map;
-        Node.Alpha = isMap ? 0 : 1;
+        Node.Alpha = isMap || IsHome ? 0 : 1;
         Common.mapSize = isMap ? Common.mapSize : 1;
         Run(loadScene());
     }
@@ -87,6 +90,12 @@ public sealed class LoadingWin : WindowBase
         // Something is on the screen before the work begins.
         yield return Wait.Frame;
         var scene = Common.NowLoadScene;
+        if (IsHome)
+        {
+            closeWin();
+            yield break;
+        }
+
         if (scene is WinName.City)
         {
             Main.Instance.OpenWindow(WinName.CityWin);
