@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text;
 using SkiaSharp;
 
 namespace Voidrim.Driver;
@@ -24,6 +25,7 @@ public sealed class VirtualScreen : IDisposable
 
     private readonly List<char> lentKeys = [];
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("screen");
+    private readonly StringBuilder complaints = new();
     private readonly Process server;
     private readonly Process manager;
 
@@ -31,10 +33,12 @@ public sealed class VirtualScreen : IDisposable
     {
         // The server chooses a free number and keeps its pixels in a file.
         server = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName, "-nolisten", "tcp"]);
-        Name = $":{server.StandardOutput.ReadLine() ?? throw new DriverException("Xvfb does not start")}";
+        Listen(server);
+        Name = $":{server.StandardOutput.ReadLine() ?? throw new DriverException($"Xvfb does not start. {complaints}")}";
         var manners = Path.Combine(folder.FullName, "openbox.xml");
         File.WriteAllText(manners, Manners);
         manager = Start("openbox", ["--sm-disable", "--config-file", manners]);
+        Listen(manager);
     }
 
     /// <summary>What programs need in DISPLAY.</summary>
@@ -49,6 +53,7 @@ public sealed class VirtualScreen : IDisposable
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = Name;
         start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["LC_ALL"] = "C.UTF-8";
         return Process.Start(start)!;
     }
 
@@ -107,6 +112,19 @@ public sealed class VirtualScreen : IDisposable
         }
 
         folder.Delete(recursive: true);
+    }
+
+    /// <summary>A program that nobody listens to stops when it has said too much.</summary>
+    private void Listen(Process process)
+    {
+        process.ErrorDataReceived += (_, line) =>
+        {
+            lock (complaints)
+            {
+                complaints.AppendLine(line.Data);
+            }
+        };
+        process.BeginErrorReadLine();
     }
 
     private string Run(string program, params string[] arguments)
