@@ -54,6 +54,7 @@ public sealed class VirtualScreen : IDisposable
         start.Environment["DISPLAY"] = Name;
         start.Environment.Remove("WAYLAND_DISPLAY");
         start.Environment["LC_ALL"] = "C.UTF-8";
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         return Process.Start(start)!;
     }
 

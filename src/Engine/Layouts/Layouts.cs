@@ -35,6 +35,30 @@ public sealed partial class Layouts
     /// <summary>All layouts there are.</summary>
     public IEnumerable<string> Names => sources.Keys;
 
+    /// <summary>Takes in the layouts of an assembly and the classes that go with them.</summary>
+    public void Add(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
+            {
+                classes.TryAdd(type.Name, type);
+            }
+        }
+
+        foreach (var resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(Ending, StringComparison.Ordinal)))
+        {
+            if (resource.EndsWith(PartsEnding, StringComparison.Ordinal))
+            {
+                shared.Learn(Open(assembly, resource));
+            }
+            else
+            {
+                sources[resource[..^Ending.Length]] = () => Open(assembly, resource);
+            }
+        }
+    }
+
     /// <summary>
     /// Makes a layout under a parent, at its origin, and adds the component class of the same name; its creation step has run
     /// when the call returns. Null, and a line in the log, if there is no such layout.
@@ -132,29 +156,6 @@ public sealed partial class Layouts
     }
 
     private Template Read(string name, XElement root) => new(name, Compiler.Compile(new Expander(shared).Expand(root), this));
-
-    private void Add(Assembly assembly)
-    {
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
-            {
-                classes.TryAdd(type.Name, type);
-            }
-        }
-
-        foreach (var resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(Ending, StringComparison.Ordinal)))
-        {
-            if (resource.EndsWith(PartsEnding, StringComparison.Ordinal))
-            {
-                shared.Learn(Open(assembly, resource));
-            }
-            else
-            {
-                sources[resource[..^Ending.Length]] = () => Open(assembly, resource);
-            }
-        }
-    }
 
     private static XElement Open(Assembly assembly, string resource)
     {
