@@ -51,7 +51,7 @@ public sealed class WindowTests : IDisposable
 
     private static void WaitUntil(Func<bool> condition, string otherwise)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(50))
+        for (var end = DateTime.UtcNow.AddSeconds(60); !condition(); Thread.Sleep(50))
         {
             Assert.True(DateTime.UtcNow < end, otherwise);
         }

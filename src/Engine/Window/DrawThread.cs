@@ -3,13 +3,14 @@ namespace Voidrim.Engine;
 /// <summary>Shows the newest frame on a screen, so that the game never waits for a driver.</summary>
 internal sealed class DrawThread : IDisposable
 {
-    private const int RestMilliseconds = 5000;
+    private const int TidyMilliseconds = 5000;
 
     private readonly Screen screen;
     private readonly Action wakeMain;
     private readonly AutoResetEvent changed = new(false);
     private readonly Thread thread;
     private Frame? next;
+    private long lastTidy;
     private volatile bool isEnding;
     private volatile bool hasShown;
     private volatile bool hasFailed;
@@ -85,10 +86,15 @@ internal sealed class DrawThread : IDisposable
 
     private bool WaitForChange()
     {
-        if (!changed.WaitOne(RestMilliseconds))
+        if (!changed.WaitOne(TidyMilliseconds))
         {
             screen.Tidy();
             changed.WaitOne();
+        }
+        else if (Environment.TickCount64 - lastTidy > TidyMilliseconds)
+        {
+            screen.Tidy();
+            lastTidy = Environment.TickCount64;
         }
 
         return !isEnding;

@@ -7,30 +7,14 @@ using static SDL.SDL3;
 
 namespace Voidrim.Engine;
 
-/// <summary>Who draws.</summary>
-public enum Graphics
-{
-    /// <summary>The graphics card if there is one.</summary>
-    Automatic,
-
-    /// <summary>The graphics driver, even if it only imitates a card.</summary>
-    Driver,
-
-    /// <summary>The processor, whatever drivers there are.</summary>
-    Plain,
-}
-
 /// <summary>
 /// The native window of the game. It steps a stage by real time, records what has changed, and leaves the drawing to a thread
 /// of its own.
 /// </summary>
-public sealed unsafe class GameWindow : IDisposable
+public sealed unsafe partial class GameWindow : IDisposable
 {
     private const SDL_WindowFlags Unseen =
         SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
-
-    /// <summary>A device that is lost twice within this time is not tried again.</summary>
-    private const double SecondsBetweenLosses = 10;
 
     private readonly string title;
     private readonly Graphics graphics;
@@ -46,7 +30,6 @@ public sealed unsafe class GameWindow : IDisposable
     private (int Width, int Height) size;
     private double lastFrame;
     private double nextFrame;
-    private double lastLoss = double.MinValue;
     private bool isFullScreen;
     private bool isWaiting;
     private bool isReported;
@@ -128,63 +111,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
         e.key is SDL_Keycode.SDLK_F11 || (e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
-
-    /// <summary>The canvas at its natural size, enlarged as the desktop enlarges its windows, if there is room.</summary>
-    private static (int Width, int Height) FirstSize()
-    {
-        var display = SDL_GetPrimaryDisplay();
-        var scale = MathF.Max(SDL_GetDisplayContentScale(display), 1);
-        SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(display, &room))
-        {
-            scale = MathF.Min(scale, MathF.Min(room.w / Stage.LeastSize.X, room.h / Stage.LeastSize.Y));
-        }
-
-        return ((int)(Stage.LeastSize.X * scale), (int)(Stage.LeastSize.Y * scale));
-    }
-
-    private bool OpenWithDriver()
-    {
-        GpuScreen.Prepare();
-        if (!OpenWindow(SDL_WindowFlags.SDL_WINDOW_OPENGL))
-        {
-            Log.Warn($"There is no graphics driver, drawing will be slower: {SDL_GetError()}");
-            return false;
-        }
-
-        if (GpuScreen.TryCreate(window, graphics) is not { } gpu)
-        {
-            SDL_DestroyWindow(window);
-            return false;
-        }
-
-        Begin(gpu);
-        return true;
-    }
-
-    private void OpenPlain()
-    {
-        if (!OpenWindow(0))
-        {
-            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
-        }
-
-        Begin(new PlainScreen(window, WakeMain));
-    }
-
-    private bool OpenWindow(SDL_WindowFlags kind)
-    {
-        const SDL_WindowFlags always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        var (width, height) = FirstSize();
-        window = SDL_CreateWindow(title, width, height, always | kind);
-        return window is not null && SDL_SetWindowMinimumSize(window, width / 2, height / 2);
-    }
-
-    private void Begin(Screen on)
-    {
-        screen = on;
-        drawing = new DrawThread(on, WakeMain);
-    }
 
     /// <summary>Handles events until the next frame is due.</summary>
     private void WaitForFrame()
@@ -291,25 +217,5 @@ public sealed unsafe class GameWindow : IDisposable
             stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)));
             drawing.Show(new Frame(recorder.EndRecording(), width, height));
         }
-    }
-
-    /// <summary>Begins anew after the loss of a graphics device; without one if it does not last.</summary>
-    private void Recover(double now)
-    {
-        drawing.Dispose();
-        if (now - lastLoss > SecondsBetweenLosses && GpuScreen.TryCreate(window, graphics) is { } gpu)
-        {
-            Begin(gpu);
-        }
-        else
-        {
-            SDL_DestroyWindow(window);
-            OpenPlain();
-            isFullScreen = false;
-        }
-
-        lastLoss = now;
-        stage.IsPlain = screen is PlainScreen;
-        stage.Redraw();
     }
 }

@@ -63,8 +63,6 @@ internal sealed unsafe class GpuScreen : Screen
 
         SDL_GL_SetSwapInterval(1);
         resetStatus = (delegate* unmanaged<uint>)FindResetStatus();
-
-
         using var driver = GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         context = driver is null ? null : GRContext.CreateGl(driver);
         if (context is null)
