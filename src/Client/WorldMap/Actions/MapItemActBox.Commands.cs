@@ -299,7 +299,7 @@ public sealed partial class MapItemActBox
     }
 
     /// <summary>Tells the windows of the fleet what it goes for.</summary>
-    private static void Aim(proto_map_info target, string name, Vector2 place)
+    internal static void Aim(proto_map_info target, string name, Vector2 place)
     {
         (Common.battleMapId, Common.battleMapSortId) = (target.id, target.sort_id);
         (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));

@@ -9,6 +9,7 @@ public sealed class Errands : Module
     private const int FightSeconds = 8;
     private const int GatherSeconds = 20;
     private const int RespawnSeconds = 90;
+    private const int RepairKit = 13;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -105,10 +106,33 @@ public sealed class Errands : Module
         Systems.Put(maker.Add(map_res_config.GetObj(gone.res_id), maker.FindPlace(new(gone.x, gone.y), new(900, 600))));
     }
 
+    /// <summary>What there is to be had.</summary>
+    internal static IEnumerable<proto_goods_info> LootOf(proto_map_info target)
+    {
+        const int Much = 400;
+        if (ThingSort.IsFleet(target.sort_id) && target.user_id > 0)
+        {
+            yield break;
+        }
+
+        var sort = target.sort_id switch
+        {
+            ThingSort.Particle => GoodsSort.Particle,
+            ThingSort.Money => GoodsSort.GameMoney,
+            _ => GoodsSort.Metal,
+        };
+        yield return new() { goods_sort_id = sort, num = Much * Math.Max(1, target.lv) };
+        if (target.sort_id is ThingSort.Pirates or ThingSort.Box or ThingSort.Boss)
+        {
+            yield return new() { goods_sort_id = GoodsSort.Item, goods_id = RepairKit, num = 1 + (target.lv / 3) };
+        }
+    }
+
     private static void Reward(Player player, proto_map_info target)
     {
-        var much = 400 * Math.Max(1, target.lv);
-        player.Give(
-            target.sort_id switch { ThingSort.Particle => GoodsSort.Particle, ThingSort.Money => GoodsSort.GameMoney, _ => GoodsSort.Metal }, 0, much);
+        foreach (var goods in LootOf(target))
+        {
+            player.Give(goods.goods_sort_id, goods.goods_id, goods.num);
+        }
     }
 }

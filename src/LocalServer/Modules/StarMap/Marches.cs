@@ -144,9 +144,12 @@ public sealed class Marches : Module
     [
         .. ships.Select((ship, place) => new proto_rig_posi_info
         {
-            rig_id = rig_config.GetList().FirstOrDefault(row => row.RigSortId == ship.Sort)?.Id ?? 0, posi = (sbyte)(place + 1), x = ship.X, y = ship.Y,
+            rig_id = ShipOf(ship.Sort), posi = (sbyte)(place + 1), x = ship.X, y = ship.Y,
         }),
     ];
+
+    /// <summary>The simplest ship of a sort.</summary>
+    internal static int ShipOf(int sort) => rig_config.GetList().FirstOrDefault(row => row.RigSortId == sort)?.Id ?? 0;
 
     private static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 200);
 

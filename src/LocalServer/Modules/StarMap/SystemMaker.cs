@@ -54,7 +54,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         var thing = Make(kind.Map_Sort_Id, place);
         thing.res_id = kind.Id;
         thing.lv = Math.Max(1, kind.Lv);
-        thing.power = PowerOf(thing.lv);
+        thing.power = ThingSort.IsField(kind.Map_Sort_Id) ? 0 : PowerOf(thing.lv);
         thing.world_camp_id = kind.Map_Sort_Id is >= 22 and <= 25 ? CampOf(kind) : (sbyte)0;
         thing.atk_area = kind.Map_Sort_Id switch { ThingSort.Tower => 420, 24 or 29 => 700, ThingSort.Battery => 600, _ => 0 };
         return thing;

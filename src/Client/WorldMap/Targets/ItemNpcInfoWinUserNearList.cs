@@ -1,0 +1,87 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A ship of the fleet at a target. Those of the player's own standing fleet can be repaired out there.</summary>
+public sealed class ItemNpcInfoWinUserNearList : Component
+{
+    private const int RepairKit = 13;
+
+    [Child("itemRigs")] private readonly Sprite itemRigs = null!;
+    [Child("atkNum")] private readonly Label atkNum = null!;
+    [Child("hpPro")] private readonly ProgressBar hpPro = null!;
+    [Child("hpNum")] private readonly Label hpNum = null!;
+    [Child("rigName")] private readonly Label rigName = null!;
+    [Child("rigTypeLab")] private readonly Label rigTypeLab = null!;
+    [Child("costMetal")] private readonly Label costMetal = null!;
+    [Child("costItem")] private readonly Label costItem = null!;
+    [Child("repairBt")] private readonly Button repairBt = null!;
+    [Child("killTip")] private readonly Node killTip = null!;
+
+    private long _teamId;
+    private long _userId;
+    private short _mapSortId;
+    private Goods itemGoodsVo = new();
+
+    public proto_rig_info dataVo { get; private set; } = new();
+
+    private int NeedMetal => dataVo.repair_info?.need_metal ?? 0;
+
+    private int NeedItems => dataVo.repair_info?.need_num ?? 0;
+
+    public void initData(proto_rig_info ship, long team, long owner, short mapSort)
+    {
+        (_teamId, _userId, _mapSortId) = (team, owner, mapSort);
+        initData(ship);
+    }
+
+    public void initData(proto_rig_info ship)
+    {
+        dataVo = ship;
+        initData();
+    }
+
+    /// <summary>Shows the ship again, as what the player has may have changed.</summary>
+    public void initData()
+    {
+        itemGoodsVo = IncClass.getGoodsVo(GoodsSort.Item, RepairKit);
+        var ship = IncClass.getGoodsVo(GoodsSort.Rig, (short)dataVo.rig_id);
+        (itemRigs.PictureName, rigName.Text, rigTypeLab.Text) = (ship._rigPic, ship._name, ship._rigTypeName);
+
+        var isOwn = _userId == Common.userId;
+        repairBt.Node.Active = isOwn && _mapSortId == MapItemSort.StandArmy && NeedMetal > 0;
+        ShowCost(costMetal, isOwn ? NeedMetal : 0, Common.userVo.metal);
+        ShowCost(costItem, isOwn ? NeedItems : 0, itemGoodsVo._nowNum);
+
+        var most = Math.Max(1, dataVo.base_info?.max_hp ?? 0);
+        atkNum.Text = IncClass.Inter(6004, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
+        hpNum.Text = $"{dataVo.now_hp}/{most}";
+        hpPro.Value = (float)dataVo.now_hp / most;
+        killTip.Active = dataVo.is_kill;
+        hpPro.Node.Active = hpNum.Node.Active = !dataVo.is_kill;
+    }
+
+    protected override void OnCreate()
+    {
+        repairBt.Click = _ => repairRig();
+        itemRigs.Node.Get<TouchArea>()!.Click = _ => IncClass.showShipInfoWin(dataVo);
+    }
+
+    private static void ShowCost(Label label, int need, int held)
+    {
+        label.Node.Active = need > 0;
+        label.Text = $"{need}";
+        label.Colour = held < need ? ColorType.RedColor : ColorType.NoColor;
+    }
+
+    private void repairRig()
+    {
+        if (IncClass.checkResources(0, NeedMetal, 0))
+        {
+            IncClass.useOrBuy(itemGoodsVo, NeedItems, "", () => Net.send(
+                send_team_repair.Id, new send_team_repair { team_id = _teamId, user_rig_id = dataVo.user_rig_id }));
+        }
+    }
+}

@@ -1,0 +1,256 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// What is known about a thing on the map: pirates, fields, fleets. It is the one in <see cref="Common.nowMapItem"/> or, if that is not in
+/// view, in <see cref="Common.nowMapVo"/>.
+/// </summary>
+public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
+{
+    private const float PictureSize = 100;
+
+    /// <summary>More kinds of goods than this are loot, not a load.</summary>
+    private const int MostInLoad = 3;
+
+    [Child("userLeagueName")] private readonly Label userLeagueName = null!;
+    [Child("userLeagueName/leagueIconImg")] private readonly Sprite leagueIconImg = null!;
+    [Child("useTime")] private readonly Label useTime = null!;
+    [Child("userName")] private readonly Label userName = null!;
+    [Child("userImg")] private readonly Sprite userImg = null!;
+    [Child("atkBt")] private readonly Button atkBt = null!;
+    [Child("callBackBt")] private readonly Button callBackBt = null!;
+    [Child("heroImg")] private readonly Sprite heroImg = null!;
+    [Child("heroImg/heroBgImg")] private readonly Sprite heroBgImg = null!;
+    [Child("resourceBox")] private readonly Node resourceBox = null!;
+    [Child("resourceBox/gameMoney")] private readonly Label gameMoney = null!;
+    [Child("resourceBox/metal")] private readonly Label metal = null!;
+    [Child("resourceBox/particle")] private readonly Label particle = null!;
+    [Child("mineBox")] private readonly Node mineBox = null!;
+    [Child("mineBox/goodsImg")] private readonly Sprite goodsImg = null!;
+    [Child("mineBox/goodsNum")] private readonly Label goodsNum = null!;
+    [Child("monsterBox")] private readonly Node monsterBox = null!;
+    [Child("monsterBox/monsterBootyListBox/monsterBootyGridBox/monsterBootyList")] private readonly Grid monsterBootyList = null!;
+    [Child("monsterBox/ruleBt")] private readonly Button ruleBt = null!;
+    [Child("userNearBox/userNearGridBox/userNearList")] private readonly Grid userNearList = null!;
+    [Child("battlePoint")] private readonly Label battlePoint = null!;
+    [Child("emptyLab")] private readonly Node emptyLab = null!;
+    [Child("ruleBox")] private readonly Node ruleBox = null!;
+    [Child("ruleBox/clickBox")] private readonly TouchArea ruleCover = null!;
+
+    private proto_map_info target = new();
+
+    private bool IsOwn => target.user_id == Common.userId;
+
+    private bool IsFleet => target.sort_id is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+
+    public void refreshData()
+    {
+        foreach (var row in userNearList.Node.Children)
+        {
+            row.Get<ItemNpcInfoWinUserNearList>()?.initData();
+        }
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_ref_team_rig_info push:
+                repairBack(push.hero_list);
+                break;
+            case recv_map_ui_probe_map_info reply:
+                getUserInfo(reply);
+                break;
+            case recv_map_ui_probe reply:
+                useDetect(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        atkBt.Click = _ => sendCheckAttack();
+        callBackBt.Click = _ => callBackArmy();
+        ruleBt.Click = _ => ruleBox.Active = true;
+        ruleCover.Click = IncClass.closeMiniWin;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Common.nowMapVo = Common.nowMapItem is { Alive: true } item ? item.dataVo : Common.nowMapVo;
+        if (Common.nowMapVo is not { } record)
+        {
+            closeWin();
+            return;
+        }
+
+        target = record;
+        ShowTarget();
+        Net.send(send_map_ui_probe_map_info.Id, new send_map_ui_probe_map_info
+        {
+            id = target.id, map_sort_id = target.sort_id, is_index = IncClass.checkIsIndexArea(target.map_area_id),
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        (Common.nowMapItem, Common.nowMapVo) = (null, null);
+    }
+
+    private void ShowTarget()
+    {
+        var kind = target.sort_id;
+        heroImg.Node.Active = false;
+        resourceBox.Active = IsFleet || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
+        monsterBox.Active = kind is MapItemSort.NPC or MapItemSort.Tower or MapItemSort.Fortress;
+        mineBox.Active = kind is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        callBackBt.Node.Active = IsFleet && IsOwn;
+        var league = target.short_guild_info.guild_id;
+        atkBt.Node.Active = !IsOwn && target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
+
+        userName.Text = target.res_id < 1 ? IncClass.getUserName(target.short_user_name) : map_res_config.GetObj(target.res_id).Name;
+        userLeagueName.Text = IncClass.getGuildName(target.short_guild_info);
+        userLeagueName.Node.Active = league != 0;
+        leagueIconImg.PictureName = league != 0 ? $"league{target.short_guild_info.guild_icon_id}" : "";
+        userImg.PictureName = IsFleet ? "shipTeam3_1" : target.pic.Length > 0 || target.res_id < 1 ? target.pic : map_res_config.GetObj(target.res_id).Pic;
+        userImg.FitInto(PictureSize, PictureSize);
+        useTime.Text = target.map_area_id == Common.userVo.my_area_id ? $"{CellsFromCity()}" : "-";
+    }
+
+    private int CellsFromCity()
+    {
+        static Vector2 CellOf(float x, float y) => new(IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
+        return (int)MathF.Ceiling(Vector2.Distance(CellOf(Common.userVo.my_x, Common.userVo.my_y), CellOf(target.x, target.y)));
+    }
+
+    private void getUserInfo(recv_map_ui_probe_map_info reply)
+    {
+        if (reply.spy_lv < 0)
+        {
+            // It is gone, and nobody has told the map.
+            Windows.Find<IMapObjects>(WinName.Map)?.removeObject(reply.id, reply.map_sort_id);
+            Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(reply.id, reply.map_sort_id);
+            closeWin();
+            return;
+        }
+
+        battlePoint.Text = $"{reply.fire_power}";
+        goodsNum.Text = $"{reply.now_num}";
+        goodsImg.PictureName = target.sort_id switch
+        {
+            MapItemSort.Particle => "ResourcesIcon4",
+            MapItemSort.Metal => "ResourcesIcon3",
+            MapItemSort.Money => "ResourcesIcon1",
+            _ => "",
+        };
+        ShowLoad(reply.goods_list);
+        ShowShips(reply);
+    }
+
+    private void ShowLoad(List<proto_goods_info> load)
+    {
+        if (IsFleet)
+        {
+            monsterBox.Active = load.Count > MostInLoad;
+            resourceBox.Active = !monsterBox.Active;
+        }
+
+        monsterBootyList.Node.Clear();
+        foreach (var goods in load.OrderByDescending(goods => goods.rank))
+        {
+            switch (goods.goods_sort_id)
+            {
+                case GoodsSort.GameMoney: gameMoney.Text = $"{goods.num}"; break;
+                case GoodsSort.Metal: metal.Text = $"{goods.num}"; break;
+                case GoodsSort.Particle: particle.Text = $"{goods.num}"; break;
+                case GoodsSort.LeagueGameMoney: break;
+                default:
+                    var cell = Stage.Layouts.Create<ItemGoods>(monsterBootyList.Node);
+                    cell.initData(goods);
+                    cell.hideNum();
+                    break;
+            }
+        }
+
+        monsterBootyList.Relay();
+    }
+
+    /// <summary>Only the first fleet that is there can be seen.</summary>
+    private void ShowShips(recv_map_ui_probe_map_info reply)
+    {
+        userNearList.Node.Clear();
+        emptyLab.Active = reply.user_list.Count == 0;
+        if (reply.user_list is not [var fleet, ..])
+        {
+            return;
+        }
+
+        foreach (var ship in fleet.hero_list)
+        {
+            Stage.Layouts.Create<ItemNpcInfoWinUserNearList>(userNearList.Node).initData(ship, reply.id, fleet.user_id, target.sort_id);
+        }
+
+        if (IsFleet && fleet.hero_list is [{ hero_info: { } captain }, ..])
+        {
+            userImg.Node.Active = false;
+            heroImg.Node.Active = true;
+            (heroImg.PictureName, heroBgImg.PictureName) = (fleet.user_pic, $"HeroBg{captain.hero_rank}");
+        }
+
+        userNearList.Relay();
+    }
+
+    private void repairBack(List<proto_rig_info> ships)
+    {
+        foreach (var row in userNearList.Node.Children.Select(node => node.Get<ItemNpcInfoWinUserNearList>()!))
+        {
+            if (ships.Find(ship => ship.user_rig_id == row.dataVo.user_rig_id) is { } ship)
+            {
+                row.initData(ship);
+            }
+        }
+    }
+
+    private void useDetect(recv_map_ui_probe reply)
+    {
+        if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
+        {
+            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), _ => Net.send(send_map_ui_probe.Id, new send_map_ui_probe
+            {
+                is_index = IncClass.checkIsIndexArea(target.map_area_id), id = target.id, map_sort_id = target.sort_id, is_money = true,
+            }));
+        }
+    }
+
+    private void sendCheckAttack()
+    {
+        var record = target;
+        closeWin();
+        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, record.battle_id, record.map_area_id);
+        MapItemActBox.Aim(record, map_res_config.GetObj(record.res_id).Name, new(record.x, record.y));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void callBackArmy()
+    {
+        var order = new send_re_call { is_index = IncClass.checkIsIndexArea(target.map_area_id), mission_id = target.id };
+        IncClass.confirmWin(
+            IncClass.Inter(target.state == ArmyState.Trading ? 6188 : 681),
+            _ =>
+            {
+                Net.send(send_re_call.Id, order);
+                closeWin();
+            },
+            $"IsNoTipCallBackArmy_{Common.userId}");
+    }
+}

@@ -1,0 +1,237 @@
+using System.Numerics;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player on the star map: what he finds there, and what his fleets do.</summary>
+public sealed class StarMapTests : IDisposable
+{
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public StarMapTests()
+    {
+        GameDriver.Main.openScene(WinName.Map);
+        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        driver.Run(1);
+    }
+
+    private static Map Map => Map.Instance!;
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_fleet_is_dragged_onto_pirates_fights_and_comes_back()
+    {
+        var metal = Common.userVo.metal;
+        var fleet = Own(MapItemSort.StandArmy);
+        var post = fleet.Node.Position;
+        var pirates = Nearest(MapItemSort.NPC, fleet);
+
+        Drag(fleet, pirates.Node.Position);
+
+        fleet = Own(MapItemSort.ArmyTeam);
+        Assert.Equal(pirates._id, fleet._tMapId);
+        var way = Vector2.Distance(fleet.Node.Position, pirates.Node.Position);
+        driver.Run(2);
+        Assert.InRange(Vector2.Distance(fleet.Node.Position, pirates.Node.Position), way - 200, way - 100);
+
+        driver.WaitUntil(() => pirates._battleId > 0, "the fight to begin", 90);
+        Assert.False(fleet.Alive);
+        driver.WaitUntil(() => !pirates.Alive, "the pirates to be beaten", 20);
+        driver.WaitUntil(() => Common.userVo.metal > metal, "the loot");
+
+        driver.WaitUntil(() => Find(fleet._id) is { _sortId: MapItemSort.StandArmy }, "the fleet to stand at its post again", 90);
+        Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
+    }
+
+    [Fact]
+    public void A_fleet_on_its_way_stops_where_it_is()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+        Drag(fleet, fleet.Node.Position + new Vector2(-350, -150));
+        fleet = Own(MapItemSort.ArmyTeam);
+        driver.Run(2);
+
+        Click(fleet.Node.Position);
+        driver.Run(1);
+        driver.Click("Main/Map/mainLayer/mapItemActBox/stopBt");
+        driver.Run(0.2);
+
+        Assert.Equal(MapItemSort.StandArmy, fleet._sortId);
+        Assert.False(fleet._isWalk);
+    }
+
+    [Fact]
+    public void A_fleet_on_its_way_is_called_back()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+        var post = fleet.Node.Position;
+        Drag(fleet, post + new Vector2(-350, -150));
+        driver.Run(1);
+
+        Click(Own(MapItemSort.ArmyTeam).Node.Position);
+        driver.Run(0.5);
+        driver.Click("Main/Map/mainLayer/mapItemActBox/lookArmyBt");
+        driver.Run(0.5);
+        driver.Click("Main/NpcInfoWin/callBackBt");
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(0.5);
+
+        Assert.Equal(ArmyState.Back, Find(fleet._id)!._state);
+        driver.WaitUntil(() => Find(fleet._id) is { _sortId: MapItemSort.StandArmy }, "the fleet to be back", 30);
+        Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
+    }
+
+    [Fact]
+    public void A_fleet_does_not_attack_planets_or_its_own_city()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+
+        Drag(fleet, Map.myCity!.Node.Position);
+
+        Assert.Equal(IncClass.Inter(6043), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Equal(MapItemSort.StandArmy, fleet._sortId);
+    }
+
+    [Fact]
+    public void Pressing_a_fleet_shortly_chooses_it_and_dragging_at_once_moves_the_map()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+        var place = (Map.nowMapX, Map.nowMapY);
+
+        var point = fleet.Node.WorldPosition;
+        driver.Stage.Input.PointerDown(0, point);
+        driver.Stage.Input.PointerMoved(0, point + new Vector2(120, 0));
+        driver.Run(0.5);
+        driver.Stage.Input.PointerUp(0, point + new Vector2(120, 0));
+        driver.Run(0.1);
+        Assert.InRange(Map.nowMapX, place.nowMapX - 125, place.nowMapX - 115);
+        Assert.Null(Map.nowMapItem);
+
+        Click(fleet.Node.Position);
+        Assert.Equal(fleet, Map.nowMapItem);
+    }
+
+    [Fact]
+    public void Open_space_offers_to_move_the_city_there()
+    {
+        var city = Map.myCity!;
+        var point = FreePoint();
+
+        Click(point);
+        driver.Run(1);
+        driver.Click("Main/Map/mainLayer/mapItemActBox/moveBt");
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.WaitUntil(() => city._isWalk, "the city to move");
+        driver.WaitUntil(() => !city._isWalk, "the city to arrive", 60);
+
+        Assert.InRange(Vector2.Distance(city.Node.Position, point), 0, 5);
+        Assert.InRange(Common.userVo.my_x - point.X, -5, 5);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_within_its_bounds_and_names_are_read_from_near()
+    {
+        var name = Map.myCity!.Node.Find("mapItemLvBg/mapItemName")!;
+        Assert.True(name.IsShown);
+
+        driver.Stage.Input.WheelTurned(Vector2.Zero, -20);
+        driver.Run(1);
+        Assert.Equal(8, Common.mapSize);
+        Assert.False(name.IsShown);
+
+        driver.Stage.Input.WheelTurned(Vector2.Zero, 20);
+        driver.Run(1);
+        Assert.Equal(1, Common.mapSize);
+        Assert.True(name.IsShown);
+    }
+
+    [Fact]
+    public void Another_system_takes_the_place_of_this_one()
+    {
+        var gate = Common.nowAreaGateVos[0];
+
+        IncClass.gotoMoveToMap(24, MapItemSort.StarGate, 1L);
+        driver.WaitUntil(() => Map.selectMapItem(1, MapItemSort.StarGate)?.dataVo.map_area_id == 24, "the other side of the gate");
+        driver.Run(1);
+
+        Assert.Equal(1, gate.id);
+        Assert.All(Common.allMapItemVos, item => Assert.Equal(24, item.dataVo.map_area_id));
+        Assert.Null(Map.myCity);
+        Assert.InRange(Vector2.Distance(Map.selectMapItem(1, MapItemSort.StarGate)!.Node.Position, new(Map.nowMapX, Map.nowMapY)), 0, 3);
+    }
+
+    /// <summary>Kinds from the future, wrong pictures, ships and targets that nobody knows.</summary>
+    [Fact]
+    public void Nothing_that_the_server_says_breaks_the_map()
+    {
+        var count = Common.allMapItemVos.Count;
+        var near = Map.myCity!.dataVo;
+        proto_map_info Odd(long id, short sort) =>
+            new() { id = id, sort_id = sort, map_area_id = near.map_area_id, x = near.x + 50, y = near.y, is_update = true };
+        var lost = Odd(900_002, MapItemSort.ArmyTeam);
+        lost.state = ArmyState.AtkArmyTeam;
+        lost.team_info = new() { tid = 123_456_789, tsort_id = 7, speed = float.NaN, end_time = int.MaxValue, tx = -5, ty = 9_999_999, rig_list = [new() { rig_id = -1 }] };
+        var wrong = Odd(900_003, MapItemSort.City);
+        (wrong.pic, wrong.battle_id, wrong.state) = ("../../etc/passwd", 5, 99);
+        var lonely = Odd(900_004, MapItemSort.ManorBuildMetal);
+        lonely.pick_id_list = [1, 2, 3];
+
+        Map.showObjects(new() { map_area_id = near.map_area_id, map_list = [Odd(900_001, 777), lost, wrong, lonely] });
+        driver.Run(1);
+        driver.Picture().Dispose();
+        Click(near.x + 50, near.y);
+        Map.removeObject(900_002, MapItemSort.ArmyTeam);
+        Map.removeObject(42, 42);
+        driver.Run(1);
+
+        Assert.Equal(count + 3, Common.allMapItemVos.Count);
+    }
+
+    private static MapItem Own(short sort) => Common.allMapItemVos.First(item => item.IsOwn && item._sortId == sort);
+
+    private static MapItem? Find(long id) => Map.selectMapItem(id, MapItemSort.ArmyTeam);
+
+    private static MapItem Nearest(short sort, MapItem to) => Common.allMapItemVos
+        .Where(item => item._sortId == sort).MinBy(item => Vector2.Distance(item.Node.Position, to.Node.Position))!;
+
+    private static Vector2 FreePoint()
+    {
+        var city = Map.myCity!.Node.Position;
+        return Enumerable.Range(0, 100).Select(i => city + new Vector2((i % 10 * 60) - 300, (i / 10 * 30) - 150))
+            .MaxBy(point => Common.allMapItemVos.Min(item => Vector2.Distance(item.Node.Position, point)));
+    }
+
+    private void Click(float x, float y) => Click(new(x, y));
+
+    private void Click(Vector2 place)
+    {
+        var point = Map.Node.Find("mainLayer")!.ToWorld(place);
+        driver.Stage.Input.PointerDown(0, point);
+        driver.Frame();
+        driver.Stage.Input.PointerUp(0, point);
+        driver.Run(0.6);
+    }
+
+    /// <summary>Holds a fleet until it can be aimed, and draws its way to a point.</summary>
+    private void Drag(MapItem fleet, Vector2 end)
+    {
+        var start = fleet.Node.WorldPosition;
+        driver.Stage.Input.PointerDown(0, start);
+        driver.Run(0.3);
+        for (var i = 1; i <= 10; i++)
+        {
+            var way = Vector2.Lerp(start, fleet.Node.Parent!.ToWorld(end), i / 10f);
+            driver.Stage.Input.PointerMoved(0, way);
+            driver.Frame();
+        }
+
+        driver.Stage.Input.PointerUp(0, fleet.Node.Parent!.ToWorld(end));
+        driver.Run(0.5);
+    }
+}
