@@ -83,6 +83,12 @@ public sealed partial class Map
     {
         Common.allMapItemVos.Remove(item);
         items.Remove(KeyOf(item._id, item._sortId));
+        if (nowMapItem == item)
+        {
+            // What was offered to do with it is pointless now.
+            nowMapItem = null;
+            mapItemActBox.hideActBox();
+        }
     }
 
     private static (long Id, int Sort) KeyOf(long id, int sort) => (id, sort == MapItemSort.StandArmy ? MapItemSort.ArmyTeam : sort);

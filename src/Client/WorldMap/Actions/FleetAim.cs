@@ -36,20 +36,24 @@ internal sealed class FleetAim : IDragTarget
 
     public void Dragged(Drag drag)
     {
-        if (isOver)
+        if (!isOver)
         {
-            return;
+            point = map.ToMap(drag.Position);
+            Snap();
         }
+    }
 
-        if (map.Stage.Input.Pointers.Count > 1 || map.Stage.Input.IsDown(Key.Escape) || !fleet.Alive)
+    /// <summary>Once a frame: the fleet may be moving, and the player may think better of it.</summary>
+    public void Follow()
+    {
+        if (map.Stage.Input.Pointers.Count > 1 || map.Stage.Input.IsDown(Key.Escape))
         {
             Cancel();
-            return;
         }
-
-        point = map.ToMap(drag.Position);
-        Snap();
-        road.Lay(fleet.Node.Position, point);
+        else if (!isOver)
+        {
+            road.Lay(fleet.Node.Position, point);
+        }
     }
 
     public void DragEnded(Drag drag)
@@ -60,7 +64,8 @@ internal sealed class FleetAim : IDragTarget
         }
 
         Cancel();
-        var target = Common.allMapItemVos.Find(item => item.IsShown && item != fleet && Vector2.Distance(item.Node.Position, point) <= DropReach);
+        var target = Common.allMapItemVos.Find(
+            item => item.IsShown && item != fleet && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
         if (target is not null && !IsAllowed(target))
         {
             IncClass.tipTextWin(6043);
@@ -97,7 +102,7 @@ internal sealed class FleetAim : IDragTarget
         MapItem? target = null;
         foreach (var item in Common.allMapItemVos)
         {
-            var isFoe = item.IsShown && !item.IsOwn && !item.IsOwnLeague;
+            var isFoe = item.IsShown && !item.IsOwn && !item.IsOwnLeague && item._sortId != MapItemSort.Sun;
             if ((isFoe || item._sortId == MapItemSort.ManorPortal) && Vector2.Distance(item.Node.Position, point) < SnapReach)
             {
                 if (!IsBody(item))

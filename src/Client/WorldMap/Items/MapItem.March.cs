@@ -107,6 +107,8 @@ public sealed partial class MapItem
         {
             onMove(Stage.Clock.Delta);
         }
+
+        aim?.Follow();
     }
 
     private void onMove(float seconds)

@@ -16,6 +16,7 @@ public sealed partial class MapItem : Component
     /// <summary>Smaller things are hard to hit, however far away the map is seen from.</summary>
     private const float LeastTouchSize = 40;
 
+    private const float LeastRingSize = 56;
     private const float ShipScale = 0.55f;
 
     /// <summary>Ships of a fleet stand this much closer together than in its formation.</summary>
@@ -140,11 +141,8 @@ public sealed partial class MapItem : Component
     {
         if (_sortId != MapItemSort.Sun)
         {
-            var flash = new Node("ClickFrame", Node);
-            flash.Add<FilmPlayer>().Play("ClickFrame", again: true);
-            flash.Get<Sprite>()!.Size = movieTexture.Size * 1.3f;
-            flash.Get<Sprite>()!.Depth = MapDepth.Thing;
-            flash.Destroy(2);
+            IncClass.buttonTip(movieTexture.Node);
+            movieTexture.Node.Find<Sprite>("ClickFrame/clickFrame")!.Depth = MapDepth.Fleet;
         }
     }
 
@@ -159,6 +157,7 @@ public sealed partial class MapItem : Component
     {
         var reach = Vector2.Max(movieTexture.Size, new(LeastTouchSize * Common.mapSize)) / 2;
         touchArea.OwnBox = new SKRect(-reach.X, -reach.Y, reach.X, reach.Y);
+        chooseBg.Size = new(MathF.Max(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f, LeastRingSize * Common.mapSize));
         teamNumLab.Node.Scale = new(Common.mapSize);
         PutPlate();
     }
@@ -210,7 +209,6 @@ public sealed partial class MapItem : Component
             _ => MapDepth.Thing,
         };
         teamNumLab.Node.Position = new(HalfHeight + 12, 0);
-        chooseBg.Size = new(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f);
     }
 
     private string FindPicture()
