@@ -104,7 +104,7 @@ public sealed partial class MapItemActBox : Component
 
     private void OfferPoint()
     {
-        Offer(attackArmyBt, "standTeam");
+        OfferAttack("standTeam");
         OfferMove(isStop: Map.Instance?.myCity is { Alive: true, _missionId: > 0 });
         flyBt.Node.Active = true;
         buildBt.Node.Active = Common.mapAreaId == Common.userVo.map_area_id;
@@ -170,7 +170,7 @@ public sealed partial class MapItemActBox : Component
             && kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
         if (canAttack)
         {
-            Offer(attackArmyBt, attack);
+            OfferAttack(attack);
         }
     }
 
@@ -181,12 +181,22 @@ public sealed partial class MapItemActBox : Component
         moveBt.Node.Find("stop")!.Active = isStop;
     }
 
-    private static void Offer(FunctionButton button, string word)
+    /// <param name="word">What it is called here; empty for no name.</param>
+    private void OfferAttack(string word)
     {
-        button.Node.Active = true;
-        if (button.Node.Find(word) is { } label)
+        attackArmyBt.Node.Active = true;
+        attackArmyBt.IconName = word switch
         {
-            label.Active = true;
+            "standTeam" => "Icon:FlagVariant",
+            "pickMine" => "Icon:Pickaxe",
+            "callBack" => "Icon:ArrowULeftTop",
+            "discover" => "Icon:Telescope",
+            "sendTeam" => "Icon:RocketLaunch",
+            _ => "Icon:SwordCross",
+        };
+        if (word.Length > 0)
+        {
+            attackArmyBt.Node.Find(word)!.Active = true;
         }
     }
 

@@ -208,7 +208,7 @@ public sealed partial class MapItem : Component
             _ when Map.IsBody(_sortId) => MapDepth.Body,
             _ => MapDepth.Thing,
         };
-        teamNumLab.Node.Position = new(HalfHeight + 12, 0);
+        teamNumLab.Node.Position = new(48, 26);
     }
 
     private string FindPicture()

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Voidrim.Client.CommonUi;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -13,11 +14,10 @@ public sealed class ChosenRing : Widget
 
     protected override void Draw(Pen pen)
     {
-        // Its lines stay as thick on every zoom.
-        var zoom = Common.mapSize;
+        var unit = Node.ScreenUnit;
         pen.Canvas.Save();
-        pen.Canvas.Scale(zoom);
-        TargetMark.Draw(pen.Canvas, SKPoint.Empty, Width / 2 / zoom, Colour, turn);
+        pen.Canvas.Scale(unit);
+        TargetMark.Draw(pen.Canvas, SKPoint.Empty, Width / 2 / unit, Colour.Fade(pen.Opacity), turn);
         pen.Canvas.Restore();
     }
 

@@ -16,7 +16,7 @@ public sealed class ReachDisc : Widget
         ink.Color = Colour.Fade(0.06f * pen.Opacity);
         pen.Canvas.DrawCircle(0, 0, radius, ink);
         ink.Style = SKPaintStyle.Stroke;
-        ink.StrokeWidth = 1.5f * Common.mapSize;
+        ink.StrokeWidth = 1.5f * Node.ScreenUnit;
         ink.Color = Colour.Fade(0.4f * pen.Opacity);
         pen.Canvas.DrawCircle(0, 0, radius, ink);
     }

@@ -41,7 +41,7 @@ public sealed class Orbits : Widget
 
     protected override void Draw(Pen pen)
     {
-        ink.StrokeWidth = 1.5f * Common.mapSize;
+        ink.StrokeWidth = 1.5f * Node.ScreenUnit;
         for (var i = 0; i < reaches.Count; i++)
         {
             pen.Canvas.DrawOval(0, 0, reaches[i], reaches[i] * Slant, ink);
