@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -18,13 +17,11 @@ public sealed partial class Map
     /// <summary>A thing of a task covers others that are nearer to it than this.</summary>
     private const float TaskReach = 100;
 
-    /// <summary>A thing on its way that is farther than this from where it should be is put there.</summary>
-    private const float Slack = 200;
+    /// <summary>So many come in a frame while nobody sees the map yet.</summary>
+    private const int HiddenPace = 30;
 
-    private static readonly TimeSpan HiddenWork = TimeSpan.FromMilliseconds(5);
-
-    private readonly Queue<proto_map_info> waiting = [];
-    private readonly Dictionary<(long Id, int Sort), MapItem> items = [];
+    /// <summary>What has still to be looked at, the last one first.</summary>
+    private readonly List<proto_map_info> waiting = [];
 
     /// <summary>No load has come to its end in this system yet.</summary>
     private bool isFirstLoad = true;
@@ -37,9 +34,6 @@ public sealed partial class Map
 
     private int shownArea;
     private Vector2? culledAt;
-
-    /// <summary>The thing of a kind and id. A fleet is the same whether it flies or stands.</summary>
-    public MapItem? selectMapItem(long __id, int __sortId) => items.GetValueOrDefault(KeyOf(__id, __sortId));
 
     public void showObjects(recv_map_ui_get_city_list list, bool? isChangeArea = null)
     {
@@ -55,48 +49,14 @@ public sealed partial class Map
             waiting.Clear();
             RemoveMissing(list);
             orbits.Show(list.map_list);
+            if (isFirstLoad)
+            {
+                GoToStart(list);
+            }
         }
 
         Add(list);
     }
-
-    public void removeObject(long id, short sort) => selectMapItem(id, sort)?.destroy();
-
-    public void refreshColor()
-    {
-        foreach (var item in Common.allMapItemVos)
-        {
-            if (item._worldCampId > 0)
-            {
-                item.refreshColor();
-            }
-        }
-    }
-
-    public void leaveArea()
-    {
-        Clear();
-        ShowSky();
-    }
-
-    internal void Forget(MapItem item)
-    {
-        Common.allMapItemVos.Remove(item);
-        items.Remove(KeyOf(item._id, item._sortId));
-        if (nowMapItem == item)
-        {
-            // What was offered to do with it is pointless now.
-            nowMapItem = null;
-            mapItemActBox.hideActBox();
-        }
-    }
-
-    private static (long Id, int Sort) KeyOf(long id, int sort) => (id, sort == MapItemSort.StandArmy ? MapItemSort.ArmyTeam : sort);
-
-    /// <summary>Planets, suns, stargates and what leagues build.</summary>
-    internal static bool IsBody(int sort) =>
-        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
-            or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
 
     /// <summary>What can be seen from all over the system.</summary>
     private static bool IsLandmark(int sort) =>
@@ -107,38 +67,35 @@ public sealed partial class Map
 
     private static Vector2 PlaceOf(proto_map_info record) => new(record.x, record.y);
 
-    private void Clear()
+    /// <summary>Looks at once at where the player wants to be, so that the things there come first.</summary>
+    private void GoToStart(recv_map_ui_get_city_list list)
     {
-        waiting.Clear();
-        items.Clear();
-        Common.allMapItemVos.Clear();
-        rigLayer.Clear();
-        roadLayer.Clear();
-        mapItemActBox.hideActBox();
-        (nowMapItem, Common.nowMapItem, myCity) = (null, null, null);
-        (isFirstLoad, isFirstLoadyMyCity, culledAt) = (true, true, null);
-    }
-
-    private void RemoveMissing(recv_map_ui_get_city_list list)
-    {
-        if (items.Count > 0)
+        if (list.map_list.Find(IsTarget) is { } target)
         {
-            var there = list.map_list.Concat(list.task_map_list).Select(record => KeyOf(record.id, record.sort_id)).ToHashSet();
-            foreach (var item in Common.allMapItemVos.Where(item => !there.Contains(KeyOf(item._id, item._sortId))).ToList())
-            {
-                item.destroy();
-            }
+            JumpTo(PlaceOf(target));
         }
+        else if (Common.moveMapX > 0 || Common.moveMapY > 0)
+        {
+            JumpTo(new(Common.moveMapX, Common.moveMapY));
+        }
+        else
+        {
+            if (list.map_list.Find(record => record.sort_id == MapItemSort.City && record.user_id == Common.userId) is { } city)
+            {
+                JumpTo(PlaceOf(city));
+            }
+
+            return;
+        }
+
+        isFirstLoadyMyCity = false;
     }
 
     private void Add(recv_map_ui_get_city_list list)
     {
         var centre = Centre;
         var here = list.map_list.Concat(list.task_map_list).Where(record => record.map_area_id == shownArea).Distinct();
-        foreach (var record in here.OrderBy(record => Vector2.Distance(PlaceOf(record), centre)))
-        {
-            waiting.Enqueue(record);
-        }
+        waiting.InsertRange(0, here.OrderByDescending(record => Vector2.Distance(PlaceOf(record), centre)));
     }
 
     /// <summary>Looks again at all that the system holds.</summary>
@@ -158,10 +115,12 @@ public sealed partial class Map
             return;
         }
 
-        var start = Stopwatch.GetTimestamp();
-        while (waiting.TryDequeue(out var record))
+        var room = isFirstLoad ? HiddenPace : 1;
+        while (waiting.Count > 0)
         {
-            if (Show(record) && (!isFirstLoad || Stopwatch.GetElapsedTime(start) > HiddenWork))
+            var record = waiting[^1];
+            waiting.RemoveAt(waiting.Count - 1);
+            if (Show(record) && --room == 0)
             {
                 return;
             }
@@ -170,17 +129,18 @@ public sealed partial class Map
         EndLoad();
     }
 
+    private static void ForgetTarget() =>
+        (Common.moveTargetId, Common.moveTargetSortId, Common.moveMapX, Common.moveMapY) = (0, 0, 0, 0);
+
     private void EndLoad()
     {
         if (Common.moveTargetId >= 1 && Common.moveTargetSortId >= 1)
         {
-            isFirstLoadyMyCity = false;
             moveToTarget(Common.moveTargetId, Common.moveTargetSortId, true);
             ForgetTarget();
         }
         else if (Common.moveMapX > 0 || Common.moveMapY > 0)
         {
-            isFirstLoadyMyCity = false;
             moveToXY(Common.moveMapX, Common.moveMapY);
             ForgetTarget();
         }
@@ -194,9 +154,6 @@ public sealed partial class Map
         Later(1, autoOpenWin);
     }
 
-    private static void ForgetTarget() =>
-        (Common.moveTargetId, Common.moveTargetSortId, Common.moveMapX, Common.moveMapY) = (0, 0, 0, 0);
-
     private void autoOpenWin() => IncClass.autoOpenWin();
 
     /// <summary>Makes a thing, or brings it up to date; false if there was nothing to do.</summary>
@@ -207,13 +164,8 @@ public sealed partial class Map
             Common.nowAreaGateVos.Add(record);
         }
 
-        if (!IsTarget(record) && IsLeftOut(record))
-        {
-            return false;
-        }
-
         var item = selectMapItem(record.id, record.sort_id);
-        if (item is not null && !record.is_update)
+        if (item is null ? !IsTarget(record) && IsLeftOut(record) : !record.is_update)
         {
             return false;
         }
@@ -247,67 +199,6 @@ public sealed partial class Map
         }
 
         return record.team_info is { tid: >= 1 } team && team.end_time < Common.userVo.system_time;
-    }
-
-    private MapItem Make(proto_map_info record)
-    {
-        var item = Stage.Layouts.Create<MapItem>(rigLayer);
-        Common.allMapItemVos.Add(item);
-        items[KeyOf(record.id, record.sort_id)] = item;
-        if (!isFirstLoad)
-        {
-            item.Node.Alpha = 0;
-            item.Node.FadeTo(1, 0.3);
-        }
-
-        return item;
-    }
-
-    private void Put(proto_map_info record, MapItem item, bool isNew)
-    {
-        var isCity = record.sort_id == MapItemSort.City;
-        item.Take(record);
-        var place = PlaceOf(record);
-        if (record.sort_id == MapItemSort.ArmyTeam || (isCity && record is { state: 0, mission_id: >= 1 }))
-        {
-            place = item.Plan(record, place);
-        }
-        else
-        {
-            item.stopMove();
-        }
-
-        if (isNew || !item._isWalk || Vector2.Distance(item.Node.Position, place) > Slack)
-        {
-            item.Node.Position = place;
-        }
-
-        (item._mapX, item._mapY) = (item.Node.X, item.Node.Y);
-        item._allDistance = item._endPosition.X != 0 ? Vector2.Distance(item.Node.Position, item._endPosition) : 0;
-        item.initData(record);
-        if (!item.Alive)
-        {
-            return;
-        }
-
-        foreach (var other in Common.allMapItemVos)
-        {
-            if (other._tMapId == record.id && other._tSortId == record.sort_id)
-            {
-                other._target = item;
-                break;
-            }
-        }
-
-        if (isCity && record.user_id == Common.userId && Common.mapAreaId == Common.userVo.my_area_id)
-        {
-            myCity = item;
-            if (isFirstLoadyMyCity)
-            {
-                isFirstLoadyMyCity = false;
-                JumpTo(item.Node.Position);
-            }
-        }
     }
 
     /// <summary>Takes away what has been left far behind, and looks for what has come near.</summary>

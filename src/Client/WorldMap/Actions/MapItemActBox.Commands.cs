@@ -15,15 +15,6 @@ public sealed partial class MapItemActBox
 
     private static int AreaSortOf(int area) => map_area_config.GetObj(area).Area_Sort;
 
-    /// <summary>One of the two systems is a safe one, the other is none.</summary>
-    private static bool LeavesSafety(int from, int to) => IncClass.checkIsSafeArea(from) != IncClass.checkIsSafeArea(to);
-
-    /// <summary>Moves the city for crystals, once the player has seen the price.</summary>
-    public void PayForMove() => Net.send(send_move_user_city_paymoney.Id, new send_move_user_city_paymoney
-    {
-        map_area_id = Common.mapAreaId, x = moveX, y = moveY, is_money = true,
-    });
-
     private void ListenToButtons()
     {
         positionBt.Click = Hiding(sendSavePosition);
@@ -107,125 +98,6 @@ public sealed partial class MapItemActBox
         Main.Instance.OpenWindow(window);
     }
 
-    /// <summary>Sends the own city on its way to the point, or stops it.</summary>
-    private void sendMoveCity()
-    {
-        var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
-        if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
-        {
-            IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
-        }
-        else if (MyArea != Common.mapAreaId)
-        {
-            if (!IncClass.checkIsNearArea(MyArea, Common.mapAreaId))
-            {
-                IncClass.tipTalkWin(1531);
-            }
-            else if (LeavesSafety(MyArea, Common.mapAreaId))
-            {
-                IncClass.tipTalkWin(1605);
-            }
-            else if (_moveCityNeedParticle == 0 && !isMoving)
-            {
-                return;
-            }
-            else
-            {
-                AskToMove(() => Map.Instance?.moveToCity());
-            }
-
-            hideActBox();
-        }
-        else if (isMoving)
-        {
-            Net.send(send_user_city_move_stop.Id, new send_user_city_move_stop { is_index = IncClass.checkIsIndexArea(MyArea) });
-            hideActBox();
-        }
-        else if (Common.userVo.particle < _moveCityNeedParticle)
-        {
-            IncClass.tipTextWin(450);
-        }
-        else
-        {
-            hideActBox();
-            if (_moveCityNeedParticle > 0)
-            {
-                AskToMove(() => { });
-            }
-        }
-    }
-
-    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), _ =>
-    {
-        Net.send(send_map_ui_move_user_city.Id, new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
-        _moveCityNeedParticle = 0;
-        then();
-    });
-
-    /// <summary>Brings the own city to the point at once; the server asks for crystals.</summary>
-    private void sendFlyCity()
-    {
-        var (from, to) = (AreaSortOf(MyArea), AreaSortOf(Common.mapAreaId));
-        var gates = Common.nowAreaGateVos;
-        var isOpen = gates.Exists(gate => IsOwnLeague(gate.short_guild_info) || !IncClass.checkGateIsNoPass(gate));
-        if (from == AreaSort.NewGuide && to == AreaSort.NewGuide)
-        {
-            IncClass.tipTextWin(6122);
-        }
-        else if (from == AreaSort.Exile && to != AreaSort.Exile && !gates.Exists(gate => gate.last_red_pass_time > 0))
-        {
-            IncClass.tipWin(6146);
-        }
-        else if (!isOpen && MyArea != Common.mapAreaId)
-        {
-            if (FindRoute() is not null)
-            {
-                IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
-            }
-            else
-            {
-                IncClass.tipWin($"{IncClass.Inter(1572)}\n{LinksToRoutes(Common.mapAreaId)}");
-            }
-        }
-        else if (LeavesSafety(MyArea, Common.mapAreaId))
-        {
-            IncClass.tipTalkWin(1605);
-        }
-        else
-        {
-            IncClass.confirmWin(IncClass.Inter(1556), _ => Net.send(
-                send_move_user_city_paymoney.Id,
-                new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
-        }
-    }
-
-    /// <summary>Turns against the stargate that bars the way.</summary>
-    private void changeWarToGate()
-    {
-        hideActBox();
-        if (FindRoute() is not { } route
-            || Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.StarGate && thing.id == route.Id) is not { } gate)
-        {
-            return;
-        }
-
-        var (area, x, y) = (gate.map_area_id, gate.x, gate.y);
-        if (MyArea != Common.mapAreaId)
-        {
-            foreach (var end in route.Line_Conect.Split('|'))
-            {
-                if (end.Split(',') is [var at, var atX, var atY] && int.Parse(at) == MyArea)
-                {
-                    (area, x, y) = (MyArea, int.Parse(atX), int.Parse(atY));
-                }
-            }
-        }
-
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, gate.battle_id, area);
-        Aim(gate, IncClass.getUserName(gate.short_user_name), new(x, y));
-        Main.Instance.OpenWindow(WinName.WarWin);
-    }
-
     private void sendLocationToChat()
     {
         var place = Common.nowMapItem switch
@@ -306,12 +178,6 @@ public sealed partial class MapItemActBox
         (Common.battleTUserName, Common.battleTUserId) = (name, target.user_id);
         (Common.battleTLeagueId, Common.battleTargetPower) = (target.short_guild_info.guild_id, target.power);
     }
-
-    private static bool IsOwnLeague(proto_short_guild_info league) =>
-        league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
-
-    private static planet_line_config? FindRoute() => planet_line_config.GetList().FirstOrDefault(
-        route => (route.FromAreaId, route.ToAreaId) == (MyArea, Common.mapAreaId) || (route.ToAreaId, route.FromAreaId) == (MyArea, Common.mapAreaId));
 
     /// <summary>A line for each stargate of a system; a click on one leads there.</summary>
     private static string LinksToRoutes(int area) => string.Concat(planet_line_config.GetList()

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The things on the map: making, finding and forgetting them.</summary>
+public sealed partial class Map
+{
+    /// <summary>A thing on its way that is farther than this from where it should be is put there.</summary>
+    private const float Slack = 200;
+
+    private readonly Dictionary<(long Id, int Sort), MapItem> items = [];
+
+    /// <summary>The thing of a kind and id. A fleet is the same whether it flies or stands.</summary>
+    public MapItem? selectMapItem(long __id, int __sortId) => items.GetValueOrDefault(KeyOf(__id, __sortId));
+
+    public void removeObject(long id, short sort)
+    {
+        waiting.RemoveAll(record => KeyOf(record.id, record.sort_id) == KeyOf(id, sort));
+        selectMapItem(id, sort)?.destroy();
+    }
+
+    public void refreshColor()
+    {
+        foreach (var item in Common.allMapItemVos)
+        {
+            if (item._worldCampId > 0)
+            {
+                item.refreshColor();
+            }
+        }
+    }
+
+    public void leaveArea()
+    {
+        Clear();
+        ShowSky();
+    }
+
+    /// <summary>Planets, suns, stargates and what leagues build.</summary>
+    internal static bool IsBody(int sort) =>
+        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
+            or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
+
+    internal void Forget(MapItem item)
+    {
+        Common.allMapItemVos.Remove(item);
+        items.Remove(KeyOf(item._id, item._sortId));
+        if (nowMapItem == item)
+        {
+            // What was offered to do with it is pointless now.
+            nowMapItem = null;
+            mapItemActBox.hideActBox();
+        }
+    }
+
+    private static (long Id, int Sort) KeyOf(long id, int sort) => (id, sort == MapItemSort.StandArmy ? MapItemSort.ArmyTeam : sort);
+
+    private void Clear()
+    {
+        waiting.Clear();
+        items.Clear();
+        Common.allMapItemVos.Clear();
+        rigLayer.Clear();
+        roadLayer.Clear();
+        mapItemActBox.hideActBox();
+        (nowMapItem, Common.nowMapItem, myCity) = (null, null, null);
+        (isFirstLoad, isFirstLoadyMyCity, culledAt) = (true, true, null);
+    }
+
+    private void RemoveMissing(recv_map_ui_get_city_list list)
+    {
+        if (items.Count > 0)
+        {
+            var there = list.map_list.Concat(list.task_map_list).Select(record => KeyOf(record.id, record.sort_id)).ToHashSet();
+            foreach (var item in Common.allMapItemVos.Where(item => !there.Contains(KeyOf(item._id, item._sortId))).ToList())
+            {
+                item.destroy();
+            }
+        }
+    }
+
+    private MapItem Make(proto_map_info record)
+    {
+        var item = Stage.Layouts.Create<MapItem>(rigLayer);
+        Common.allMapItemVos.Add(item);
+        items[KeyOf(record.id, record.sort_id)] = item;
+        if (!isFirstLoad)
+        {
+            item.Node.Alpha = 0;
+            item.Node.FadeTo(1, 0.3);
+        }
+
+        return item;
+    }
+
+    private void Put(proto_map_info record, MapItem item, bool isNew)
+    {
+        var isCity = record.sort_id == MapItemSort.City;
+        item.Take(record);
+        var place = PlaceOf(record);
+        if (record.sort_id == MapItemSort.ArmyTeam || (isCity && record is { state: 0, mission_id: >= 1 }))
+        {
+            place = item.Plan(record, place);
+        }
+        else
+        {
+            item.stopMove();
+        }
+
+        if (isNew || !item._isWalk || Vector2.Distance(item.Node.Position, place) > Slack)
+        {
+            item.Node.Position = place;
+        }
+
+        (item._mapX, item._mapY) = (item.Node.X, item.Node.Y);
+        item._allDistance = item._endPosition.X != 0 ? Vector2.Distance(item.Node.Position, item._endPosition) : 0;
+        item.initData(record);
+        if (!item.Alive)
+        {
+            return;
+        }
+
+        foreach (var other in Common.allMapItemVos)
+        {
+            if (other._tMapId == record.id && other._tSortId == record.sort_id)
+            {
+                other._target = item;
+                break;
+            }
+        }
+
+        if (isCity && record.user_id == Common.userId && Common.mapAreaId == Common.userVo.my_area_id)
+        {
+            myCity = item;
+            if (isFirstLoadyMyCity)
+            {
+                isFirstLoadyMyCity = false;
+                JumpTo(item.Node.Position);
+            }
+        }
+    }
+}
