@@ -1,41 +1,41 @@
 namespace Voidrim.Client;
 
 /// <summary>
-/// What the player sets out for, in <see cref="Common.battleType"/>. The battle kinds that the server names are other numbers.
+/// What the player sets out for, in <see cref="Common.battleType"/>. The kinds that the server names are others: <see cref="ServerBattleType"/>.
 /// </summary>
-public static class BattleType
+public enum BattleType
 {
-    public const int None = 0;
+    None = 0,
 
     /// <summary>An attack on a thing of the map.</summary>
-    public const int Sigle = 1;
-    public const int SupportBegin = 2;
-    public const int SupportBattle = 3;
-    public const int SupportDef = 4;
+    Sigle = 1,
+    SupportBegin = 2,
+    SupportBattle = 3,
+    SupportDef = 4,
 
     /// <summary>A fleet takes its stand in open space.</summary>
-    public const int Stand = 6;
-    public const int March = 7;
-    public const int Raid = 8;
-    public const int Trading = 9;
-    public const int Arena = 10;
-    public const int Challenge = 11;
-    public const int Discover = 12;
-    public const int Story = 13;
-    public const int ReplayLeague = 14;
-    public const int ReplayReportPVP = 15;
-    public const int ReplayReportGVG = 17;
-    public const int ArenaSet = 18;
-    public const int BaseBattle = 19;
-    public const int CityDef = 20;
-    public const int Invade = 21;
-    public const int Chess = 23;
-    public const int LeagueBusiness = 25;
-    public const int LeagueBase = 26;
-    public const int AttackLocation = 27;
-    public const int Event = 28;
-    public const int FortressEvent = 29;
-    public const int Sneak = 30;
-    public const int RaidTeam = 31;
-    public const int RaidTeamEdit = 32;
+    Stand = 6,
+    March = 7,
+    Raid = 8,
+    Trading = 9,
+    Arena = 10,
+    Challenge = 11,
+    Discover = 12,
+    Story = 13,
+    ReplayLeague = 14,
+    ReplayReportPVP = 15,
+    ReplayReportGVG = 17,
+    ArenaSet = 18,
+    BaseBattle = 19,
+    CityDef = 20,
+    Invade = 21,
+    Chess = 23,
+    LeagueBusiness = 25,
+    LeagueBase = 26,
+    AttackLocation = 27,
+    Event = 28,
+    FortressEvent = 29,
+    Sneak = 30,
+    RaidTeam = 31,
+    RaidTeamEdit = 32,
 }

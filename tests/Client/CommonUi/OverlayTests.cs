@@ -108,6 +108,18 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_new_feature_is_announced_once()
+    {
+        Common.unlockFun[FunId.isOpenForamtion] = false;
+        Push(new recv_ref_fun_list { fun_list = [new() { fun_id = FunId.isOpenForamtion, state = 1 }] });
+        Assert.Equal("Formations", driver.Text("Main/UnlockFunWin/nameLab"));
+        driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the end of the announcement");
+
+        Push(new recv_ref_fun_list { fun_list = [new() { fun_id = FunId.isOpenForamtion, state = 1 }] });
+        Assert.False(Windows.IsOpen(WinName.UnlockFunWin));
+    }
+
+    [Fact]
     public void A_warning_of_a_battle_goes_by_itself()
     {
         SysWin.Instance!.pushBattleWarning(new() { battle_id = 1 });

@@ -89,6 +89,11 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         functionList.refreshData();
         refreshExile();
         showSystemButton();
+        if (Common.newUnlockFunId > 0 && Node.IsShown)
+        {
+            Main.Instance.OpenWindow(WinName.UnlockFunWin);
+            Windows.Find<UnlockFunWin>()!.initData(Common.newUnlockFunId);
+        }
     }
 
     /// <summary>Closes the gaps of hidden buttons.</summary>
@@ -151,7 +156,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
 
     private static void enterCityBattle(object? arg)
     {
-        (Common.openBattleType, Common.battleType, Common.battleId) = (1, 1, Common.userVo.battle_id);
+        (Common.openBattleType, Common.battleType, Common.battleId) = (1, BattleType.Sigle, Common.userVo.battle_id);
         Common.isIndex = IncClass.checkIsIndexArea(Common.userVo.my_area_id);
         Main.Instance.openScene(WinName.Battle);
     }

@@ -19,12 +19,6 @@ public interface IMapFire
 /// <summary>Battles that begin without the player's doing.</summary>
 public sealed partial class Main
 {
-    /// <summary>Kinds of battles, as <see cref="Common.battleType"/> has them.</summary>
-    internal const int TeamRaid = 21;
-    private const int OwnCity = 1;
-    private const int Arena = 10;
-    private const int SharedRaid = 23;
-
     private static void mapTowerAtk(recv_planet_build_atk_team message)
     {
         if (message.is_team_death && Common.mapDataVo?.map_list is { } objects && objects.FindIndex(item => item.id == message.def_id) is var index and >= 0)
@@ -47,16 +41,16 @@ public sealed partial class Main
 
     private void tipGoBattle(recv_battle_open message)
     {
-        const int Seen = 21;
         const long CampsFrom = -1_000_000;
-        if (IncClass.isShown(WinName.Battle) || message.battle_type_id == Seen || message.battle_id == Common.userVo.battle_id)
+        var kind = (ServerBattleType)message.battle_type_id;
+        if (IncClass.isShown(WinName.Battle) || kind is ServerBattleType.Server_Sneak || message.battle_id == Common.userVo.battle_id)
         {
             return;
         }
 
-        if (message.battle_type_id is 7 or 18)
+        if (kind is ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena)
         {
-            EnterBattle(message.battle_id, Arena, message.is_index);
+            EnterBattle(message.battle_id, BattleType.Arena, message.is_index);
         }
         else if (message.camps is <= CampsFrom or >= 0 && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort != AreaSort.NewGuide)
         {
@@ -64,11 +58,11 @@ public sealed partial class Main
         }
         else
         {
-            EnterBattle(message.battle_id, OwnCity, message.is_index);
+            EnterBattle(message.battle_id, BattleType.Sigle, message.is_index);
         }
     }
 
-    internal void EnterBattle(long battle, int kind, bool isIndex)
+    internal void EnterBattle(long battle, BattleType kind, bool isIndex)
     {
         (Common.openBattleType, Common.battleType, Common.battleId, Common.isIndex) = (LiveBattle, kind, battle, isIndex);
         openScene(WinName.Battle);

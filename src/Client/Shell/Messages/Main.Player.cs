@@ -42,7 +42,8 @@ public sealed partial class Main
     {
         foreach (var function in message.fun_list)
         {
-            if (TakeFunction(function) is { isOpen: true, isShowTip: true } fun)
+            var wasOpen = Common.unlockFun.GetValueOrDefault(function.fun_id);
+            if (TakeFunction(function) is { isOpen: true, isShowTip: true } fun && !wasOpen)
             {
                 Common.newUnlockFunId = fun.funId;
             }

@@ -47,7 +47,7 @@ public sealed partial class Main
                 IncClass.tipWin(IncClass.Inter(6223, name));
             }
         }
-        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is TeamRaid or SharedRaid) || Windows.IsOpen(WinName.ChessWin))
+        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess) || Windows.IsOpen(WinName.ChessWin))
         {
             Common.battleType = 0;
             OpenWindow(WinName.RaidEndWin);

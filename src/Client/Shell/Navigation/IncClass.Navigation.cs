@@ -97,11 +97,11 @@ public static partial class IncClass
     /// <summary>Goes with the team: into the battle or onto the board.</summary>
     public static void joinRaidTeam(int radiTypeId, long toolId)
     {
-        const int Board = 26;
+        const int Team = 21, Board = 26;
         switch (radiTypeId)
         {
-            case Main.TeamRaid:
-                Main.Instance.EnterBattle(toolId, Main.TeamRaid, isIndex: true);
+            case Team:
+                Main.Instance.EnterBattle(toolId, BattleType.Invade, isIndex: true);
                 break;
             case Board:
                 Main.Instance.OpenWindow(WinName.ChessWin);

@@ -12,7 +12,7 @@ public static partial class Common
     public static int leagueRaidHard = 1;
     public static int nowCHooseRaidHard;
     public static int raidIndex;
-    public static int battleType = 1;
+    public static BattleType battleType = BattleType.Sigle;
     public static int openBattleType = 1;
     public static int battleRaidIsUseMoney;
     public static bool isBackFromBattle;
