@@ -57,7 +57,7 @@ public sealed unsafe partial class GameWindow : IDisposable
 
         XErrors.Survive();
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
-        if (graphics is Graphics.Plain || !OpenWithDriver())
+        if (graphics is Graphics.Plain || (graphics is Graphics.Automatic && !GpuScreen.MayHaveCard) || !OpenWithDriver())
         {
             OpenPlain();
         }

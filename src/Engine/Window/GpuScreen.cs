@@ -25,6 +25,10 @@ internal sealed unsafe class GpuScreen : Screen
         this.device = device;
     }
 
+    /// <summary>False if there is certainly no card: then a driver would only take time to say so.</summary>
+    public static bool MayHaveCard =>
+        !OperatingSystem.IsLinux() || Path.Exists("/dev/dri") || Path.Exists("/dev/nvidiactl") || Path.Exists("/dev/dxg");
+
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()
     {
