@@ -120,6 +120,22 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Effects_of_the_league_stay_until_they_end()
+    {
+        var effects = driver.Get($"{Overlay}/AnchorBottomLeft/leagueBuffList");
+        int[] Shown() => [.. effects.Children.Select(child => (int)child.Get<ItemLeagueBuff>()!.goodsId)];
+
+        Push(new recv_get_guild_eff_list { eff_id_list = [1, 2], guild_eff_list = [Effect(1, 5), Effect(2, 500), Effect(2, 500)] });
+        Assert.Equal([1, 2], Shown());
+        Push(new recv_get_guild_eff_list { eff_id_list = [1, 2, 3], guild_eff_list = [Effect(3, 500)] });
+        Assert.Equal([1, 2, 3], Shown());
+        driver.Run(6);
+        Assert.Equal([2, 3], Shown());
+
+        static proto_goods_info Effect(short id, int seconds) => new() { goods_id = id, last_time = seconds };
+    }
+
+    [Fact]
     public void A_warning_of_a_battle_goes_by_itself()
     {
         SysWin.Instance!.pushBattleWarning(new() { battle_id = 1 });

@@ -197,17 +197,25 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
         Windows.Find<IItemWindow>(window)?.initData(data);
     }
 
+    /// <summary>The message lists all effects by number, but tells only of those that are new or have changed.</summary>
     private void getBuffList(recv_get_guild_eff_list message)
     {
-        var shown = message.guild_eff_list.DistinctBy(buff => buff.goods_id).ToArray();
-        leagueBuffList.Node.Clear();
-        foreach (var buff in shown)
+        foreach (var row in leagueBuffList.Node.Children.Select(child => child.Get<ItemLeagueBuff>()!).ToArray())
+        {
+            if (!message.eff_id_list.Contains(row.goodsId) || message.guild_eff_list.Exists(buff => buff.goods_id == row.goodsId))
+            {
+                row.Node.DestroyNow();
+            }
+        }
+
+        foreach (var buff in message.guild_eff_list.DistinctBy(buff => buff.goods_id))
         {
             Stage.Layouts.Create<ItemLeagueBuff>(leagueBuffList.Node).initData(buff);
         }
 
         leagueBuffList.Relay();
-        Common.isFreeGather = message.eff_id_list.Contains(FreeRally) || shown.Any(buff => buff is { goods_id: FreeRally, last_time: > 0 });
+        Common.isFreeGather = message.eff_id_list.Contains(FreeRally)
+            || message.guild_eff_list.Exists(buff => buff is { goods_id: FreeRally, last_time: > 0 });
     }
 
     private void refreshTeamRaidState(recv_ref_index_room raid)

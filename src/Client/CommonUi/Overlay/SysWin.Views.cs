@@ -32,7 +32,7 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
     /// <param name="go">The button; it leads to the own city, all else to the place that was asked for.</param>
     public void goMap(Node? go)
     {
-        if (isLeaving || !IncClass.tipUnlockFun(FunId.isOpenMap))
+        if ((isLeaving && IncClass.isShown(WinName.CityWin)) || !IncClass.tipUnlockFun(FunId.isOpenMap))
         {
             return;
         }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -35,7 +36,7 @@ public sealed class Price : Component
         if (now != held)
         {
             held = now;
-            label.Colour = now < amount ? ColorType.RedColor : ColorType.NoColor;
+            label.Colour = now < amount ? Colours.Danger : ColorType.NoColor;
         }
     }
 }
