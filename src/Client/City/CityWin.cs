@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -15,6 +16,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
 
     [Child("buildPanel/movePanel")] public readonly Node movePanel = null!;
     [Child("effectPanel")] public readonly Node effectPanel = null!;
+    [Child("sky")] private readonly Node sky = null!;
     [Child("clickBox")] private readonly TouchArea dragLayer = null!;
     [Child("buildPanel/movePanel/platform")] private readonly Sprite platform = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
@@ -170,9 +172,12 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         }
     }
 
+    /// <summary>Sky and touch reach to the edges of any screen.</summary>
     private void FitLayer()
     {
+        const float SkyWidth = 1500, SkyHeight = 840;
         var size = Stage.Size;
-        dragLayer.OwnBox = SkiaSharp.SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        dragLayer.OwnBox = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        sky.Scale = new Vector2(MathF.Max(1, MathF.Max(size.X / SkyWidth, size.Y / SkyHeight)));
     }
 }

@@ -71,6 +71,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_gate_leads_to_the_star_map_and_back_within_a_second()
+    {
+        driver.Click("Main/SysWin/AnchorTopRight/mapBt");
+        driver.WaitFor("Main/Map", seconds: 1);
+        Assert.False(driver.Get("Main/CityWin").IsShown);
+
+        driver.WaitFor("Main/SysWin/AnchorTopRight/cityBt");
+        driver.Click("Main/SysWin/AnchorTopRight/cityBt");
+        driver.WaitFor("Main/CityWin", seconds: 1);
+        driver.Run(1);
+        Assert.Equal((1, 1), (driver.Get("Main/CityWin").Alpha, driver.Get(City).Scale.X));
+        Assert.Null(driver.Find("Main/Map"));
+    }
+
+    [Fact]
     public void The_wheel_and_two_fingers_zoom_within_bounds()
     {
         var view = driver.Get("Main/CityWin").Get<CityView>()!;
