@@ -21,13 +21,15 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     private int needTime;
     private int shownTime = -1;
 
+    public static BuildingSpeedUpWin? Instance => Windows.Find<BuildingSpeedUpWin>();
+
     private int LastTime => Math.Max(0, ends - Common.userVo.system_time);
 
     /// <summary>Opens the window for the work on a building.</summary>
     public static void Show(IBuild build)
     {
         Main.Instance.OpenWindow(WinName.BuildingSpeedUpWin);
-        Windows.Find<BuildingSpeedUpWin>()?.initData(build);
+        Instance?.initData(build);
     }
 
     /// <param name="_lastTime">Seconds that are left.</param>

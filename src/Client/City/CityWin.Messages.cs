@@ -127,7 +127,7 @@ public sealed partial class CityWin
             if (data.posi_list.Find(place => place.id == tower.position) is { } place)
             {
                 tower.initData(data, place);
-                Windows.Find<BuildingSpeedUpWin>()?.Follow(tower);
+                BuildingSpeedUpWin.Instance?.Follow(tower);
             }
             else if (tower.dataVo?.build_id == data.build_id)
             {
@@ -168,7 +168,7 @@ public sealed partial class CityWin
             ShowFunctions(build);
         }
 
-        Windows.Find<BuildingSpeedUpWin>()?.Follow(build);
+        BuildingSpeedUpWin.Instance?.Follow(build);
     }
 
     private static void ShowEffect(Node over, string film)

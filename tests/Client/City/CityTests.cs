@@ -1,7 +1,7 @@
 using System.Numerics;
 using Voidrim.Driver;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -37,8 +37,11 @@ public sealed class CityTests : IDisposable
     [Fact]
     public void A_building_is_raised_and_opens_the_way_for_the_next()
     {
-        driver.Click($"{City}/coreBox/buildBt");
+        driver.Click($"{City}/exploreBox/lockBt");
         driver.Run(1);
+        Assert.Equal("Needs Command centre level 2", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+
+        // The bar of the command centre is open by now.
         driver.Click($"{Bar}/lvUpBt");
         driver.Run(1);
         driver.Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
@@ -49,6 +52,30 @@ public sealed class CityTests : IDisposable
         Assert.Contains("[Lv.2]", driver.Text($"{City}/coreBox/buildName"));
         driver.Run(1);
         Assert.True(driver.Get($"{City}/exploreBox/unlockBt").IsShown);
+    }
+
+    [Fact]
+    public void Work_is_finished_with_help_that_is_bought_on_the_spot()
+    {
+        driver.Server.Do(world =>
+        {
+            world.Module<Buildings>().Fill(world.Players.Single(), 3);
+            world.Players.Single().Info.money = 1000;
+        });
+        CityWin.Instance!.refreshData();
+        Net.send(send_build_up.Id, new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        driver.Click($"{City}/coreBox/lvUpBox/buildQuickUpBt");
+        driver.Run(0.5);
+        var item = "Main/BuildingSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList";
+        driver.Click($"{item}/buyBt");
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(0.5);
+
+        Assert.Contains("[Lv.4]", driver.Text($"{City}/coreBox/buildName"));
+        Assert.Null(BuildingSpeedUpWin.Instance);
+        Assert.InRange(Common.userVo.money, 1, 999);
     }
 
     [Fact]
