@@ -18,7 +18,7 @@ window.Run(stage);
 
 static Stage MakeStage()
 {
-    var stage = Game.MakeStage(new SystemDesktop(), Folders.Data(Game.Name), Folders.Cache(Game.Name));
+    var stage = Game.MakeStage(new SystemDesktop(), Folders.Data(Game.Name), Folders.Cache(Game.Name), hasSound: true);
     stage.Layouts.Add(typeof(StartScene).Assembly);
     if (Directory.Exists(sources))
     {

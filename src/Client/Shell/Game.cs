@@ -13,23 +13,24 @@ public static class Game
 
     /// <param name="dataFolder">Where preferences are kept; null to forget them.</param>
     /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
-    public static Stage MakeStage(Desktop desktop, string? dataFolder = null, string? cacheFolder = null)
+    /// <param name="hasSound">Sounds and music are composed while the game plays: whoever listens to none should not pay for it.</param>
+    public static Stage MakeStage(Desktop desktop, string? dataFolder = null, string? cacheFolder = null, bool hasSound = false)
     {
         var pictures = new PictureStore(cacheFolder);
         pictures.Add(new SkinNames());
         pictures.Add(new ArtPictures());
-        return MakeStage(desktop, pictures, new Layouts(typeof(Game).Assembly) { Texts = WordsOf }, dataFolder);
+        return MakeStage(desktop, pictures, new Layouts(typeof(Game).Assembly) { Texts = WordsOf }, dataFolder, hasSound);
     }
 
     /// <summary>The same with what an earlier stage has already made.</summary>
-    public static Stage MakeStage(Desktop desktop, PictureStore pictures, Layouts layouts, string? dataFolder = null)
+    public static Stage MakeStage(Desktop desktop, PictureStore pictures, Layouts layouts, string? dataFolder = null, bool hasSound = false)
     {
         var preferences = dataFolder is null ? new Preferences() : new Preferences(Path.Combine(dataFolder, "preferences"));
         var stage = new Stage(pictures, layouts)
         {
             Desktop = desktop,
             Preferences = preferences,
-            Sounds = new SoundMixer(new ArtSounds(), new Limiter().Apply),
+            Sounds = hasSound ? new SoundMixer(new ArtSounds(), new Limiter().Apply) : new SoundMixer(),
         };
         TableSource.Current = new TableSource
         {
