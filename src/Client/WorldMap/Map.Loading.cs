@@ -94,8 +94,10 @@ public sealed partial class Map
     private void Add(recv_map_ui_get_city_list list)
     {
         var centre = Centre;
-        var here = list.map_list.Concat(list.task_map_list).Where(record => record.map_area_id == shownArea).Distinct();
-        waiting.InsertRange(0, here.OrderByDescending(record => Vector2.Distance(PlaceOf(record), centre)));
+        var here = list.map_list.Concat(list.task_map_list).Where(record => record.map_area_id == shownArea).Distinct().ToList();
+        var news = here.Select(record => KeyOf(record.id, record.sort_id)).ToHashSet();
+        waiting.RemoveAll(record => news.Contains(KeyOf(record.id, record.sort_id)));
+        waiting.AddRange(here.OrderByDescending(record => Vector2.Distance(PlaceOf(record), centre)));
     }
 
     /// <summary>Looks again at all that the system holds.</summary>
