@@ -12,6 +12,10 @@ internal sealed class MapScene
     private const int Things = 300;
     private const int Marches = 100;
     private const int Area = 1;
+
+    /// <summary>Nobody who has logged in, so that nobody misses the server.</summary>
+    private const int Player = -1;
+
     private static readonly int[] Kinds = [201, 202, 301, 401, 402, 501, 502, 1101, 2301, 2601];
 
     private readonly Random random = new(1);
@@ -21,15 +25,15 @@ internal sealed class MapScene
     {
         Stage = Game.MakeStage(new Desktop());
         Stage.Resize(1920, 1080);
-        TableCatalogue.ReadAtLogin();
-        (Common.languageKey, Common.userId, Common.mapAreaId) = ("en", 1, Area);
-        Common.userVo = new() { user_id = 1, my_area_id = Area, system_time = 1000, new_step = 1 };
-        Common.mapDataVo = new() { map_area_id = Area, map_list = [.. MakeThings(), .. MakeMarches(marches)] };
-        (Common.preMapSize, Common.mapSize) = (zoom, zoom);
-        (Common.moveMapX, Common.moveMapY) = (12_500, 7_000);
         Main.Begin(Stage);
+        Windows.Close(WinName.LoginWin);
+        (Common.userId, Common.mapAreaId) = (Player, Area);
+        Common.userVo = new() { user_id = Player, my_area_id = Area, system_time = 1000, new_step = 1 };
+        Common.mapDataVo = new() { map_area_id = Area, map_list = [.. MakeThings(), .. MakeMarches(marches)] };
+        Common.mapSize = zoom;
+        (Common.moveMapX, Common.moveMapY) = (12_500, 7_000);
         Stage.Layouts.Create(WinName.Map, Main.Instance.Node);
-        while (Stage.Pictures.Open > 0 || Stage.Clock.Frame < 900)
+        for (var more = 900; more > 0; more -= Stage.Pictures.Open > 0 ? 0 : 1)
         {
             Frame().Dispose();
         }
@@ -44,7 +48,7 @@ internal sealed class MapScene
         var thing = Make(i, 0);
         if (i % 4 == 0)
         {
-            (thing.sort_id, thing.pic, thing.user_id) = (MapItemSort.City, $"Station_{i % 12}", i == 0 ? 1 : 100 + i);
+            (thing.sort_id, thing.pic, thing.user_id) = (MapItemSort.City, $"Station_{i % 12}", i == 0 ? Player : 100 + i);
             (thing.short_user_name, thing.city_info) = (new() { user_name = $"Player {i}" }, new());
         }
         else

@@ -1,6 +1,6 @@
 namespace Voidrim.Client;
 
-/// <summary>The main overlay, as far as the map writes on it. The map calls only when something has changed.</summary>
+/// <summary>The main overlay, as far as city and map write on it.</summary>
 public interface IMapOverlay
 {
     /// <summary>What is in view: "[FFFF00]Vega[-] (12,7)".</summary>

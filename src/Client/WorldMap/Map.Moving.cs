@@ -13,6 +13,7 @@ public sealed partial class Map
     /// <summary>The way back to the city is offered from this distance on, in grid cells at the nearest zoom.</summary>
     private const float NearCity = 3.5f;
 
+    private string location = "";
     private (int X, int Y, int Area) shownPlace;
     private (int? Distance, int Angle)? shownArrow = (-1, 0);
 
@@ -108,8 +109,11 @@ public sealed partial class Map
         if (place != shownPlace)
         {
             shownPlace = place;
-            overlay.showLocation($"{ColorType.Yellow}{map_area_config.GetObj(Common.mapAreaId).Name}[-] ({place.Item1},{place.Item2})");
+            location = $"{ColorType.Yellow}{map_area_config.GetObj(Common.mapAreaId).Name}[-] ({place.Item1},{place.Item2})";
         }
+
+        // The overlay writes there too, when it opens.
+        overlay.showLocation(location);
 
         var arrow = FindArrow();
         if (arrow != shownArrow)

@@ -33,7 +33,7 @@ public sealed partial class MapItemActBox
         }
         else if (item.IsOwn && CanRecall(item))
         {
-            AskToRecall(item);
+            AskToRecall(record);
         }
         else
         {
@@ -41,16 +41,25 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>An own fleet that is out there and can be called home.</summary>
-    public static bool CanRecall(MapItem item) =>
+    /// <summary>Calls an own fleet home, once the player has said yes.</summary>
+    /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
+    internal static void AskToRecall(proto_map_info fleet, string prefsName = "", Action? then = null)
+    {
+        var order = new send_re_call { is_index = IncClass.checkIsIndexArea(fleet.map_area_id), mission_id = fleet.id };
+        var question = IncClass.Inter(fleet.state == ArmyState.Trading ? 6188 : 681);
+        IncClass.confirmWin(
+            question,
+            _ =>
+            {
+                Net.send(send_re_call.Id, order);
+                then?.Invoke();
+            },
+            prefsName);
+    }
+
+    private static bool CanRecall(MapItem item) =>
         item._state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Support or ArmyState.Trading
         || item._missionType is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
-
-    public static void AskToRecall(MapItem item)
-    {
-        var order = new send_re_call { is_index = IncClass.checkIsIndexArea(item.dataVo.map_area_id), mission_id = item._id };
-        IncClass.confirmWin(IncClass.Inter(item._state == ArmyState.Trading ? 6188 : 681), _ => Net.send(send_re_call.Id, order));
-    }
 
     private void TakeStand()
     {

@@ -78,7 +78,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         atkBt.Click = _ => sendCheckAttack();
-        callBackBt.Click = _ => callBackArmy();
+        callBackBt.Click = _ => MapItemActBox.AskToRecall(target, $"IsNoTipCallBackArmy_{Common.userId}", closeWin);
         ruleBt.Click = _ => ruleBox.Active = true;
         ruleCover.Click = IncClass.closeMiniWin;
     }
@@ -239,18 +239,5 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, record.battle_id, record.map_area_id);
         MapItemActBox.Aim(record, map_res_config.GetObj(record.res_id).Name, new(record.x, record.y));
         Main.Instance.OpenWindow(WinName.WarWin);
-    }
-
-    private void callBackArmy()
-    {
-        var order = new send_re_call { is_index = IncClass.checkIsIndexArea(target.map_area_id), mission_id = target.id };
-        IncClass.confirmWin(
-            IncClass.Inter(target.state == ArmyState.Trading ? 6188 : 681),
-            _ =>
-            {
-                Net.send(send_re_call.Id, order);
-                closeWin();
-            },
-            $"IsNoTipCallBackArmy_{Common.userId}");
     }
 }

@@ -30,7 +30,9 @@ public sealed class Cities : Module
         var things = Systems.Of(area);
         var row = map_area_config.GetObj(area);
         var maker = new SystemMaker(World, area, things, Systems.NewId);
-        var place = maker.FindPlace(new(row.Width * 0.44f, row.Height * 0.44f), new(1200, 700));
+
+        // Beside the sun, which is a fine sight to begin with; later players have to go farther out.
+        var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
         var city = new proto_map_info
         {
             id = Systems.NewId(), sort_id = ThingSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,

@@ -151,7 +151,7 @@ public sealed class Marches : Module
     /// <summary>The simplest ship of a sort.</summary>
     internal static int ShipOf(int sort) => rig_config.GetList().FirstOrDefault(row => row.RigSortId == sort)?.Id ?? 0;
 
-    private static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 200);
+    private static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
 
     private static void CheckTarget(Player player, proto_map_info? target)
     {
