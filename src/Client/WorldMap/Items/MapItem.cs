@@ -208,7 +208,6 @@ public sealed partial class MapItem : Component
             _ when Map.IsBody(_sortId) => MapDepth.Body,
             _ => MapDepth.Thing,
         };
-        teamNumLab.Node.Position = new(48, 26);
     }
 
     private string FindPicture()
