@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -33,6 +34,9 @@ public sealed partial class Build
 
     /// <summary>Points at what raises the building.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
+
+    /// <summary>Its name lights up under the mouse.</summary>
+    private void ShowHover(bool isOver) => buildNameLabel.TextColour = isOver ? Colours.Cyan : Colours.Text;
 
     private void ShowLooks()
     {

@@ -114,6 +114,7 @@ public sealed partial class Build : Component, IBuild
         pickUpBox?.Click = _ => pickUpRes();
         unlockBt?.Click = _ => unlockBuild();
         lockBt?.Click = _ => IncClass.checkBuildIsUnlock(buildId);
+        buildBt.Node.Get<TouchArea>()!.Hover = ShowHover;
         nameY = buildNameLabel.Node.Y;
         buildLvUpBox.Active = hpBarImg.Node.Active = false;
         pickUpBox?.Node.Active = false;

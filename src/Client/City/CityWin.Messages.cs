@@ -39,6 +39,11 @@ public sealed partial class CityWin
             case recv_build_up reply:
                 buildLvUpTime(reply);
                 break;
+            case recv_get_build_res { result: > 0 } reply:
+                // The goods are on their way to the player, but stay where they were.
+                IncClass.getResult(reply);
+                Net.send(send_get_build_list.Id);
+                break;
             case recv_get_user_atk_info reply:
                 tipBattle(reply);
                 break;
@@ -171,9 +176,11 @@ public sealed partial class CityWin
         BuildingSpeedUpWin.Instance?.Follow(build);
     }
 
+    /// <summary>Light that rises from the platform.</summary>
     private static void ShowEffect(Node over, string film)
     {
-        var effect = new Node(film, over);
+        const float Height = 96;
+        var effect = new Node(film, over) { Y = Height };
         effect.Add<FilmPlayer>().Play(film, again: false);
         effect.Get<Sprite>()!.MakeNativeSize();
         effect.Destroy(EffectSeconds);

@@ -139,7 +139,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Without_metal_the_player_is_shown_where_to_get_it()
+    public void Without_metal_the_player_is_led_to_more_and_goes_on()
     {
         driver.Server.Do(world => world.Players.Single().Info.metal = 10);
         driver.Click($"{City}/coreBox/buildBt");
@@ -150,8 +150,16 @@ public sealed class CityTests : IDisposable
         driver.Run(1);
 
         Assert.Equal(IncClass.Inter(432), driver.Text("Main/GetResTipsWin/resImg/resLab"));
-        Assert.NotEmpty(driver.Get("Main/GetResTipsWin/wayListBox/wayCutBox/wayList").Children);
-        Assert.DoesNotContain("[Lv.2]", driver.Text($"{City}/coreBox/buildName"));
+        driver.Click("Main/GetResTipsWin/wayListBox/wayCutBox/wayList/ItemGetResTipsWinWayList");
+        driver.Run(2);
+        driver.Click("Main/BuyResWin/AnchorCenter/boxList/metalBox/buyBt/ClickFrame/clickFrame");
+        driver.Run(0.5);
+        driver.Click("Main/BuyResWin/AnchorCenter/closeBt");
+        driver.Run(1);
+        driver.Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
+        driver.Run(1);
+
+        Assert.True(driver.Get($"{City}/coreBox/lvUpBox").IsShown);
     }
 
     [Theory]

@@ -1,0 +1,94 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Resources for crystals: each purchase of a day costs more, and every fifth brings a multiple.</summary>
+public sealed class Supplies : Module
+{
+    private const int FirstPrice = 20, Rise = 10, MostPurchases = 10, MostResets = 2;
+    private const int BetweenMultiples = 5, MostTimes = 5;
+    private const int HoursOfOutput = 6;
+    private const int Day = 24 * 3600;
+
+    private static readonly (sbyte Sort, short Kind)[] Resources = [(GoodsSort.GameMoney, 1), (GoodsSort.Metal, 8), (GoodsSort.Particle, 9)];
+
+    public recv_get_buy_res_info Handle(Player player, send_get_buy_res_info request) => new()
+    {
+        res_list = [.. Resources.Select(resource => Offer(player, resource.Sort))],
+        last_reset_num = MostResets - Today(player).Resets,
+    };
+
+    public recv_buy_res Handle(Player player, send_buy_res request)
+    {
+        var offer = Offer(player, request.goods_sort_id);
+        if (offer.price == 0)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        player.Pay(GoodsSort.Money, 0, offer.price);
+        var times = offer.now_crit_num >= BetweenMultiples - 1 ? World.Random.Next(2, MostTimes + 1) : 1;
+        var amount = offer.base_res_num * times;
+        player.Give(request.goods_sort_id, 0, amount);
+        Today(player).Purchases[request.goods_sort_id] = Count(player, request.goods_sort_id) + 1;
+        return new() { num = times, buy_num = amount, base_res_num = offer.base_res_num, goods_sort_id = request.goods_sort_id };
+    }
+
+    public void Handle(Player player, send_reset_buy_res request)
+    {
+        var today = Today(player);
+        if (today.Resets >= MostResets)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        today.Resets++;
+        today.Purchases.Clear();
+        player.Push(Handle(player, new send_get_buy_res_info()));
+    }
+
+    private int Count(Player player, sbyte sort) => Today(player).Purchases.GetValueOrDefault(sort);
+
+    private proto_res_info Offer(Player player, sbyte sort)
+    {
+        var resource = Resources.FirstOrDefault(resource => resource.Sort == sort);
+        if (resource.Kind == 0)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        var (count, level) = (Count(player, sort), build_up_config.Of(resource.Kind, Buildings.LevelOf(player, resource.Kind)));
+        return new()
+        {
+            goods_sort_id = sort,
+            price_goods_sort = GoodsSort.Money,
+            price = count < MostPurchases ? FirstPrice + (count * Rise) : 0,
+            base_res_num = HoursOfOutput * (level?.EffNum1 ?? 0),
+            need_crit_num = BetweenMultiples,
+            now_crit_num = count % BetweenMultiples,
+        };
+    }
+
+    private SuppliesState Today(Player player)
+    {
+        var state = player.Get<SuppliesState>();
+        if (state.Day != Clock.Now / Day)
+        {
+            (state.Day, state.Resets) = (Clock.Now / Day, 0);
+            state.Purchases.Clear();
+        }
+
+        return state;
+    }
+}
+
+internal sealed class SuppliesState
+{
+    public int Day { get; set; }
+
+    public int Resets { get; set; }
+
+    /// <summary>Of the day, by goods sort.</summary>
+    public Dictionary<sbyte, int> Purchases { get; set; } = [];
+}
