@@ -174,6 +174,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         if (first is null || second is null || !IncClass.checkIsAllowScale())
         {
             (pinchDistance, oldScaleSize) = (0, newScaleSize);
+
+            // A finger on the city stops it.
+            speed = first is null || isDragged ? speed : Vector2.Zero;
         }
         else if (pinchDistance == 0)
         {
@@ -189,10 +192,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         }
     }
 
-    private void Want(float scale, Vector2 around)
-    {
-        (newScaleSize, focus, goal) = (Math.Clamp(scale, Farthest, Nearest), around, null);
-    }
+    private void Want(float scale, Vector2 around) => (newScaleSize, focus, goal) = (Math.Clamp(scale, Farthest, Nearest), around, null);
 
     /// <summary>What lies under the focus stays there.</summary>
     private void SetScale(float scale)

@@ -79,6 +79,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void A_tower_takes_its_place_and_no_building_with_the_same_number()
+    {
+        driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
+        CityWin.Instance!.refreshData();
+
+        Net.send(send_make_build.Id, new send_make_build { build_posi_id = BuildId.Metal, build_id = 61 });
+        driver.Run(0.5);
+
+        Assert.StartsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));
+        Assert.True(driver.Get($"{City}/fortress{BuildId.Metal}/lvUpBox").IsShown);
+        Assert.Equal("Metal mine [Lv.2]", driver.Text($"{City}/metalBox/buildName"));
+        Assert.False(driver.Get($"{City}/metalBox/lvUpBox").IsShown);
+    }
+
+    [Fact]
     public void What_has_gathered_is_collected_as_far_as_the_store_has_room()
     {
         var user = Common.userVo;

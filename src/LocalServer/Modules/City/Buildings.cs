@@ -6,10 +6,10 @@ namespace Voidrim.LocalServer;
 /// <summary>The home city: what stands in it, what it yields, and the work on it, which goes on while the player is away.</summary>
 public sealed class Buildings : Module
 {
-    private const short Core = 1, MetalStore = 10, ParticleStore = 11, CityDefence = 18;
+    private const short Core = 1, MetalStore = 10, ParticleStore = 11;
     private const int BuildLines = 2, MostBuildLines = 4;
     private const int SpeedUpItem = 17;
-    private const int RaiseBuilding = 1, Harvest = 13;
+    private const int RaiseBuilding = 1;
 
     private long lastWork;
 
@@ -74,7 +74,7 @@ public sealed class Buildings : Module
         Pay(player, next.NeedGameMoney, next.NeedMetal, next.NeedParticle);
         var work = Begin(player, building, null, SecondsFor(player, next));
         building.Work = work;
-        player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+        Tell(player, building);
         return new() { user_build_id = building.Id, build_sort_id = sort, time = work.Seconds, mission_id = work.Id };
     }
 
@@ -92,7 +92,7 @@ public sealed class Buildings : Module
         player.Give(GoodsSort.GameMoney, 0, step.NeedGameMoney / 2);
         player.Give(GoodsSort.Metal, 0, step.NeedMetal / 2);
         player.Give(GoodsSort.Particle, 0, step.NeedParticle / 2);
-        player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+        Tell(player, building);
         return new();
     }
 
@@ -114,75 +114,10 @@ public sealed class Buildings : Module
         else
         {
             Clock.At(work.Ends, () => Finish(player, building, tower, work));
-            player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+            Tell(player, building);
         }
 
         return new() { mission_id = work.Id };
-    }
-
-    /// <summary>
-    /// As much as the player has room for; the rest stays. The client shows it flying in, and asks for the new figures when it is there.
-    /// </summary>
-    public recv_get_build_res Handle(Player player, send_get_build_res request)
-    {
-        var building = Existing(player, (short)request.user_build_id);
-        var (sort, room) = building.Id switch
-        {
-            Core => (GoodsSort.GameMoney, int.MaxValue),
-            8 => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
-            9 => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
-            _ => throw new Refusal(Refusals.WrongInput),
-        };
-        var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
-        var held = Math.Min(CityRecords.StoreOf(level), (double)level.EffNum1 * (Clock.Now - building.Since) / 3600);
-        var taken = (int)Math.Min(held, Math.Max(0, room));
-        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
-        player.Give(sort, 0, taken);
-        World.Module<Quests>().Done(player, Harvest);
-        player.TellLater();
-        return new();
-    }
-
-    /// <summary>The figure of a resource that has been collected.</summary>
-    public recv_ref_user_info Handle(Player player, send_ref_user_info request) => new()
-    {
-        log_type = Reason.Silent,
-        ref_list = [request.goods_sort_id switch
-        {
-            4 => new() { key = "metal", value = $"{player.Info.metal}" },
-            5 => new() { key = "particle", value = $"{player.Info.particle}" },
-            _ => new() { key = "game_money", value = $"{player.Info.game_money}" },
-        }],
-    };
-
-    public void Handle(Player player, send_make_build request)
-    {
-        var kind = Existing(player, request.build_id);
-        var city = player.Get<CityState>();
-        var level = build_up_config.Of(CityRecords.Tower, Math.Max(1, kind.Level))!;
-        if (!MayStand(player, kind) || build_config.GetObj(kind.Id).BuildSortId != CityRecords.Tower
-            || build_posi_config.Find((short)request.build_posi_id) is null
-            || city.Buildings.Exists(building => building.Towers.Exists(tower => tower.Place == request.build_posi_id))
-            || city.Buildings.Sum(building => building.Towers.Count) >= MostTowers(player))
-        {
-            throw new Refusal(Refusals.NotReached);
-        }
-
-        FindLine(player);
-        player.LogType = Reason.Silent;
-        Pay(player, level.MakeGameMoney, level.MakeMetal, level.MakeParticle);
-        kind.Level = Math.Max(1, kind.Level);
-        var tower = new TowerState { Place = request.build_posi_id };
-        kind.Towers.Add(tower);
-        tower.Work = Begin(player, kind, tower, level.MakeTime);
-        player.Push(new recv_build_ref { build_list = [Record(player, kind)] });
-    }
-
-    public void Handle(Player player, send_remove_build request)
-    {
-        var kind = Existing(player, (short)request.id);
-        kind.Towers.RemoveAll(tower => tower.Place == request.build_posi_id);
-        player.Push(new recv_build_ref { build_list = [Record(player, kind)] });
     }
 
     /// <summary>Raises everything at once: for tests, and for people who want to look around.</summary>
@@ -197,7 +132,7 @@ public sealed class Buildings : Module
         SetStores(player);
     }
 
-    private static void Pay(Player player, int gameMoney, int metal, int particle)
+    internal static void Pay(Player player, int gameMoney, int metal, int particle)
     {
         // Nothing is taken unless all can be paid.
         if (player.Info.game_money < gameMoney || player.Info.metal < metal || player.Info.particle < particle)
@@ -210,17 +145,14 @@ public sealed class Buildings : Module
         player.Pay(GoodsSort.Particle, 0, particle);
     }
 
-    private static BuildingState Existing(Player player, short id) =>
+    internal static BuildingState Existing(Player player, short id) =>
         player.Get<CityState>().Buildings.Find(building => building.Id == id) ?? throw new Refusal(Refusals.TargetGone);
 
     internal static int LevelOf(Player player, int kind) =>
         player.Get<CityState>().Buildings.Find(building => build_config.GetObj(building.Id).BuildSortId == kind)?.Level ?? 0;
 
-    private static bool MayStand(Player player, BuildingState building) =>
+    internal static bool MayStand(Player player, BuildingState building) =>
         build_config.GetObj(building.Id) is var row && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
-
-    private static int MostTowers(Player player) =>
-        build_up_config.Of(CityDefence, Existing(player, CityDefence).Level)?.EffNum2 ?? 0;
 
     private static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
     {
@@ -241,7 +173,7 @@ public sealed class Buildings : Module
     private static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
         Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Refusals.TargetGone);
 
-    private static void FindLine(Player player)
+    internal static void FindLine(Player player)
     {
         if (Works(player).Count() >= player.Info.now_build_line)
         {
@@ -261,10 +193,13 @@ public sealed class Buildings : Module
     private static int SecondsFor(Player player, build_up_config step) =>
         Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(Core, LevelOf(player, Core))?.EffNum2 ?? 0)));
 
+    internal void Tell(Player player, BuildingState building) => player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+
     private proto_build_info Record(Player player, BuildingState building) =>
         CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), Clock.Now);
 
-    private Work Begin(Player player, BuildingState building, TowerState? tower, int seconds)
+    /// <summary>Whoever wants the work done keeps it until then.</summary>
+    internal Work Begin(Player player, BuildingState building, TowerState? tower, int seconds)
     {
         var work = new Work { Id = ++lastWork, Seconds = seconds, Ends = Clock.Now + seconds };
         Clock.At(work.Ends, () => Finish(player, building, tower, work));
@@ -293,7 +228,9 @@ public sealed class Buildings : Module
             World.Module<Quests>().Done(player, RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
+        // What has been waiting for this level may be built now.
         player.LogType = Reason.Silent;
-        player.Push(new recv_build_ref { build_list = [.. player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0).Select(other => Record(player, other))] });
+        var changed = player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0);
+        player.Push(new recv_build_ref { build_list = [.. changed.Select(other => Record(player, other))] });
     }
 }

@@ -1,0 +1,46 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What the city's buildings yield.</summary>
+public sealed class Harvests : Module
+{
+    private const short Core = 1, MetalMine = 8, ParticlePlant = 9;
+    private const int Harvest = 13;
+
+    /// <summary>
+    /// As much as the player has room for; the rest stays. The client shows it flying in, and asks for the new figures when it is there.
+    /// </summary>
+    public recv_get_build_res Handle(Player player, send_get_build_res request)
+    {
+        var building = Buildings.Existing(player, (short)request.user_build_id);
+        var (sort, room) = building.Id switch
+        {
+            Core => (GoodsSort.GameMoney, int.MaxValue),
+            MetalMine => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
+            ParticlePlant => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
+            _ => throw new Refusal(Refusals.WrongInput),
+        };
+        var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
+        var held = Math.Min(CityRecords.StoreOf(level), (double)level.EffNum1 * (Clock.Now - building.Since) / 3600);
+        var taken = (int)Math.Min(held, Math.Max(0, room));
+        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
+        player.Give(sort, 0, taken);
+        World.Module<Quests>().Done(player, Harvest);
+        player.TellLater();
+        return new();
+    }
+
+    /// <summary>The figure of a resource that has been collected.</summary>
+    public recv_ref_user_info Handle(Player player, send_ref_user_info request) => new()
+    {
+        log_type = Reason.Silent,
+        ref_list = [request.goods_sort_id switch
+        {
+            4 => new() { key = "metal", value = $"{player.Info.metal}" },
+            5 => new() { key = "particle", value = $"{player.Info.particle}" },
+            _ => new() { key = "game_money", value = $"{player.Info.game_money}" },
+        }],
+    };
+}
