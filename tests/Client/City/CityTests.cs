@@ -79,6 +79,31 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Who_can_not_build_learns_why()
+    {
+        string Build(short id)
+        {
+            Net.send(send_build_up.Id, new send_build_up { build_id = id });
+            driver.Run(0.2);
+            return Tip();
+        }
+
+        string Tip() => driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
+
+        Assert.Equal(IncClass.Inter(9009), Build(BuildId.Science));
+
+        driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 3));
+        driver.Server.Do(world => (world.Players.Single().Info.metal, world.Players.Single().Info.now_build_line) = (10, 1));
+        Assert.Equal(IncClass.Inter(432), Build(BuildId.Core));
+
+        driver.Server.Do(world => world.Players.Single().Info.metal = 10_000);
+        Build(BuildId.Core);
+        Net.send(send_make_build.Id, new send_make_build { build_posi_id = 1, build_id = 61 });
+        driver.Run(0.2);
+        Assert.Equal(IncClass.Inter(9015), Tip());
+    }
+
+    [Fact]
     public void A_tower_takes_its_place_and_no_building_with_the_same_number()
     {
         driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));

@@ -132,12 +132,15 @@ public sealed class Buildings : Module
         SetStores(player);
     }
 
+    /// <summary>Takes a price in resources: all of it, or nothing.</summary>
     internal static void Pay(Player player, int gameMoney, int metal, int particle)
     {
-        // Nothing is taken unless all can be paid.
-        if (player.Info.game_money < gameMoney || player.Info.metal < metal || player.Info.particle < particle)
+        const int MoneyShort = 338, MetalShort = 432, ParticlesShort = 450;
+        var info = player.Info;
+        var lack = info.game_money < gameMoney ? MoneyShort : info.metal < metal ? MetalShort : info.particle < particle ? ParticlesShort : 0;
+        if (lack > 0)
         {
-            throw new Refusal(Refusals.GoodsShort);
+            throw new Refusal(lack);
         }
 
         player.Pay(GoodsSort.GameMoney, 0, gameMoney);
@@ -175,9 +178,10 @@ public sealed class Buildings : Module
 
     internal static void FindLine(Player player)
     {
+        const int BuildersBusy = 9015;
         if (Works(player).Count() >= player.Info.now_build_line)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(BuildersBusy);
         }
     }
 
