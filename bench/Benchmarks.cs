@@ -9,7 +9,9 @@ internal static class Benchmarks
     {
         ["start"] = StartTime.Measure,
         ["codec"] = Codec.Measure,
-        ["tables"] = TableReading.Measure,
+        ["tables"] = TableReading.FirstRead,
+        ["lookup-10"] = () => TableReading.Lookup(rows: 10),
+        ["lookup-10000"] = () => TableReading.Lookup(rows: 10_000),
         ["frame-city"] = DrawingBenchmarks.FrameCity,
         ["city-bytes"] = DrawingBenchmarks.CityBytes,
         ["frame-battle"] = DrawingBenchmarks.FrameBattle,

@@ -28,9 +28,7 @@ internal static class Codec
         var (encode, packedEncode) = Compare(cases, one => one.Encode(), one => one.EncodePacked());
         var (decode, packedDecode) = Compare(cases, one => one.Decode(), one => one.DecodePacked());
 
-        return $"{(encode + decode) / (packedEncode + packedDecode):0.00} times MemoryPack's time "
-            + $"(encode {encode / packedEncode:0.00}, decode {decode / packedDecode:0.00}; "
-            + $"{cases.Average(one => one.Length):0} bytes in {encode:0.0} and {decode:0.0} µs)";
+        return FormattableString.Invariant($"{(encode + decode) / (packedEncode + packedDecode):0.00} ratio");
     }
 
     /// <summary>The best time of many rounds for each, in microseconds a message.</summary>
@@ -54,7 +52,6 @@ internal static class Codec
 
     private interface ICase
     {
-        int Length { get; }
         void Encode();
         void EncodePacked();
         void Decode();
@@ -81,7 +78,6 @@ internal static class Codec
             packedBody = MemoryPackSerializer.Serialize(packed);
         }
 
-        public int Length => body.Length;
 
         public void Encode() => Frames.Write(id, record);
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Voidrim.Protocol.Tests;
 
 namespace Voidrim.Bench;
@@ -10,7 +9,6 @@ internal static class Fuzz
 
     public static string Measure()
     {
-        var start = Stopwatch.GetTimestamp();
         var seed = Environment.TickCount;
         var damaged = new MutatedFrames(seed);
         try
@@ -22,6 +20,6 @@ internal static class Fuzz
             throw new InvalidOperationException($"Not survived with seed {seed}.", error);
         }
 
-        return $"{Count} frames survived, {damaged.Refused} of them refused, in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s";
+        return $"{Count} frames";
     }
 }

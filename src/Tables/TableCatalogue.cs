@@ -10,20 +10,14 @@ public static partial class TableCatalogue
     /// <summary>Names of the tables that <see cref="ReadAtLogin"/> reads, in its order.</summary>
     public static IEnumerable<string> NamesReadAtLogin => All.Where(table => table.IsReadAtLogin).Select(table => table.Name);
 
-    /// <summary>Reads the tables again that a login refreshes; what an update has brought is in use afterwards.</summary>
+    /// <summary>Reads the tables again that a login refreshes, all cores at once; what an update has brought is in use afterwards.</summary>
     public static void ReadAtLogin()
     {
-        foreach (var table in All)
-        {
-            if (table.IsReadAtLogin)
-            {
-                table.GetCells(isRef: true);
-            }
-        }
+        Parallel.ForEach(All.Where(table => table.IsReadAtLogin), table => table.GetCells(isRef: true));
     }
 
     /// <summary>Reads every table again and returns the number of rows.</summary>
-    public static int ReadAll() => All.Sum(table => table.GetCells(isRef: true).Count);
+    public static int ReadAll() => All.AsParallel().Sum(table => table.GetCells(isRef: true).Count);
 
     internal static RawTable Of(string name) => Array.Find(All, table => table.Name == name)!;
 
