@@ -117,6 +117,14 @@ public sealed class Server : IDisposable
     internal IEnumerable<Player> PlayersOf(Account account) =>
         GameServers.All.Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
 
+    /// <summary>Gives an account its first player, on the first server.</summary>
+    internal void MakePlayer(Account account)
+    {
+        var world = WorldOf(GameServers.All[0].Id)!;
+        world.Enter(world.PlayerOf(account.OpenId));
+        account.ServerId = world.Id;
+    }
+
     /// <summary>Planned work is nobody's request: a mistake in it must not stop the clock.</summary>
     private void Run(Action work)
     {

@@ -26,12 +26,13 @@ public sealed class GameDriver : StageDriver
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
 
-    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en)
+    /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
+    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json")
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
         Stage.Preferences.Set(PrefsName.Language, language);
         Server = Server.Start((settings ?? new()) with { StartTime = Noon });
-        Settings.Current = new Settings { URL_EN = Server.Address };
+        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
         Main.Begin(Stage);
         Run(0.1);
     }
@@ -70,6 +71,7 @@ public sealed class GameDriver : StageDriver
             open_id = Common.openId, pwd = password, server_id = Common.serverId, language = Common.languageKey,
         });
         WaitUntil(() => Common.userId != 0, "the player's record to come");
+        Windows.Find<LoginWin>()?.Node.DestroyNow();
 
         // As the overlay does when it starts.
         Net.send(send_get_bag_list.Id);

@@ -50,7 +50,7 @@ internal static class SceneNames
         ["Camp"] = name => Recipes.Square(200, size => Emblem.Draw(Camps.Arms(name[0]), size)),
     };
 
-    private static PictureRecipe Logo => Recipes.Painted(560, 140, canvas => Wordmark.Draw(canvas, new(280, 70), 64));
+    private static PictureRecipe Logo => Recipes.Painted(720, 180, canvas => Wordmark.Draw(canvas, new(360, 90), 104));
 
     private static PictureRecipe? Draw(PictureName name, int width, int height)
     {

@@ -60,7 +60,10 @@ public static class Wordmark
         using var shape = Outline(line);
         Bevel.Glow(canvas, shape, Palette.Cyan.Fade(0.22f), 13);
         Bevel.Shadow(canvas, shape, 5);
-        Bevel.Fill(canvas, shape, SKColors.White, new(0xFF86B9DE), 1.5f);
+        using var light = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, LetterHeight), [SKColors.White, new(0xFFDCEFFF), new(0xFF86B9DE)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, IsAntialias = true };
+        canvas.DrawPath(shape, paint);
     }
 
     /// <summary>Turns centre lines into a filled shape that ends flat at the top and bottom of the letter.</summary>

@@ -11,7 +11,7 @@ public static class Game
 {
     public const string Name = "Voidrim";
 
-    /// <param name="dataFolder">Where preferences are kept; null to forget them.</param>
+    /// <param name="dataFolder">Where preferences and secrets are kept; null to forget them.</param>
     /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
     /// <param name="hasSound">Sounds and music are composed while the game plays: whoever listens to none should not pay for it.</param>
     public static Stage MakeStage(Desktop desktop, string? dataFolder = null, string? cacheFolder = null, bool hasSound = false)
@@ -30,6 +30,7 @@ public static class Game
         {
             Desktop = desktop,
             Preferences = preferences,
+            Secrets = dataFolder is null ? new SecretStore() : new SecretStore(dataFolder),
             Sounds = hasSound ? new SoundMixer(new ArtSounds(), new Limiter().Apply) : new SoundMixer(),
         };
         TableSource.Current = new TableSource

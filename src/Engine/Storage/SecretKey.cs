@@ -15,6 +15,8 @@ internal static class SecretKey
     /// <summary>A locked store may ask the player for its password; a game must not wait for that.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
+    public static byte[] Make() => RandomNumberGenerator.GetBytes(Length);
+
     public static byte[] Load(string folder)
     {
         var path = Path.Combine(folder, "key");
@@ -28,7 +30,7 @@ internal static class SecretKey
             return known;
         }
 
-        var key = RandomNumberGenerator.GetBytes(Length);
+        var key = Make();
         if (!HasDesktopStore || Ask(Convert.ToHexString(key), "store", "--label=Voidrim", "application", "voidrim") is null)
         {
             Write(path, key);

@@ -6,10 +6,15 @@ namespace Voidrim.Engine;
 /// <summary>
 /// Passwords and the like, encrypted in a file of their own. The key lies where only this user can read it: see <see cref="SecretKey"/>.
 /// </summary>
-public sealed class SecretStore(string folder) : IDisposable
+public sealed class SecretStore : IDisposable
 {
-    private readonly Preferences entries = new(Path.Combine(folder, "secrets"));
-    private readonly Lazy<byte[]> key = new(() => SecretKey.Load(folder));
+    private readonly Preferences entries;
+    private readonly Lazy<byte[]> key;
+
+    /// <summary>Secrets that last as long as the program.</summary>
+    public SecretStore() => (entries, key) = (new(), new(SecretKey.Make));
+
+    public SecretStore(string folder) => (entries, key) = (new(Path.Combine(folder, "secrets")), new(() => SecretKey.Load(folder)));
 
     /// <summary>An empty text if there is none, or if it was written with another key.</summary>
     public string Get(string name)

@@ -50,6 +50,9 @@ public sealed class Stage
     /// <summary>Forgotten at the end unless the host gives it a file.</summary>
     public Preferences Preferences { get; init; } = new();
 
+    /// <summary>Passwords and the like; forgotten too unless the host gives them a folder.</summary>
+    public SecretStore Secrets { get; init; } = new();
+
     /// <summary>Silent unless the host gives it a source.</summary>
     public SoundMixer Sounds { get; init; } = new();
 

@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 public sealed class PlayerNames : Module
 {
     private const int LeastLength = 2;
-    private const int MostLength = 20;
+    private const int MostLength = 21;
 
     private static readonly string[] Firsts =
     [

@@ -1,4 +1,5 @@
 using System.Collections.Specialized;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -13,11 +14,18 @@ internal sealed class LoginPages : WebPages
             return new { code = 0 };
         }
 
+        // A newcomer finds his commander ready, and is in the game without another question. News can wait until he knows his way.
+        var isNew = account.ServerId == 0;
+        if (isNew)
+        {
+            Server.MakePlayer(account);
+        }
+
         var language = Text(query, "inter");
         return new
         {
             code = 1,
-            notice_list = Notices.In(language),
+            notice_list = isNew ? null : Notices.In(language),
             my_only_open_id = account.OpenId,
             open_id = account.OpenId,
             is_user = ((int)account.Kind).ToString(),
@@ -53,7 +61,7 @@ internal sealed class LoginPages : WebPages
         init_serverid = player.World.Id,
         server_id = player.World.Id,
         head_pic = player.Info.user_pic,
-        lv = player.Info.vip_lv,
+        lv = user_up_config.GetList().Where(row => row.Power <= player.Info.fire_power).Select(row => row.Lv).DefaultIfEmpty().Max(),
     };
 
     private object Describe(GameServer server, string language, string version) => new

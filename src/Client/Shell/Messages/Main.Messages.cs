@@ -72,6 +72,12 @@ public sealed partial class Main
             case recv_update_user_name message:
                 changeNameBack(message);
                 break;
+            case recv_user_code_attest message:
+                checkIdBack(message);
+                break;
+            case recv_update_user_code_info message:
+                refreshOnlineTimeBack(message);
+                break;
             case recv_ref_fun_list message:
                 refreshFunList(message);
                 break;

@@ -124,5 +124,9 @@ public sealed partial class Main
         _isSocketConnect = true;
         Common.userVo.system_time = message.system_time;
         Common.systemTime = IncClass.LiunxTimeToDateTime(message.system_time);
+        if (Common.isNeedCheckId && Common.userAge < CheckIdWin.Adult)
+        {
+            Run(refreshUserCodeTime());
+        }
     }
 }

@@ -64,6 +64,8 @@ public sealed class SkinNames : IPictureSource
         Looks["ListState0"] = Row(Skin.RowState.Disabled);
         Looks["ListState1"] = Row(Skin.RowState.Normal);
         Looks["ListState2"] = Row(Skin.RowState.Chosen);
+        Looks["ServerImg_0"] = Row(Skin.RowState.Disabled);
+        Looks["ServerImg_1"] = Row(Skin.RowState.Normal);
         Looks["ListBg_0"] = Row(Skin.RowState.Disabled);
         Looks["ListBg_1"] = Row(Skin.RowState.Normal);
 

@@ -25,6 +25,12 @@ public sealed partial class Main
         })];
 
         loadKeyWord();
+        Node.Add<SdkClass>();
+        if (SdkClass.IsChannel)
+        {
+            Node.Add<SDK_Q>();
+        }
+
         Run(loadServerLanguage());
         showLoginWin();
     }

@@ -27,7 +27,7 @@ public static class Data
     /// <summary>Drops what updates have brought, so that the tables of this version of the program count.</summary>
     public static void clearConfig(Preferences preferences)
     {
-        foreach (var name in TableCatalogue.Names.Concat(LanguageTables))
+        foreach (var name in TableNames)
         {
             preferences.Remove(name);
         }
@@ -40,6 +40,7 @@ public static class Data
         userBagGoodsVos.Clear();
     }
 
-    private static IEnumerable<string> LanguageTables =>
-        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr, LanguageKey.ru }.Select(key => $"font_{key}_config");
+    /// <summary>All tables whose texts an update may bring.</summary>
+    internal static IEnumerable<string> TableNames => TableCatalogue.Names.Concat(
+        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr, LanguageKey.ru }.Select(key => $"font_{key}_config"));
 }

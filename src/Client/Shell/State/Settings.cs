@@ -35,6 +35,11 @@ public sealed record Settings
     /// <summary>Where a messenger's group is joined.</summary>
     public string GroupHost { get; init; } = "";
 
+    /// <summary>Where the players' own groups are joined.</summary>
+    public string GroupInvitation { get; init; } = "";
+
+    public string GroupInvitationJP { get; init; } = "";
+
     public string AnalyticsAppKeyId { get; init; } = "";
 
     public string PushAppId { get; init; } = "";

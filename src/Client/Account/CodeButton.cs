@@ -1,0 +1,59 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A button that has a code sent to a phone or a mail address. Afterwards it rests for a minute and counts the seconds.</summary>
+public sealed class CodeButton : Component
+{
+    private const int Rest = 60;
+
+    [Child("lab")] private readonly Label lab = null!;
+
+    private Button button = null!;
+    private int _getCodeTimeNum;
+
+    public Action<Node>? Click
+    {
+        set => button.Click = value;
+    }
+
+    /// <summary>Begins to rest; false if it still does.</summary>
+    public bool Begin()
+    {
+        if (IsPending(getCodeTimer))
+        {
+            return false;
+        }
+
+        _getCodeTimeNum = Rest;
+        getCodeTimer();
+        Repeat(1, getCodeTimer, 1);
+        return true;
+    }
+
+    /// <summary>Nothing was sent: the player may try again at once.</summary>
+    public void End()
+    {
+        Cancel(getCodeTimer);
+        button.Disabled = false;
+        lab.Text = IncClass.Inter(1627);
+    }
+
+    protected override void OnCreate()
+    {
+        button = Node.Get<Button>()!;
+        End();
+    }
+
+    private void getCodeTimer()
+    {
+        if (_getCodeTimeNum < 1)
+        {
+            End();
+            return;
+        }
+
+        button.Disabled = true;
+        lab.Text = IncClass.Inter(1626, _getCodeTimeNum--);
+    }
+}

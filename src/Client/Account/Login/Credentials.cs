@@ -1,0 +1,41 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Saved logins: account and password with "|" between them. They lie in the protected store, whoever wrote them.</summary>
+internal static class Credentials
+{
+    private static Stage Stage => Main.Instance.Stage;
+
+    public static string Get(string key)
+    {
+        // Earlier versions kept them among the preferences, for everybody to read.
+        if (Stage.Preferences.GetText(key) is { Length: > 0 } plain)
+        {
+            if (Stage.Secrets.Get(key).Length == 0)
+            {
+                Stage.Secrets.Set(key, plain);
+            }
+
+            Stage.Preferences.Remove(key);
+        }
+
+        return Stage.Secrets.Get(key);
+    }
+
+    public static void Set(string key, string text)
+    {
+        Stage.Preferences.Remove(key);
+        Stage.Secrets.Set(key, text);
+    }
+
+    /// <summary>None if there is no entry, or one that can't be used.</summary>
+    public static (string Account, string Password)? GetPair(string key)
+    {
+        var text = Get(key);
+        var line = text.IndexOf('|');
+        return line > 0 && line < text.Length - 1 ? (text[..line], text[(line + 1)..]) : null;
+    }
+
+    public static void SetPair(string key, string account, string password) => Set(key, $"{account}|{password}");
+}

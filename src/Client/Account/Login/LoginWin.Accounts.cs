@@ -1,0 +1,252 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Accounts of our own: for guests, with a name, or by phone. Each road ends in the web login.</summary>
+public sealed partial class LoginWin
+{
+    private const int LeastLength = 6;
+    private const int GuestLength = 18;
+
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox")] private readonly Node inputNumBox = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/inputid")] private readonly InputField phoneNumInput = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/inputpw")] private readonly InputField codeNumInput = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/inputpw/backBt")] private readonly Button phoneBackBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/loginBt")] private readonly Button phoneLoginBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/loginBt/btLab")] private readonly Label phoneLoginLab = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/getConfirmNumBt")] private readonly CodeButton getConfirmNumBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/quickLoginBt")] private readonly Button quickLoginBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputNumBox/accountLoginBt")] private readonly Button accountLoginBt = null!;
+
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox")] private readonly Node inputAccountBox = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputid")] private readonly InputField inputid = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputpw")] private readonly InputField inputpw = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/loginBt")] private readonly Button loginBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/numLoginBt")] private readonly Button numLoginBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/forgetBt")] private readonly Button forgetBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/registeredBt")] private readonly Button toRegisterBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/showPasswordBt")] private readonly Button showPasswordBt = null!;
+
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox")] private readonly Node registeredBox = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/inputid")] private readonly InputField newIdInput = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/inputpw")] private readonly InputField newPasswordInput = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/registeredBt")] private readonly Button registeredBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/numLoginBt")] private readonly Button numLoginBt2 = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/accountLoginBt")] private readonly Button backToAccountBt = null!;
+    [Child("AnchorCenter/loginBox/accountBox/registeredBox/showPasswordBt")] private readonly Button showNewPasswordBt = null!;
+
+    private string phoneStr = "";
+
+    /// <summary>A code has been asked for, and is waited for.</summary>
+    private bool _isSendPhoneCodeYet;
+
+    internal static string VisitorKey => PrefsName.VisitorAccount_ + Common.PlatCode;
+
+    internal static string PhoneKey(string phone) => $"{PrefsName.PhoneRegAccount_}{Common.PlatCode}_{phone}";
+
+    private void ListenToAccounts()
+    {
+        guestBt.Click = quickLoginBt.Click = randomAccAndPwd;
+        loginBt.Click = onLogin;
+        accountLoginBt.Click = showInputAccountBox;
+        phoneLoginBt.Click = doPhoneLogin;
+        phoneBackBt.Click = backPhoneInput;
+        getConfirmNumBt.Click = _ => sendGetPhoneCode();
+        numLoginBt.Click = numLoginBt2.Click = showPhoneAcountBox;
+        toRegisterBt.Click = _ => ShowOnly(registeredBox);
+        backToAccountBt.Click = _ => ShowOnly(inputAccountBox);
+        registeredBt.Click = _ => doRegister(isVisitor: false);
+        forgetBt.Click = openSafeWin;
+        showPasswordBt.Click = _ => showHidePassword(showPasswordBt, inputpw);
+        showNewPasswordBt.Click = _ => showHidePassword(showNewPasswordBt, newPasswordInput);
+        inputid.Changed = () => inputid.Text = inputid.Text.Replace(" ", "");
+        inputpw.Submitted = () => onLogin(loginBt.Node);
+        newPasswordInput.Submitted = () => doRegister(isVisitor: false);
+        phoneNumInput.Submitted = codeNumInput.Submitted = () => doPhoneLogin(phoneLoginBt.Node);
+    }
+
+    private static void showHidePassword(Button eye, InputField password)
+    {
+        eye.PictureName = eye.PictureName == "PasswordImg_0" ? "PasswordImg_1" : "PasswordImg_0";
+        password.Masked = eye.PictureName == "PasswordImg_0";
+    }
+
+    /// <summary>Of the three boxes in which an account is given.</summary>
+    private void ShowOnly(Node box)
+    {
+        inputNumBox.Active = box == inputNumBox;
+        inputAccountBox.Active = box == inputAccountBox;
+        registeredBox.Active = box == registeredBox;
+    }
+
+    private void showInputAccountBox(Node go)
+    {
+        ShowOnly(inputAccountBox);
+        if (Credentials.GetPair(PrefsName.MyRegAccount) is var (account, password))
+        {
+            (inputid.Text, inputpw.Text) = (account, password);
+        }
+    }
+
+    private void showPhoneAcountBox(Node go)
+    {
+        ShowOnly(inputNumBox);
+        ShowLastPhone();
+        ShowPhoneStep(_isSendPhoneCodeYet);
+    }
+
+    private void ShowLastPhone()
+    {
+        if (Stage.Preferences.GetText(PrefsName.PrePhoneNum) is { Length: > 0 } last)
+        {
+            phoneNumInput.Text = last;
+        }
+    }
+
+    /// <summary>First the number, then the code that was sent to it.</summary>
+    private void ShowPhoneStep(bool isCode)
+    {
+        phoneLoginLab.Text = IncClass.Inter(isCode ? 1631 : 1630);
+        getConfirmNumBt.Node.Active = codeNumInput.Node.Active = isCode;
+        phoneNumInput.Node.Active = !isCode;
+    }
+
+    private void backPhoneInput(Node go)
+    {
+        _isSendPhoneCodeYet = false;
+        ShowPhoneStep(false);
+    }
+
+    private void randomAccAndPwd(Node go)
+    {
+        _isSdkLogin = false;
+        if (!LogInSaved(VisitorKey))
+        {
+            IncClass.confirmWin(IncClass.Inter(1629), confirmVistorReg);
+        }
+    }
+
+    private void confirmVistorReg(object? obj)
+    {
+        newIdInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
+        newPasswordInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
+        doRegister(isVisitor: true);
+    }
+
+    /// <summary>An entry that can't be used is dropped: the player starts over.</summary>
+    private bool LogInSaved(string key)
+    {
+        if (Credentials.GetPair(key) is var (account, password))
+        {
+            LogIn(account, password);
+            return true;
+        }
+
+        Credentials.Set(key, "");
+        return false;
+    }
+
+    private void doRegister(bool isVisitor)
+    {
+        _isSdkLogin = false;
+        if (newIdInput.Text.Length < LeastLength || newPasswordInput.Text.Length < LeastLength)
+        {
+            IncClass.tipTextWin(1611);
+        }
+        else if (newIdInput.Text.Contains('|'))
+        {
+            // It stands between account and password where they are kept.
+            IncClass.tipTextWin(4305);
+        }
+        else
+        {
+            Run(wwwRegister(newIdInput.Text, newPasswordInput.Text, isVisitor));
+        }
+    }
+
+    private IEnumerator<Wait> wwwRegister(string account, string password, bool isVisitor)
+    {
+        var request = BackEnd.Ask(Common.RegisterAccountUrl, Common.PlatCode, account, password, isVisitor ? 0 : 2);
+        yield return Wait.For(request);
+        if (request.Result.Error is not null)
+        {
+            IncClass.tipWin(508);
+        }
+        else
+        {
+            TakeAccount(request.Result);
+        }
+    }
+
+    private void doPhoneLogin(Node go)
+    {
+        _isSdkLogin = false;
+        phoneStr = phoneNumInput.Text;
+        if (phoneStr.Length != PhoneLength)
+        {
+            IncClass.tipTextWin(4309);
+        }
+        else if (!codeNumInput.Node.Active || Credentials.GetPair(PhoneKey(phoneStr)) is not null)
+        {
+            sendGetPhoneCode();
+        }
+        else if (codeNumInput.Text.Length is 4 or 6)
+        {
+            Run(getPhoneAccount());
+        }
+        else
+        {
+            IncClass.tipTextWin(4305);
+        }
+    }
+
+    private void sendGetPhoneCode()
+    {
+        if (LogInSaved(PhoneKey(phoneStr)))
+        {
+            return;
+        }
+
+        ShowPhoneStep(true);
+        if (getConfirmNumBt.Begin())
+        {
+            _isSendPhoneCodeYet = true;
+            BackEnd.Ask(Common.GetPhoneCode, phoneStr);
+        }
+    }
+
+    private IEnumerator<Wait> getPhoneAccount()
+    {
+        var request = BackEnd.Ask(Common.GetPhoneAccount, phoneStr, codeNumInput.Text, Common.PlatCode);
+        yield return Wait.For(request);
+        TakeAccount(request.Result);
+    }
+
+    /// <summary>The back-end gives an account to log in with, or the number of the text that tells why not.</summary>
+    private void TakeAccount(WebAnswer answer)
+    {
+        if (BackEnd.NumberOf(answer) is { } refusal)
+        {
+            IncClass.tipTextWin(refusal);
+            return;
+        }
+
+        try
+        {
+            using var given = JsonDocument.Parse(answer.Body);
+            LogIn(given.RootElement.GetProperty("my_acc").ToString(), given.RootElement.GetProperty("pwd").ToString());
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            Log.Warn("The back-end gave no account");
+        }
+    }
+
+    private void openSafeWin(Node go)
+    {
+        Main.Instance.OpenWindow(WinName.SafeWin);
+        SafeWin.Instance!.initData(SafeWin.ForPassword);
+    }
+}

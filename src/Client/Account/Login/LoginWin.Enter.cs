@@ -1,0 +1,145 @@
+using System.Security.Cryptography;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The way into the game server.</summary>
+public sealed partial class LoginWin
+{
+    private const double AutoLoginSeconds = 0.02;
+    private const double AnswerSeconds = 5;
+    private const int DeviceCodeLength = 30;
+    private const string CodeLetters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    /// <summary>The login is on its way: should the server fall silent, the player is told here.</summary>
+    public bool _isFirstSendLogin { get; set; }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_login reply:
+                enterGame(reply);
+                break;
+            case null:
+                IncClass.hideWaitWin();
+                Main.Instance.cancelCloseSocketTimer();
+                break;
+            case var reply:
+                IncClass.getResult(reply);
+                break;
+        }
+    }
+
+    public void doEnterGame()
+    {
+        if (Common.serverIp.Length == 0)
+        {
+            IncClass.tipTextWin(652);
+            return;
+        }
+
+        if (SdkClass.IsChannel && !Common.isAllowEnterGame && Common.isNeedCheckId)
+        {
+            IncClass.tipWin("请先对您的账号进行实名认证才可登陆游戏！");
+            return;
+        }
+
+        IncClass.showWaitWin();
+        Run(Connect());
+    }
+
+    private static send_login MakeLogin(string device, string onlyOpenId) => new()
+    {
+        open_id = Common.openId,
+        pwd = Common.password,
+        plat = Common.CPSCode,
+        server_id = Common.initServerId > 0 ? Common.initServerId : Common.serverId,
+        push_id = Common.pushClientId,
+        is_test = Common.IsTest,
+        my_only_open_id = onlyOpenId,
+        device_code = device,
+        language = Common.languageKey,
+        age = Common.userAge,
+        online_time = Common.checkIdOnlineTime,
+    };
+
+    private IEnumerator<Wait> Connect()
+    {
+        var connecting = Net.Connect(Common.serverIp, Common.serverPort);
+        yield return Wait.For(connecting);
+        if (!connecting.Result)
+        {
+            IncClass.hideWaitWin();
+            IncClass.tipWin(483);
+            yield break;
+        }
+
+        Net.send(send_login.Id, MakeLogin(DeviceCode(), onlyOpenId));
+        _isFirstSendLogin = true;
+        Main.Instance.readyCloseSocketTimer(AnswerSeconds);
+    }
+
+    /// <summary>Tells the installations of the game apart, and nothing about them.</summary>
+    private string DeviceCode()
+    {
+        var code = Stage.Preferences.GetText(PrefsName.DeviceCode);
+        if (code.Length == 0)
+        {
+            code = RandomNumberGenerator.GetString(CodeLetters, DeviceCodeLength) + DateTime.Now.Millisecond;
+            Stage.Preferences.Set(PrefsName.DeviceCode, code);
+        }
+
+        return code;
+    }
+
+    private void enterGame(recv_login reply)
+    {
+        IncClass.hideWaitWin();
+        Main.Instance.cancelCloseSocketTimer();
+        _isFirstSendLogin = false;
+        if (reply.result > 0)
+        {
+            IncClass.tipWin(reply.result);
+            return;
+        }
+
+        // The server has sent the player's record before this answer.
+        Main.Instance.openScene(Common.userVo.new_step_sortid == 1 ? WinName.Map : WinName.City);
+        if (Stage.Preferences.GetText(PrefsName.OpenId).Length == 0 && Common.userVo is { new_step: 1, new_step_sortid: 1 })
+        {
+            SdkClass.onCreateRole();
+        }
+
+        closeWin();
+        var receipts = $"{PrefsName.PayReceipt_}{Common.serverId}_{Common.userId}";
+        if (!Stage.Preferences.Has(receipts))
+        {
+            Stage.Preferences.Set(receipts, "{}");
+        }
+    }
+
+    /// <summary>Goes on where the player was before a change of language or server.</summary>
+    private void autoLoginTimer()
+    {
+        if (!Common.isAutoLogin || Windows.Find<LoadingWin>() is { IsShown: true })
+        {
+            return;
+        }
+
+        Common.isAutoLogin = false;
+        if (Common.autoLoginServerIp.Length > 0)
+        {
+            (Common.serverIp, Common.autoLoginServerIp) = (Common.autoLoginServerIp, "");
+        }
+
+        if (Common.autoLoginServerPort > 0)
+        {
+            (Common.serverPort, Common.autoLoginServerPort) = (Common.autoLoginServerPort, 0);
+        }
+
+        Cancel(autoLoginTimer);
+        doEnterGame();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Text.Json;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Newer tables, newer versions of the game, and where to get help.</summary>
+public sealed partial class LoginWin
+{
+    [Child("AnchorCenter/downloadBox")] private readonly Node downloadBox = null!;
+    [Child("AnchorCenter/downloadBox/downloadBarImg")] private readonly Sprite downloadBarImg = null!;
+    [Child("AnchorCenter/downloadBox/numLab1")] private readonly Label downloadShareLab = null!;
+    [Child("AnchorCenter/downloadBox/numLab2")] private readonly Label downloadSizeLab = null!;
+
+    private static Version AppVersion => Version.Parse(Common.Ver);
+
+    private int TablesVersion => Stage.Preferences.GetInt(PrefsName.UploadVer);
+
+    /// <summary>How far the download of a new version has come.</summary>
+    /// <param name="progress">Ten-thousandths, kilobytes done, kilobytes in all, with "|" between them.</param>
+    public void showDownloadPro(string progress)
+    {
+        if (progress.Split('|') is not [var share, var done, var all] || !int.TryParse(share, out var parts)
+            || !int.TryParse(done, out var doneSize) || !int.TryParse(all, out var size))
+        {
+            return;
+        }
+
+        downloadBox.Active = true;
+        downloadBarImg.Fill = parts / 10_000f;
+        downloadShareLab.Text = string.Create(CultureInfo.InvariantCulture, $"{parts / 100f:0.00}%");
+        downloadSizeLab.Text = string.Create(CultureInfo.InvariantCulture, $"{doneSize / 1024f:0.00}MB/{size / 1024f:0.00}MB");
+        sdkLoginBt.Node.Active = false;
+    }
+
+    private void loadData()
+    {
+        Run(getHelpUrl());
+        Run(getUpdateDownloadUrl());
+    }
+
+    private IEnumerator<Wait> getHelpUrl()
+    {
+        var request = BackEnd.Ask(Common.GetHelpUrl, Common.AppKeyId);
+        yield return Wait.For(request);
+        ShowVersion();
+        if (Read(request.Result) is not { } help)
+        {
+            yield break;
+        }
+
+        if (TextOf(help, "contact_info")?.Split(',') is [var group, var key, ..])
+        {
+            (Common.QQGroup, Common.QQGroupKey) = (group, key);
+        }
+
+        if (int.TryParse(TextOf(help, "pay_type"), out var payType))
+        {
+            Common.payType = payType;
+        }
+
+        Common.Connect_Info = TextOf(help, "connect_info") ?? Common.Connect_Info;
+    }
+
+    private IEnumerator<Wait> getUpdateDownloadUrl()
+    {
+        var channel = Common.ChanelIdAD.Length > 0 ? Common.ChanelIdAD : Common.ChanelId;
+        var request = BackEnd.Ask(Common.GetAppstoreIdUrl, Common.AppKeyId, Common.PlatCode, channel);
+        yield return Wait.For(request);
+        if (Read(request.Result) is { } place)
+        {
+            Common.UpdateDownloadUrl = TextOf(place, "info") ?? Common.UpdateDownloadUrl;
+        }
+    }
+
+    private static JsonElement? Read(WebAnswer answer)
+    {
+        try
+        {
+            return answer.Error is null && JsonElement.Parse(answer.Body) is { ValueKind: JsonValueKind.Object } read ? read : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static string? TextOf(JsonElement from, string key) =>
+        from.TryGetProperty(key, out var value) && value.ValueKind is not JsonValueKind.Null ? value.ToString() : null;
+
+    private void ShowVersion() => verNum.Text = $"App:{AppVersion.ToString(2)}.{TablesVersion}";
+
+    /// <summary>Compares the game with what the chosen server accepts.</summary>
+    private void showVer()
+    {
+        var own = AppVersion;
+        var accepted = Common.serverVerStr.Split(',').Select(text => Version.TryParse(text, out var version) ? version : own)
+            .Where(version => version.Major == own.Major).Append(own).ToList();
+        if (Common.IsLoadLocalConfigVer == 0 && TablesVersion < accepted.Where(version => version.Minor == own.Minor).Max(version => version.Build))
+        {
+            IncClass.showWaitWin();
+            Windows.Find<WaitWin>()!.readyUpdata();
+            Run(loadDataConfig());
+            return;
+        }
+
+        if (Common.IsLoadLocalConfigVer == 0 && Common.PlatCode == PlatCode.OurAndriod && accepted.Max()! is var newest && newest.Minor > own.Minor)
+        {
+            IncClass.confirmWin(IncClass.Inter(6428, newest), gotoDownload);
+        }
+
+        ShowVersion();
+    }
+
+    /// <summary>Looks which tables there are. They are fetched behind the list of servers.</summary>
+    private IEnumerator<Wait> loadDataConfig()
+    {
+        var request = BackEnd.Ask($"{Common.UploadResUrl}/{AppVersion.ToString(2)}");
+        yield return Wait.For(request);
+        var versions = new List<int>();
+        foreach (var name in LoadRes.Links(request.Result))
+        {
+            if (int.TryParse(name.Replace("/", ""), out var version) && version > TablesVersion)
+            {
+                versions.Add(version);
+            }
+        }
+
+        versions.Sort();
+        LoadRes.checkUploadRes(versions);
+        IncClass.hideWaitWin();
+    }
+
+    private void gotoDownload(object? obj) => IncClass.gotoDownload();
+
+    private void openProbleMUrl(Node go) =>
+        Stage.Desktop.Open(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode));
+}

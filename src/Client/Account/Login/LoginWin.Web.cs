@@ -1,0 +1,202 @@
+using System.Globalization;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The web login: it proves who the player is, and lists servers and roles.</summary>
+public sealed partial class LoginWin
+{
+    private const double LoginPatience = 10;
+    private const int PhoneLength = 11;
+
+    private string onlyOpenId = "";
+    private int _domainIndex;
+
+    /// <summary>The back-end tells accounts of different platforms apart by what stands before them.</summary>
+    private string Prefix => Common.IsTest ? "" : !_isSdkLogin ? "CQ#" : Common.PlatCode switch
+    {
+        PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP => "IOS#",
+        PlatCode.Samsung or PlatCode.Samsung_JP => "SM#",
+        PlatCode.Amazon or PlatCode.Amazon_JP => "AZ#",
+        PlatCode.GooglePlay or PlatCode.GooglePlay_JP => "GP#",
+        _ => "",
+    };
+
+    private IEnumerator<Wait> loginGetServerList()
+    {
+        var request = BackEnd.Ask(
+            LoginPatience, Common.LoginUrl, Prefix + accountStr, passwordStr, Common.PlatCode, Common.Ver, Common.AppKeyId, Common.ChanelId,
+            Common.pushClientId, Common.languageKey);
+        yield return Wait.For(request);
+        IncClass.hideWaitWin();
+        var answer = request.Result;
+        if (answer.Error is not null)
+        {
+            Log.Warn($"The login service: {answer.Error}");
+            OfferRetry();
+            yield break;
+        }
+
+        try
+        {
+            Take(LoginReply.Read(answer.Body));
+        }
+        catch (FormatException error)
+        {
+            Log.Warn(error.Message);
+            backLogin();
+            OfferRetry();
+            IncClass.tipTextWin("Server list error");
+        }
+    }
+
+    private void OfferRetry()
+    {
+        Common.isAutoLogin = false;
+        IncClass.confirmWin(IncClass.Inter(478), reLoadLogin, reloadHttpAndbackLogin);
+    }
+
+    private void reLoadLogin(object? obj)
+    {
+        reLoadHttp();
+        onLogin();
+    }
+
+    private void reloadHttpAndbackLogin(object? obj)
+    {
+        reLoadHttp();
+        backLogin();
+    }
+
+    /// <summary>Goes on to the next address of the back-end.</summary>
+    private void reLoadHttp()
+    {
+        var hosts = Common.DomainNameArr.Split('|', StringSplitOptions.RemoveEmptyEntries);
+        _domainIndex++;
+        if (hosts.Length > 0)
+        {
+            Common.URLHead = hosts[_domainIndex % hosts.Length];
+            Common.setHttp();
+        }
+
+        loadData();
+    }
+
+    private void Take(LoginReply reply)
+    {
+        if (reply.Code == LoginReply.Success)
+        {
+            Enter(reply);
+            return;
+        }
+
+        Common.isAutoLogin = false;
+        backLogin();
+        switch (reply.Code)
+        {
+            case LoginReply.NewVersion:
+                IncClass.confirmWin(IncClass.Inter(1680), gotoDownload, _ => backLogin());
+                break;
+            case LoginReply.Information:
+                IncClass.confirmWin(reply.Info, _ => backLogin(), _ => backLogin());
+                break;
+            default:
+                ForgetLogin();
+                IncClass.tipTextWin(4300);
+                break;
+        }
+    }
+
+    private void Enter(LoginReply reply)
+    {
+        Common.noticeVos = reply.Notices;
+        noteBt.Node.Active = reply.Notices is not null;
+        if (reply.Notices is not null && !Common.isAutoLogin)
+        {
+            openNoticeWin(null);
+        }
+
+        if (reply.ShareUrl.Length > 0)
+        {
+            (Common.ShareUrl, Common.shareInfo) = (reply.ShareUrl, reply.ShareInfo);
+        }
+
+        onlyOpenId = reply.OnlyOpenId;
+        TakeAccount(reply);
+        SaveLogin(reply.Phone);
+        if (reply.PlatformUser is { } user)
+        {
+            SdkClass.setUID(user);
+        }
+
+        TakeServers(reply);
+        enterGameBox.Active = true;
+        showChooseServerBox();
+        if (Common.isAutoLogin && !IsPending(autoLoginTimer))
+        {
+            Repeat(AutoLoginSeconds, autoLoginTimer);
+        }
+    }
+
+    private void TakeAccount(LoginReply reply)
+    {
+        Common.isAcccount = reply.Kind != "0";
+        Common.isMyAccount = reply.Kind == "2";
+
+        // Another account must not inherit the age of the one before.
+        Common.userAge = CheckIDCard.CheckCard(reply.UserCode, out var birthDate) ? CheckIDCard.AgeOn(DateTime.Today, birthDate)
+            : Common.openId == reply.OpenId ? Common.userAge
+            : (short)0;
+        Common.isNeedCheckId = reply.IsLimited;
+        Common.checkIdOnlineTime = reply.OnlineTime ?? Common.checkIdOnlineTime;
+        if (SdkClass.IsChannel)
+        {
+            SDK_Q.Instance?.callCheckId();
+        }
+
+        (Common.isBindMail, Common.isBindPhone) = (reply.HasMail, reply.Phone.Length > 0);
+        (Common.openId, Common.accountStr, Common.password) = (reply.OpenId, accountStr, passwordStr);
+        (Common.CPSCode, Common.loginResult) = (reply.Platform, reply.Result);
+    }
+
+    private void SaveLogin(string phone)
+    {
+        Stage.Preferences.Set(PrefsName.PreAccount, accountStr);
+        Stage.Preferences.Set(PrefsName.IsPreSdkLogin, _isSdkLogin ? 1 : 0);
+        Credentials.Set(PrefsName.PrePassword, passwordStr);
+        if (phone.Length == PhoneLength)
+        {
+            _isSendPhoneCodeYet = false;
+            Stage.Preferences.Set(PrefsName.PrePhoneNum, phone);
+            Credentials.SetPair(PhoneKey(phone), accountStr, passwordStr);
+        }
+        else
+        {
+            Credentials.SetPair(Common.isAcccount ? PrefsName.MyRegAccount : VisitorKey, accountStr, passwordStr);
+        }
+    }
+
+    private static void TakeServers(LoginReply reply)
+    {
+        Common.allServerVos = reply.Servers;
+        Common.allRoleVos = reply.Roles;
+        if (reply.Roles is [var first, ..])
+        {
+            Common.userId = first.userId;
+        }
+
+        Common.preServerId = reply.LastServer;
+        if (reply.LastServer > 0 && reply.Servers.Find(server => server.serverId == reply.LastServer) is { } last)
+        {
+            Adopt(last);
+        }
+    }
+
+    /// <summary>The server that the game will connect to.</summary>
+    private static void Adopt(ServerVo server)
+    {
+        (Common.serverId, Common.serverName, Common.serverIp, Common.serverPort) = (server.serverId, server.serverName, server.serverIp, server.serverPort);
+        (Common.serverState, Common.serverVerStr, Common.serverLanguage) = (server.state, server.serverVer, server.serverLanguage);
+        Common.civilizationLv = server.civilizationLv;
+    }
+}

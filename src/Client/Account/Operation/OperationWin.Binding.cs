@@ -1,0 +1,205 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A guest keeps what he has: under a name, a phone number, or who he is on the platform.</summary>
+public sealed partial class OperationWin
+{
+    /// <summary>Who vouches for the player.</summary>
+    public const int Platform = 0;
+    public const int GameCenter = 1;
+
+    private const string Accounts = "accountBox/bindingBox/accountListBox/accountListGridBox/accountList";
+    private const int LeastLength = 6;
+    private const int PhoneLength = 11;
+    private const int CodeLength = 6;
+
+    [Child("accountBox")] private readonly Node accountBox = null!;
+    [Child("accountBox/bindingBox/closeBt")] private readonly Button bindingCloseBt = null!;
+    [Child(Accounts)] private readonly Grid accountList = null!;
+    [Child(Accounts + "/account1")] private readonly Button phoneRegBt = null!;
+    [Child(Accounts + "/account2")] private readonly Button accountRegBt = null!;
+    [Child(Accounts + "/account3")] private readonly Button gamecenterRegBt = null!;
+    [Child(Accounts + "/account4")] private readonly Button facebookRegBt = null!;
+    [Child(Accounts + "/account5")] private readonly Button twitterRegBt = null!;
+    [Child(Accounts + "/account6")] private readonly Button googleRegBt = null!;
+    [Child(Accounts + "/account7")] private readonly Button amazonRegBt = null!;
+
+    [Child("accountBox/registeredBox")] private readonly Node registeredBox = null!;
+    [Child("accountBox/registeredBox/closeBt")] private readonly Button registeredCloseBt = null!;
+    [Child("accountBox/registeredBox/inputid")] private readonly InputField inputid = null!;
+    [Child("accountBox/registeredBox/inputpw")] private readonly InputField inputpw = null!;
+    [Child("accountBox/registeredBox/registeredBt")] private readonly Button registeredBt = null!;
+
+    [Child("accountBox/phoneBox")] private readonly Node phoneBox = null!;
+    [Child("accountBox/phoneBox/closeBt")] private readonly Button phoneCloseBt = null!;
+    [Child("accountBox/phoneBox/inputid")] private readonly InputField inputPhone = null!;
+    [Child("accountBox/phoneBox/inputConfirmNum")] private readonly InputField inputConfirmNum = null!;
+    [Child("accountBox/phoneBox/getConfirmNumBt")] private readonly CodeButton getConfirmNumBt = null!;
+    [Child("accountBox/phoneBox/registeredBt")] private readonly Button phoneRegisteredBt = null!;
+
+    private static bool IsVisitor => Credentials.Get(LoginWin.VisitorKey).Length > 0;
+
+    /// <summary>The platform has told who the player is.</summary>
+    public void bindAccountCallBack(string acc, string pass, int type)
+    {
+        IncClass.showWaitWin();
+        Run(BindToPlatform(acc, type));
+    }
+
+    private static string Stars(string password) => new('*', password.Length);
+
+    private void ListenToBinding()
+    {
+        accountBox.Active = false;
+        bindingCloseBt.Click = _ => accountBox.Active = false;
+        registeredCloseBt.Click = phoneCloseBt.Click = IncClass.closeMiniWin;
+        phoneRegBt.Click = _ => phoneBox.Active = true;
+        accountRegBt.Click = _ => registeredBox.Active = true;
+        gamecenterRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6053), _ => GameCenterManager.GetInstance().login());
+        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6054), _ => SdkClass.login());
+        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6068), _ => SdkClass.login());
+        inputid.Changed = () => inputid.Text = ReplaceKey.doReplace(inputid.Text).Replace(" ", "");
+        inputpw.Changed = () => inputpw.Text = inputpw.Text.Replace(" ", "");
+        registeredBt.Click = AskToBind;
+        getConfirmNumBt.Click = sendPhoneCode;
+        phoneRegisteredBt.Click = BindPhone;
+    }
+
+    private void showAccountBox(Node go)
+    {
+        accountBox.Active = true;
+        registeredBox.Active = phoneBox.Active = false;
+        phoneRegBt.Node.Active = Common.languageKey == LanguageKey.cn && AppKey.Voidrim_CN.Contains(Common.AppKeyId);
+
+        // Who can log in by name can also take one.
+        accountRegBt.Node.Active = phoneRegBt.Node.Active || Common.PlatCode is PlatCode.OurAndriod;
+        gamecenterRegBt.Node.Active = Common.PlatCode is PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP;
+        googleRegBt.Node.Active = Common.PlatCode is PlatCode.GooglePlay or PlatCode.GooglePlay_JP;
+        amazonRegBt.Node.Active = Common.PlatCode is PlatCode.Amazon or PlatCode.Amazon_JP;
+        facebookRegBt.Node.Active = twitterRegBt.Node.Active = false;
+        accountList.Relay();
+    }
+
+    private void AskToBind(Node go)
+    {
+        var (account, password) = (inputid.Text, inputpw.Text);
+        IncClass.confirmWin(IncClass.Inter(1615, MarkedText.Escape(account), Stars(password)), _ => Bind(account, password));
+    }
+
+    private void Bind(string account, string password)
+    {
+        if (!IsVisitor)
+        {
+            return;
+        }
+
+        if (account.Length < LeastLength || password.Length < LeastLength)
+        {
+            IncClass.tipTextWin(1611);
+        }
+        else if (account.Contains('|'))
+        {
+            // It stands between account and password where they are kept.
+            IncClass.tipTextWin(4305);
+        }
+        else
+        {
+            registeredBt.Disabled = true;
+            Net.send(send_update_account.Id, new send_update_account { plat = Common.CPSCode, new_acc_id = account, new_pwd = password });
+        }
+    }
+
+    private void sendPhoneCode(Node go)
+    {
+        if (!getConfirmNumBt.Begin())
+        {
+            return;
+        }
+
+        if (inputPhone.Text.Length == PhoneLength)
+        {
+            BackEnd.Ask(Common.GetPhoneCode, inputPhone.Text);
+        }
+        else
+        {
+            IncClass.tipTextWin(4309);
+        }
+    }
+
+    private void BindPhone(Node go)
+    {
+        if (!IsVisitor)
+        {
+            return;
+        }
+
+        if (inputPhone.Text.Length != PhoneLength)
+        {
+            IncClass.tipTextWin(4309);
+        }
+        else if (inputConfirmNum.Text.Length != CodeLength || !int.TryParse(inputConfirmNum.Text, out var code))
+        {
+            IncClass.tipTextWin(4305);
+        }
+        else
+        {
+            phoneRegisteredBt.Disabled = true;
+            Net.send(send_update_account.Id, new send_update_account { plat = Common.CPSCode, tel = inputPhone.Text, code = code });
+        }
+    }
+
+    private void bindAccountBack(recv_update_account reply)
+    {
+        registeredBt.Disabled = phoneRegisteredBt.Disabled = false;
+        if (!IncClass.getBackResult(reply.result))
+        {
+            return;
+        }
+
+        if (reply.tel.Length == 0)
+        {
+            Stage.Preferences.Set(PrefsName.PreAccount, reply.new_acc_id);
+            Credentials.Set(PrefsName.PrePassword, reply.new_pwd);
+            Credentials.SetPair(PrefsName.MyRegAccount, reply.new_acc_id, reply.new_pwd);
+            IncClass.tipWin(IncClass.Inter(1616, MarkedText.Escape(reply.new_acc_id), Stars(reply.new_pwd)));
+        }
+        else
+        {
+            Stage.Preferences.Set(PrefsName.PrePhoneNum, reply.tel);
+            Credentials.Set(LoginWin.PhoneKey(reply.tel), Credentials.Get(LoginWin.VisitorKey));
+            IncClass.tipWin(IncClass.Inter(1628, reply.tel));
+        }
+
+        Bound();
+    }
+
+    /// <summary>The guest is none any more. Only now may his login be forgotten: it was all he had.</summary>
+    private void Bound()
+    {
+        Common.isAcccount = true;
+        Credentials.Set(LoginWin.VisitorKey, "");
+        accountBox.Active = false;
+        ShowOperations();
+    }
+
+    private IEnumerator<Wait> BindToPlatform(string account, int type)
+    {
+        var request = BackEnd.Ask(Common.BindAccountUrl, Common.CPSCode, Common.accountStr, Common.password, account);
+        yield return Wait.For(request);
+        IncClass.hideWaitWin();
+        if (BackEnd.NumberOf(request.Result) is not { } result || !IncClass.getBackResult(result))
+        {
+            yield break;
+        }
+
+        if (type == GameCenter)
+        {
+            Credentials.Set(PrefsName.GameCenterAccount, Common.gamecenterUserId);
+        }
+
+        IncClass.tipTextWin(6056);
+        Bound();
+    }
+}

@@ -1,0 +1,44 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What the platform tells the game, by the names of these methods.</summary>
+public sealed partial class Main
+{
+    /// <summary>The platform's account for a guest who wants to keep what he has.</summary>
+    public void getSdkAccount(string account)
+    {
+        if (account.Length == 0)
+        {
+            IncClass.hideWaitWin();
+        }
+        else if (account.Split('|') is { Length: <= 2 } parts)
+        {
+            OperationWin.Instance?.bindAccountCallBack(parts[0], parts[^1], OperationWin.Platform);
+        }
+        else
+        {
+            IncClass.tipTextWin("systemError");
+        }
+    }
+
+    public void setPushId(string id) => Common.pushClientId = id;
+
+    public void evaluateBack() => Stage.Preferences.Set(PrefsName.IsEvaluate, 1);
+
+    public void setAge(string text) => Common.userAge = short.TryParse(text, out var age) ? age : Common.userAge;
+
+    public void downloadPro(string progress) => LoginWin.Instance?.showDownloadPro(progress);
+
+    public void tipWinToGame(string text)
+    {
+        if (int.TryParse(text, out var number))
+        {
+            IncClass.tipWin(number);
+        }
+    }
+
+    public void gotoUrl(string address) => Stage.Desktop.Open(address);
+
+    public void log(string text) => Log.Info(text);
+}

@@ -1,0 +1,139 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The services of the platform that a build is made for, chosen by its platform code. Builds with accounts of their own need none,
+/// and a desktop has none: then nothing happens.
+/// </summary>
+public sealed partial class SdkClass : Component
+{
+    private const int Created = 1;
+    private const int Entered = 2;
+    internal const int LevelledUp = 3;
+
+    private enum Service
+    {
+        None,
+        OwnAndroid,
+        Apple,
+        Android,
+        Channel,
+    }
+
+    /// <summary>The build is sold by many shops, and one service speaks for all of them.</summary>
+    public static bool IsChannel => Current is Service.Channel;
+
+    private static Service Current => Common.PlatCode switch
+    {
+        PlatCode.OurAndriod or PlatCode.OurAndriod_Inter => Service.OwnAndroid,
+        PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP or (>= 2000 and < 4000) => Service.Apple,
+        >= 4000 and < 10_000 => Service.Android,
+        > 10_000 => Service.Channel,
+        _ => Service.None,
+    };
+
+    public static void login()
+    {
+        switch (Current)
+        {
+            case Service.Android:
+                SDK_Android.doLogin("");
+                break;
+            case Service.Channel:
+                SDK_Q.Instance?.onLogin();
+                break;
+        }
+    }
+
+    public static void loginOut()
+    {
+        switch (Current)
+        {
+            case Service.Android:
+                SDK_Android.doLoginOut();
+                break;
+            case Service.Channel:
+                SDK_Q.Instance?.onLogout();
+                break;
+        }
+    }
+
+    public static void onCreateRole() => Report(Created);
+
+    public static void onEnterGame() => Report(Entered);
+
+    public static void onRoleUpLv() => Report(LevelledUp);
+
+    /// <summary>The player's number, as the back-end knows the platform's user.</summary>
+    public static void setUID(string str)
+    {
+        if (Current is Service.Android or Service.Channel || Common.PlatCode == 10_000)
+        {
+            SDK_Android.setGUId(str);
+        }
+    }
+
+    /// <summary>Leads to a new version of the game.</summary>
+    public static void updateDonwload()
+    {
+        switch (Current)
+        {
+            case Service.OwnAndroid:
+                SDK_Android.updateDownload();
+                break;
+            case Service.Apple when Common.PlatCode >= 2000:
+            case Service.Android:
+                IncClass.gotoDownload();
+                break;
+        }
+    }
+
+    public static void joinQQGroup()
+    {
+        SDK_Android.joinQQGroup(Common.QQGroupKey ?? "");
+        Main.Instance.Stage.Desktop.Clipboard = Common.QQGroup ?? "";
+        IncClass.tipWin(IncClass.Inter(6117, Common.QQGroup));
+    }
+
+    public static void shareUrl(string type, string url, string info) => SDK_Android.shareUrl(type, url, info);
+
+    public static void evaluateApp() => SDK_Android.evaluateApp();
+
+    protected override void OnStart()
+    {
+        switch (Current)
+        {
+            case Service.OwnAndroid:
+                if (Common.ChanelIdAD.Length > 0)
+                {
+                    SDK_Android.doInitSdk();
+                }
+
+                SDK_Android.doInitPush();
+                break;
+            case Service.Android:
+                SDK_Android.doInitSdk();
+                break;
+            case Service.Channel:
+                SDK_Q.Instance?.onChannelType();
+                SDK_Android.doInitPush();
+                break;
+        }
+    }
+
+    private static void Report(int what)
+    {
+        Common.loginState = what;
+        switch (Current)
+        {
+            case Service.OwnAndroid when Common.ChanelIdAD.Length > 0:
+            case Service.Android:
+                SDK_Android.loginSuccess();
+                break;
+            case Service.Channel:
+                SDK_Q.Instance?.Report(what);
+                break;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.Json;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What the operator has to tell: titles on one side, the chosen text on the other.</summary>
+public sealed class NoticeWin : BaseUI
+{
+    [Child("noteListBox/noteListGridBox/noteList")] private readonly Grid noteList = null!;
+    [Child("titleLab")] private readonly Label titleLab = null!;
+    [Child("infoListBox/infoListGridBox")] private readonly ScrollView infoView = null!;
+    [Child("infoListBox/infoListGridBox/noteInfoLab")] private readonly Label noteInfoLab = null!;
+    [Child("clickBox")] private readonly TouchArea clickBox = null!;
+
+    private ItemNoticeWinList? nowChooseItem;
+
+    public static NoticeWin? Instance => Windows.Find<NoticeWin>();
+
+    /// <summary>The player has opened it. Otherwise it makes way for a newcomer's first steps.</summary>
+    public bool isNoCheck { get; set; }
+
+    public void chooseNoteItem(ItemNoticeWinList item)
+    {
+        nowChooseItem?.choose(false);
+        nowChooseItem = item;
+        item.choose(true);
+        (titleLab.Text, noteInfoLab.Text) = (item._title, item._info);
+        infoView.Reset();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        clickBox.Click = clickCloseWin;
+        if (Common.noticeVos is null)
+        {
+            closeWin();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Common.noticeVos is not { ValueKind: JsonValueKind.Array } notices)
+        {
+            return;
+        }
+
+        foreach (var notice in notices.EnumerateArray())
+        {
+            var row = Stage.Layouts.Create<ItemNoticeWinList>(noteList.Node);
+            row.initData(notice);
+            if (nowChooseItem is null)
+            {
+                chooseNoteItem(row);
+            }
+        }
+
+        noteList.Relay();
+        if (!isNoCheck)
+        {
+            Repeat(1, closeTimer);
+        }
+    }
+
+    private void closeTimer()
+    {
+        if (Common.userVo.new_step > 0)
+        {
+            closeWin();
+        }
+    }
+}

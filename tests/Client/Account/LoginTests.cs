@@ -1,0 +1,284 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>From the first window into the game, on all roads that players take.</summary>
+public sealed class LoginTests : IDisposable
+{
+    private const string Login = "Main/LoginWin/AnchorCenter";
+    private const string Account = Login + "/loginBox/accountBox/inputAccountBox";
+    private const string Phone = Login + "/loginBox/accountBox/inputNumBox";
+    private const string Info = Login + "/chooseServerBox/functionBox/infoBox";
+    private const string Slots = Login + "/chooseServerBox/serverBox/movePanel/serverListBox/class0_All/positionList";
+    private const string NewAccount = Login + "/loginBox/accountBox/registeredBox";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+    private readonly Dictionary<string, string> codes = [];
+    private GameDriver driver = null!;
+
+    public void Dispose()
+    {
+        driver.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_guest_is_in_the_game_at_once_and_comes_back_without_a_click()
+    {
+        Start();
+        Accept();
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Click("Main/ConfirmWin/confirmBt");
+        WaitForCity();
+        var commander = Common.userId;
+        Assert.True(commander > 0);
+
+        StartAgain();
+        WaitForCity();
+        Assert.Equal(commander, Common.userId);
+        Assert.DoesNotContain(Common.password, File.ReadAllText(Path.Combine(folder, "client", "preferences")));
+    }
+
+    [Fact]
+    public void An_account_finds_its_roles_on_each_server()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+
+        // Back at the login the player is asked where to go.
+        ReturnToLogin();
+        Assert.Equal("Aurora", driver.Text($"{Info}/serverNameLab"));
+        driver.Click($"{Slots}/server_3");
+        Assert.Contains("2027-1-", driver.Text($"{Info}/shutdownBox/tipsLab"));
+        driver.Click($"{Slots}/server_2");
+        driver.Click($"{Info}/noRoleBox/createBt");
+        WaitForCity();
+        Assert.Equal(1002, Common.serverId);
+    }
+
+    [Fact]
+    public void A_wrong_password_leads_back_and_is_not_tried_again()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+        ReturnToLogin();
+        LogOut();
+
+        LogIn("ada.stern", "wrong horse");
+        driver.WaitFor("Main/WordTipWin");
+        Assert.Equal(IncClass.Inter(4300), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.True(driver.Get($"{Login}/quickLoginBox").IsShown);
+
+        StartAgain();
+        driver.Run(1);
+        LogIn("ada.stern", "correct horse");
+        WaitForCity();
+    }
+
+    [Fact]
+    public void A_phone_needs_its_code_only_once()
+    {
+        const string Number = "13800138000";
+        Start("config.cn.json", LanguageKey.cn);
+        Accept("agreementBoxCN");
+        driver.Click($"{Login}/sdkLoginBt");
+        driver.Type($"{Phone}/inputid", Number);
+        driver.Click($"{Phone}/loginBt");
+        driver.WaitUntil(() => codes.ContainsKey(Number), "the code to come");
+        driver.Run(10);
+        Assert.Equal(IncClass.Inter(1626, 50), driver.Text($"{Phone}/getConfirmNumBt/lab"));
+
+        driver.Type($"{Phone}/inputpw", codes[Number]);
+        driver.Click($"{Phone}/loginBt");
+        WaitForCity();
+
+        ReturnToLogin();
+        LogOut();
+        driver.Click($"{Login}/sdkLoginBt");
+        Assert.Equal(Number, driver.Text($"{Phone}/inputid"));
+        driver.Click($"{Phone}/loginBt");
+        driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+    }
+
+    [Fact]
+    public void A_forgotten_password_is_replaced_by_mail()
+    {
+        const string Mail = "ada@example.org";
+        Start();
+        Accept();
+        Register("ada.stern", "forgotten");
+        WaitForCity();
+        driver.OpenWindow<SafeWin>().initData(SafeWin.ForMail);
+        AskForCode(Mail);
+        driver.Click("Main/SafeWin/mailBox/confirmBt");
+        driver.WaitUntil(() => Common.isBindMail, "the address to be bound");
+
+        ReturnToLogin();
+        LogOut();
+        driver.Click($"{Login}/quickLoginBox/accountList/accountBt");
+        driver.Click($"{Account}/forgetBt");
+        driver.Run(0.5);
+        AskForCode(Mail);
+        driver.Click("Main/SafeWin/mailBox/nextBt");
+        driver.WaitFor("Main/SafeWin/setPasswordBox");
+        driver.Type("Main/SafeWin/setPasswordBox/inputPassword", "re membered");
+        driver.Type("Main/SafeWin/setPasswordBox/inputPasswordAgain", "remembered");
+        driver.Click("Main/SafeWin/setPasswordBox/confirmBt");
+        driver.WaitFor("Main/TipWin");
+        Assert.Equal(IncClass.Inter(6317), driver.Text("Main/TipWin/infoListBox/infoListGridBox/tipInfo"));
+        driver.Click("Main/TipWin/confirmBt");
+        driver.Run(0.5);
+
+        driver.Type($"{Account}/inputid", "ada.stern");
+        driver.Type($"{Account}/inputpw", "remembered");
+        driver.Click($"{Account}/loginBt");
+        driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+    }
+
+    [Fact]
+    public void When_a_host_is_down_the_next_one_is_tried()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+
+        Common.DomainNameArr = $"http://127.0.0.1:9/|{driver.Server.Address}";
+        Common.URLHead = "http://127.0.0.1:9/";
+        Common.setHttp();
+        driver.Stage.Layouts.Create<LoginWin>(Main.Instance.Node);
+        driver.WaitFor("Main/ConfirmWin");
+        Assert.Equal(IncClass.Inter(478), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+    }
+
+    [Fact]
+    public void Newer_tables_are_fetched_and_a_newer_game_is_offered()
+    {
+        Offer("1.0/6", "active_goods_config.json", "[]");
+        Offer("1.0/7", "help_win_config.json", "no table");
+        Start();
+        Accept();
+        Common.IsLoadLocalConfigVer = 0;
+        Register("ada.stern", "correct horse");
+        driver.WaitUntil(() => driver.Stage.Preferences.GetInt(PrefsName.UploadVer) == 6, "the whole version to be stored");
+        WaitForCity();
+        Assert.Equal("[]", driver.Stage.Preferences.GetText("active_goods_config"));
+        Assert.False(driver.Stage.Preferences.Has("help_win_config"));
+
+        Directory.Delete(Path.Combine(folder, "updates"), recursive: true);
+        Offer("1.2/7", "help_win_config.json", "[]");
+        Offer("1.3/0", "help_win_config.json", "[]");
+        ReturnToLogin();
+        Common.IsLoadLocalConfigVer = 0;
+        driver.Click($"{Slots}/server_1");
+        driver.WaitFor("Main/ConfirmWin");
+        Assert.Equal(IncClass.Inter(6428, "1.3.0"), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+    }
+
+    [Fact]
+    public void Another_language_is_spoken_at_the_login_and_in_the_game()
+    {
+        Start();
+        Accept();
+        driver.Click("Main/LoginWin/AnchorTopLeft/languageChangeBt");
+        Choose("Ru");
+        driver.WaitUntil(() => LoginWin.Instance is { IsShown: true } && !Windows.IsOpen(nameof(LoadingWin)), "the login to come anew");
+        Assert.Equal("Играть как гость", driver.Text($"{Login}/quickLoginBox/accountList/guestBt"));
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Click("Main/ConfirmWin/confirmBt");
+        WaitForCity();
+        var commander = Common.userId;
+
+        Main.Instance.OpenWindow(WinName.LanguageChangeWin);
+        Choose("En");
+        driver.WaitUntil(() => Common.userId == 0, "the game to be left");
+        WaitForCity();
+        Assert.Equal((commander, LanguageKey.en), (Common.userId, Common.languageKey));
+    }
+
+    private void WaitForCity() => driver.WaitUntil(
+        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
+
+    /// <summary>From the game to the list of servers: the account is known, and there is news.</summary>
+    private void ReturnToLogin()
+    {
+        IncClass.returnLoginWin(false);
+        driver.WaitFor("Main/NoticeWin");
+        driver.Run(0.5);
+        driver.Click("Main/NoticeWin/closeBt");
+        driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+    }
+
+    private void LogOut()
+    {
+        driver.Click($"{Login}/chooseServerBox/functionBox/closeBt");
+        driver.Click($"{Login}/enterGameBox/backLoginBt");
+    }
+
+    private void Choose(string language)
+    {
+        driver.Run(0.5);
+        driver.Click($"Main/LanguageChangeWin/languageListBox/languageListGridBox/languageList/language{language}/chooseBt");
+        driver.Click("Main/LanguageChangeWin/confirmBt");
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+    }
+
+    private void Offer(string version, string file, string text)
+    {
+        var place = Directory.CreateDirectory(Path.Combine(folder, "updates", version));
+        File.WriteAllText(Path.Combine(place.FullName, file), text);
+    }
+
+    private void AskForCode(string mail)
+    {
+        codes.Remove(mail);
+        driver.Type("Main/SafeWin/mailBox/inputMail", mail);
+        driver.Click("Main/SafeWin/mailBox/getConfirmNumBt");
+        driver.WaitUntil(() => codes.ContainsKey(mail), "the code to come");
+        driver.Type("Main/SafeWin/mailBox/inputConfirmNum", codes[mail]);
+    }
+
+    private void Register(string name, string password)
+    {
+        driver.Click($"{Login}/quickLoginBox/accountList/accountBt");
+        driver.Click($"{Account}/registeredBt");
+        driver.Type($"{NewAccount}/inputid", name);
+        driver.Type($"{NewAccount}/inputpw", password);
+        driver.Click($"{NewAccount}/registeredBt");
+    }
+
+    private void LogIn(string name, string password)
+    {
+        driver.Click($"{Login}/quickLoginBox/accountList/accountBt");
+        driver.Type($"{Account}/inputid", name);
+        driver.Type($"{Account}/inputpw", password);
+        driver.Click($"{Account}/loginBt");
+    }
+
+    private void Accept(string box = "agreementBox") => driver.Click($"{Login}/{box}/chooseBox/confirmBt");
+
+    private void StartAgain()
+    {
+        driver.Dispose();
+        Start();
+    }
+
+    /// <summary>Starts the game as after a double click; what the player and the server have kept is there again.</summary>
+    private void Start(string startUpFile = "config.json", string language = LanguageKey.en)
+    {
+        Common.isFirstLoad = true;
+        var settings = new ServerSettings { Folder = folder, Deliver = (to, code) => codes[to] = code };
+        driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), settings, language, startUpFile);
+        driver.Run(0.5);
+    }
+}
