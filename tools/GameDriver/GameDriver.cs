@@ -113,12 +113,12 @@ public sealed class GameDriver : StageDriver
     }
 
     /// <summary>
-    /// Messages are on their way, which takes no time that the game could measure. For all other work outside, the game's time must not
-    /// run ahead of the real one.
+    /// Requests and messages are on their way, which takes no time that the game could measure. When the other side has cut the line, the
+    /// game learns of it in real time.
     /// </summary>
     private bool IsBusy(TimeSpan waited)
     {
-        bool? isQuiet = Net.IsConnecting || Web.UnderWay > 0 ? null
+        bool? isQuiet = Net.IsConnecting || Web.UnderWay > 0 ? false
             : Net.socketVo is { IsConnected: true } line && line.Ports.Server == Server.GamePort ? Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received)
             : true;
         return isQuiet is not true && waited < (isQuiet is null ? FrameTime : Patience);
