@@ -49,9 +49,11 @@ public sealed class RealNameTests
     {
         using var driver = new GameDriver(settings: new ServerSettings { ChecksAge = true });
         driver.Enter();
-        Common.isNeedCheckId = true;
-        Main.Instance.OpenWindow(WinName.CheckIdWin);
-        CheckIdWin.Instance!.showBoyTip();
+        (Common.isNeedCheckId, Common.userAge, Common.userVo.last_user_code_time) = (true, 0, 3);
+        driver.OpenWindow(WinName.SysWin);
+        driver.Run(0.6);
+        Assert.Equal(IncClass.Inter(6163, "00:00:01"), driver.Text("Main/SysWin/AnchorTopLeft/functionBox/checkIdBt/timeLab"));
+        driver.WaitFor("Main/CheckIdWin/timeLab");
         driver.Run(0.5);
 
         driver.Click("Main/CheckIdWin/closeBt");

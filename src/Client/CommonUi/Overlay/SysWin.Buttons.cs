@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Where the buttons lead.</summary>
 public sealed partial class SysWin
 {
-    /// <summary>Only the Chinese build knows the ages of its players.</summary>
-    private const string UnderAge = "您当前实名认证未满18周岁，每日在线时间及充值付费将受到一定限制!你也可以更换绑定的实名认证。";
-
     private const int Tower = 20;
 
     /// <summary>Kinds of buildings that are ways out of the city: nobody raises them.</summary>
@@ -59,18 +56,6 @@ public sealed partial class SysWin
         }
     }
 
-    private static void OpenIdentity()
-    {
-        if (Common.userAge is > 0 and < Adult)
-        {
-            IncClass.tipWin(UnderAge);
-        }
-        else
-        {
-            Main.Instance.OpenWindow(WinName.CheckIdWin);
-        }
-    }
-
     private void BindButtons()
     {
         doors = new()
@@ -109,7 +94,6 @@ public sealed partial class SysWin
             ["formationBt"] = new(To(WinName.FormationWin), FunId.isOpenForamtion),
             ["cardBt"] = new(To(WinName.BoxWin), FunId.isOpenCard),
             ["repairTipBt"] = new(To(WinName.RepairWin)),
-            ["checkIdBt"] = new(OpenIdentity),
             ["myManorBt"] = new(OpenOwnPlace),
             ["gmBt"] = new(To(WinName.GmWin)),
             ["vipBt"] = new(To(WinName.VipWin)),

@@ -4,18 +4,16 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>States that run out: the city's shield, exile, a minor's time to play.</summary>
+/// <summary>States that run out: the city's shield, and exile.</summary>
 public sealed partial class SysWin
 {
     [Child("AnchorTopLeft/functionBox/shieldBt")] private readonly Button shieldBt = null!;
     [Child("AnchorTopLeft/functionBox/shieldBt/timeLab")] private readonly Countdown shieldTime = null!;
     [Child("AnchorTopLeft/functionBox/exileBt")] private readonly Node exileBt = null!;
     [Child("AnchorTopLeft/functionBox/exileBt/timeLab")] private readonly Countdown exileTime = null!;
-    [Child("AnchorTopLeft/functionBox/checkIdBt/timeLab")] private readonly Countdown checkIdTime = null!;
 
     private proto_map_info? seenCity;
     private int seenExile;
-    private int seenCodeTime;
     private bool isConveyAsked;
 
     private bool IsShielded => shieldTime.Left > 0;
@@ -23,7 +21,7 @@ public sealed partial class SysWin
     private void BindTimes()
     {
         (shieldBt.Node.Active, exileBt.Active) = (false, false);
-        shieldTime.Write = exileTime.Write = checkIdTime.Write = IncClass.secondToTime;
+        shieldTime.Write = exileTime.Write = IncClass.secondToTime;
         shieldTime.Ended = () =>
         {
             seenCity?.city_info?.shield_time = 0;
@@ -35,11 +33,10 @@ public sealed partial class SysWin
             functionBoxList.Relay();
             AskForHome();
         };
-        checkIdTime.Ended = () => Main.Instance.OpenWindow(WinName.CheckIdWin);
         Repeat(1, CheckTimes);
     }
 
-    /// <summary>The city comes with the map's news, a minor's time with the back-end's.</summary>
+    /// <summary>The city comes with the map's news.</summary>
     private void CheckTimes()
     {
         if (Common.myCityVo != seenCity)
@@ -47,12 +44,6 @@ public sealed partial class SysWin
             seenCity = Common.myCityVo;
             shieldTime.Until(seenCity?.city_info is { shield_time: > 0 } city ? Common.userVo.system_time + city.shield_time : 0);
             showShield();
-        }
-
-        if (checkIdBt.Active && Common.userVo.last_user_code_time != seenCodeTime)
-        {
-            seenCodeTime = Common.userVo.last_user_code_time;
-            checkIdTime.Until(seenCodeTime > 0 ? Common.userVo.system_time + seenCodeTime : 0);
         }
     }
 

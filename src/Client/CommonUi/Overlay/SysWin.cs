@@ -8,12 +8,10 @@ namespace Voidrim.Client;
 /// What stays in sight over city and map: who the player is, what he owns, what to do next, and where to go. It is made at the first
 /// scene after the login and lives until the next; battles only hide it.
 /// </summary>
-public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IOverlay, IRedPoints
+public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IOverlay, IRedPoints, IPlayTime
 {
     /// <summary>The task of joining a league, which has a button of its own.</summary>
     private const int JoinLeagueTask = 4000;
-
-    private const int Adult = 18;
 
     [Child("AnchorTopLeft/playerBox/userNameLab")] private readonly Label userNameLab = null!;
     [Child("AnchorTopLeft/playerBox/userLvLab")] private readonly Label userLvLab = null!;
@@ -27,7 +25,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
     [Child("AnchorTopLeft/functionBox")] private readonly Grid functionBoxList = null!;
     [Child("AnchorTopLeft/functionBox/areaTipBt")] private readonly Node areaTipBt = null!;
     [Child("AnchorTopLeft/functionBox/joinLeagueBt")] private readonly Node joinLeagueBt = null!;
-    [Child("AnchorTopLeft/functionBox/checkIdBt")] private readonly Node checkIdBt = null!;
+    [Child("AnchorTopLeft/functionBox/checkIdBt")] private readonly CheckIdButton checkIdBt = null!;
     [Child("AnchorTopLeft/gmBt")] private readonly Node gmBt = null!;
     [Child("AnchorTopRight/moneyBox/moneyNumLab")] private readonly Label moneyNumLab = null!;
     [Child("AnchorTopRight/gameMoneyBox/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
@@ -61,7 +59,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         Net.send(send_get_guild_eff_list.Id);
         autoOpenWin();
         areaTipBt.Active = map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide;
-        checkIdBt.Active = Common.isNeedCheckId && Common.userAge < Adult;
+        ShowPlayTime();
         IncClass.refreshRedPoint();
     }
 
@@ -94,6 +92,12 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
             Main.Instance.OpenWindow(WinName.UnlockFunWin);
             Windows.Find<UnlockFunWin>()!.initData(Common.newUnlockFunId);
         }
+    }
+
+    public void ShowPlayTime()
+    {
+        checkIdBt.Show();
+        functionBoxList.Relay();
     }
 
     /// <summary>Closes the gaps of hidden buttons.</summary>
@@ -132,6 +136,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         if (Common.isInitSysWin)
         {
             Common.isInitSysWin = false;
+            SdkClass.onEnterGame();
             Net.send(send_get_bag_list.Id);
             Net.send(send_get_shop_rebate.Id);
             Net.send(send_get_button_list.Id);

@@ -14,6 +14,11 @@ public static partial class IncClass
     {
         var preferences = Main.Instance.Stage.Preferences;
         var key = PrefsName.PreUserLv_ + Common.userId;
+        if (preferences.Has(key) && getUserLv() > preferences.GetInt(key))
+        {
+            SdkClass.onRoleUpLv();
+        }
+
         preferences.Set(key, Math.Max(getUserLv(), preferences.GetInt(key, -1)));
     }
 
