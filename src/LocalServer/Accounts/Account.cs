@@ -30,6 +30,9 @@ internal sealed class Account
     /// <summary>The game server that was played last.</summary>
     public int ServerId { get; set; }
 
+    /// <summary>The last news that the player was shown.</summary>
+    public int SeenNews { get; set; }
+
     public int OnlineToday(int now) => OnlineDay == now / Day ? OnlineTime : 0;
 
     /// <summary>Takes the client's count for today, which only grows.</summary>

@@ -25,7 +25,7 @@ internal sealed class LoginPages : WebPages
         return new
         {
             code = 1,
-            notice_list = isNew ? null : Notices.In(language),
+            notice_list = isNew ? null : Notices.For(account, language),
             my_only_open_id = account.OpenId,
             open_id = account.OpenId,
             is_user = ((int)account.Kind).ToString(),

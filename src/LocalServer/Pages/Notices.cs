@@ -1,8 +1,11 @@
 namespace Voidrim.LocalServer;
 
-/// <summary>What the login shows the player first.</summary>
+/// <summary>What the login shows the player first: each piece of news once.</summary>
 internal static class Notices
 {
+    /// <summary>Raised when there is something new to tell.</summary>
+    private const int Latest = 1;
+
     private static readonly Dictionary<string, (string Title, string Info)> Welcome = new()
     {
         ["en"] = ("Welcome, commander", "This world is yours: it runs on this computer and keeps your city for tomorrow.\\nFly well."),
@@ -13,8 +16,14 @@ internal static class Notices
         ["ru"] = ("Добро пожаловать, командующий", "Этот мир принадлежит вам: он работает на этом компьютере и сохраняет ваш город.\\nУдачных полётов."),
     };
 
-    public static object[] In(string language)
+    public static object[]? For(Account account, string language)
     {
+        if (account.SeenNews == Latest)
+        {
+            return null;
+        }
+
+        account.SeenNews = Latest;
         var (title, info) = Welcome.GetValueOrDefault(language, Welcome["en"]);
         return [new { title, info }];
     }

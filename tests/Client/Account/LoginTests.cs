@@ -52,6 +52,11 @@ public sealed class LoginTests : IDisposable
 
         // Back at the login the player is asked where to go.
         ReturnToLogin();
+        driver.Click("Main/LoginWin/AnchorTopLeft/noteBt");
+        driver.Run(0.5);
+        Assert.Equal("Welcome, commander", driver.Text("Main/NoticeWin/titleLab"));
+        driver.Click("Main/NoticeWin/closeBt");
+        driver.Run(0.5);
         Assert.Equal("Aurora", driver.Text($"{Info}/serverNameLab"));
         driver.Click($"{Slots}/server_3");
         Assert.Contains("2027-1-", driver.Text($"{Info}/shutdownBox/tipsLab"));
@@ -208,14 +213,17 @@ public sealed class LoginTests : IDisposable
     private void WaitForCity() => driver.WaitUntil(
         () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
 
-    /// <summary>From the game to the list of servers: the account is known, and there is news.</summary>
+    /// <summary>From the game to the list of servers: the account is known, and the first time there is news.</summary>
     private void ReturnToLogin()
     {
         IncClass.returnLoginWin(false);
-        driver.WaitFor("Main/NoticeWin");
-        driver.Run(0.5);
-        driver.Click("Main/NoticeWin/closeBt");
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+        driver.Run(0.5);
+        if (Windows.IsOpen(WinName.NoticeWin))
+        {
+            driver.Click("Main/NoticeWin/closeBt");
+            driver.Run(0.5);
+        }
     }
 
     private void LogOut()

@@ -109,8 +109,8 @@ public sealed partial class LoginWin
 
     private void Enter(LoginReply reply)
     {
-        Common.noticeVos = reply.Notices;
-        noteBt.Node.Active = reply.Notices is not null;
+        Common.noticeVos = reply.Notices ?? Common.noticeVos;
+        noteBt.Node.Active = Common.noticeVos is not null;
         if (reply.Notices is not null && !Common.isAutoLogin)
         {
             openNoticeWin(null);

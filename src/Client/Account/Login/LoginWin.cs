@@ -254,10 +254,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     private void openNoticeWin(Node? go)
     {
         Main.Instance.OpenWindow(WinName.NoticeWin);
-        if (NoticeWin.Instance is { } notices && go is not null)
-        {
-            notices.isNoCheck = true;
-        }
+        NoticeWin.Instance!.isNoCheck = go is not null;
     }
 
     private void openCheckIdWin(Node go)

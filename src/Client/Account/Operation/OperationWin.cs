@@ -102,11 +102,14 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
 
     private static void openNoticeWin(Node go)
     {
-        Main.Instance.OpenWindow(WinName.NoticeWin);
-        if (NoticeWin.Instance is { } notices)
+        if (Common.noticeVos is null)
         {
-            notices.isNoCheck = true;
+            IncClass.tipTextWin(Game.WordsOf("@There is no news."));
+            return;
         }
+
+        Main.Instance.OpenWindow(WinName.NoticeWin);
+        NoticeWin.Instance!.isNoCheck = true;
     }
 
     private static void openSafeWin(Node go)

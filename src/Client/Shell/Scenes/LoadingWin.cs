@@ -14,6 +14,8 @@ public sealed class LoadingWin : WindowBase
     /// <summary>A scene that never says that it is ready is shown after so many steps.</summary>
     private const int Patience = 288;
 
+    private const double PicturePatience = 5;
+
     [Child("AnchorCenter")] private readonly Node anchorCenter = null!;
     [Child("AnchorCenter/languageChangeBox")] private readonly Node languageChangeBox = null!;
     [Child("AnchorBottom/gameTip")] private readonly Label gameTip = null!;
@@ -111,6 +113,9 @@ public sealed class LoadingWin : WindowBase
             displayProgress += _stepNum > 1 || scene is WinName.Main ? MathF.Max(_stepNum, 4) : Full / Patience;
         }
 
+        // Behind this screen the scene is drawn already: it should not be seen before its pictures are there.
+        var end = Stage.Clock.Now + PicturePatience;
+        yield return Wait.Until(() => Stage.Pictures.Open == 0 || Stage.Clock.Now > end);
         closeWin();
     }
 }
