@@ -40,6 +40,15 @@ public sealed class LoginTests : IDisposable
         WaitForCity();
         Assert.Equal(commander, Common.userId);
         Assert.DoesNotContain(Common.password, File.ReadAllText(Path.Combine(folder, "client", "preferences")));
+
+        // The world has been lost, but not the way into a new one.
+        driver.Dispose();
+        File.Delete(Path.Combine(folder, "accounts.json"));
+        Start();
+        driver.Run(0.5);
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Click("Main/ConfirmWin/confirmBt");
+        WaitForCity();
     }
 
     [Fact]

@@ -22,17 +22,17 @@ public sealed class SettingsTests : IDisposable
         driver.Enter("somebody", "correct horse");
         driver.Enter("a guest", "a secret");
         Common.isAcccount = false;
-        Credentials.SetPair(LoginWin.VisitorKey, "a guest", "a secret");
+        Credentials.SetPair(Credentials.VisitorKey, "a guest", "a secret");
         driver.OpenWindow<OperationWin>();
 
         Bind("somebody");
-        Assert.Equal(("a guest", "a secret"), Credentials.GetPair(LoginWin.VisitorKey));
+        Assert.Equal(("a guest", "a secret"), Credentials.GetPair(Credentials.VisitorKey));
         Assert.False(Common.isAcccount);
 
         driver.Get<InputField>($"{NewName}/inputid").Text = "";
         driver.Get<InputField>($"{NewName}/inputpw").Text = "";
         Bind("ada.stern");
-        Assert.Null(Credentials.GetPair(LoginWin.VisitorKey));
+        Assert.Null(Credentials.GetPair(Credentials.VisitorKey));
         Assert.Equal(("ada.stern", "pass|word"), Credentials.GetPair(PrefsName.MyRegAccount));
         Assert.False(driver.Get($"{Operations}/operation1").IsShown);
         Assert.DoesNotContain(driver.Texts(), text => text.Contains("pass|word"));

@@ -5,7 +5,17 @@ namespace Voidrim.Client;
 /// <summary>Saved logins: account and password with "|" between them. They lie in the protected store, whoever wrote them.</summary>
 internal static class Credentials
 {
+    /// <summary>Fewest characters of an account's name, and of a password.</summary>
+    public const int LeastLength = 6;
+
+    public const int PhoneLength = 11;
+
+    /// <summary>Where a guest's login is kept.</summary>
+    public static string VisitorKey => PrefsName.VisitorAccount_ + Common.PlatCode;
+
     private static Stage Stage => Main.Instance.Stage;
+
+    public static string PhoneKey(string phone) => $"{PrefsName.PhoneRegAccount_}{Common.PlatCode}_{phone}";
 
     public static string Get(string key)
     {

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Accounts of our own: for guests, with a name, or by phone. Each road ends in the web login.</summary>
 public sealed partial class LoginWin
 {
-    private const int LeastLength = 6;
     private const int GuestLength = 18;
 
     [Child("AnchorCenter/loginBox/accountBox/inputNumBox")] private readonly Node inputNumBox = null!;
@@ -37,14 +36,13 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/loginBox/accountBox/registeredBox/accountLoginBt")] private readonly Button backToAccountBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/registeredBox/showPasswordBt")] private readonly Button showNewPasswordBt = null!;
 
+    /// <summary>The back-end does not know the guest any more. His login is kept, but another guest may begin.</summary>
+    private bool isVisitorRefused;
+
     private string phoneStr = "";
 
     /// <summary>A code has been asked for, and is waited for.</summary>
     private bool _isSendPhoneCodeYet;
-
-    internal static string VisitorKey => PrefsName.VisitorAccount_ + Common.PlatCode;
-
-    internal static string PhoneKey(string phone) => $"{PrefsName.PhoneRegAccount_}{Common.PlatCode}_{phone}";
 
     private void ListenToAccounts()
     {
@@ -122,7 +120,7 @@ public sealed partial class LoginWin
     private void randomAccAndPwd(Node go)
     {
         _isSdkLogin = false;
-        if (!LogInSaved(VisitorKey))
+        if (isVisitorRefused || !LogInSaved(Credentials.VisitorKey))
         {
             IncClass.confirmWin(IncClass.Inter(1629), confirmVistorReg);
         }
@@ -151,7 +149,7 @@ public sealed partial class LoginWin
     private void doRegister(bool isVisitor)
     {
         _isSdkLogin = false;
-        if (newIdInput.Text.Length < LeastLength || newPasswordInput.Text.Length < LeastLength)
+        if (newIdInput.Text.Length < Credentials.LeastLength || newPasswordInput.Text.Length < Credentials.LeastLength)
         {
             IncClass.tipTextWin(1611);
         }
@@ -176,7 +174,7 @@ public sealed partial class LoginWin
         }
         else
         {
-            TakeAccount(request.Result);
+            LogInAsGiven(request.Result);
         }
     }
 
@@ -184,11 +182,11 @@ public sealed partial class LoginWin
     {
         _isSdkLogin = false;
         phoneStr = phoneNumInput.Text;
-        if (phoneStr.Length != PhoneLength)
+        if (phoneStr.Length != Credentials.PhoneLength)
         {
             IncClass.tipTextWin(4309);
         }
-        else if (!codeNumInput.Node.Active || Credentials.GetPair(PhoneKey(phoneStr)) is not null)
+        else if (!codeNumInput.Node.Active || Credentials.GetPair(Credentials.PhoneKey(phoneStr)) is not null)
         {
             sendGetPhoneCode();
         }
@@ -204,7 +202,7 @@ public sealed partial class LoginWin
 
     private void sendGetPhoneCode()
     {
-        if (LogInSaved(PhoneKey(phoneStr)))
+        if (LogInSaved(Credentials.PhoneKey(phoneStr)))
         {
             return;
         }
@@ -221,11 +219,11 @@ public sealed partial class LoginWin
     {
         var request = BackEnd.Ask(Common.GetPhoneAccount, phoneStr, codeNumInput.Text, Common.PlatCode);
         yield return Wait.For(request);
-        TakeAccount(request.Result);
+        LogInAsGiven(request.Result);
     }
 
     /// <summary>The back-end gives an account to log in with, or the number of the text that tells why not.</summary>
-    private void TakeAccount(WebAnswer answer)
+    private void LogInAsGiven(WebAnswer answer)
     {
         if (BackEnd.NumberOf(answer) is { } refusal)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -7,7 +6,6 @@ namespace Voidrim.Client;
 public sealed partial class LoginWin
 {
     private const double LoginPatience = 10;
-    private const int PhoneLength = 11;
 
     private string onlyOpenId = "";
     private int _domainIndex;
@@ -102,6 +100,10 @@ public sealed partial class LoginWin
                 break;
             default:
                 ForgetLogin();
+                isVisitorRefused = Credentials.GetPair(Credentials.VisitorKey) == (accountStr, passwordStr);
+
+                // Who has changed his password gets in with a new code.
+                Credentials.Set(Credentials.PhoneKey(phoneStr), "");
                 IncClass.tipTextWin(4300);
                 break;
         }
@@ -164,15 +166,15 @@ public sealed partial class LoginWin
         Stage.Preferences.Set(PrefsName.PreAccount, accountStr);
         Stage.Preferences.Set(PrefsName.IsPreSdkLogin, _isSdkLogin ? 1 : 0);
         Credentials.Set(PrefsName.PrePassword, passwordStr);
-        if (phone.Length == PhoneLength)
+        if (phone.Length == Credentials.PhoneLength)
         {
             _isSendPhoneCodeYet = false;
             Stage.Preferences.Set(PrefsName.PrePhoneNum, phone);
-            Credentials.SetPair(PhoneKey(phone), accountStr, passwordStr);
+            Credentials.SetPair(Credentials.PhoneKey(phone), accountStr, passwordStr);
         }
         else
         {
-            Credentials.SetPair(Common.isAcccount ? PrefsName.MyRegAccount : VisitorKey, accountStr, passwordStr);
+            Credentials.SetPair(Common.isAcccount ? PrefsName.MyRegAccount : Credentials.VisitorKey, accountStr, passwordStr);
         }
     }
 

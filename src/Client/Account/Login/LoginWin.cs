@@ -9,9 +9,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
 {
-    /// <summary>Platform codes up to this one have accounts of their own; above it the platform knows who the player is.</summary>
-    private const int LastOwnPlatform = 1999;
-
     private const double MusicDelay = 1;
 
     [Child("AnchorTop/gameLogo")] private readonly Sprite gameLogo = null!;
@@ -98,7 +95,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
         backLoginBt.Click = backLogigBox;
         noteBt.Click = openNoticeWin;
         languageChangeBt.Click = _ => Main.Instance.OpenWindow(WinName.LanguageChangeWin);
-        checkIdBt.Click = openCheckIdWin;
+        checkIdBt.Click = _ => CheckIdWin.Open();
         problemBt.Click = openProbleMUrl;
 
         chooseServerBox.Active = enterGameBox.Active = downloadBox.Active = testListBox.Active = false;
@@ -150,7 +147,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     /// <summary>Who was logged in at the end of the last run is logged in again.</summary>
     private void checkAutoLogin()
     {
-        if (Common.PlatCode > LastOwnPlatform || !TakeSavedLogin())
+        if (SdkClass.HasLogin || !TakeSavedLogin())
         {
             backLogin();
         }
@@ -179,7 +176,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     private void showLoginBox(Node go)
     {
         sdkLoginBt.Node.Active = false;
-        if (Common.PlatCode > LastOwnPlatform)
+        if (SdkClass.HasLogin)
         {
             SdkClass.login();
         }
@@ -218,7 +215,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
 
     private void backLogigBox(Node go)
     {
-        if (Common.PlatCode > LastOwnPlatform)
+        if (SdkClass.HasLogin)
         {
             SdkClass.loginOut();
         }
@@ -255,11 +252,5 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     {
         Main.Instance.OpenWindow(WinName.NoticeWin);
         NoticeWin.Instance!.isNoCheck = go is not null;
-    }
-
-    private void openCheckIdWin(Node go)
-    {
-        Main.Instance.OpenWindow(WinName.CheckIdWin);
-        CheckIdWin.Instance!.isAllowClose = true;
     }
 }

@@ -11,8 +11,6 @@ public sealed partial class OperationWin
     public const int GameCenter = 1;
 
     private const string Accounts = "accountBox/bindingBox/accountListBox/accountListGridBox/accountList";
-    private const int LeastLength = 6;
-    private const int PhoneLength = 11;
     private const int CodeLength = 6;
 
     [Child("accountBox")] private readonly Node accountBox = null!;
@@ -39,7 +37,7 @@ public sealed partial class OperationWin
     [Child("accountBox/phoneBox/getConfirmNumBt")] private readonly CodeButton getConfirmNumBt = null!;
     [Child("accountBox/phoneBox/registeredBt")] private readonly Button phoneRegisteredBt = null!;
 
-    private static bool IsVisitor => Credentials.Get(LoginWin.VisitorKey).Length > 0;
+    private static bool IsVisitor => Credentials.Get(Credentials.VisitorKey).Length > 0;
 
     /// <summary>The platform has told who the player is.</summary>
     public void bindAccountCallBack(string acc, string pass, int type)
@@ -95,7 +93,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (account.Length < LeastLength || password.Length < LeastLength)
+        if (account.Length < Credentials.LeastLength || password.Length < Credentials.LeastLength)
         {
             IncClass.tipTextWin(1611);
         }
@@ -118,7 +116,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (inputPhone.Text.Length == PhoneLength)
+        if (inputPhone.Text.Length == Credentials.PhoneLength)
         {
             BackEnd.Ask(Common.GetPhoneCode, inputPhone.Text);
         }
@@ -135,7 +133,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (inputPhone.Text.Length != PhoneLength)
+        if (inputPhone.Text.Length != Credentials.PhoneLength)
         {
             IncClass.tipTextWin(4309);
         }
@@ -168,7 +166,7 @@ public sealed partial class OperationWin
         else
         {
             Stage.Preferences.Set(PrefsName.PrePhoneNum, reply.tel);
-            Credentials.Set(LoginWin.PhoneKey(reply.tel), Credentials.Get(LoginWin.VisitorKey));
+            Credentials.Set(Credentials.PhoneKey(reply.tel), Credentials.Get(Credentials.VisitorKey));
             IncClass.tipWin(IncClass.Inter(1628, reply.tel));
         }
 
@@ -179,7 +177,7 @@ public sealed partial class OperationWin
     private void Bound()
     {
         Common.isAcccount = true;
-        Credentials.Set(LoginWin.VisitorKey, "");
+        Credentials.Set(Credentials.VisitorKey, "");
         accountBox.Active = false;
         ShowOperations();
     }

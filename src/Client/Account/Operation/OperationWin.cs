@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, IServerClock
 {
     private const string Operations = "userInfoBox/operationListBox/operationListGridBox/operationList";
-    private const int LastOwnPlatform = 1999;
     private const int GroupFeature = 126;
 
     /// <summary>A channel that has its own way back to the login.</summary>
@@ -62,7 +61,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     /// <summary>Which buttons this player has; binding an account takes some away.</summary>
     public void ShowOperations()
     {
-        accountSetBt.Node.Active = !Common.isAcccount && Credentials.Get(LoginWin.VisitorKey).Length > 0;
+        accountSetBt.Node.Active = !Common.isAcccount && IsVisitor;
         languageSetBt.Node.Active = Common.IsTest || AppKey.Voidrim_Inter.Contains(Common.AppKeyId) || AppKey.Voidrim_JP.Contains(Common.AppKeyId);
         joinGroupBt.Node.Active = Common.PlatCode is PlatCode.Test or PlatCode.OurAndriod or PlatCode.AppStoreIOS_CN
             && Common.serverLanguage == LanguageKey.cn && IncClass.tipUnlockFun(GroupFeature, 0);
@@ -120,7 +119,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
 
     private static void backLogin(object? obj)
     {
-        if (Common.PlatCode > LastOwnPlatform)
+        if (SdkClass.HasLogin)
         {
             // The platform's own answer leads back.
             SdkClass.loginOut();

@@ -24,6 +24,9 @@ public sealed partial class SdkClass : Component
     /// <summary>The build is sold by many shops, and one service speaks for all of them.</summary>
     public static bool IsChannel => Current is Service.Channel;
 
+    /// <summary>The platform itself knows who the player is; builds with smaller codes have accounts of their own.</summary>
+    public static bool HasLogin => Common.PlatCode > 1999;
+
     private static Service Current => Common.PlatCode switch
     {
         PlatCode.OurAndriod or PlatCode.OurAndriod_Inter => Service.OwnAndroid,

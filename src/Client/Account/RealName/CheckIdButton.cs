@@ -38,8 +38,7 @@ public sealed class CheckIdButton : Component
             return;
         }
 
-        Main.Instance.OpenWindow(WinName.CheckIdWin);
-        CheckIdWin.Instance!.isAllowClose = true;
+        CheckIdWin.Open();
     }
 
     private void checkIdTimer()

@@ -23,8 +23,15 @@ public sealed class CheckIdWin : BaseUI
 
     public static CheckIdWin? Instance => Windows.Find<CheckIdWin>();
 
-    /// <summary>The player has opened it and may close it again.</summary>
+    /// <summary>The player may close it again.</summary>
     public bool isAllowClose { get; set; }
+
+    /// <summary>For a player who wants to prove his age, and may also leave it.</summary>
+    public static void Open()
+    {
+        Main.Instance.OpenWindow(WinName.CheckIdWin);
+        Instance!.isAllowClose = true;
+    }
 
     /// <summary>Whether a purchase is allowed at the player's age. If not, the player learns why.</summary>
     /// <param name="price">In yuan.</param>
@@ -37,8 +44,7 @@ public sealed class CheckIdWin : BaseUI
 
         if (Common.userAge == 0)
         {
-            Main.Instance.OpenWindow(WinName.CheckIdWin);
-            Instance!.isAllowClose = true;
+            Open();
             return false;
         }
 

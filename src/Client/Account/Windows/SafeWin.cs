@@ -9,8 +9,6 @@ public sealed class SafeWin : BaseUI, IServerWindow
     public const int ForMail = 1;
     public const int ForPassword = 2;
 
-    private const int LeastLength = 6;
-
     [Child("mailBox")] private readonly Node mailBox = null!;
     [Child("mailBox/closeBt")] private readonly Button mailCloseBt = null!;
     [Child("mailBox/inputMail")] private readonly InputField inputMail = null!;
@@ -113,7 +111,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
 
     private void sendChangePassword(Node go)
     {
-        if (inputPassword.Text.Length < LeastLength)
+        if (inputPassword.Text.Length < Credentials.LeastLength)
         {
             IncClass.tipWin(1611);
         }
