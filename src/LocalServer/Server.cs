@@ -92,6 +92,7 @@ public sealed class Server : IDisposable
             return true;
         });
         Save();
+        files.Dispose();
     }
 
     /// <summary>Everything that touches accounts or worlds goes through here, one after the other.</summary>
@@ -146,7 +147,7 @@ public sealed class Server : IDisposable
     /// <summary>The world goes on while the files are written. An older state never follows a newer one.</summary>
     private void Save()
     {
-        if (Settings.Folder is null)
+        if (!files.IsOpen)
         {
             return;
         }

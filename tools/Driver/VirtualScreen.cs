@@ -55,6 +55,9 @@ public sealed class VirtualScreen : IDisposable
         start.Environment.Remove("WAYLAND_DISPLAY");
         start.Environment["LC_ALL"] = "C.UTF-8";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+
+        // The player's own game must not notice.
+        start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = folder.FullName;
         return Process.Start(start)!;
     }
 

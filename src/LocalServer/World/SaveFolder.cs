@@ -3,20 +3,35 @@ using System.Text.Json;
 namespace Voidrim.LocalServer;
 
 /// <summary>The files of a server, readable for their owner alone. Without a folder nothing is kept.</summary>
-internal sealed class SaveFolder
+internal sealed class SaveFolder : IDisposable
 {
     private readonly string? folder;
+    private readonly FileStream? claim;
     private readonly Action<string> log;
     private readonly Dictionary<string, byte[]> written = [];
 
     public SaveFolder(string? folder, Action<string> log)
     {
-        (this.folder, this.log) = (folder, log);
-        if (folder is not null)
+        this.log = log;
+        if (folder is null)
         {
-            Directory.CreateDirectory(folder);
+            return;
+        }
+
+        Directory.CreateDirectory(folder);
+        try
+        {
+            claim = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None);
+            this.folder = folder;
+        }
+        catch (IOException)
+        {
+            log("Another game plays in this world. This one begins a new world, which will not be kept.");
         }
     }
+
+    /// <summary>Whether anything is kept.</summary>
+    public bool IsOpen => folder is not null;
 
     public T? Load<T>(string name)
         where T : class
@@ -75,6 +90,8 @@ internal sealed class SaveFolder
             file.WriteLine($"{DateTime.Now:HH:mm} {to}: {code}");
         }
     }
+
+    public void Dispose() => claim?.Dispose();
 
     private static FileStream Create(string path, FileMode mode)
     {
