@@ -8,6 +8,8 @@ internal static class Benchmarks
     private static readonly SortedDictionary<string, Func<string>> ByName = new()
     {
         ["start"] = StartTime.Measure,
+        ["memory"] = Memory.Measure,
+        ["lost-lines"] = LostLines.Measure,
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.FirstRead,
         ["lookup-10"] = () => TableReading.Lookup(rows: 10),
