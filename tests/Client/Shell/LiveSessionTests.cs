@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -7,23 +8,113 @@ namespace Voidrim.Client.Tests;
 /// <summary>What the server tells while the player is in the game.</summary>
 public sealed class LiveSessionTests : IDisposable
 {
+    private const string Overlay = "Main/SysWin";
+    private const string ChatLine = $"{Overlay}/AnchorBottomLeft/chatBt/chatTxt";
+
     private readonly GameDriver driver = GameDriver.InGame();
+
+    public LiveSessionTests() => driver.OpenWindow(WinName.SysWin);
 
     public void Dispose() => driver.Dispose();
 
-    [Fact]
-    public void Gains_reach_record_and_bag()
+    [Theory]
+    [InlineData(2, "money", 150, true)]
+    [InlineData(5, "money", 150, false)]
+    [InlineData(2, "money", -150, false)]
+    [InlineData(13, "metal", 150, false)]
+    [InlineData(13, "guild_honor", 150, true)]
+    public void Gains_fly_in_unless_the_reason_is_a_quiet_one(int reason, string key, int change, bool isSeen)
     {
-        var before = Common.userVo.money;
+        var value = typeof(proto_user_info).GetProperty(key)!;
+        var now = (int)value.GetValue(Common.userVo)! + change;
 
-        driver.Server.Do(world =>
+        Push(new recv_ref_user_info { log_type = reason, ref_list = [new() { key = key, value = $"{now}" }] });
+
+        Assert.Equal(now, value.GetValue(Common.userVo));
+        Assert.Equal(isSeen, driver.Get($"{Overlay}/AnchorCenter/tipsGoodsList").Children.Count > 0);
+    }
+
+    [Fact]
+    public void Entries_of_the_same_goods_are_kept_apart()
+    {
+        Push(new recv_get_bag_list { goods_list = [Entry(1, 5), Entry(2, 8)] });
+
+        Push(new recv_ref_user_bag { goods_list = [Entry(2, 9), Entry(1, 0), Entry(3, 4)] });
+
+        Assert.Equal([(2L, 9), (3L, 4)], Data.userBagGoodsVos.Select(entry => (entry.user_bag_id, entry.num)));
+    }
+
+    [Fact]
+    public void A_bad_line_of_the_chat_does_not_take_the_others_with_it()
+    {
+        Common.myBlackVos.Add(66);
+        Push(new recv_world_chat
         {
-            world.Players.Single().Give(GoodsSort.Money, 0, 50);
-            world.Players.Single().Give(GoodsSort.Item, 7, 3);
+            content_list =
+            [
+                new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5, user_info = Somebody("Rey [url=x]") },
+                new() { notice_id = notice_config.GetList().First(row => row.Info.Contains("{0}")).Id },
+                new() { content = "Listen to me", user_id = 66, user_info = Somebody("Pest") },
+            ],
         });
-        driver.Run(0.1);
+        Assert.Contains(IncClass.Inter(670), driver.Text(ChatLine));
 
-        Assert.Equal(before + 50, Common.userVo.money);
-        Assert.Equal(3, Data.userBagGoodsVos.Single(entry => entry.goods_id == 7).num);
+        Push(new recv_world_chat { content_list = [new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5, user_info = Somebody("Rey [url=x]") }] });
+        Assert.EndsWith($"Go to  now[FFD33C]{map_area_config.GetObj(1).Name}(40,7)[-]", driver.Text(ChatLine));
+        Assert.DoesNotContain("[url", driver.Text(ChatLine));
+
+        driver.Run(301);
+        Assert.Equal("", driver.Text(ChatLine));
+    }
+
+    [Fact]
+    public void A_fleet_that_stops_stays_the_same_fleet()
+    {
+        var area = Common.mapAreaId;
+        Push(new recv_map_ui_get_city_list { map_area_id = area, map_list = [Thing(5, MapItemSort.ArmyTeam), Thing(5, MapItemSort.City)] });
+
+        Push(new recv_ref_map_data_list { map_area_id = area, map_list = [Thing(5, MapItemSort.StandArmy), Thing(6, MapItemSort.NPC), Thing(7, MapItemSort.NPC, area + 1)] });
+        Push(new recv_ref_hide { hide_list = [new() { id = 6, sort_id = MapItemSort.NPC }] });
+
+        Assert.Equal([MapItemSort.City, MapItemSort.StandArmy], Common.mapDataVo!.map_list.Select(item => item.sort_id));
+    }
+
+    [Fact]
+    public void A_feature_opens_and_its_button_lights_up()
+    {
+        var row = unlock_fun_config.GetList().First(row => row is { WinName: WinName.SysWin, ShowType: 1 });
+        var button = driver.Get($"{Overlay}/{row.ControlName}");
+        Push(new recv_ref_fun_list { fun_list = [new() { fun_id = (short)row.FunId }] });
+        Assert.False(button.Active);
+
+        Push(new recv_ref_fun_list { fun_list = [new() { fun_id = (short)row.FunId, state = 1 }] });
+
+        Assert.True(button.Active);
+    }
+
+    [Fact]
+    public void The_clock_runs_between_two_heartbeats()
+    {
+        var before = Common.userVo.system_time;
+        driver.Run(20);
+        Assert.InRange(Common.userVo.system_time, before + 19, before + 21);
+
+        driver.Server.Advance(3600);
+        driver.Run(15);
+        Assert.True(Common.userVo.system_time > before + 3600);
+    }
+
+    private static proto_goods_info Entry(long id, int num) => new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = 13, num = num };
+
+    private static proto_map_info Thing(long id, short sort, int area = 0) => new() { id = id, sort_id = sort, map_area_id = area == 0 ? Common.mapAreaId : area };
+
+    private static proto_chat_user_info Somebody(string name) =>
+        new() { short_user_info = new() { short_user_name = new() { user_name = name, server_language = Common.userVo.server_language } } };
+
+    private void Push<T>(T message)
+        where T : class, IMessage
+    {
+        driver.Server.Do(world => world.Push(message));
+        driver.Run(0.4);
     }
 }

@@ -64,10 +64,10 @@ public sealed partial class Main
 
     private void Change(proto_goods_info change)
     {
-        // Two entries may hold the same goods: the entry's own number counts first.
+        // Two entries may hold the same goods: where entries have numbers, these tell them apart.
         var same = IncClass.getBagGoodsInfo(change.goods_sort_id, change.goods_id);
         var bag = Data.userBagGoodsVos;
-        var entry = bag.Find(held => held.user_bag_id == change.user_bag_id) ?? (change.num > 0 ? same : null);
+        var entry = bag.Find(held => held.user_bag_id == change.user_bag_id) ?? (change.user_bag_id == 0 || same?.user_bag_id == 0 ? same : null);
         var gain = change.num - (entry?.num ?? 0);
         if (gain > 0)
         {
