@@ -1,24 +1,30 @@
-using Voidrim.Client;
 using Voidrim.Driver;
 
 namespace Voidrim.Bench;
 
-/// <summary>What the process holds when a player has logged in and sees the city.</summary>
+/// <summary>What the game holds, with its own server, half a minute after a player has come back to the city.</summary>
 internal static class Memory
 {
+    private const int LookAround = 30;
+
     public static string Measure()
     {
-        using var driver = GameDriver.InGame();
-        driver.OpenWindow(WinName.CityWin);
-        for (var i = 0; i < 60; i++)
+        using var screen = new VirtualScreen(1600, 900);
+        using (var first = new RunningGame(screen))
         {
-            driver.Frame();
-            driver.Picture().Dispose();
+            first.WaitUntilOpen();
+
+            // The rules, a guest, and yes.
+            first.ClickMain(60, 182);
+            first.ClickMain(-140, 62);
+            first.ClickMain(60, 102);
+            Thread.Sleep(TimeSpan.FromSeconds(LookAround));
+            first.Quit();
         }
 
-        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
-        Console.WriteLine($"managed {GC.GetTotalMemory(true) / 1e6:F0} committed {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0}, private {System.Diagnostics.Process.GetCurrentProcess().PrivateMemorySize64 / 1e6:F0}");
-        Console.WriteLine(string.Join('\n', File.ReadLines("/proc/self/status").Where(l => l.StartsWith("Rss") || l.StartsWith("VmRSS") || l.StartsWith("VmHWM"))));
-        return $"{Environment.WorkingSet / 1e6:F0} MB";
+        using var game = new RunningGame(screen);
+        game.WaitUntilOpen();
+        Thread.Sleep(TimeSpan.FromSeconds(LookAround));
+        return $"{game.Megabytes:F0} MB";
     }
 }

@@ -37,7 +37,7 @@ void Quit(PosixSignalContext signal)
 
 static Stage MakeStage()
 {
-    var stage = Game.MakeStage(new SystemDesktop(), Folders.Data(Game.Name), Folders.Cache(Game.Name));
+    var stage = Game.MakeStage(new SystemDesktop(), Folders.Data(Game.Name), Folders.Cache(Game.Name), hasSound: true);
     if (Directory.Exists(sources))
     {
         stage.Layouts.Watch(sources, stage.Post);

@@ -105,6 +105,9 @@ public sealed class Server : IDisposable
         }
     }
 
+    /// <summary>For what nobody could make up for after a crash, such as a new account.</summary>
+    internal void SaveSoon() => saving.Change(TimeSpan.Zero, BetweenSaves);
+
     internal World? WorldOf(int serverId)
     {
         if (worlds.TryGetValue(serverId, out var world) || !GameServers.All.Any(server => server.Id == serverId && server.IsOpen))

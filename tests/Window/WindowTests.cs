@@ -8,10 +8,7 @@ namespace Voidrim.Window.Tests;
 public sealed class WindowTests : IDisposable
 {
     private const int Corner = 60;
-    private const string Name = "Ada 星尘";
-
-    /// <summary>The field for the player's name, from the middle of the window.</summary>
-    private static readonly SKPointI Field = new(0, 4);
+    private const string Name = "Ada-星尘";
 
     private static readonly SKColor Caret = new(0xFF4FD1FF);
 
@@ -26,8 +23,12 @@ public sealed class WindowTests : IDisposable
         game.WaitUntilOpen();
         WaitUntilFilled();
 
-        var window = screen.Window();
-        screen.Click(window.MidX + Field.X, window.MidY + Field.Y);
+        // From the rules to the field for the account.
+        game.ClickMain(60, 182);
+        var guest = game.WaitForMain(-140, 62);
+        screen.Click(guest.X, guest.Y + 71);
+        var logIn = game.WaitForMain(-180, 187);
+        screen.Click(logIn.X, logIn.Y - 142);
         WaitUntil(() => Shows(Caret), "The field has no caret");
         screen.Type(Name);
         screen.Press("ctrl+a");
@@ -41,8 +42,7 @@ public sealed class WindowTests : IDisposable
         screen.Press("alt+Return");
         WaitUntilFilled(1000, 700);
 
-        screen.Press("alt+F4");
-        Assert.Equal(0, game.WaitForExit());
+        Assert.Equal(0, game.Quit());
         Assert.DoesNotContain("Error", game.Log);
         Assert.DoesNotContain("Warning", game.Log);
     }

@@ -1,17 +1,20 @@
 using System.Diagnostics;
 using System.Text;
+using SkiaSharp;
 
 namespace Voidrim.Driver;
 
 /// <summary>The real game in a window on a virtual screen.</summary>
 public sealed class RunningGame : IDisposable
 {
+    private readonly VirtualScreen screen;
     private readonly Process process;
     private readonly StringBuilder log = new();
     private readonly ManualResetEventSlim isOpen = new();
 
     public RunningGame(VirtualScreen screen, params string[] arguments)
     {
+        this.screen = screen;
         process = screen.Start("dotnet", [Program(), .. arguments]);
         process.OutputDataReceived += (_, line) => Read(line.Data);
         process.ErrorDataReceived += (_, line) => Read(line.Data);
@@ -31,6 +34,16 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>What the process holds in memory.</summary>
+    public double Megabytes
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64 / 1e6;
+        }
+    }
+
     /// <summary>Waits for the first picture, from which on the game takes input.</summary>
     public void WaitUntilOpen(double seconds = 60)
     {
@@ -38,6 +51,39 @@ public sealed class RunningGame : IDisposable
         {
             throw new DriverException($"The game has shown nothing within {seconds} s. {Log}");
         }
+    }
+
+    /// <summary>Clicks the amber button at a place, once it is there.</summary>
+    /// <param name="x">From the middle of the window to the right.</param>
+    /// <param name="y">Down.</param>
+    public void ClickMain(int x, int y)
+    {
+        var point = WaitForMain(x, y);
+        screen.Click(point.X, point.Y);
+    }
+
+    /// <summary>Waits until there is an amber button at a place.</summary>
+    public SKPointI WaitForMain(int x, int y, double seconds = 60)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(seconds); DateTime.UtcNow < end; Thread.Sleep(50))
+        {
+            var window = screen.Window();
+            var point = new SKPointI(window.MidX + x, window.MidY + y);
+            using var picture = screen.Picture();
+            if (picture.GetPixel(point.X, point.Y) is { Red: > 220, Green: > 120 and < 200, Blue: < 110 })
+            {
+                return point;
+            }
+        }
+
+        throw new DriverException($"There is no button at {x}, {y}. {Log}");
+    }
+
+    /// <summary>Closes the window as a player does, and waits for the end.</summary>
+    public int Quit()
+    {
+        screen.Press("alt+F4");
+        return WaitForExit();
     }
 
     /// <summary>Waits for the end of the game and returns its exit code.</summary>

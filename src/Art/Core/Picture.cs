@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using SkiaSharp;
 
@@ -25,7 +24,7 @@ internal static class Picture
         where T : IPixels
     {
         int length = width * height * 4;
-        byte[] bytes = ArrayPool<byte>.Shared.Rent(length);
+        byte[] bytes = Buffers.Rent<byte>(length);
         Parallel.For(0, height, y =>
         {
             Span<byte> row = bytes.AsSpan(y * width * 4, width * 4);
@@ -35,7 +34,7 @@ internal static class Picture
             }
         });
         SKImage image = SKImage.FromPixelCopy(Info(width, height), bytes.AsSpan(0, length));
-        ArrayPool<byte>.Shared.Return(bytes);
+        Buffers.Return(bytes);
         return image;
     }
 

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -18,12 +17,12 @@ internal sealed class DepthMap : IDisposable
     {
         Width = width;
         Height = height;
-        Depth = ArrayPool<float>.Shared.Rent(width * height);
-        Face = ArrayPool<int>.Shared.Rent(width * height);
+        Depth = Buffers.Rent<float>(width * height);
+        Face = Buffers.Rent<int>(width * height);
         Depth.AsSpan().Fill(Empty);
         Face.AsSpan().Fill(-1);
 
-        Vector3[] corners = ArrayPool<Vector3>.Shared.Rent(faces.Count * 3);
+        Vector3[] corners = Buffers.Rent<Vector3>(faces.Count * 3);
         ReadOnlySpan<Face> all = CollectionsMarshal.AsSpan(faces);
         for (int i = 0; i < all.Length; i++)
         {
@@ -35,7 +34,7 @@ internal sealed class DepthMap : IDisposable
 
         int bands = (height + BandHeight - 1) / BandHeight;
         Parallel.For(0, bands, band => Fill(corners.AsSpan(0, faces.Count * 3), band * BandHeight, Math.Min(height, (band + 1) * BandHeight)));
-        ArrayPool<Vector3>.Shared.Return(corners);
+        Buffers.Return(corners);
     }
 
     public int Width { get; }
@@ -48,8 +47,8 @@ internal sealed class DepthMap : IDisposable
 
     public void Dispose()
     {
-        ArrayPool<float>.Shared.Return(Depth);
-        ArrayPool<int>.Shared.Return(Face);
+        Buffers.Return(Depth);
+        Buffers.Return(Face);
     }
 
     private void Fill(ReadOnlySpan<Vector3> corners, int top, int bottom)

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using SkiaSharp;
 
@@ -46,7 +45,7 @@ internal static class Renderer
         using Shader shader = new(model.Faces, fine, lighting, depth);
 
         int length = width * height * 4;
-        byte[] lit = ArrayPool<byte>.Shared.Rent(length), glow = ArrayPool<byte>.Shared.Rent(length);
+        byte[] lit = Buffers.Rent<byte>(length), glow = Buffers.Rent<byte>(length);
         Parallel.For(0, height, y =>
         {
             for (int x = 0; x < width; x++)
@@ -58,8 +57,8 @@ internal static class Renderer
 
         using SKImage solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.AsSpan(0, length));
         using SKImage lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.AsSpan(0, length));
-        ArrayPool<byte>.Shared.Return(lit);
-        ArrayPool<byte>.Shared.Return(glow);
+        Buffers.Return(lit);
+        Buffers.Return(glow);
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(solid, 0, 0);

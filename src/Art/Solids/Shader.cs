@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -32,14 +31,14 @@ internal sealed class Shader : IDisposable
         shadow = new DepthMap(shadowSize, shadowSize, lamp, faces);
         hollows = new Hollows(depth, camera.Scale);
         half = Vector3.Normalize(lighting.Key + Vector3.UnitZ);
-        normals = ArrayPool<Vector3>.Shared.Rent(depth.Width * depth.Height);
+        normals = Buffers.Rent<Vector3>(depth.Width * depth.Height);
         Parallel.For(0, depth.Height, FindNormals);
     }
 
     public void Dispose()
     {
         shadow.Dispose();
-        ArrayPool<Vector3>.Shared.Return(normals);
+        Buffers.Return(normals);
     }
 
     public bool TryShade(int x, int y, out Vector3 colour, out Vector3 glow)

@@ -8,6 +8,9 @@ internal sealed class Workshop(PictureCache? cache)
 {
     private const int FewestToPack = 4;
 
+    /// <summary>Drawing leaves large pieces of memory behind.</summary>
+    private const long MostLeftOver = 128L << 20;
+
     /// <summary>Half of the processor is left to the game.</summary>
     private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
 
@@ -19,6 +22,9 @@ internal sealed class Workshop(PictureCache? cache)
     private int workers;
     private long drawing;
     private long tidyAt = long.MaxValue;
+
+    /// <summary>What was in use after the last drawing.</summary>
+    private long lived;
 
     /// <summary>Orders that are not done yet.</summary>
     public int Open { get; private set; }
@@ -159,12 +165,18 @@ internal sealed class Workshop(PictureCache? cache)
             finished.Add(job);
         }
 
-        Interlocked.Decrement(ref workers);
+        var isLast = Interlocked.Decrement(ref workers) == 0;
 
         // An order that came just now may have found all workers still busy.
         if (!orders.IsEmpty)
         {
             Employ();
+        }
+        else if (isLast && GC.GetTotalMemory(false) - lived > MostLeftOver)
+        {
+            // The collector would keep it for more of the same, which may never come.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            lived = GC.GetTotalMemory(false);
         }
     }
 

@@ -12,6 +12,7 @@ internal sealed class AccountPages : WebPages
     {
         var (name, password) = (Text(query, "sid"), Text(query, "pwd"));
         Book.Register(name, password, query["is_user"] == "0" ? AccountKind.Visitor : AccountKind.Registered);
+        Server.SaveSoon();
         return new { my_acc = name, pwd = password };
     }
 
@@ -30,6 +31,7 @@ internal sealed class AccountPages : WebPages
     public object get_account(NameValueCollection query)
     {
         var (account, password) = Book.EnterByPhone(Text(query, "tel"), Number(query["code"]));
+        Server.SaveSoon();
         return new { my_acc = account.Name, pwd = password };
     }
 
@@ -54,6 +56,7 @@ internal sealed class AccountPages : WebPages
     public object update_account_pwd(NameValueCollection query)
     {
         Book.ChangePassword(Text(query, "mail"), Number(query["code"]), Text(query, "new_pwd"));
+        Server.SaveSoon();
         return 0;
     }
 

@@ -70,4 +70,23 @@ public sealed class ReconnectionTests : IDisposable
 
         driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
     }
+
+    [Fact]
+    public void After_a_return_to_the_login_somebody_else_finds_nothing_of_the_first_player()
+    {
+        var first = Common.userId;
+        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, 13, 3));
+        driver.OpenWindow(WinName.SysWin);
+
+        IncClass.returnLoginWin(false);
+        driver.WaitFor("Main/LoginWin");
+        Assert.False(Net.IsConnected);
+        Assert.Single(GameDriver.Main.Node.Parent!.Children, child => child.Name == "Main");
+
+        driver.Enter("somebody.else");
+
+        Assert.NotEqual(first, Common.userId);
+        Assert.DoesNotContain(Data.userBagGoodsVos, entry => entry.goods_id == 13);
+        Assert.False(Windows.IsOpen(WinName.WaitWin));
+    }
 }

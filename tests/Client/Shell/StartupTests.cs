@@ -1,0 +1,43 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class StartupTests
+{
+    [Theory]
+    [InlineData("zh-CN", "cn", @"[\u4E00-\u9FFF]")]
+    [InlineData("zh-TW", "tc", @"[\u4E00-\u9FFF]")]
+    [InlineData("ja-JP", "jp", @"[\u3040-\u30FF\u4E00-\u9FFF]")]
+    [InlineData("ko", "kr", @"[\uAC00-\uD7AF]")]
+    [InlineData("ru-RU", "ru", @"[\u0400-\u04FF]")]
+    [InlineData("de-DE", "en", "[A-Za-z]")]
+    public void The_first_window_speaks_the_language_of_the_players_system(string system, string key, string letters)
+    {
+        using var driver = new GameDriver(Game.MakeStage(new SpeakingDesktop(system)), language: "");
+
+        Assert.Equal(key, Common.languageKey);
+        var texts = driver.Texts("Main/LoginWin").Where(text => text.Any(char.IsLetter) && !text.StartsWith("App:", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(texts);
+        Assert.All(texts, text => Assert.Matches(letters, text));
+    }
+
+    [Fact]
+    public void A_new_version_of_the_program_drops_the_tables_that_an_older_one_has_fetched()
+    {
+        var stage = Game.MakeStage(new Desktop());
+        stage.Preferences.Set(PrefsName.PreAppVer, "0.9.4");
+        stage.Preferences.Set("font_ru_config", "[]");
+
+        using var driver = new GameDriver(stage, startUpFile: "config.cn.json");
+
+        Assert.False(stage.Preferences.Has("font_ru_config"));
+        Assert.Equal(Common.Ver, stage.Preferences.GetText(PrefsName.PreAppVer));
+    }
+
+    private sealed class SpeakingDesktop(string language) : Desktop
+    {
+        public override string Language => language;
+    }
+}
