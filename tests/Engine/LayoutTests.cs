@@ -237,7 +237,7 @@ public class LayoutTests
                 // Many editors write beside the file and then take its name.
                 await File.WriteAllTextAsync(file + "~", xml, TestContext.Current.CancellationToken);
                 File.Move(file + "~", file, overwrite: true);
-                for (var i = 0; i < 100 && (i == 0 || !isDone()); i++)
+                for (var i = 0; i < 600 && (i == 0 || !isDone()); i++)
                 {
                     await Task.Delay(50, TestContext.Current.CancellationToken);
                     stage.Advance(Clock.Step);

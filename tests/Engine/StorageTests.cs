@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Voidrim.Engine;
 using Xunit;
 
@@ -76,6 +77,35 @@ public sealed class StorageTests : IDisposable
             {
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(path));
             }
+        }
+    }
+
+    [Fact]
+    [SupportedOSPlatform("linux")]
+    public void A_secret_survives_a_restart_where_the_desktop_keeps_the_key()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux desktops have such a store");
+        var tool = Path.Combine(folder, "secret-tool");
+        System.IO.File.WriteAllText(tool, $"#!/bin/sh\ncase $1 in store) cat > {folder}/desktop;; lookup) cat {folder}/desktop;; *) exit 2;; esac\n");
+        System.IO.File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        var (path, bus) = (Environment.GetEnvironmentVariable("PATH"), Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"));
+        try
+        {
+            Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
+            Environment.SetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS", "unix:path=/none");
+            using (var store = new SecretStore(folder))
+            {
+                store.Set("PrePassword", "correct horse");
+            }
+
+            using var again = new SecretStore(folder);
+            Assert.Equal("correct horse", again.Get("PrePassword"));
+            Assert.False(System.IO.File.Exists(Path.Combine(folder, "key")));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+            Environment.SetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS", bus);
         }
     }
 }

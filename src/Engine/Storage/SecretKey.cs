@@ -25,7 +25,7 @@ internal static class SecretKey
             return Read(path);
         }
 
-        if (HasDesktopStore && Ask("lookup", "application", "voidrim") is { } kept && Parse(kept) is { } known)
+        if (HasDesktopStore && Ask(null, "lookup", "application", "voidrim") is { } kept && Parse(kept) is { } known)
         {
             return known;
         }
@@ -62,8 +62,6 @@ internal static class SecretKey
         using var file = new FileStream(path, options);
         file.Write(OperatingSystem.IsWindows() ? WindowsProtection.Seal(key) : key);
     }
-
-    private static string? Ask(params string[] arguments) => Ask(null, arguments);
 
     /// <param name="input">Goes in by the standard input: arguments can be seen by every user of the machine.</param>
     private static string? Ask(string? input, params string[] arguments)
