@@ -65,6 +65,7 @@ public class RuleTests
     [InlineData(25, 0.8f, 20)]
     [InlineData(5, 0.5f, 2)]
     [InlineData(7, 0.5f, 4)]
+    [InlineData(10, 0.85f, 9)]
     public void Prices_in_crystals_follow_the_rebate_and_round_halves_to_even(int price, float rebate, int expected)
     {
         Given.Rows(

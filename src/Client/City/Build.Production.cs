@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -79,11 +80,8 @@ public sealed partial class Build
         Net.send(send_get_build_res.Id, new send_get_build_res { user_build_id = id });
     }
 
-    private static void AskForStore(Harvest harvest) => IncClass.confirmWin(IncClass.Inter(harvest.FullText), _ =>
-    {
-        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, harvest.Warehouse, true);
-        IncClass.autoOpenWin();
-    });
+    private static void AskForStore(Harvest harvest) =>
+        IncClass.confirmWin(IncClass.Inter(harvest.FullText), _ => IncClass.gotoBuildUp(harvest.Warehouse));
 
     /// <summary>Icons carry it to the overlay; the more there is, the more of them.</summary>
     private void Fly(Harvest harvest, float amount)
@@ -118,7 +116,7 @@ public sealed partial class Build
         if (isLast)
         {
             // The server's figures take the place of the sum.
-            Net.send(send_ref_user_info.Id, new send_ref_user_info { goods_sort_id = harvest.ResSort });
+            Net.send(send_ref_user_info.Id, new send_ref_user_info { goods_sort_id = harvest.Resource });
         }
     }
 }

@@ -136,7 +136,6 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     private void gotoBuild(int buildId)
     {
         closeWin();
-        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
-        IncClass.autoOpenWin();
+        IncClass.gotoBuildUp(buildId);
     }
 }

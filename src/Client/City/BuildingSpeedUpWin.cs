@@ -100,7 +100,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
     private void FillList()
     {
-        foreach (var row in item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.AddBuildSpeed).OrderBy(row => row.Num))
+        foreach (var row in item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(row => row.Num))
         {
             var item = Stage.Layouts.Create<ItemBuildingSpeedUpWinChooseList>(chooseList.Node);
             item.initData(IncClass.getGoodsVo(GoodsSort.Item, row.Id), LastTime, Use);

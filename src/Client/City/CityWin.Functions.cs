@@ -1,14 +1,13 @@
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The bar of functions that opens around a building, and what its buttons do.</summary>
 public sealed partial class CityWin
 {
-    private const float ButtonStep = 85;
-
     /// <summary>What a kind of building offers besides its own level.</summary>
     /// <param name="Window">What the button opens; empty for what is no mere window.</param>
     /// <param name="FunId">The feature that must be open; 0 for none.</param>
@@ -85,7 +84,7 @@ public sealed partial class CityWin
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"
             || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));
-        LayOut(steepness: 0.6f, top: 150);
+        FunctionButton.LayOut(buildButtonVos, steepness: 0.6f, top: 150);
         OpenBar(go);
     }
 
@@ -173,27 +172,11 @@ public sealed partial class CityWin
             _ => Array.Exists(Functions, function => function.Button == button && function.Sort == build.buildSortId
                 && function.Sort > 0 && (function.FunId == 0 || IncClass.tipUnlockFun(function.FunId, 3))),
         });
-        LayOut(steepness: 0.35f, top: 100);
+        FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top: 100);
     }
 
     private void Offer(Predicate<string> isOffered) =>
         buildButtonVos.ForEach(button => button.Node.Active = isOffered(button.Node.Name));
-
-    /// <summary>Side by side in a flat V under the building.</summary>
-    private void LayOut(float steepness, float top)
-    {
-        var count = buildButtonVos.Count(button => button.Node.Active);
-        var next = 0;
-        foreach (var button in buildButtonVos)
-        {
-            button._position = button.Node.Active ? next++ : -1;
-            if (button._position >= 0)
-            {
-                var x = (count * -0.5f * ButtonStep) + 42 + (button._position * ButtonStep);
-                button.Node.Position = new(x, (MathF.Abs(x) * steepness) - top);
-            }
-        }
-    }
 
     private void OpenBar(Node around)
     {
@@ -278,8 +261,7 @@ public sealed partial class CityWin
 
     private static void ShowOwnCity()
     {
-        const int City = 1;
-        if (Common.mapDataVo?.map_list.Find(thing => thing.sort_id == City && thing.user_id == Common.userId) is { } city)
+        if (Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.City && thing.user_id == Common.userId) is { } city)
         {
             Common.nowMapVo = city;
             Main.Instance.OpenWindow(WinName.UserInfoWin);

@@ -84,7 +84,7 @@ public sealed partial class CityWin
             ChooseLowest();
         }
 
-        showTowerRange(Stage.Preferences.GetInt("IsShowTowerRange"));
+        showTowerRange(Stage.Preferences.GetInt(PrefsName.IsShowTowerRange));
         IncClass.autoOpenWin();
     }
 
@@ -228,7 +228,7 @@ public sealed partial class CityWin
             return false;
         }
 
-        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, lowest.buildId, true);
+        IncClass.prepareBuildUp(lowest.buildId);
         return true;
     }
 }

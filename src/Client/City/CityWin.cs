@@ -38,7 +38,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
     private Node[] plates = [];
-    private string location = "";
     private bool isAway;
     private CityView view = null!;
 
@@ -107,9 +106,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         Run(ShowPlatform());
     }
 
-    /// <summary>Where the city is stands on the overlay, which the map has used meanwhile.</summary>
-    protected override void OnFrame() => Windows.Find<IMapOverlay>(WinName.SysWin)?.showLocation(location);
-
     protected override void OnHidden() => isAway = true;
 
     protected override void OnDestroy()
@@ -150,9 +146,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
 
     private void ShowOverlay()
     {
-        var user = Common.userVo;
-        Common.areaName = map_area_config.GetObj(user.my_area_id).Name;
-        location = $"{ColorType.Yellow}{Common.areaName}[-] ({IncClass.showMapLocationX(user.my_x)},{IncClass.showMapLocationY(user.my_y)})";
+        Common.areaName = map_area_config.GetObj(Common.userVo.my_area_id).Name;
         if (!Windows.IsOpen(WinName.SysWin))
         {
             Main.Instance.OpenWindow(WinName.SysWin);

@@ -1,28 +1,29 @@
 using System.Numerics;
 using Voidrim.Client.Shell;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>What a producing building gives, and where that goes.</summary>
-/// <param name="ResSort">Its number in requests: see <see cref="Client.ResSort"/>.</param>
+/// <param name="Resource">Its number in requests: see <see cref="ResSort"/>.</param>
 /// <param name="Icon">What flies to the overlay.</param>
 /// <param name="Counter">The overlay's picture that it flies to.</param>
 /// <param name="Warehouse">Building that makes the player's store larger; 0 if there is no limit.</param>
 /// <param name="FullText">Asks whether to enlarge it.</param>
-internal sealed record Harvest(sbyte ResSort, string Sound, string Icon, string Counter, short Warehouse = 0, int FullText = 0)
+internal sealed record Harvest(sbyte Resource, string Sound, string Icon, string Counter, short Warehouse = 0, int FullText = 0)
 {
-    private static readonly Harvest GameMoney = new(Client.ResSort.GameMoney, SoundName.PickGameMoney, "GameMoneyIcon", "gameMoneyIcon");
-    private static readonly Harvest Metal = new(Client.ResSort.Metal, SoundName.PickMetal, "MetalIcon", "metalIcon", BuildId.MetalWarehouse, 336);
+    private static readonly Harvest GameMoney = new(ResSort.GameMoney, SoundName.PickGameMoney, "GameMoneyIcon", "gameMoneyIcon");
+    private static readonly Harvest Metal = new(ResSort.Metal, SoundName.PickMetal, "MetalIcon", "metalIcon", BuildId.MetalWarehouse, 336);
 
     private static readonly Harvest Particle =
-        new(Client.ResSort.Particle, SoundName.PickParticle, "ParticleIcon", "particleIcon", BuildId.ParticleWarehouse, 104);
+        new(ResSort.Particle, SoundName.PickParticle, "ParticleIcon", "particleIcon", BuildId.ParticleWarehouse, 104);
 
     /// <summary>How much more the player can take.</summary>
-    public float Room => ResSort switch
+    public float Room => Resource switch
     {
-        Client.ResSort.Metal => Common.userVo.metal_max - Common.userVo.metal,
-        Client.ResSort.Particle => Common.userVo.particle_max - Common.userVo.particle,
+        ResSort.Metal => Common.userVo.metal_max - Common.userVo.metal,
+        ResSort.Particle => Common.userVo.particle_max - Common.userVo.particle,
         _ => float.MaxValue,
     };
 
@@ -52,10 +53,10 @@ internal sealed record Harvest(sbyte ResSort, string Sound, string Icon, string 
     /// <summary>Counts what has arrived; the server's figures follow.</summary>
     public void Add(int num)
     {
-        switch (ResSort)
+        switch (Resource)
         {
-            case Client.ResSort.Metal: Common.userVo.metal += num; break;
-            case Client.ResSort.Particle: Common.userVo.particle += num; break;
+            case ResSort.Metal: Common.userVo.metal += num; break;
+            case ResSort.Particle: Common.userVo.particle += num; break;
             default: Common.userVo.game_money += num; break;
         }
     }

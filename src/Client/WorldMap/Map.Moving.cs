@@ -109,7 +109,7 @@ public sealed partial class Map
         if (place != shownPlace)
         {
             shownPlace = place;
-            location = $"{ColorType.Yellow}{map_area_config.GetObj(Common.mapAreaId).Name}[-] ({place.Item1},{place.Item2})";
+            location = IncClass.getPlaceText(Common.mapAreaId, place.Item1, place.Item2);
         }
 
         // The overlay writes there too, when it opens.

@@ -8,15 +8,6 @@ public sealed class Goods : Module
 {
     private const int UseItem = 8;
 
-    private const int ParticlePack = 9;
-    private const int MoneyPack = 10;
-    private const int MetalPack = 11;
-    private const int Shield = 2;
-    private const int Crate = 3;
-    private const int FestivalCrate = 18;
-    private const int SurpriseCrate = 19;
-    private const int ChoiceCrate = 23;
-
     public recv_get_bag_list Handle(Player player, send_get_bag_list request) => player.Bag.List();
 
     public recv_use_goods Handle(Player player, send_use_goods request)
@@ -56,12 +47,12 @@ public sealed class Goods : Module
     /// <summary>What using an item does; none for items that are used elsewhere.</summary>
     private Action<Player>? Effect(item_config item, send_use_goods request) => item.Item_Sort_Id switch
     {
-        MoneyPack => player => player.Give(GoodsSort.GameMoney, 0, checked(item.Num * request.num)),
-        MetalPack => player => player.Give(GoodsSort.Metal, 0, checked(item.Num * request.num)),
-        ParticlePack => player => player.Give(GoodsSort.Particle, 0, checked(item.Num * request.num)),
-        Shield => player => World.Module<Cities>().Protect(World.Module<StarSystems>().CityOf(player) ?? throw new Refusal(Refusals.TargetGone), item.Num),
-        Crate or FestivalCrate or SurpriseCrate => player => Unpack(player, item, request.num),
-        ChoiceCrate when Bag.ChoicesOf(item).Any(choice => choice.goods_sort_id == request.my_goods_sort_id && choice.goods_id == request.my_goods_id) =>
+        ItemSort.GameMoneyBag => player => player.Give(GoodsSort.GameMoney, 0, checked(item.Num * request.num)),
+        ItemSort.MetalBag => player => player.Give(GoodsSort.Metal, 0, checked(item.Num * request.num)),
+        ItemSort.ParticleBag => player => player.Give(GoodsSort.Particle, 0, checked(item.Num * request.num)),
+        ItemSort.Shield => player => World.Module<Cities>().Protect(World.Module<StarSystems>().CityOf(player) ?? throw new Refusal(Refusals.TargetGone), item.Num),
+        ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom => player => Unpack(player, item, request.num),
+        ItemSort.ChooseGift when Bag.ChoicesOf(item).Any(choice => choice.goods_sort_id == request.my_goods_sort_id && choice.goods_id == request.my_goods_id) =>
             player => player.Give(request.my_goods_sort_id, request.my_goods_id, request.num),
         _ => null,
     };

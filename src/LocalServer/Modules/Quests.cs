@@ -11,7 +11,7 @@ public sealed class Quests : Module
     private const sbyte MainTasks = 3;
 
     /// <summary>Raise a building: the only goal that may have been reached before the task comes.</summary>
-    private const int RaiseBuilding = 1;
+    public const int RaiseBuilding = 1;
 
     public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = [.. Current(player)] };
 

@@ -61,7 +61,7 @@ internal sealed class LoginPages : WebPages
         init_serverid = player.World.Id,
         server_id = player.World.Id,
         head_pic = player.Info.user_pic,
-        lv = user_up_config.GetList().Where(row => row.Power <= player.Info.fire_power).Select(row => row.Lv).DefaultIfEmpty().Max(),
+        lv = user_up_config.LevelOf(player.Info.fire_power),
     };
 
     private object Describe(GameServer server, string language, string version) => new

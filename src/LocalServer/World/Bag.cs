@@ -35,13 +35,10 @@ internal sealed class Bag
     }
 
     /// <summary>What a crate lets its owner choose from: one blueprint for each type of ship and rank.</summary>
-    public static IEnumerable<proto_goods_info> ChoicesOf(item_config crate)
-    {
-        const int ChoiceCrate = 23, Blueprint = 2;
-        return crate.Item_Sort_Id != ChoiceCrate ? [] : material_config.GetList()
-            .Where(row => row.MaterialSortId == Blueprint && row.Rank < crate.Rank)
+    public static IEnumerable<proto_goods_info> ChoicesOf(item_config crate) => crate.Item_Sort_Id != ItemSort.ChooseGift ? [] :
+        material_config.GetList()
+            .Where(row => row.MaterialSortId == MaterialSort.RigPaper && row.Rank < crate.Rank)
             .Select(row => new proto_goods_info { goods_sort_id = GoodsSort.Material, goods_id = (short)row.Id, num = 1 });
-    }
 
     public recv_get_bag_list List() => new() { goods_list = [.. Entries.Select(entry => entry.ToRecord())] };
 

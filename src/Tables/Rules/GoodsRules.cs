@@ -19,18 +19,14 @@ public sealed partial class material_config
 
 public sealed partial class eff_config
 {
-    /// <summary>Goods sort of effects.</summary>
-    private const int GoodsSort = 20;
-
     /// <summary>What the effect does, with the strength that the shop sells it in.</summary>
-    public string Description => shop_config.FirstOf(GoodsSort, Id) is { } sold
+    public string Description => shop_config.FirstOf(GoodsSort.Eff, Id) is { } sold
         ? string.Format(CultureInfo.InvariantCulture, Info, sold.TimerNum)
         : Info;
 }
 
 public sealed partial class shop_config
 {
-    private const int Crystals = 6;
     private const int BoughtInPassing = 6;
     private const int PassLevels = 1;
 
@@ -47,7 +43,7 @@ public sealed partial class shop_config
     public static shop_config? FirstOf(int goodsSort, int goods) => ByGoods.First((goodsSort, goods));
 
     /// <summary>The offer that prices some goods in crystals.</summary>
-    public static shop_config? ForCrystals(int goodsSort, int goods) => ByCurrency.First((goodsSort, goods, Crystals));
+    public static shop_config? ForCrystals(int goodsSort, int goods) => ByCurrency.First((goodsSort, goods, GoodsSort.Money));
 
     /// <summary>The offer by which missing goods are bought and used at once.</summary>
     public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, BoughtInPassing));
@@ -58,7 +54,7 @@ public sealed partial class shop_config
     /// <summary>Some of the offers for crystals, another choice each time.</summary>
     public static IEnumerable<shop_config> Sale(Random random, int count)
     {
-        var offers = GetList().Where(offer => offer.PriceGoodsSortId == Crystals).ToArray();
+        var offers = GetList().Where(offer => offer.PriceGoodsSortId == GoodsSort.Money).ToArray();
         random.Shuffle(offers);
         return offers.Take(count);
     }
@@ -67,5 +63,5 @@ public sealed partial class shop_config
     public static int BuyPrice(int goodsSort, int goods, float rebate) => ForCrystals(goodsSort, goods)?.PriceAfter(rebate) ?? 0;
 
     /// <summary>The price of one after the shop's rebate, halves to the even neighbour.</summary>
-    public int PriceAfter(float rebate) => (int)MathF.Round(Price * rebate, MidpointRounding.ToEven);
+    public int PriceAfter(float rebate) => (int)Math.Round((double)rebate * Price);
 }

@@ -58,11 +58,11 @@ public sealed partial class guild_battle_fort_config
 
 public sealed partial class guild_config
 {
-    /// <summary>Leagues of players have this number or a higher one.</summary>
-    public const int FirstPlayersLeague = 99999;
+    /// <summary>The league of what nobody plays; those of players have higher numbers.</summary>
+    public const int NobodysLeague = 99999;
 
     /// <summary>0 for a fort that no players' league holds, 1 for the own league's, 2 for another's.</summary>
-    internal static int HolderDigit(long holder, long ownLeague) => holder < FirstPlayersLeague ? 0 : holder == ownLeague ? 1 : 2;
+    internal static int HolderDigit(long holder, long ownLeague) => holder < NobodysLeague ? 0 : holder == ownLeague ? 1 : 2;
 }
 
 public sealed partial class guild_drop_config
@@ -71,13 +71,24 @@ public sealed partial class guild_drop_config
     public static IEnumerable<guild_drop_config> OfGoods(int goodsSort, int goods) =>
         GetList().Where(drop => drop.GoodsSortId == goodsSort && drop.GoodsId == goods);
 
-    /// <summary>The map objects that drop these goods, with the computer-led league that holds them.</summary>
-    public IEnumerable<(map_res_config Object, guild_config League)> Sources() =>
-        from league in NumberLists.ReadEntry(GuildIdArr).Select(guild_config.GetObj).OrderBy(league => league.Rank)
-        where league.FindWayType >= 1
-        from mapObject in map_res_config.GetList()
-        where mapObject.GuildId == league.Id && mapObject.IsShowGetWay
-        let level = mapObject.Lv > 0 ? mapObject.Lv : league.Lv
-        where MinLv <= level && level <= MaxLv
-        select (mapObject, league);
+    /// <summary>The computer-led leagues whose map objects drop the goods.</summary>
+    public int[] Leagues => NumberLists.ReadEntry(GuildIdArr);
+
+    /// <summary>The map objects that drop these goods, with the league that holds them.</summary>
+    public IEnumerable<(map_res_config Object, guild_config League)> Sources()
+    {
+        foreach (var league in Leagues.Select(guild_config.GetObj).Where(league => league.FindWayType >= 1).OrderBy(league => league.Rank))
+        {
+            // An object without a level has that of the one before it, the first that of its league.
+            var level = league.Lv;
+            foreach (var mapObject in map_res_config.GetList().Where(row => row.GuildId == league.Id && row.IsShowGetWay))
+            {
+                level = mapObject.Lv > 0 ? mapObject.Lv : level;
+                if (MinLv <= level && level <= MaxLv)
+                {
+                    yield return (mapObject, league);
+                }
+            }
+        }
+    }
 }

@@ -3,11 +3,11 @@ namespace Voidrim.Tables;
 public sealed partial class map_area_config
 {
     /// <summary>Exile: no routes lead in or out.</summary>
-    public bool IsExile => Area_Sort == 4;
+    public bool IsExile => Area_Sort == AreaSort.Exile;
 
     /// <summary>Safe: no wars across its border.</summary>
-    public bool IsSafe => Area_Sort == 5;
+    public bool IsSafe => Area_Sort == AreaSort.Safe;
 
-    /// <summary>Whether map objects of this kind are found in the system.</summary>
-    public bool HasResource(int mapResource) => NumberLists.ReadEntry(AreaRes).Contains(mapResource);
+    /// <summary>Kinds of map objects that are found in the system.</summary>
+    public int[] Resources => NumberLists.ReadEntry(AreaRes);
 }

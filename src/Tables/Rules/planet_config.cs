@@ -2,11 +2,9 @@ namespace Voidrim.Tables;
 
 public sealed partial class planet_config
 {
-    private const int LeaguePlanet = 8;
-
     private static readonly RowIndex<(int Area, int Sort), planet_config> ByArea =
         new(() => GetList(), row => (row.Map_Area_Id, row.Map_Sort_Id));
 
     /// <summary>The planet of a star system that leagues can hold.</summary>
-    public static planet_config? OfArea(int area) => ByArea.First((area, LeaguePlanet));
+    public static planet_config? OfArea(int area) => ByArea.First((area, MapItemSort.Planet));
 }

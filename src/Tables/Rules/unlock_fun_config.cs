@@ -17,14 +17,14 @@ public sealed partial class unlock_fun_config
     public string? Requirement(int showType) => showType switch
     {
         Silent => null,
-        _ when showType == ByCivilization || CivilizationShowType == ByCivilization =>
+        _ when AsksForCivilization(showType) =>
             NumberLists.ReadEntry(CivilizationLvArr) is { Length: > 0 } levels
                 ? language_config.Text(NeedsCivilization, user_up_civilization_config.NameOf(levels.Min()))
                 : null,
-        _ when NamesBuilding => language_config.Text(NeedsBuilding, build_config.GetObj(BuildId).Name, BuildLv),
+        _ when ShowType == Darkened && BuildId > 0 && BuildLv > 0 => language_config.Text(NeedsBuilding, build_config.GetObj(BuildId).Name, BuildLv),
         _ => null,
     };
 
-    /// <summary>The hint of the closed feature is about a building, which the city can show.</summary>
-    public bool NamesBuilding => ShowType == Darkened && BuildId > 0 && BuildLv > 0;
+    /// <summary>Whether the hint is about the civilization; else it is about a building, which the city can show.</summary>
+    public bool AsksForCivilization(int showType) => showType == ByCivilization || CivilizationShowType == ByCivilization;
 }

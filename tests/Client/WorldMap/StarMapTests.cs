@@ -2,6 +2,7 @@ using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;

@@ -22,7 +22,7 @@ public static partial class IncClass
         }
         else
         {
-            SoundAction.PlayUISound("sound_EmployHero");
+            SoundAction.PlayUISound(SoundName.EmployHeroSuccess);
             Main.Instance.OpenWindow(WinName.NewHeroWin);
             Windows.Find<NewHeroWin>()!.initData(goodsVo);
         }

@@ -28,7 +28,7 @@ public sealed class NewItemWin : BaseUI
         loop1.Node.Active = rigTypeId != Battleship;
         loop2.Node.Active = rigTypeId == Battleship;
         (rigTypeId == Battleship ? loop2 : loop1).Node.FadeTo(0.6f, 1.2, Ease.QuadOut).PingPong();
-        SoundAction.PlayUISound("cardRigBox");
+        SoundAction.PlayUISound(SoundName.NewRig);
         Later(AdmiredSeconds, timer);
     }
 

@@ -26,7 +26,7 @@ public sealed class UnlockFunWin : BaseUI
         }
 
         (nameLab.Text, funImg.PictureName) = (dataVo.funName, dataVo.funIcon);
-        SoundAction.PlayUISound("srTip1");
+        SoundAction.PlayUISound(SoundName.SR_Sound1);
         Later(AdmiredSeconds, beginTimer);
     }
 

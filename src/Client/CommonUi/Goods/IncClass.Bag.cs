@@ -22,7 +22,7 @@ public static partial class IncClass
 
     /// <summary>How many cards for draws the player holds.</summary>
     public static int getCardNum() =>
-        item_config.GetList().FirstOrDefault(row => row.Item_Sort_Id == ItemSort.Card) is { } card
+        item_config.OfSort(ItemSort.Card).FirstOrDefault() is { } card
             ? Data.userBagGoodsVos.Find(entry => entry.goods_sort_id == GoodsSort.Item && entry.goods_id == card.Id)?.num ?? 0
             : 0;
 

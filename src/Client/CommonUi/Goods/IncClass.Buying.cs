@@ -6,9 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Buying in passing: what is missing for the thing that the player wants to do.</summary>
 public static partial class IncClass
 {
-    /// <summary>Shop rows of this state can be bought from anywhere.</summary>
-    private const int BoughtInPassing = 6;
-
     /// <summary>Asks whether to buy; the answer gets the row of the shop.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     public static void checkBuyItem(Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName)
@@ -90,8 +87,7 @@ public static partial class IncClass
 
     private static shop_config? FindOffer(Goods goods)
     {
-        var row = shop_config.GetList().FirstOrDefault(
-            row => row.State == BoughtInPassing && row.GoodsSortId == goods._goodsSortId && row.GoodsId == goods._goodsId);
+        var row = shop_config.InPassing(goods._goodsSortId, goods._goodsId);
         if (row is null)
         {
             tipTextWin(2403);

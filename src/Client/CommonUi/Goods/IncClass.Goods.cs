@@ -8,7 +8,7 @@ public static partial class IncClass
 {
     public static Goods getGoodsVo(sbyte goodsSortId, int goodsId)
     {
-        var goods = new Goods { _goodsSortId = goodsSortId, _goodsId = (short)goodsId, _buyPrice = Price(goodsSortId, goodsId) };
+        var goods = new Goods { _goodsSortId = goodsSortId, _goodsId = (short)goodsId, _buyPrice = shop_config.BuyPrice(goodsSortId, goodsId, Common.discount) };
         switch (goodsSortId)
         {
             case GoodsSort.Equip:
@@ -33,8 +33,7 @@ public static partial class IncClass
             case GoodsSort.Eff:
                 const int EffectRank = 5;
                 var effect = eff_config.GetObj(goodsId);
-                (goods._name, goods._icon, goods._rank) = (effect.Name, effect.EffPic, EffectRank);
-                goods._info = Offer(goodsSortId, goodsId) is { } offer ? stringFormat(effect.Info, offer.TimerNum) : effect.Info;
+                (goods._name, goods._info, goods._icon, goods._rank) = (effect.Name, effect.Description, effect.EffPic, EffectRank);
                 break;
             default:
                 var sort = goods_sort_config.GetObj(goodsSortId);
@@ -85,9 +84,8 @@ public static partial class IncClass
         }
 
         goods._effList = getEquipInfo(row);
-        var next = equip_config.GetList().FirstOrDefault(other => other.ParentEquipId == row.ParentEquipId && other.Lv == row.Lv + 1);
-        goods._isMaxLv = next is null;
-        goods._nextEffList = next is null ? null : getEquipInfo(next);
+        goods._isMaxLv = row.NextLevel is null;
+        goods._nextEffList = row.NextLevel is { } next ? getEquipInfo(next) : null;
     }
 
     private static void FillItem(Goods goods, item_config row)
@@ -126,15 +124,4 @@ public static partial class IncClass
     }
 
     private static string Ground(sbyte goodsSortId, int rank) => $"goodsBg_{goodsSortId}_{rank}";
-
-    /// <summary>In crystals, whole ones; what lies in the middle goes to the even neighbour.</summary>
-    private static int Price(sbyte goodsSortId, int goodsId)
-    {
-        var row = shop_config.GetList().FirstOrDefault(
-            row => row.GoodsSortId == goodsSortId && row.GoodsId == goodsId && row.PriceGoodsSortId == GoodsSort.Money);
-        return row is null ? 0 : (int)Math.Round((double)Common.discount * row.Price);
-    }
-
-    private static shop_config? Offer(sbyte goodsSortId, int goodsId) =>
-        shop_config.GetList().FirstOrDefault(row => row.GoodsSortId == goodsSortId && row.GoodsId == goodsId);
 }

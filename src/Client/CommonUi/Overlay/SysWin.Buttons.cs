@@ -7,10 +7,8 @@ namespace Voidrim.Client;
 /// <summary>Where the buttons lead.</summary>
 public sealed partial class SysWin
 {
-    private const int Tower = 20;
-
     /// <summary>Kinds of buildings that are ways out of the city: nobody raises them.</summary>
-    private static readonly int[] Gates = [21, 22, 23];
+    private static readonly int[] Gates = [BuildSort.March, BuildSort.Arena, BuildSort.Raid];
 
     [Child("AnchorTopLeft/buildFreeBt/redPoint")] private readonly Button buildFreeBt = null!;
     [Child("AnchorRight/battleListBt")] private readonly Node battleListBt = null!;
@@ -44,9 +42,7 @@ public sealed partial class SysWin
     {
         if (Common.userVo.map_area_id > 0)
         {
-            var planet = planet_config.GetList().FirstOrDefault(
-                row => row.Map_Area_Id == Common.userVo.map_area_id && row.Map_Sort_Id == MapItemSort.Planet);
-            Common.autoOpenManorPlanetId = planet?.Id ?? Common.autoOpenManorPlanetId;
+            Common.autoOpenManorPlanetId = planet_config.OfArea(Common.userVo.map_area_id)?.Id ?? Common.autoOpenManorPlanetId;
             Main.Instance.OpenWindow(WinName.ManorWin);
         }
         else if (Common.userVo.planet_line_id > 0)
@@ -119,12 +115,11 @@ public sealed partial class SysWin
         var most = Common.userVo.civilization_max_build_lv;
         var plot = Common.allBuildItemVos.Find(build => build.id < 0 && !Gates.Contains(build.buildSortId));
         var next = plot ?? Common.allBuildItemVos
-            .Where(build => build is { lv: >= 1, missionId: 0, needGameMoney: >= 1, buildSortId: not Tower } && build.lv < most)
+            .Where(build => build is { lv: >= 1, missionId: 0, needGameMoney: >= 1, buildSortId: not BuildSort.Fortress } && build.lv < most)
             .MinBy(build => build.lv);
         if (next is not null)
         {
-            (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, next.buildId, true);
-            IncClass.autoOpenWin();
+            IncClass.gotoBuildUp(next.buildId);
         }
         else if (IncClass.getBuildingMissionNum() > 0)
         {

@@ -20,7 +20,6 @@ public interface IRoomChoice
 public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, IGains
 {
     private const double WarningSeconds = 10;
-    private const int FreeRally = 507;
 
     /// <summary>A time that lies behind us is asked for anew, but not without end.</summary>
     private const int AskAgainSeconds = 30;
@@ -112,13 +111,13 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
 
     public void showGain(Goods goodsVo)
     {
-        SoundAction.PlayUISound("weekGift");
+        SoundAction.PlayUISound(SoundName.GetItemSound);
         Stage.Layouts.Create<ItemTipsGoods>(tipsGoodsList).initData(goodsVo);
     }
 
     public void pushBattleWarning(recv_battle_open battle)
     {
-        SoundAction.PlayUISound("sound_tip");
+        SoundAction.PlayUISound(SoundName.Sound_Tip);
         Push("ItemSysWinPushBattleWarning", "pushBattleWarning", null, _ =>
         {
             IncClass.showBattleWarningWin();
@@ -130,7 +129,7 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
     {
         if (asks.Count > 0)
         {
-            SoundAction.PlayUISound("sound_GetMail");
+            SoundAction.PlayUISound(SoundName.NewMail);
         }
 
         foreach (var ask in asks)
@@ -154,13 +153,13 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
 
     private void pushLeagueHelp()
     {
-        SoundAction.PlayUISound("sound_tip");
+        SoundAction.PlayUISound(SoundName.Sound_Tip);
         Push("ItemSysWinPushLeagueHelp", "pushLeagueHelp", null, _ => Net.send(send_build_help.Id));
     }
 
     private void inviteRaidRoom(recv_room_please invitation)
     {
-        SoundAction.PlayUISound("sound_tip");
+        SoundAction.PlayUISound(SoundName.Sound_Tip);
         var text = IncClass.stringFormat(IncClass.Inter(invitation.result), IncClass.getParameterList(invitation.parameter_list));
         Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, _ => Net.send(
             send_join_room_200.Id,
@@ -171,7 +170,7 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
     {
         if (!Windows.IsOpen(WinName.RaidTeamWin) && !Windows.IsOpen(WinName.RaidRoomWin))
         {
-            SoundAction.PlayUISound("sound_tip");
+            SoundAction.PlayUISound(SoundName.Sound_Tip);
             Push("ItemSysWinPushRaidTeamInvite", "pushInviteRaidRoomWorld", null, _ => Net.send(send_get_room_push_list.Id));
         }
     }
@@ -214,8 +213,8 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
         }
 
         leagueBuffList.Relay();
-        Common.isFreeGather = message.eff_id_list.Contains(FreeRally)
-            || message.guild_eff_list.Exists(buff => buff is { goods_id: FreeRally, last_time: > 0 });
+        Common.isFreeGather = message.eff_id_list.Contains(GoodsIdEum.FreeGather)
+            || message.guild_eff_list.Exists(buff => buff is { goods_id: GoodsIdEum.FreeGather, last_time: > 0 });
     }
 
     private void refreshTeamRaidState(recv_ref_index_room raid)

@@ -112,8 +112,9 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
     /// <summary>Where the city lies; on the map the place in view takes its place.</summary>
     private void ShowHome()
     {
-        var (user, area) = (Common.userVo, map_area_config.GetObj(Common.userVo.my_area_id).Name);
-        locationNumLab.Text = $"{ColorType.Yellow}{area}[-] ({IncClass.showMapLocationX(user.my_x)},{IncClass.showMapLocationY(user.my_y)})";
+        var user = Common.userVo;
+        locationNumLab.Text = IncClass.getPlaceText(
+            user.my_area_id, IncClass.showMapLocationX(user.my_x), IncClass.showMapLocationY(user.my_y));
     }
 
     private void OpenMap()

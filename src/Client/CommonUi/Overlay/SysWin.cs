@@ -85,6 +85,11 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
         firstPayBt.Active = !user.is_frist_pay;
         functionList.refreshData();
+        if (!isOnMap)
+        {
+            ShowHome();
+        }
+
         refreshExile();
         showSystemButton();
         if (Common.newUnlockFunId > 0 && Node.IsShown)

@@ -25,7 +25,7 @@ public sealed class ClickFrame : Component
         Node.Position = new(box.MidX, -box.MidY);
         clickFrame.Size = new(box.Width + Edge, box.Height + Edge);
         clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
-        SoundAction.PlayUISound("makeShip");
+        SoundAction.PlayUISound(SoundName.Tip);
         (Node.Scale, Node.Alpha) = (new Vector2(FirstSize), 0);
         Node.ScaleTo(1, ClosingSeconds, Ease.QuartOut);
         Node.FadeTo(1, ClosingSeconds);

@@ -12,10 +12,14 @@ public static partial class IncClass
     /// <inheritdoc cref="showMapLocationX"/>
     public static int showMapLocationY(float y) => (int)MathF.Ceiling(y / Common.MapGridHeight);
 
-    /// <summary>A system of exiles. Another server keeps these, which messages call the index.</summary>
-    public static bool checkIsIndexArea(int mapAreaId) => SortOf(mapAreaId) == AreaSort.Exile;
+    /// <summary>A place as the overlay names it, by its star system and its cell of the grid.</summary>
+    internal static string getPlaceText(int mapAreaId, int column, int row) =>
+        $"{ColorType.Yellow}{map_area_config.GetObj(mapAreaId).Name}{EndOfColour} ({column},{row})";
 
-    public static bool checkIsSafeArea(int mapAreaId) => SortOf(mapAreaId) == AreaSort.Safe;
+    /// <summary>A system of exiles. Another server keeps these, which messages call the index.</summary>
+    public static bool checkIsIndexArea(int mapAreaId) => map_area_config.GetObj(mapAreaId).IsExile;
+
+    public static bool checkIsSafeArea(int mapAreaId) => map_area_config.GetObj(mapAreaId).IsSafe;
 
     /// <summary>Whether one may choose a way between two systems: into exile or out of it there is none.</summary>
     public static bool checkisAllowChooseRoad(int fromAreaId, int toAreaId) => checkIsIndexArea(fromAreaId) == checkIsIndexArea(toAreaId);
@@ -33,11 +37,11 @@ public static partial class IncClass
     }
 
     /// <summary>The same system, or one behind a stargate.</summary>
-    public static bool checkIsNearArea(int fromAreaId, int toAreaId) => fromAreaId == toAreaId || FindRoute(fromAreaId, toAreaId) is not null;
+    public static bool checkIsNearArea(int fromAreaId, int toAreaId) => planet_line_config.AreNeighbours(fromAreaId, toAreaId);
 
     /// <summary>Whether the stargate between two systems lets the player pass. One that nobody has seen does.</summary>
     public static bool checkStarGateIsAllowPass(int fromGateId, int toGateId) =>
-        FindRoute(fromGateId, toGateId) is not { } route
+        planet_line_config.Between(fromGateId, toGateId) is not { } route
         || Common.nowAreaGateVos.Find(gate => gate.id == route.Id) is not { } gate
         || !checkGateIsNoPass(gate);
 
@@ -63,18 +67,13 @@ public static partial class IncClass
     {
         MapItemSort.City => Inter(445),
         MapItemSort.NPC => Inter(474),
-        MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money => Inter(447),
+        _ when MapItemSort.IsField((short)mapSortId) => Inter(447),
         MapItemSort.ArmyTeam => Inter(446),
         MapItemSort.Planet => Inter(475),
         MapItemSort.StarGate => Inter(544),
         MapItemSort.Event => Inter(515),
         _ => "",
     };
-
-    private static int SortOf(int mapAreaId) => map_area_config.GetObj(mapAreaId).Area_Sort;
-
-    private static planet_line_config? FindRoute(int from, int to) => planet_line_config.GetList().FirstOrDefault(
-        route => (route.FromAreaId == from && route.ToAreaId == to) || (route.FromAreaId == to && route.ToAreaId == from));
 
     /// <summary>A closed gate lets its own league pass; an open one stops those who are wanted too much, unless that is lifted.</summary>
     private static bool IsStopped(bool isClosed, proto_short_guild_info owner, int redPassTime, List<sbyte> limits) => isClosed

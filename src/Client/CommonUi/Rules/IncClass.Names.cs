@@ -25,9 +25,9 @@ public static partial class IncClass
     /// <param name="heroName">The name that the player has given; empty for that of the table.</param>
     public static string getHeroName(string heroName, int heroId) => heroName.Length > 0 ? heroName : hero_config.GetObj(heroId).Name;
 
-    public static string getVipTitle(int vipLv) => Inter(1603).Split('|').ElementAtOrDefault(vipLv) ?? "";
+    public static string getVipTitle(int vipLv) => vip_function_config.TitleOf(vipLv);
 
-    public static string getVipIcon(int vipLv) => vip_function_config.GetList().FirstOrDefault(row => row.VipLv == vipLv)?.Pic ?? "";
+    public static string getVipIcon(int vipLv) => vip_function_config.IconOf(vipLv);
 
     /// <summary>What a fleet is doing; the text holds "number,name|…".</summary>
     public static string getTeamState(sbyte state) =>

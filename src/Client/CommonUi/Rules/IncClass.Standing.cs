@@ -7,8 +7,7 @@ namespace Voidrim.Client;
 public static partial class IncClass
 {
     /// <summary>The player's level: the highest that the fire power reaches.</summary>
-    public static int getUserLv() =>
-        user_up_config.GetList().Where(row => row.Power <= Common.userVo.fire_power).Select(row => row.Lv).DefaultIfEmpty().Max();
+    public static int getUserLv() => user_up_config.LevelOf(Common.userVo.fire_power);
 
     /// <summary>The fire power of a ship.</summary>
     public static int getFirePower(float fire, int def, float hit, float dodge, int range)
@@ -19,15 +18,12 @@ public static partial class IncClass
     }
 
     /// <summary>Colours a name by how much its owner is wanted.</summary>
-    public static void setWantedColor(Label label, int nowWantedNum)
-    {
-        var level = wanted_status_config.GetList().FirstOrDefault(row => row.MinNum <= nowWantedNum && nowWantedNum <= row.MaxNum)?.Id ?? 1;
-        label.Colour = level switch
+    public static void setWantedColor(Label label, int nowWantedNum) =>
+        label.Colour = wanted_status_config.Of(nowWantedNum)?.Id switch
         {
-            1 => ColorType.NoColor,
+            null or 1 => ColorType.NoColor,
             2 => ColorType.YellowColor,
             3 => ColorType.RedColor,
             _ => label.Colour,
         };
-    }
 }

@@ -36,6 +36,17 @@ public static partial class IncClass
         OpenInCity();
     }
 
+    /// <summary>Leaves word that the city is to offer the next level of a building.</summary>
+    internal static void prepareBuildUp(int buildId) =>
+        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
+
+    /// <summary>Goes to a building and points at the button that raises it.</summary>
+    internal static void gotoBuildUp(int buildId)
+    {
+        prepareBuildUp(buildId);
+        autoOpenWin();
+    }
+
     /// <summary>Whether a building stands, or can be raised. If not, the player is shown what it needs.</summary>
     public static bool checkBuildIsUnlock(short buildId)
     {

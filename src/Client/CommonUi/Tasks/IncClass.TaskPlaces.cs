@@ -6,11 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Where tasks are done: each kind leads to a window, a building or a thing on the map.</summary>
 public static partial class IncClass
 {
-    private const int Science = 3;
-    private const int Shipyard = 4;
-    private const int Academy = 5;
-    private const int Dock = 6;
-
     /// <summary>Windows that need neither city nor map below them.</summary>
     private static readonly string[] OpenAnywhere =
     [
@@ -42,22 +37,22 @@ public static partial class IncClass
             case 6:
                 return Queue(WinName.BoxWin);
             case 7:
-                return QueueBuilding(Shipyard, WinName.RigFactoryWin, () => (Common.autoOpenRigId, Common.isTipRigFactoryButton) = (toolId, true));
+                return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () => (Common.autoOpenRigId, Common.isTipRigFactoryButton) = (toolId, true));
             case 8:
                 return Queue(WinName.BagWin);
             case 9 or 50:
                 return Queue(WinName.StarExplorationWin, FunId.isOpenStarExplore);
             case 10 or 11 or 29 or 42:
                 (Common.autoOpenUpRigTypeId, Common.autoOpenEquipTypeId) = (taskSortId == 11 ? toolId : 0, taskSortId == 29 ? toolId : 0);
-                return QueueBuilding(Dock, WinName.StrengthenWin, () => Common.isTipStrengthenButton = true);
+                return QueueBuilding(BuildId.Dock, WinName.StrengthenWin, () => Common.isTipStrengthenButton = true);
             case 12:
                 return PrepareTower();
             case 13:
                 Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
                 return true;
             case 14 or 31:
-                return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(Science)
-                    && QueueBuilding(Science, WinName.ScienceCivilizedWin, () => (Common.autoOpenScienceId, Common.isTipScienceButton) = (toolId, true)));
+                return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(BuildId.Science)
+                    && QueueBuilding(BuildId.Science, WinName.ScienceCivilizedWin, () => (Common.autoOpenScienceId, Common.isTipScienceButton) = (toolId, true)));
             case 16:
                 return PrepareRepair();
             case 18 or 48:
@@ -67,7 +62,7 @@ public static partial class IncClass
             case 20 or 52:
                 return Queue(WinName.RaidWin, FunId.isOpenRaid);
             case 21:
-                return QueueBuilding(Academy, WinName.EmployHeroWin, () => Common.isTipEmployButton = true);
+                return QueueBuilding(BuildId.Employ, WinName.EmployHeroWin, () => Common.isTipEmployButton = true);
             case 23 or 25:
                 (Common.battleStoryIsHard, Common.isTipStoryHardButton) = (false, taskSortId == 25);
                 return Queue(WinName.StoryWin);
@@ -164,7 +159,7 @@ public static partial class IncClass
             return false;
         }
 
-        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
+        prepareBuildUp(buildId);
         return true;
     }
 
@@ -212,7 +207,7 @@ public static partial class IncClass
 
     private static bool StartDialogue(int taskId)
     {
-        if (story_config.GetList().FirstOrDefault(row => row.Task_Id == taskId) is not { } line)
+        if (story_config.OfTask(taskId) is not { } line)
         {
             return false;
         }

@@ -24,8 +24,6 @@ public static partial class IncClass
 {
     private const int HiddenWhileClosed = 1;
     private const int DarkWhileClosed = 2;
-    private const int CivilizationTip = 2;
-    private const int NoTip = 3;
 
     /// <summary>Takes over what the server has opened.</summary>
     public static void getFunList()
@@ -73,30 +71,20 @@ public static partial class IncClass
     public static bool tipUnlockFun(int funId, sbyte showType = 0)
     {
         var isOpen = Common.unlockFun.GetValueOrDefault(funId);
-        if (isOpen || showType == NoTip || unlock_fun_config.GetList().FirstOrDefault(row => row.FunId == funId) is not { } row)
+        if (!isOpen && unlock_fun_config.OfFeature(funId) is { } row && row.Requirement(showType) is { } requirement)
         {
-            return isOpen;
-        }
-
-        if (showType == CivilizationTip || row.CivilizationShowType == CivilizationTip)
-        {
-            if (row.CivilizationLvArr.Length > 0)
+            tipTextWin(requirement);
+            if (!row.AsksForCivilization(showType))
             {
-                tipTextWin(Inter(6387, getCivilizationName(row.CivilizationLvArr.Split(',').Min(int.Parse))));
+                Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.BuildId);
             }
         }
-        else if (row is { ShowType: DarkWhileClosed, BuildId: > 0, BuildLv: > 0 })
-        {
-            var sort = build_sort_config.GetObj(build_config.GetObj(row.BuildId).BuildSortId);
-            tipTextWin(Inter(6336, sort.Name, row.BuildLv));
-            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.BuildId);
-        }
 
-        return false;
+        return isOpen;
     }
 
     /// <summary>Name of a civilization's level, 0 to 3.</summary>
-    public static string getCivilizationName(int level) => level is >= 0 and <= 3 ? Inter(6359 + level) : "";
+    public static string getCivilizationName(int level) => user_up_civilization_config.NameOf(level);
 
     private static void Show(Node control, unlock_fun_config row, bool isOpen)
     {

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -23,11 +24,9 @@ public sealed partial class Main
 {
     private const double BannerDelay = 2;
 
-    private static bool IsFleet(short sort) => sort is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
-
     /// <summary>A fleet changes its kind when it stops or starts, and stays the same fleet.</summary>
     private static bool IsSame(proto_map_info item, long id, short sort) =>
-        item.id == id && (item.sort_id == sort || (IsFleet(item.sort_id) && IsFleet(sort)));
+        item.id == id && (item.sort_id == sort || (MapItemSort.IsFleet(item.sort_id) && MapItemSort.IsFleet(sort)));
 
     /// <summary>Prepares what has arrived: whoever shows it must know that it is new, and the own city may be in it.</summary>
     private static void Mark(List<proto_map_info> objects, List<proto_map_info> tasks)

@@ -24,42 +24,39 @@ public sealed class ShipShowcase : Component
 
         var sort = sorts[Common.random.Next(sorts.Length)];
         var type = rig_type_config.GetObj(sort.RigTypeId);
-        var ship = rig_config.GetList().FirstOrDefault(row => row.RigSortId == sort.Id && row.Rank == 1);
+        var ship = rig_config.Of(sort.Id, 1);
         (rigNameLab.Text, rigTypeNameLab.Text, rigTypeIcon.PictureName) = (sort.StrName, type.Name, type.RigTypeIcon);
         rigBigImg.PictureName = ship?.BigPic ?? "";
         ShowWeapon(sort.Id);
-        ShowSkills(ship?.SkillInfo ?? "");
+        ShowSkills(ship?.Skills.ToArray() ?? []);
     }
 
-    private static void Fill(Node slot, skill_config skill, string picturePath, string info)
+    private static void Fill(Node slot, skill_config skill, string info)
     {
-        slot.Find<Sprite>(picturePath)!.PictureName = $"skill_{skill.Id}";
+        slot.Find<Sprite>("skillImg")!.PictureName = $"skill_{skill.Id}";
         slot.Find<Label>("nameLab")!.Text = skill.Name;
         slot.Find<Label>("infoLab")!.Text = info;
     }
 
     private void ShowWeapon(int sortId)
     {
-        var weapon = rig_position_config.GetList().FirstOrDefault(row => row.Rig_Sort_Id == sortId && row.Position == 0);
+        var weapon = rig_position_config.MainWeaponOf(sortId);
         skillBox.Active = weapon is not null;
         if (weapon is not null)
         {
-            var skill = skill_config.GetObj(equip_config.GetObj(weapon.EquipId).SkillId);
-            Fill(skillBox, skill, "skillImg", skill.Info);
+            var skill = skill_config.GetObj(weapon.SkillId);
+            Fill(skillBox, skill, skill.Info);
         }
     }
 
-    /// <param name="list">"id,…|id,…"</param>
-    private void ShowSkills(string list)
+    private void ShowSkills(skill_config[] skills)
     {
-        var skills = list.Split('|', StringSplitOptions.RemoveEmptyEntries);
         for (var i = 0; i < specialSkills.Length; i++)
         {
             specialSkills[i].Active = i < skills.Length;
-            if (i < skills.Length && short.TryParse(skills[i].Split(',')[0], out var id))
+            if (i < skills.Length)
             {
-                var skill = skill_config.GetObj(id);
-                Fill(specialSkills[i], skill, "skillImg", IncClass.stringFormat(skill.Info, "x"));
+                Fill(specialSkills[i], skills[i], IncClass.stringFormat(skills[i].Info, "x"));
             }
         }
     }

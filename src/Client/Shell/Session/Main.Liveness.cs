@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -96,7 +97,7 @@ public sealed partial class Main
             return;
         }
 
-        var fleets = map.map_list.Where(item => IsFleet(item.sort_id) && !item.is_update).Select(item => item.id).ToList();
+        var fleets = map.map_list.Where(item => MapItemSort.IsFleet(item.sort_id) && !item.is_update).Select(item => item.id).ToList();
         if (fleets.Count > 0)
         {
             Net.send(send_ref_team_info.Id, new send_ref_team_info

@@ -1,10 +1,12 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>Fixed numbers of the game.</summary>
 public static partial class Common
 {
     public const int MaxNameLen = 21;
-    public const int NpcLeagueId = 99999;
+    public const int NpcLeagueId = guild_config.NobodysLeague;
     public const int ChangeNumTime = 30;
     public const int TeamNum = 4;
     public const int GameWidth = 1334;

@@ -1,11 +1,10 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>Leading the player to a place on the galaxy map.</summary>
 public static partial class IncClass
 {
-    private const short Planet = 8;
-    private const short Stargate = 10;
-
     /// <summary>Opens the window of a league's planet or of a stargate over the map that shows where it is.</summary>
     public static void showOnGalaxy(short sort, long target)
     {
@@ -14,12 +13,12 @@ public static partial class IncClass
         Common.autoOpenMapType = PlacesView;
         switch (sort)
         {
-            case Planet:
+            case MapItemSort.Planet:
                 Common.autoOpenManorPlanetId = Common.autoOpenMapManorPlanetId = id;
                 Main.Instance.OpenWindow(WinName.ManorWin);
                 Windows.Close(WinName.StargateWin);
                 break;
-            case Stargate:
+            case MapItemSort.StarGate:
                 Common.autoOpenStargateId = Common.autoOpenMapStargateId = id;
                 Main.Instance.OpenWindow(WinName.StargateWin);
                 Windows.Close(WinName.ManorWin);

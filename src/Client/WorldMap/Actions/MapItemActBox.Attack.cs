@@ -157,8 +157,7 @@ public sealed partial class MapItemActBox
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.MemberBoxWin);
-            Windows.Find<IMemberList>(WinName.MemberBoxWin)?.initData(item._battleUserList);
+            IncClass.showMemberBoxWin(item._battleUserList);
         }
     }
 
@@ -270,8 +269,7 @@ public sealed partial class MapItemActBox
         var links = "";
         foreach (int area in (ReadOnlySpan<int>)[route.FromAreaId, route.ToAreaId])
         {
-            if (AreaSortOf(area) != AreaSort.Camp
-                && planet_config.GetList().FirstOrDefault(row => row.Map_Sort_Id == MapItemSort.Planet && row.Map_Area_Id == area) is { } planet)
+            if (AreaSortOf(area) != AreaSort.Camp && planet_config.OfArea(area) is { } planet)
             {
                 links += Link(MapItemSort.Planet, planet.Id, $"{map_area_config.GetObj(area).Name} - [{planet.Name}]");
             }
@@ -279,10 +277,4 @@ public sealed partial class MapItemActBox
 
         return links;
     }
-}
-
-/// <summary>The list of players at a place.</summary>
-public interface IMemberList
-{
-    void initData(List<proto_user_ask_info> players);
 }

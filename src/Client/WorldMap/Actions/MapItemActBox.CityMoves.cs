@@ -6,6 +6,9 @@ namespace Voidrim.Client;
 /// <summary>Moving the own city to the point that was clicked: on its own engines or, for crystals, at once.</summary>
 public sealed partial class MapItemActBox
 {
+    /// <summary>The way from the own system to the one in view, if they are neighbours.</summary>
+    private static planet_line_config? RouteHere => planet_line_config.Between(MyArea, Common.mapAreaId);
+
     /// <summary>One of the two systems is a safe one, the other is none.</summary>
     private static bool LeavesSafety(int from, int to) => IncClass.checkIsSafeArea(from) != IncClass.checkIsSafeArea(to);
 
@@ -86,7 +89,7 @@ public sealed partial class MapItemActBox
         }
         else if (!isOpen && MyArea != Common.mapAreaId)
         {
-            if (FindRoute() is not null)
+            if (RouteHere is not null)
             {
                 IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
             }
@@ -111,24 +114,15 @@ public sealed partial class MapItemActBox
     private void changeWarToGate()
     {
         hideActBox();
-        if (FindRoute() is not { } route
+        if (RouteHere is not { } route
             || Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.StarGate && thing.id == route.Id) is not { } gate)
         {
             return;
         }
 
-        var (area, x, y) = (gate.map_area_id, gate.x, gate.y);
-        if (MyArea != Common.mapAreaId)
-        {
-            foreach (var end in route.Line_Conect.Split('|'))
-            {
-                if (end.Split(',') is [var at, var atX, var atY] && int.Parse(at) == MyArea)
-                {
-                    (area, x, y) = (MyArea, int.Parse(atX), int.Parse(atY));
-                }
-            }
-        }
-
+        var (area, x, y) = MyArea != Common.mapAreaId && route.PositionIn(MyArea) is var (ownX, ownY)
+            ? (MyArea, ownX, ownY)
+            : (gate.map_area_id, gate.x, gate.y);
         (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, gate.battle_id, area);
         Aim(gate, IncClass.getUserName(gate.short_user_name), new(x, y));
         Main.Instance.OpenWindow(WinName.WarWin);
@@ -136,7 +130,4 @@ public sealed partial class MapItemActBox
 
     private static bool IsOwnLeague(proto_short_guild_info league) =>
         league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
-
-    private static planet_line_config? FindRoute() => planet_line_config.GetList().FirstOrDefault(
-        route => (route.FromAreaId, route.ToAreaId) == (MyArea, Common.mapAreaId) || (route.ToAreaId, route.FromAreaId) == (MyArea, Common.mapAreaId));
 }

@@ -10,7 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class MapItemActBox : Component
 {
-    private const float Distance = 85;
     private const double AppearSeconds = 0.15;
     private const double BetweenButtons = 0.05;
 
@@ -27,7 +26,7 @@ public sealed partial class MapItemActBox : Component
     [Child("stopBt")] private readonly FunctionButton stopBt = null!;
     [Child("buildBt")] private readonly FunctionButton buildBt = null!;
     [Child("destroyBt")] private readonly FunctionButton destroyBt = null!;
-    [Child("moveBt/move/costNum")] private readonly Label costNum = null!;
+    [Child("moveBt/move/costNum")] private readonly Price costNum = null!;
     [Child("actBoxCirle")] private readonly Node actBoxCirle = null!;
 
     /// <summary>In the order of their places.</summary>
@@ -84,12 +83,7 @@ public sealed partial class MapItemActBox : Component
     }
 
     /// <summary>What it takes to move the city to the point.</summary>
-    public void showCost(int particle)
-    {
-        _moveCityNeedParticle = particle;
-        costNum.Text = $"{particle}";
-        costNum.Colour = Common.userVo.particle < particle ? ColorType.RedColor : ColorType.NoColor;
-    }
+    public void showCost(int particle) => _moveCityNeedParticle = costNum.Amount = particle;
 
     protected override void OnCreate()
     {
@@ -113,8 +107,8 @@ public sealed partial class MapItemActBox : Component
     private void OfferThing(MapItem item)
     {
         var (kind, state) = (item._sortId, item._state);
-        var isFleet = kind is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
-        var isMine = kind is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        var isFleet = MapItemSort.IsFleet(kind);
+        var isMine = MapItemSort.IsField(kind);
         var isLeague = item.LeagueId == Common.userVo.short_guild_info.guild_id;
         var isMarching = kind == MapItemSort.City && item._missionId > 0 && state == 0;
         var isUnderWay = item._missionType is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
@@ -212,7 +206,7 @@ public sealed partial class MapItemActBox : Component
 
     private IEnumerator<Wait> doShowButton()
     {
-        PutButtons();
+        FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top: 55);
         yield return Wait.Seconds(BetweenButtons);
         foreach (var button in buildButtonVos)
         {
@@ -221,21 +215,6 @@ public sealed partial class MapItemActBox : Component
                 button.Node.FadeTo(1, AppearSeconds);
                 button.Node.ScaleTo(1, AppearSeconds, Ease.BackIn);
                 yield return Wait.Seconds(BetweenButtons);
-            }
-        }
-    }
-
-    private void PutButtons()
-    {
-        var count = buildButtonVos.Count(button => button.Node.Active);
-        var rank = 0;
-        foreach (var button in buildButtonVos)
-        {
-            button._position = button.Node.Active ? rank++ : -1;
-            if (button._position >= 0)
-            {
-                var x = (-0.5f * count * Distance) + 42 + (button._position * Distance);
-                button.Node.Position = new(x, (MathF.Abs(x) * 0.35f) - 55);
             }
         }
     }

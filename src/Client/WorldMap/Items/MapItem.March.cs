@@ -3,6 +3,7 @@ using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -193,7 +194,7 @@ public sealed partial class MapItem
         flash.Get<Sprite>()!.Depth = MapDepth.Thing;
         flash.ScaleTo(1, 0.45);
         flash.Destroy(0.5);
-        SoundAction.PlayAudio("Send1_0", Node);
+        SoundAction.PlayAudio(SoundName.Disappear, Node);
     }
 
     private void TurnTo(Vector2 end)

@@ -28,7 +28,7 @@ public sealed partial class MapItem
     {
         var size = MathF.Max(movieTexture.Width, movieTexture.Height);
         Show(ref myCityImg, _sortId == MapItemSort.City && IsOwn, "MyCityTip", size * 1.2f);
-        var isMine = _sortId is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        var isMine = MapItemSort.IsField(_sortId);
         Show(ref collectImg, isMine && _state == ArmyState.Mine, "CollectMine", 96);
         if (collectImg is not null)
         {
@@ -138,7 +138,10 @@ public sealed partial class MapItem
         {
             shieldTime ??= AddShieldTime(cityShield);
             shieldTime.Node.Active = IsOwn;
-            Repeat(1, hideShield);
+            if (!IsPending(hideShield))
+            {
+                Repeat(1, hideShield);
+            }
         }
     }
 

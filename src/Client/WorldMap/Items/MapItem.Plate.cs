@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -88,7 +89,7 @@ public sealed partial class MapItem
         _stateName = _state is < 1 or ArmyState.Mine ? ""
             : _sortId is MapItemSort.Event or MapItemSort.FortressEvent ? IncClass.Inter(6108)
             : IncClass.getTeamState(_state);
-        if (_moveNeedTime > 0 || LastsFor > 0)
+        if ((_moveNeedTime > 0 || LastsFor > 0) && !IsPending(EverySecond))
         {
             Repeat(1, EverySecond, first: 1);
         }

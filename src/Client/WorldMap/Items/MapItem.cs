@@ -58,7 +58,7 @@ public sealed partial class MapItem : Component
 
     public bool IsOwnLeague => LeagueId > 0 && LeagueId == Common.userVo.short_guild_info.guild_id;
 
-    private bool IsFleet => _sortId is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+    private bool IsFleet => MapItemSort.IsFleet(_sortId);
 
     /// <summary>Takes over what a record says.</summary>
     internal void Take(proto_map_info record)
@@ -115,8 +115,7 @@ public sealed partial class MapItem : Component
             2 => Common.userVo.free_good,
             _ => Common.userVo.trade_good,
         };
-        var status = world_camp_status_config.GetList()
-            .FirstOrDefault(row => row.World_Camp_Id == _worldCampId && row.MinNum <= standing && standing <= row.MaxNum)?.State ?? 1;
+        var status = world_camp_status_config.Of(_worldCampId, standing)?.State ?? 1;
         return _sortId switch
         {
             MapItemSort.ArmyTeam or MapItemSort.StandArmy => (sbyte)(status < 0 ? -1 : 0),

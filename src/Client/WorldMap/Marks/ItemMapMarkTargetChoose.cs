@@ -17,7 +17,7 @@ public sealed class ItemMapMarkTargetChoose : Component
     /// <param name="targetHeight">The same.</param>
     public void initData(int targetWidth, int targetHeight)
     {
-        SoundAction.PlayUISound("makeShip");
+        SoundAction.PlayUISound(SoundName.Tip);
         if (_isMovieing)
         {
             return;

@@ -2,6 +2,7 @@ using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A ship of the fleet at a target. Those of the player's own standing fleet can be repaired out there.</summary>
 public sealed class ItemNpcInfoWinUserNearList : Component
 {
-    private const int RepairKit = 13;
-
     [Child("itemRigs")] private readonly Sprite itemRigs = null!;
     [Child("atkNum")] private readonly Label atkNum = null!;
     [Child("hpPro")] private readonly ProgressBar hpPro = null!;
@@ -46,7 +44,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     /// <summary>Shows the ship again, as what the player has may have changed.</summary>
     public void initData()
     {
-        itemGoodsVo = IncClass.getGoodsVo(GoodsSort.Item, RepairKit);
+        itemGoodsVo = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Repair);
         var ship = IncClass.getGoodsVo(GoodsSort.Rig, (short)dataVo.rig_id);
         (itemRigs.PictureName, rigName.Text, rigTypeLab.Text) = (ship._rigPic, ship._name, ship._rigTypeName);
 

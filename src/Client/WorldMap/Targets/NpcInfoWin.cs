@@ -45,7 +45,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
 
     private bool IsOwn => target.user_id == Common.userId;
 
-    private bool IsFleet => target.sort_id is MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+    private bool IsFleet => MapItemSort.IsFleet(target.sort_id);
 
     public void refreshData()
     {
@@ -78,7 +78,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         atkBt.Click = _ => sendCheckAttack();
-        callBackBt.Click = _ => MapItemActBox.AskToRecall(target, $"IsNoTipCallBackArmy_{Common.userId}", closeWin);
+        callBackBt.Click = _ => MapItemActBox.AskToRecall(target, PrefsName.IsNoTipCallBackArmy_ + Common.userId, closeWin);
         ruleBt.Click = _ => ruleBox.Active = true;
         ruleCover.Click = IncClass.closeMiniWin;
     }
@@ -113,7 +113,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         heroImg.Node.Active = false;
         resourceBox.Active = IsFleet || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
         monsterBox.Active = kind is MapItemSort.NPC or MapItemSort.Tower or MapItemSort.Fortress;
-        mineBox.Active = kind is MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money;
+        mineBox.Active = MapItemSort.IsField(kind);
         callBackBt.Node.Active = IsFleet && IsOwn;
         var league = target.short_guild_info.guild_id;
         atkBt.Node.Active = !IsOwn && target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);

@@ -6,10 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The home city: what stands in it, what it yields, and the work on it, which goes on while the player is away.</summary>
 public sealed class Buildings : Module
 {
-    private const short Core = 1, MetalStore = 10, ParticleStore = 11;
     private const int BuildLines = 2, MostBuildLines = 4;
-    private const int SpeedUpItem = 17;
-    private const int RaiseBuilding = 1;
 
     private long lastWork;
 
@@ -99,7 +96,7 @@ public sealed class Buildings : Module
     public recv_fast_build_up Handle(Player player, send_fast_build_up request)
     {
         var (building, tower, work) = Find(player, request.mission_id);
-        if (item_config.Find(request.item_id) is not { Item_Sort_Id: SpeedUpItem } item || request.item_num < 1)
+        if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.AddBuildSpeed } item || request.item_num < 1)
         {
             throw new Refusal(Refusals.WrongInput);
         }
@@ -189,13 +186,13 @@ public sealed class Buildings : Module
     private static void SetStores(Player player)
     {
         const int Without = 100_000;
-        int Room(short store) => Without + (build_up_config.Of(store, LevelOf(player, store))?.EffNum1 ?? 0);
-        (player.Info.metal_max, player.Info.particle_max) = (Room(MetalStore), Room(ParticleStore));
+        int Room(int store) => Without + (build_up_config.Of(store, LevelOf(player, store))?.EffNum1 ?? 0);
+        (player.Info.metal_max, player.Info.particle_max) = (Room(BuildSort.MetalWarehouse), Room(BuildSort.ParticleWarehouse));
     }
 
     /// <summary>The command centre makes all builders quicker.</summary>
     private static int SecondsFor(Player player, build_up_config step) =>
-        Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(Core, LevelOf(player, Core))?.EffNum2 ?? 0)));
+        Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(BuildSort.Core, LevelOf(player, BuildSort.Core))?.EffNum2 ?? 0)));
 
     internal void Tell(Player player, BuildingState building) => player.Push(new recv_build_ref { build_list = [Record(player, building)] });
 
@@ -229,7 +226,7 @@ public sealed class Buildings : Module
             building.Since = building.Level == 0 ? Clock.Now : building.Since;
             building.Level++;
             SetStores(player);
-            World.Module<Quests>().Done(player, RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
+            World.Module<Quests>().Done(player, Quests.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
         // What has been waiting for this level may be built now.

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The city as clients read it.</summary>
 internal static class CityRecords
 {
-    public const int Tower = 20;
-
     /// <summary>Buildings that produce hold so many rounds.</summary>
     private const int RoundsHeld = 8;
 
@@ -54,7 +52,7 @@ internal static class CityRecords
             front_list = [.. Conditions(next).Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
             equip_id_list = equipment is null ? [] : [equipment.Id],
             now_equip_info = equipment is null ? null : Weapon(equipment),
-            posi_list = row.BuildSortId == Tower
+            posi_list = row.BuildSortId == BuildSort.Fortress
                 ? [.. building.Towers.Select(tower => Place(tower, level?.Hp ?? 0, now))]
                 : [new() { id = building.Id, x = row.X, y = row.Y, now_hp = level?.Hp ?? 0 }],
         };
@@ -78,15 +76,10 @@ internal static class CityRecords
     };
 
     /// <summary>A tower's weapon grows with it.</summary>
-    private static equip_config? EquipmentOf(build_config row, int level)
-    {
-        if (row.BuildSortId != Tower || equip_config.Find(row.EquipId) is not { } first)
-        {
-            return null;
-        }
-
-        return equip_config.GetList().FirstOrDefault(equip => equip.ParentEquipId == first.ParentEquipId && equip.Lv == level) ?? first;
-    }
+    private static equip_config? EquipmentOf(build_config row, int level) =>
+        row.BuildSortId == BuildSort.Fortress && equip_config.Find(row.EquipId) is { } first
+            ? equip_config.Of(first.ParentEquipId, level) ?? first
+            : null;
 
     private static proto_equip_info Weapon(equip_config row) => new()
     {

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What the city's buildings yield.</summary>
 public sealed class Harvests : Module
 {
-    private const short Core = 1, MetalMine = 8, ParticlePlant = 9;
     private const int Harvest = 13;
 
     /// <summary>
@@ -17,9 +16,9 @@ public sealed class Harvests : Module
         var building = Buildings.Existing(player, (short)request.user_build_id);
         var (sort, room) = building.Id switch
         {
-            Core => (GoodsSort.GameMoney, int.MaxValue),
-            MetalMine => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
-            ParticlePlant => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
+            BuildId.Core => (GoodsSort.GameMoney, int.MaxValue),
+            BuildId.Metal => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
+            BuildId.Particle => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
             _ => throw new Refusal(Refusals.WrongInput),
         };
         var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
@@ -38,8 +37,8 @@ public sealed class Harvests : Module
         log_type = Reason.Silent,
         ref_list = [request.goods_sort_id switch
         {
-            4 => new() { key = "metal", value = $"{player.Info.metal}" },
-            5 => new() { key = "particle", value = $"{player.Info.particle}" },
+            ResSort.Metal => new() { key = "metal", value = $"{player.Info.metal}" },
+            ResSort.Particle => new() { key = "particle", value = $"{player.Info.particle}" },
             _ => new() { key = "game_money", value = $"{player.Info.game_money}" },
         }],
     };

@@ -11,7 +11,8 @@ public sealed class Supplies : Module
     private const int HoursOfOutput = 6;
     private const int Day = 24 * 3600;
 
-    private static readonly (sbyte Sort, short Kind)[] Resources = [(GoodsSort.GameMoney, 1), (GoodsSort.Metal, 8), (GoodsSort.Particle, 9)];
+    private static readonly (sbyte Sort, int Kind)[] Resources =
+        [(GoodsSort.GameMoney, BuildSort.Core), (GoodsSort.Metal, BuildSort.Metal), (GoodsSort.Particle, BuildSort.Particle)];
 
     public recv_get_buy_res_info Handle(Player player, send_get_buy_res_info request) => new()
     {

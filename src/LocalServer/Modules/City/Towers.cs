@@ -6,14 +6,12 @@ namespace Voidrim.LocalServer;
 /// <summary>Placing towers around the city, and taking them down.</summary>
 public sealed class Towers : Module
 {
-    private const short CityDefence = 18;
-
     public void Handle(Player player, send_make_build request)
     {
         var kind = Buildings.Existing(player, request.build_id);
         var city = player.Get<CityState>();
-        var level = build_up_config.Of(CityRecords.Tower, Math.Max(1, kind.Level))!;
-        if (!Buildings.MayStand(player, kind) || build_config.GetObj(kind.Id).BuildSortId != CityRecords.Tower
+        var level = build_up_config.Of(BuildSort.Fortress, Math.Max(1, kind.Level))!;
+        if (!Buildings.MayStand(player, kind) || build_config.GetObj(kind.Id).BuildSortId != BuildSort.Fortress
             || build_posi_config.Find((short)request.build_posi_id) is null
             || city.Buildings.Exists(building => building.Towers.Exists(tower => tower.Place == request.build_posi_id))
             || city.Buildings.Sum(building => building.Towers.Count) >= MostTowers(player))
@@ -39,5 +37,5 @@ public sealed class Towers : Module
     }
 
     private static int MostTowers(Player player) =>
-        build_up_config.Of(CityDefence, Buildings.Existing(player, CityDefence).Level)?.EffNum2 ?? 0;
+        build_up_config.Of(BuildSort.CityDef, Buildings.LevelOf(player, BuildSort.CityDef))?.EffNum2 ?? 0;
 }

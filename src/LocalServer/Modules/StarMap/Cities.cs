@@ -18,7 +18,7 @@ public sealed class Cities : Module
 
     public override void Start()
     {
-        foreach (var city in Systems.Inhabited.ToList().SelectMany(Systems.Of).Where(thing => thing is { sort_id: ThingSort.City, mission_id: > 0 }))
+        foreach (var city in Systems.Things.Where(thing => thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
         {
             PlanArrival(city);
         }
@@ -35,7 +35,7 @@ public sealed class Cities : Module
         var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
         var city = new proto_map_info
         {
-            id = Systems.NewId(), sort_id = ThingSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,
+            id = Systems.NewId(), sort_id = MapItemSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,
             lv = 1, pic = "Station_1", city_info = new(), short_user_name = player.ShortName(),
         };
         things.Add(city);

@@ -9,7 +9,6 @@ public sealed class Errands : Module
     private const int FightSeconds = 8;
     private const int GatherSeconds = 20;
     private const int RespawnSeconds = 90;
-    private const int RepairKit = 13;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -20,11 +19,11 @@ public sealed class Errands : Module
     /// <summary>A fleet has arrived: it leaves the map until it is done.</summary>
     public void Begin(proto_map_info fleet, proto_map_info target)
     {
-        var isField = ThingSort.IsField(target.sort_id);
+        var isField = MapItemSort.IsField(target.sort_id);
         Systems.Remove(fleet);
         if (isField)
         {
-            (target.state, target.user_id) = (FleetState.Gathering, fleet.user_id);
+            (target.state, target.user_id) = (ArmyState.Mine, fleet.user_id);
         }
         else
         {
@@ -55,9 +54,9 @@ public sealed class Errands : Module
         var (fleet, player) = (errand.Fleet, World.Find(errand.Fleet.user_id)!);
         if (Systems.Find(errand.Area, errand.TargetId, errand.TargetSort) is { } target)
         {
-            (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, ThingSort.StandingFleet);
+            (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
             (target.battle_id, target.battle_user_list) = (0, []);
-            if (ThingSort.IsField(target.sort_id))
+            if (MapItemSort.IsField(target.sort_id))
             {
                 (target.state, target.user_id) = (0, 0);
                 Systems.Put(target);
@@ -87,7 +86,7 @@ public sealed class Errands : Module
             return;
         }
 
-        if (target.sort_id is not (ThingSort.Pirates or ThingSort.Box or ThingSort.Boss) && !ThingSort.IsFleet(target.sort_id))
+        if (target.sort_id is not (MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss) && !MapItemSort.IsFleet(target.sort_id))
         {
             Systems.Put(target);
             return;
@@ -110,21 +109,21 @@ public sealed class Errands : Module
     internal static IEnumerable<proto_goods_info> LootOf(proto_map_info target)
     {
         const int Much = 400;
-        if (ThingSort.IsFleet(target.sort_id) && target.user_id > 0)
+        if (MapItemSort.IsFleet(target.sort_id) && target.user_id > 0)
         {
             yield break;
         }
 
         var sort = target.sort_id switch
         {
-            ThingSort.Particle => GoodsSort.Particle,
-            ThingSort.Money => GoodsSort.GameMoney,
+            MapItemSort.Particle => GoodsSort.Particle,
+            MapItemSort.Money => GoodsSort.GameMoney,
             _ => GoodsSort.Metal,
         };
         yield return new() { goods_sort_id = sort, num = Much * Math.Max(1, target.lv) };
-        if (target.sort_id is ThingSort.Pirates or ThingSort.Box or ThingSort.Boss)
+        if (target.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss)
         {
-            yield return new() { goods_sort_id = GoodsSort.Item, goods_id = RepairKit, num = 1 + (target.lv / 3) };
+            yield return new() { goods_sort_id = GoodsSort.Item, goods_id = GoodsIdEum.Repair, num = 1 + (target.lv / 3) };
         }
     }
 

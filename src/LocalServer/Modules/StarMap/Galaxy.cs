@@ -26,39 +26,3 @@ public sealed class Errand
     /// <summary>When it is done.</summary>
     public int End;
 }
-
-/// <summary>Kinds of things on the map, as far as the world does something with them.</summary>
-internal static class ThingSort
-{
-    public const short City = 1;
-    public const short Pirates = 2;
-    public const short Box = 3;
-    public const short Metal = 4;
-    public const short Particle = 5;
-    public const short Battle = 6;
-    public const short MovingFleet = 7;
-    public const short Planet = 8;
-    public const short StandingFleet = 9;
-    public const short Stargate = 10;
-    public const short Money = 11;
-    public const short Boss = 18;
-    public const short Tower = 23;
-    public const short Mine = 26;
-    public const short Collector = 27;
-    public const short Battery = 28;
-    public const short Portal = 30;
-
-    public static bool IsFleet(short sort) => sort is MovingFleet or StandingFleet;
-
-    public static bool IsField(short sort) => sort is Metal or Particle or Money;
-}
-
-/// <summary>What a fleet does.</summary>
-internal static class FleetState
-{
-    public const sbyte Standing = 4;
-    public const sbyte Returning = 5;
-    public const sbyte Gathering = 6;
-    public const sbyte Moving = 7;
-    public const sbyte Chasing = 8;
-}

@@ -12,7 +12,6 @@ public sealed class Marches : Module
 {
     public const float Speed = 70;
 
-
     /// <summary>The guard is a match for pirates of this level.</summary>
     private const int GuardLevel = 5;
 
@@ -23,7 +22,7 @@ public sealed class Marches : Module
 
     public override void Start()
     {
-        foreach (var fleet in Systems.Inhabited.ToList().SelectMany(Systems.Of).Where(thing => thing.sort_id == ThingSort.MovingFleet))
+        foreach (var fleet in Systems.Things.Where(thing => thing.sort_id == MapItemSort.ArmyTeam))
         {
             PlanArrival(fleet);
         }
@@ -37,7 +36,7 @@ public sealed class Marches : Module
             var post = PostOf(city, number);
             Systems.Of(city.map_area_id).Add(new()
             {
-                id = Systems.NewId(), sort_id = ThingSort.StandingFleet, state = FleetState.Standing, map_area_id = city.map_area_id,
+                id = Systems.NewId(), sort_id = MapItemSort.StandArmy, state = ArmyState.Stand, map_area_id = city.map_area_id,
                 x = (int)post.X, y = (int)post.Y, user_id = player.Id, power = SystemMaker.PowerOf(GuardLevel), short_user_name = player.ShortName(),
                 team_info = new() { team_num = number, rig_list = ShipsOf(Guard) },
             });
@@ -47,8 +46,7 @@ public sealed class Marches : Module
     /// <summary>The guard goes where the city goes.</summary>
     public void Follow(Player player, proto_map_info city)
     {
-        foreach (var fleet in Systems.Inhabited.ToList().SelectMany(Systems.Of)
-            .Where(thing => thing.user_id == player.Id && ThingSort.IsFleet(thing.sort_id)).ToList())
+        foreach (var fleet in Systems.Things.Where(thing => thing.user_id == player.Id && MapItemSort.IsFleet(thing.sort_id)).ToList())
         {
             Systems.Remove(fleet);
             fleet.map_area_id = city.map_area_id;
@@ -58,7 +56,7 @@ public sealed class Marches : Module
 
     public override void Enter(Player player)
     {
-        foreach (var fleet in Systems.Inhabited.ToList().SelectMany(Systems.Of).Where(thing => thing.user_id == player.Id))
+        foreach (var fleet in Systems.Things.Where(thing => thing.user_id == player.Id))
         {
             (fleet.short_user_name, fleet.short_guild_info) = (player.ShortName(), player.Info.short_guild_info);
         }
@@ -66,28 +64,28 @@ public sealed class Marches : Module
 
     public recv_team_atk_city Handle(Player player, send_team_atk_city request)
     {
-        Attack(player, request.atk_info!, ThingSort.City);
+        Attack(player, request.atk_info!, MapItemSort.City);
         return new();
     }
 
     public recv_team_atk_map_goods Handle(Player player, send_team_atk_map_goods request)
     {
         var order = request.atk_info!;
-        var target = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !ThingSort.IsFleet(thing.sort_id));
+        var target = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !MapItemSort.IsFleet(thing.sort_id));
         Attack(player, order, target?.sort_id ?? 0);
         return new();
     }
 
     public recv_team_atk_head_off Handle(Player player, send_team_atk_head_off request)
     {
-        Attack(player, request.atk_info!, ThingSort.MovingFleet);
+        Attack(player, request.atk_info!, MapItemSort.ArmyTeam);
         return new();
     }
 
     public recv_team_move Handle(Player player, send_team_move request)
     {
         var order = request.atk_info!;
-        Fly(FleetFor(player, order.team_id), new(order.one3, order.one4), null, FleetState.Moving);
+        Fly(FleetFor(player, order.team_id), new(order.one3, order.one4), null, ArmyState.Move);
         return new();
     }
 
@@ -106,7 +104,7 @@ public sealed class Marches : Module
     {
         foreach (var id in request.mission_id_list)
         {
-            if (Systems.Of(player.Info.my_area_id).Find(thing => thing.id == id && ThingSort.IsFleet(thing.sort_id)) is { } fleet)
+            if (Systems.Of(player.Info.my_area_id).Find(thing => thing.id == id && MapItemSort.IsFleet(thing.sort_id)) is { } fleet)
             {
                 Systems.Put(fleet);
             }
@@ -119,7 +117,7 @@ public sealed class Marches : Module
     {
         var start = PlaceOf(fleet);
         var seconds = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(start, end) / speed));
-        (fleet.x, fleet.y, fleet.state, fleet.sort_id) = ((int)start.X, (int)start.Y, state, ThingSort.MovingFleet);
+        (fleet.x, fleet.y, fleet.state, fleet.sort_id) = ((int)start.X, (int)start.Y, state, MapItemSort.ArmyTeam);
         var team = fleet.team_info!;
         (team.begin_time, team.end_time, team.speed) = (Clock.Now, Clock.Now + seconds, Vector2.Distance(start, end) / seconds);
         (team.tx, team.ty, team.tid, team.tsort_id) = ((int)end.X, (int)end.Y, target?.id ?? 0, (sbyte)(target?.sort_id ?? 0));
@@ -132,7 +130,7 @@ public sealed class Marches : Module
     {
         if (Systems.CityOf(player) is { } city && city.map_area_id == fleet.map_area_id)
         {
-            Fly(fleet, PostOf(city, fleet.team_info!.team_num), null, FleetState.Returning);
+            Fly(fleet, PostOf(city, fleet.team_info!.team_num), null, ArmyState.Back);
         }
         else
         {
@@ -155,7 +153,7 @@ public sealed class Marches : Module
 
     private static void CheckTarget(Player player, proto_map_info? target)
     {
-        if (target is null || (target.user_id == player.Id && !ThingSort.IsField(target.sort_id)))
+        if (target is null || (target.user_id == player.Id && !MapItemSort.IsField(target.sort_id)))
         {
             throw new Refusal(Refusals.TargetGone);
         }
@@ -172,17 +170,17 @@ public sealed class Marches : Module
         var target = Systems.Find(order.map_area_id, order.one2, sort);
         CheckTarget(player, target);
         var fleet = FleetFor(player, order.team_id);
-        Fly(fleet, PlaceOf(target!), target, target!.sort_id == ThingSort.MovingFleet ? FleetState.Chasing : FleetState.Moving);
+        Fly(fleet, PlaceOf(target!), target, target!.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : ArmyState.Move);
     }
 
     private proto_map_info FleetFor(Player player, long id) =>
-        Systems.FindOwn(player, id, ThingSort.MovingFleet) ?? throw new Refusal(Refusals.TargetGone);
+        Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
 
     /// <summary>Where it is by now.</summary>
     private Vector2 PlaceOf(proto_map_info thing)
     {
         var place = new Vector2(thing.x, thing.y);
-        if (thing.sort_id != ThingSort.MovingFleet || thing.team_info is not { } way)
+        if (thing.sort_id != MapItemSort.ArmyTeam || thing.team_info is not { } way)
         {
             return place;
         }
@@ -197,7 +195,7 @@ public sealed class Marches : Module
         Clock.At(end, () =>
         {
             // It may have been sent elsewhere meanwhile.
-            if (fleet.sort_id == ThingSort.MovingFleet && (fleet.team_info.begin_time, fleet.team_info.end_time) == (begin, end)
+            if (fleet.sort_id == MapItemSort.ArmyTeam && (fleet.team_info.begin_time, fleet.team_info.end_time) == (begin, end)
                 && Systems.Of(fleet.map_area_id).Contains(fleet))
             {
                 Arrive(fleet);
@@ -230,7 +228,7 @@ public sealed class Marches : Module
     private void Stand(proto_map_info fleet, Vector2 place)
     {
         (fleet.x, fleet.y) = ((int)place.X, (int)place.Y);
-        (fleet.sort_id, fleet.state) = (ThingSort.StandingFleet, FleetState.Standing);
+        (fleet.sort_id, fleet.state) = (MapItemSort.StandArmy, ArmyState.Stand);
         var team = fleet.team_info!;
         (team.begin_time, team.end_time, team.speed, team.tx, team.ty, team.tid, team.tsort_id) = (0, 0, 0, 0, 0, 0, 0);
         Systems.Put(fleet);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -28,12 +29,12 @@ public sealed class Patrols : Module
 
         var start = new Vector2(band.team_info!.tx, band.team_info.ty);
         var places = Systems.Of(band.map_area_id)
-            .Where(thing => thing.sort_id is ThingSort.Pirates or ThingSort.Metal or ThingSort.Particle)
+            .Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle)
             .Select(thing => new Vector2(thing.x, thing.y + 160))
             .Where(place => Vector2.Distance(place, start) is > 400 and < Farthest)
             .ToList();
         var end = places.Count > 0 ? places[World.Random.Next(places.Count)] : start + new Vector2(600, 0);
-        World.Module<Marches>().Fly(band, end, null, FleetState.Moving, Speed);
+        World.Module<Marches>().Fly(band, end, null, ArmyState.Move, Speed);
     }
 
     private void Look()
@@ -41,7 +42,7 @@ public sealed class Patrols : Module
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
         {
             var things = Systems.Of(area);
-            if (things.Count(thing => thing is { sort_id: ThingSort.MovingFleet, user_id: 0 }) < PerSystem)
+            if (things.Count(thing => thing is { sort_id: MapItemSort.ArmyTeam, user_id: 0 }) < PerSystem)
             {
                 SetOut(area, things);
             }
@@ -52,7 +53,7 @@ public sealed class Patrols : Module
 
     private void SetOut(int area, List<proto_map_info> things)
     {
-        var camps = things.FindAll(thing => thing.sort_id == ThingSort.Pirates);
+        var camps = things.FindAll(thing => thing.sort_id == MapItemSort.NPC);
         if (camps.Count == 0)
         {
             return;
@@ -61,7 +62,7 @@ public sealed class Patrols : Module
         var camp = camps[World.Random.Next(camps.Count)];
         var band = new proto_map_info
         {
-            id = Systems.NewId(), sort_id = ThingSort.StandingFleet, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv, power = camp.power,
+            id = Systems.NewId(), sort_id = MapItemSort.StandArmy, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv, power = camp.power,
             short_user_name = new() { user_name = NameOf(camp), user_nickname = NameOf(camp) },
             team_info = new() { tx = camp.x, ty = camp.y, rig_list = Marches.ShipsOf(Band) },
         };

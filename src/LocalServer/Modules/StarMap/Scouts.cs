@@ -25,9 +25,9 @@ public sealed class Scouts : Module
         }
 
         reply.fire_power = target.power;
-        reply.now_num = ThingSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
+        reply.now_num = MapItemSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
         reply.goods_list = [.. Errands.LootOf(target)];
-        if (target.team_info is not null || target.sort_id == ThingSort.Pirates)
+        if (target.team_info is not null || target.sort_id == MapItemSort.NPC)
         {
             reply.user_list =
             [

@@ -36,16 +36,18 @@ public sealed class StarSystems : Module
 
     public IEnumerable<int> Inhabited => Galaxy.Systems.Keys;
 
+    /// <summary>All things of all systems that somebody has looked at.</summary>
+    public IEnumerable<proto_map_info> Things => Galaxy.Systems.Values.SelectMany(things => things);
+
     public bool IsWatched(int area) => World.Online.Any(player => views.GetValueOrDefault(player.Id) == area);
 
     public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => IsSame(thing, id, sort));
 
     /// <summary>A thing of a player, wherever it is.</summary>
     public proto_map_info? FindOwn(Player player, long id, short sort) =>
-        Galaxy.Systems.Values.SelectMany(things => things).FirstOrDefault(thing => thing.user_id == player.Id && IsSame(thing, id, sort));
+        Things.FirstOrDefault(thing => thing.user_id == player.Id && IsSame(thing, id, sort));
 
-    public proto_map_info? CityOf(Player player) => Galaxy.Systems.Values.SelectMany(things => things)
-        .FirstOrDefault(thing => thing.user_id == player.Id && thing.sort_id == ThingSort.City);
+    public proto_map_info? CityOf(Player player) => Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.sort_id == MapItemSort.City);
 
     public long NewId() => ++Galaxy.LastId;
 
@@ -77,5 +79,5 @@ public sealed class StarSystems : Module
 
     /// <summary>A fleet stays the same whether it flies or stands.</summary>
     private static bool IsSame(proto_map_info thing, long id, short sort) =>
-        thing.id == id && (thing.sort_id == sort || (ThingSort.IsFleet(thing.sort_id) && ThingSort.IsFleet(sort)));
+        thing.id == id && (thing.sort_id == sort || (MapItemSort.IsFleet(thing.sort_id) && MapItemSort.IsFleet(sort)));
 }

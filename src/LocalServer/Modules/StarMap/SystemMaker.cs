@@ -33,16 +33,15 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
             AddCity(i);
         }
 
-        foreach (var id in row.AreaRes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var kind in row.Resources.Select(map_res_config.GetObj))
         {
-            var kind = map_res_config.GetObj(int.Parse(id));
             for (var i = CountOf(kind); i > 0; i--)
             {
                 Add(kind, FindPlace(Middle, Reach));
             }
         }
 
-        if (row.Area_Sort is 2 or 3)
+        if (row.Area_Sort is AreaSort.Fight or AreaSort.Danger)
         {
             AddLeagueBase();
         }
@@ -54,9 +53,15 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         var thing = Make(kind.Map_Sort_Id, place);
         thing.res_id = kind.Id;
         thing.lv = Math.Max(1, kind.Lv);
-        thing.power = ThingSort.IsField(kind.Map_Sort_Id) ? 0 : PowerOf(thing.lv);
-        thing.world_camp_id = kind.Map_Sort_Id is >= 22 and <= 25 ? CampOf(kind) : (sbyte)0;
-        thing.atk_area = kind.Map_Sort_Id switch { ThingSort.Tower => 420, 24 or 29 => 700, ThingSort.Battery => 600, _ => 0 };
+        thing.power = MapItemSort.IsField(kind.Map_Sort_Id) ? 0 : PowerOf(thing.lv);
+        thing.world_camp_id = kind.Map_Sort_Id is >= MapItemSort.Event and <= MapItemSort.FortressEvent ? CampOf(kind) : (sbyte)0;
+        thing.atk_area = kind.Map_Sort_Id switch
+        {
+            MapItemSort.Tower => 420,
+            MapItemSort.ManorBuildBattery => 600,
+            MapItemSort.Fortress or MapItemSort.SafeFortress => 700,
+            _ => 0,
+        };
         return thing;
     }
 
@@ -84,20 +89,30 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
 
     public static int PowerOf(int level) => (int)(900 * MathF.Pow(level, 1.6f));
 
-    private static float RoomOf(short sort) => sort switch { 21 => 250, ThingSort.Planet or ThingSort.Stargate => 120, 24 or 29 => 150, _ => 0 };
+    private static float RoomOf(short sort) => sort switch
+    {
+        MapItemSort.Sun => 250,
+        MapItemSort.Planet or MapItemSort.StarGate => 120,
+        MapItemSort.Fortress or MapItemSort.SafeFortress => 150,
+        _ => 0,
+    };
 
     private static int CountOf(map_res_config kind) => kind.Map_Sort_Id switch
     {
-        ThingSort.Pirates when kind.Id < 200 => 1,
-        ThingSort.Pirates => 7,
-        ThingSort.Metal or ThingSort.Particle => 6,
-        ThingSort.Box or ThingSort.Money => 4,
-        ThingSort.Tower => 3,
+        MapItemSort.NPC when kind.Id < 200 => 1,
+        MapItemSort.NPC => 7,
+        MapItemSort.Metal or MapItemSort.Particle => 6,
+        MapItemSort.Box or MapItemSort.Money => 4,
+        MapItemSort.Tower => 3,
         _ => 1,
     };
 
-    private static sbyte CampOf(map_res_config kind) =>
-        (sbyte)(kind.Map_Sort_Id == 25 ? ((kind.Id - 8001) / 3) + 1 : kind.Map_Sort_Id == ThingSort.Tower ? (kind.Id % 3) + 1 : kind.Id % 10);
+    private static sbyte CampOf(map_res_config kind) => (sbyte)(kind.Map_Sort_Id switch
+    {
+        MapItemSort.FortressEvent => ((kind.Id - 8001) / 3) + 1,
+        MapItemSort.Tower => (kind.Id % 3) + 1,
+        _ => kind.Id % 10,
+    });
 
     private proto_map_info Make(short sort, Vector2 place, long? id = null)
     {
@@ -111,7 +126,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         foreach (var body in planet_config.GetList().Where(body => body.Map_Area_Id == area))
         {
             var thing = Make(body.Map_Sort_Id, new(body.MapX, body.MapY), body.Id);
-            if (body.Map_Sort_Id == ThingSort.Planet && row.Area_Sort is 2 or 3)
+            if (body.Map_Sort_Id == MapItemSort.Planet && row.Area_Sort is AreaSort.Fight or AreaSort.Danger)
             {
                 thing.short_guild_info = League(area);
             }
@@ -122,19 +137,16 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     {
         foreach (var route in planet_line_config.GetList())
         {
-            foreach (var end in route.Line_Conect.Split('|').Select(end => end.Split(',')))
+            if (route.PositionIn(area) is var (x, y))
             {
-                if (end is [var at, var x, var y] && int.Parse(at) == area)
-                {
-                    Make(ThingSort.Stargate, new(int.Parse(x), int.Parse(y)), route.Id);
-                }
+                Make(MapItemSort.StarGate, new(x, y), route.Id);
             }
         }
     }
 
     private void AddCity(int number)
     {
-        var city = Make(ThingSort.City, FindPlace(Middle, Reach));
+        var city = Make(MapItemSort.City, FindPlace(Middle, Reach));
         city.user_id = 1_000_000_000L + city.id;
         city.lv = random.Next(3, 30);
         city.power = PowerOf(city.lv / 4);
@@ -150,8 +162,8 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     /// <summary>A league that holds the planet has built around it.</summary>
     private void AddLeagueBase()
     {
-        var planet = things.Find(thing => thing.sort_id == ThingSort.Planet)!;
-        foreach (var kind in map_res_config.GetList().Where(kind => kind.Map_Sort_Id is ThingSort.Mine or ThingSort.Collector or ThingSort.Battery))
+        var planet = things.Find(thing => thing.sort_id == MapItemSort.Planet)!;
+        foreach (var kind in map_res_config.GetList().Where(kind => kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery))
         {
             Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700))).short_guild_info = planet.short_guild_info;
         }

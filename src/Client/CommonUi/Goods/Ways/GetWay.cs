@@ -31,23 +31,9 @@ public sealed record GetWay(string Text, int Type, int LeagueId = 0)
     public static IEnumerable<GetWay> FromPirates(Goods goods)
     {
         var found = map_area_config.GetList().Where(area => area.Civilization_Lv == Common.civilizationLv)
-            .SelectMany(area => Ids(area.AreaRes)).ToHashSet();
-        foreach (var drop in guild_drop_config.GetList().Where(drop => drop.GoodsSortId == goods._goodsSortId && drop.GoodsId == goods._goodsId))
-        {
-            foreach (var league in Ids(drop.GuildIdArr).Select(id => guild_config.GetObj(id)).Where(league => league.FindWayType >= 1).OrderBy(league => league.Rank))
-            {
-                var level = league.Lv;
-                foreach (var camp in map_res_config.GetList().Where(camp => camp.GuildId == league.Id && camp.IsShowGetWay))
-                {
-                    level = camp.Lv > 0 ? camp.Lv : level;
-                    if (level >= drop.MinLv && level <= drop.MaxLv && found.Contains(camp.Id))
-                    {
-                        yield return new GetWay(camp.Name, league.FindWayType, league.Id);
-                    }
-                }
-            }
-        }
+            .SelectMany(area => area.Resources).ToHashSet();
+        return guild_drop_config.OfGoods(goods._goodsSortId, goods._goodsId).SelectMany(drop => drop.Sources())
+            .Where(source => found.Contains(source.Object.Id))
+            .Select(source => new GetWay(source.Object.Name, source.League.FindWayType, source.League.Id));
     }
-
-    internal static IEnumerable<int> Ids(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
 }

@@ -158,11 +158,11 @@ public static class WayGuide
             return false;
         }
 
-        var drop = guild_drop_config.GetList().FirstOrDefault(drop => drop.GoodsSortId == goods._goodsSortId && drop.GoodsId == goods._goodsId);
-        var leagues = way.LeagueId >= 1 ? [way.LeagueId] : GetWay.Ids(drop?.GuildIdArr ?? "").ToHashSet();
+        var drop = guild_drop_config.OfGoods(goods._goodsSortId, goods._goodsId).FirstOrDefault();
+        var leagues = way.LeagueId >= 1 ? [way.LeagueId] : drop?.Leagues ?? [];
         var place = drop is null ? null : Common.mapDataVo?.map_list.Find(
             thing => leagues.Contains((int)thing.short_guild_info.guild_id)
-                && (way.LeagueId < 1 || thing.sort_id is not (MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money)));
+                && (way.LeagueId < 1 || !MapItemSort.IsField(thing.sort_id)));
         IncClass.closeAllWin();
         if (place is not null)
         {

@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>Kinds of things on the map. A fleet keeps its id when it goes from one of its two kinds to the other.</summary>
 public static class MapItemSort
@@ -31,4 +31,9 @@ public static class MapItemSort
     public const short ManorBuildBattery = 28;
     public const short SafeFortress = 29;
     public const short ManorPortal = 30;
+
+    public static bool IsFleet(short sort) => sort is ArmyTeam or StandArmy;
+
+    /// <summary>Where fleets gather resources.</summary>
+    public static bool IsField(short sort) => sort is Metal or Particle or Money;
 }

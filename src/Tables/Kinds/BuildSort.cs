@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>Kinds of building, as in the column of that name.</summary>
 public static class BuildSort
@@ -42,16 +42,4 @@ public static class BuildId
     public const short March = 39;
     public const short Arena = 40;
     public const short Raid = 41;
-}
-
-/// <summary>What a collection asks the server for; these are no goods sorts.</summary>
-public static class ResSort
-{
-    public const sbyte Money = 1;
-    public const sbyte GameMoney = 2;
-    public const sbyte Exp = 3;
-    public const sbyte Metal = 4;
-    public const sbyte Particle = 5;
-    public const sbyte Card = 6;
-    public const sbyte Science = 7;
 }

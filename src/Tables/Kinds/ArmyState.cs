@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>What a fleet is doing, as the server tells it.</summary>
 public static class ArmyState

@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>Goods that rules know by number: items, and materials where it says so.</summary>
 public static class GoodsIdEum

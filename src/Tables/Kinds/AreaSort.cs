@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>Kinds of star systems.</summary>
 public static class AreaSort
