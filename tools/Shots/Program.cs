@@ -6,7 +6,10 @@ using Voidrim.Shots;
 
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine("Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s SCALE]: a PNG of each layout; without a name, of the samples");
+    Console.Error.WriteLine("""
+        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s SCALE] [-l LANGUAGE]
+        A PNG of each layout or scene, and a line for each text that does not fit. "tour" stands for all scenes; no name, for the samples.
+        """);
     return 2;
 }
 
@@ -24,24 +27,33 @@ foreach (var name in options.Names)
 {
     var stage = Game.MakeStage(new Desktop(), pictures, layouts);
     new Node("sky", stage.Root).Add<Sky>();
-    using var driver = GameDriver.InGame(stage);
+    using var driver = new GameDriver(stage, language: options.Language);
     try
     {
-        Main.Instance.OpenWindow(name);
-        if (Main.Instance.Node.Find(name) is not null)
+        if (Scenes.All.GetValueOrDefault(name) is { } scene)
         {
-            driver.Run(1);
-            foreach (var path in options.Clicks)
-            {
-                driver.Click($"Main/{name}/{path}");
-            }
-
-            driver.Run(options.Clicks.Count);
+            scene(driver);
+        }
+        else
+        {
+            driver.Enter();
+            Main.Instance.OpenWindow(name);
+            driver.Run(Main.Instance.Node.Find(name) is null ? 0 : 1);
         }
 
+        foreach (var path in options.Clicks)
+        {
+            driver.Click($"Main/{name}/{path}");
+        }
+
+        driver.Run(options.Clicks.Count);
         var file = Path.Combine(options.Folder, $"{name}.png");
         driver.Shoot(file, options.Scale);
         Console.WriteLine(file);
+        foreach (var text in Tight.Below(Main.Instance.Node))
+        {
+            Console.WriteLine($"  {text}");
+        }
     }
     catch (DriverException error)
     {

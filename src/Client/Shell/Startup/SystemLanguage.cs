@@ -38,4 +38,15 @@ internal static class SystemLanguages
         SystemLanguage.Russian => LanguageKey.ru,
         _ => LanguageKey.en,
     };
+
+    /// <summary>What the world calls a language of the game.</summary>
+    public static string NameOf(string key) => key switch
+    {
+        LanguageKey.tc => "zh-TW",
+        LanguageKey.jp => "ja",
+        LanguageKey.kr => "ko",
+        LanguageKey.ru => "ru",
+        LanguageKey.en => "en",
+        _ => "zh-CN",
+    };
 }

@@ -1,3 +1,5 @@
+using Voidrim.Engine;
+
 namespace Voidrim.Client;
 
 /// <summary>Scenes, clock, languages and the platform's accounts.</summary>
@@ -19,7 +21,6 @@ public static partial class Common
     public static int freeRepairTime;
     public static bool isPaying;
     public static int payType;
-    public static string languageKey = "cn";
     public static string systemLanguageKey = "en";
     public static float discount = 1f;
     public static string serverLanguage = "cn";
@@ -27,6 +28,17 @@ public static partial class Common
     public static string shareInfo = "";
 
     public static Random random = new();
+
+    /// <summary>The language of all texts. Chinese letters take the shapes that its readers know.</summary>
+    public static string languageKey
+    {
+        get;
+        set
+        {
+            field = value;
+            Fonts.Language = SystemLanguages.NameOf(value);
+        }
+    } = LanguageKey.cn;
 
     /// <summary>The server's clock; it runs on locally between two heartbeats.</summary>
     public static DateTime systemTime;

@@ -1,0 +1,44 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Shots;
+
+/// <summary>Finds texts that are written smaller or cut because their room is too narrow.</summary>
+internal static class Tight
+{
+    public static IEnumerable<string> Below(Node root) =>
+        root.AllBelow<Widget>().Where(widget => widget.IsShown).Select(Describe).OfType<string>();
+
+    private static string? Describe(Widget widget) => widget switch
+    {
+        Label { Fit: Fit.Wrap, Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
+        Label { Fit: not Fit.Wrap } label => Compare(label, label.Text, Measure(label), label.Width),
+        Button { Text.Length: > 0 } button => OfButton(button),
+        _ => null,
+    };
+
+    private static int Lines(Label label)
+    {
+        using var block = new TextBlock(Read(label), label.Style, new TextRoom(label.Width));
+        return (int)MathF.Round(block.Height / label.Style.LineHeight);
+    }
+
+    private static float Measure(Label label)
+    {
+        using var block = new TextBlock(Read(label), label.Style);
+        return block.Width;
+    }
+
+    private static MarkedText Read(Label label) => label.Plain ? MarkedText.Plain(label.Text) : MarkedText.Read(label.Text);
+
+    private static string? OfButton(Button button)
+    {
+        var (_, room, style) = ButtonFace.Content(button.Box, button.Kind, button.Text, button.IconName.Length > 0);
+        return Compare(button, button.Text, Write.Measure(button.Text, style), room.Width);
+    }
+
+    private static string? Compare(Widget widget, string text, float width, float room) =>
+        width > MathF.Ceiling(room) ? $"{room / width:P0} of its width: {Name(widget, text)}" : null;
+
+    private static string Name(Widget widget, string text) => $"\"{text}\" in {widget.Node}";
+}
