@@ -154,7 +154,7 @@ internal static class Scenes
         // Until the tips about all this are gone.
         driver.Run(3.5);
         (Common.isAcccount, Common.isMyAccount) = (false, true);
-        Credentials.SetPair(LoginWin.VisitorKey, LongName, LongName);
+        Credentials.SetPair(Credentials.VisitorKey, LongName, LongName);
     }
 
     private static void Enter(GameDriver driver, string scene)
