@@ -112,7 +112,7 @@ public sealed partial class LoginWin
         ShowVersion();
     }
 
-    /// <summary>Looks which tables there are. They are fetched behind the list of servers.</summary>
+    /// <summary>Looks which tables there are, and fetches them. The player waits until they are in use.</summary>
     private IEnumerator<Wait> loadDataConfig()
     {
         var request = BackEnd.Ask($"{Common.UploadResUrl}/{AppVersion.ToString(2)}");
@@ -128,7 +128,6 @@ public sealed partial class LoginWin
 
         versions.Sort();
         LoadRes.checkUploadRes(versions);
-        IncClass.hideWaitWin();
     }
 
     private void gotoDownload(object? obj) => IncClass.gotoDownload();

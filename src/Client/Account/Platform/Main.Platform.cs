@@ -41,4 +41,21 @@ public sealed partial class Main
     public void gotoUrl(string address) => Stage.Desktop.Open(address);
 
     public void log(string text) => Log.Info(text);
+
+    /// <summary>The platform has finished what the player waited for.</summary>
+    /// <param name="__str">"returnLogin" and "exitGame" say what comes next; after "paySuccess" and all else the game goes on.</param>
+    public void closeWaitWin(string __str)
+    {
+        IncClass.hideWaitWin();
+        Common.isPaying = false;
+        switch (__str)
+        {
+            case "returnLogin":
+                IncClass.returnLoginWin(false);
+                break;
+            case "exitGame":
+                IncClass.exitGame();
+                break;
+        }
+    }
 }

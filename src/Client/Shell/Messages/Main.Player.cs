@@ -31,7 +31,7 @@ public sealed partial class Main
         (Common.userId, Common.userName, Common.mapAreaId) = (info.user_id, info.my_user_name, info.my_area_id);
         (Common.myFriendVos, Common.myBlackVos) = (info.friend_id_list, info.back_id_list);
         OfferLeagueGift();
-        Array.ForEach([.. info.fun_list], function => TakeFunction(function));
+        info.fun_list.ForEach(function => TakeFunction(function));
         IncClass.getFunList();
         Common.systemTime = IncClass.LiunxTimeToDateTime(info.system_time);
         IncClass.onRoleUpLv();

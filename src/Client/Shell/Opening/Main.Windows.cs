@@ -33,6 +33,12 @@ public sealed partial class Main
             return;
         }
 
+        if (openWinName == WinName.WarWin && !MaySendFleets())
+        {
+            IncClass.tipTextWin(6374);
+            return;
+        }
+
         if (Windows.Find<WindowBase>(openWinName) is { } existing)
         {
             if (existing.Node == Common.NowWin || SingleWindows.Contains(openWinName))
@@ -55,4 +61,9 @@ public sealed partial class Main
             Common.NowWin = window;
         }
     }
+
+    /// <summary>A fleet that sets out for a place on the map finds no way into exile, nor out of it.</summary>
+    private static bool MaySendFleets() =>
+        Common.battleType is not (BattleType.Sigle or BattleType.Stand)
+        || IncClass.checkisAllowChooseRoad(Common.userVo.my_area_id, Common.battleAreaId);
 }

@@ -46,11 +46,11 @@ public sealed partial class Main
     /// <summary>Each region has hosts of its own.</summary>
     private static void ChooseBackEnd()
     {
-        var (hosts, settings) = (Common.AppKeyId, Settings.Current);
+        var (build, settings) = (Common.AppKeyId, Settings.Current);
         (Common.URLHead, Common.DomainNameArr, Common.appLanguage) =
-            AppKey.Voidrim_JP.Contains(hosts) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)
-            : AppKey.Voidrim_Inter.Contains(hosts) ? (settings.URL_EN, $"{settings.URL_EN}|{settings.URL_Bak_EN}", LanguageKey.en)
-            : AppKey.Voidrim_CN.Contains(hosts) ? (settings.URL_CN, $"{settings.URL_CN}|{settings.URL_Bak_CN}", LanguageKey.cn)
+            AppKey.Voidrim_JP.Contains(build) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)
+            : AppKey.Voidrim_Inter.Contains(build) ? (settings.URL_EN, $"{settings.URL_EN}|{settings.URL_Bak_EN}", LanguageKey.en)
+            : AppKey.Voidrim_CN.Contains(build) ? (settings.URL_CN, $"{settings.URL_CN}|{settings.URL_Bak_CN}", LanguageKey.cn)
             : (settings.URL_EN, settings.URL_EN, Common.appLanguage);
         Common.setHttp();
     }
