@@ -1,12 +1,28 @@
 using Voidrim.Client.Shell;
 using Voidrim.Engine;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
 
 public class LayoutTests
 {
+    private readonly Layouts layouts = new(typeof(ArtPictures).Assembly);
+
     [Fact]
     public void Every_layout_can_be_read_and_holds_what_its_class_binds() =>
-        Assert.Empty(new Layouts(typeof(ArtPictures).Assembly).Check());
+        Assert.Empty(layouts.Check());
+
+    [Fact]
+    public void Every_control_that_a_table_names_is_in_its_window()
+    {
+        var features = unlock_fun_config.GetList().Where(row => row.ControlName.Length > 0).Select(row => $"{row.WinName}/{row.ControlName}");
+        var points = button_tip_config.GetList().SelectMany(row => row.button_name.Split('|', StringSplitOptions.RemoveEmptyEntries));
+        var guided = new_guide_config.GetList().Where(row => row.ControlName.Length > 0).Select(row => $"{row.WinName}/{row.ControlName}");
+
+        // Windows that are still to come bring their controls with them.
+        var missing = features.Concat(points.Select(path => $"{path}/redPoint")).Concat(guided)
+            .Where(path => layouts.HasPath(path.Split('/')[0]) && !layouts.HasPath(path));
+        Assert.Equal([], missing);
+    }
 }
