@@ -26,9 +26,9 @@ internal static class Scenes
         ["Login-Phone"] = driver => Click(driver, Accept, $"{Login}/quickLoginBox/accountList/accountBt"),
         ["Login-Account"] = ChooseAccount,
         ["Login-Register"] = driver => Click(driver, All!["Login-Account"], $"{Login}/loginBox/accountBox/inputAccountBox/registeredBt"),
-        ["Login-Servers"] = driver => ReturnToLogin(driver, closesNews: true),
+        ["Login-Servers"] = ReturnToLogin,
         ["Login-NewServer"] = driver => Click(driver, All!["Login-Servers"], $"{Login}/chooseServerBox/serverBox/movePanel/serverListBox/class0_All/positionList/server_2"),
-        ["Login-News"] = driver => ReturnToLogin(driver, closesNews: false),
+        ["Login-News"] = driver => Click(driver, ReturnToLogin, "Main/LoginWin/AnchorTopLeft/noteBt"),
         ["Login-Enter"] = driver => Click(driver, All!["Login-Servers"], $"{Login}/chooseServerBox/functionBox/closeBt"),
         ["Role"] = Open(WinName.CreateRoleWin),
         ["Loading"] = Open(WinName.LoadingWin),
@@ -111,7 +111,7 @@ internal static class Scenes
         }
     }
 
-    private static void ReturnToLogin(GameDriver driver, bool closesNews)
+    private static void ReturnToLogin(GameDriver driver)
     {
         All["Login-Register"](driver);
         driver.Type($"{NewAccount}/inputid", "commander");
@@ -119,13 +119,9 @@ internal static class Scenes
         driver.Click($"{NewAccount}/registeredBt");
         WaitForScene(driver);
         IncClass.returnLoginWin(false);
-        driver.WaitFor("Main/NoticeWin", 20);
+        driver.WaitFor($"{Login}/chooseServerBox", 20);
         driver.Run(1);
-        if (closesNews)
-        {
-            driver.Click("Main/NoticeWin/closeBt");
-            driver.Run(1);
-        }
+        NoticeWin.Instance?.Node.DestroyNow();
     }
 
     private static void Enter(GameDriver driver)
@@ -255,7 +251,11 @@ internal static class Scenes
             player.Push(new recv_guild_ask
             {
                 user_ask_info = ask,
-                guild_info = new() { id = 9, icon_id = 3, lv = 12, rank = 148, now_num = 96, max_num = 100, info_des = IncClass.Inter(535) },
+                guild_info = new()
+                {
+                    id = 9, short_guild_name = new() { is_no_key = true, guild_name = LongLeague, guild_nickname = LongLeague }, icon_id = 3,
+                    lv = 12, rank = 148, now_num = 96, max_num = 100, info_des = IncClass.Inter(535),
+                },
             });
             player.Push(new recv_push_build_help());
             player.Push(new recv_room_push());

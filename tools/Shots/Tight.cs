@@ -11,8 +11,8 @@ internal static class Tight
 
     private static string? Describe(Widget widget) => widget switch
     {
-        Label { Fit: Fit.Wrap, Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
-        Label { Fit: not Fit.Wrap } label => Compare(label, label.Text, Measure(label), label.Width),
+        Label { Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
+        Label { Fit: not Fit.Wrap, Lines: 0 } label => Compare(label, label.Text, Measure(label), label.Width),
         Button { Text.Length: > 0 } button => OfButton(button),
         _ => null,
     };

@@ -19,8 +19,8 @@ public enum ScrollWay
 /// </summary>
 public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
 {
-    /// <summary>Room that a layout keeps free for the bar.</summary>
-    internal const float BarRoom = 14;
+    /// <summary>How far the bar reaches beyond the list, into the gap or margin that is there.</summary>
+    private const float BarRoom = 14;
 
     private const float WheelStep = 110;
 
@@ -35,7 +35,7 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
 
     public ScrollWay Way { get; set; }
 
-    /// <summary>Whether a bar shows where the list stands.</summary>
+    /// <summary>Whether a bar beside the list shows where it stands.</summary>
     public bool Bar { get; set; } = true;
 
     /// <summary>The view, which stays where it is while the node moves.</summary>
@@ -48,6 +48,8 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
             return box;
         }
     }
+
+    private bool HasBar => Bar && Way is ScrollWay.Down;
 
     /// <summary>Where the node is when nothing has been scrolled.</summary>
     internal Vector2 Home
@@ -116,11 +118,11 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
 
     protected internal override void Draw(Pen pen)
     {
-        if (Bar && Way is ScrollWay.Down && Content() is { IsEmpty: false } content && content.Height > Height)
+        if (HasBar && Content() is { IsEmpty: false } content && content.Height > Height)
         {
-            var view = Box;
-            Skin.ScrollBarFace.Draw(
-                pen.Canvas, view.FromRight(Skin.ScrollBarFace.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
+            var view = Visible();
+            ScrollBarFace.Draw(
+                pen.Canvas, view.FromRight(ScrollBarFace.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
         }
     }
 
@@ -131,7 +133,7 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         OnResized();
     }
 
-    protected override void OnResized() => panel.Clip = Box;
+    protected override void OnResized() => panel.Clip = Visible();
 
     protected override void OnFrame()
     {
@@ -212,7 +214,15 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         var position = Home + next;
         offset = next;
         Node.Position = position;
-        panel.Clip = Box;
+        panel.Clip = Visible();
+    }
+
+    /// <summary>The view and the bar beside it.</summary>
+    private SKRect Visible()
+    {
+        var view = Box;
+        view.Right += HasBar ? BarRoom : 0;
+        return view;
     }
 
     private Vector2 Allowed(Vector2 delta) => Way switch

@@ -6,7 +6,7 @@ public readonly record struct TextLine(int Start, int End, float Width);
 /// <summary>Finds where a text may go on in the next line: between words, and between Chinese or Japanese characters.</summary>
 public static class LineBreaks
 {
-    private const string NeverFirst = "、。，．！？：；）」』】〉》ー々…";
+    private const string NeverFirst = "、。，．！？：；）」』】〉》ー々…ゃゅょっャュョッァィゥェォ";
     private const string NeverLast = "（「『【〈《";
 
     /// <summary>Boxes made to measure must not lose their last letter.</summary>
@@ -26,6 +26,10 @@ public static class LineBreaks
 
         return lines;
     }
+
+    /// <summary>Whether a word had to be broken because it is wider than the lines.</summary>
+    public static bool BreaksWord(string text, List<TextLine> lines) =>
+        lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n' && !MayBreak(text[line.End - 1], text[line.End]));
 
     private static void Wrap(string text, int start, int end, ReadOnlySpan<float> widths, float room, List<TextLine> lines)
     {

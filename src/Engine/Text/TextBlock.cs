@@ -14,6 +14,7 @@ public sealed class TextBlock : IDisposable
 {
     private const string More = "…";
     private const float SmallestShare = 0.7f;
+    private const float ShareStep = 0.05f;
     private static readonly Dictionary<(SKTypeface, float Size, bool IsItalic), SKFont> Fonts = [];
 
     /// <summary>The engine draws on one thread, so all texts share one brush.</summary>
@@ -50,7 +51,10 @@ public sealed class TextBlock : IDisposable
 
     public float Height { get; }
 
-    /// <summary>Lines that are not wrapped: wider ones are written smaller, as far as they can be read, and then shortened.</summary>
+    /// <summary>
+    /// Lines that are not wrapped, unless the room has more than one: wider ones are written smaller, as far as they can be read, and then
+    /// shortened.
+    /// </summary>
     /// <param name="smallest">Share of the letters' size that is still allowed; 1 to shorten only.</param>
     public static TextBlock Fit(MarkedText marked, TextStyle style, TextRoom room, float smallest = SmallestShare)
     {
@@ -61,8 +65,29 @@ public sealed class TextBlock : IDisposable
         }
 
         full.Dispose();
+        if (room.Lines > 1)
+        {
+            return FitLines(marked, style, room, smallest);
+        }
+
         var size = style.Size * MathF.Max(room.Width / full.Width, smallest);
         return new TextBlock(marked, style with { Size = size }, room with { Lines = marked.Text.Count(letter => letter == '\n') + 1 });
+    }
+
+    private static TextBlock FitLines(MarkedText marked, TextStyle style, TextRoom room, float smallest)
+    {
+        for (var share = 1f; share > smallest; share -= ShareStep)
+        {
+            var block = new TextBlock(marked, style with { Size = style.Size * share }, room with { Lines = 0 });
+            if (block.lines.Count <= room.Lines && !LineBreaks.BreaksWord(block.text, block.lines))
+            {
+                return block;
+            }
+
+            block.Dispose();
+        }
+
+        return new TextBlock(marked, style with { Size = style.Size * smallest }, room);
     }
 
     /// <summary>From one line to the next.</summary>

@@ -98,7 +98,10 @@ public sealed class Label : Widget
         set => Move(ref fit, value);
     }
 
-    /// <summary>Most lines of a wrapped text; the last one ends in an ellipsis. 0 for as many as it takes.</summary>
+    /// <summary>
+    /// Most lines; the last one ends in an ellipsis. 0 for as many as a wrapped text takes. A text that shrinks is one line if nothing else is
+    /// said, and takes more before it shrinks.
+    /// </summary>
     public int Lines
     {
         get => lines;

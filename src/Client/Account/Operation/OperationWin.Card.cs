@@ -17,6 +17,7 @@ public sealed partial class OperationWin
     [Child("userInfoBox/wantedLab")] private readonly Label wantedLab = null!;
     [Child("userInfoBox/wantedLab/lookBt")] private readonly Button lookBt = null!;
     [Child("userInfoBox/userLeague")] private readonly Label userLeague = null!;
+    [Child("userInfoBox/noLeagueLab")] private readonly Node noLeagueLab = null!;
     [Child("userInfoBox/userLeague/leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("userInfoBox/userBattlePoint")] private readonly Label userBattlePoint = null!;
     [Child("userInfoBox/civilizationNameLab")] private readonly Label civilizationNameLab = null!;
@@ -29,10 +30,11 @@ public sealed partial class OperationWin
     {
         var user = Common.userVo;
         (userName.Text, codeName.Text, serverNameLab.Text) = (user.my_user_name, user.user_nickname, Common.serverName);
-        (userImg.PictureName, userBattlePoint.Text) = (user.user_pic, $"{user.fire_power}");
+        (userImg.PictureName, userBattlePoint.Text) = (user.user_pic, $"{user.fire_power:N0}");
         wantedLab.Text = IncClass.Inter(6142, user.wanted_num);
         IncClass.setWantedColor(wantedLab, user.wanted_num);
         userLeague.Node.Active = user.short_guild_info.guild_id > 0;
+        noLeagueLab.Active = !userLeague.Node.Active;
         userLeague.Text = user.short_guild_info.guild_name;
         leagueIcon.PictureName = $"league{user.short_guild_info.guild_icon_id}";
         civilizationNameLab.Text = IncClass.getCivilizationName(Common.civilizationLv);

@@ -47,7 +47,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_pay_money reply:
-                (payNumLab.Text, freeNumLab.Text) = ($"{reply.pay_money}", $"{reply.gift_money}");
+                (payNumLab.Text, freeNumLab.Text) = ($"{reply.pay_money:N0}", $"{reply.gift_money:N0}");
                 break;
             case recv_update_account reply:
                 bindAccountBack(reply);

@@ -13,6 +13,8 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
     /// <summary>The task of joining a league, which has a button of its own.</summary>
     private const int JoinLeagueTask = 4000;
 
+    private const int TenMillion = 10_000_000;
+
     [Child("AnchorTopLeft/playerBox/userNameLab")] private readonly Label userNameLab = null!;
     [Child("AnchorTopLeft/playerBox/userLvLab")] private readonly Label userLvLab = null!;
     [Child("AnchorTopLeft/playerBox/userImg")] private readonly Sprite userImg = null!;
@@ -72,7 +74,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         allBattlePoint.CountTo(user.fire_power, write: Whole);
         useExpBarImg.Value = Share(user.exp, user.exp_max);
 
-        moneyNumLab.CountTo(user.money, write: Whole);
+        moneyNumLab.CountTo(user.money, write: Crystals);
         gameMoneyNumLab.CountTo(user.game_money, write: Short);
         metalNumLab.CountTo(user.metal, write: Short);
         particleNumLab.CountTo(user.particle, write: Short);
@@ -161,6 +163,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
 
     private static string Whole(double number) => number.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>What is paid for is counted to the last piece, as long as there is room.</summary>
+    private static string Crystals(double number) => number < TenMillion ? Whole(number) : Short(number);
 
     private static string Short(double number) => IncClass.conversionResNum((int)number);
 

@@ -22,7 +22,7 @@ public sealed class ItemChangePower : Component
         var main = Main.Instance;
         main.Node.Find(nameof(ItemChangePower))?.DestroyNow();
         var popup = main.Stage.Layouts.Create<ItemChangePower>(main.Node);
-        (popup.beforeNumLab.Text, popup.afterNumLab.Text) = ($"{before}", $"{after}");
+        (popup.beforeNumLab.Text, popup.afterNumLab.Text) = ($"{before:N0}", $"{after:N0}");
         popup.Node.Destroy(ShownSeconds);
     }
 

@@ -144,8 +144,8 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
             return;
         }
 
-        battlePoint.Text = $"{reply.fire_power}";
-        goodsNum.Text = $"{reply.now_num}";
+        battlePoint.Text = $"{reply.fire_power:N0}";
+        goodsNum.Text = $"{reply.now_num:N0}";
         goodsImg.PictureName = target.sort_id switch
         {
             MapItemSort.Particle => "ResourcesIcon4",
@@ -170,9 +170,9 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         {
             switch (goods.goods_sort_id)
             {
-                case GoodsSort.GameMoney: gameMoney.Text = $"{goods.num}"; break;
-                case GoodsSort.Metal: metal.Text = $"{goods.num}"; break;
-                case GoodsSort.Particle: particle.Text = $"{goods.num}"; break;
+                case GoodsSort.GameMoney: gameMoney.Text = $"{goods.num:N0}"; break;
+                case GoodsSort.Metal: metal.Text = $"{goods.num:N0}"; break;
+                case GoodsSort.Particle: particle.Text = $"{goods.num:N0}"; break;
                 case GoodsSort.LeagueGameMoney: break;
                 default:
                     var cell = Stage.Layouts.Create<ItemGoods>(monsterBootyList.Node);

@@ -101,9 +101,7 @@ internal sealed record Place
     {
         if (element.Take("padding") is not { } text)
         {
-            // Beside a list there is room for its bar.
-            var hasBar = element.Tag == "ScrollView" && !element.Attributes.ContainsKey("way") && !element.Attributes.ContainsKey("bar");
-            return hasBar ? new(0, 0, ScrollView.BarRoom, 0) : default;
+            return default;
         }
 
         return Values.Numbers(text) switch
