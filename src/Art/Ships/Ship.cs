@@ -41,7 +41,7 @@ public static class Ship
     public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
     {
         Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / Classes);
-        Camera camera = Camera.Oblique(width / 11.4f, new Vector2(width * 0.47f, height * 0.53f), 1.08f, 0.62f);
+        Camera camera = Camera.Oblique(width / 12.6f, new Vector2(width * 0.45f, height * 0.53f), 1.08f, 0.62f);
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
     }
 
