@@ -11,6 +11,9 @@ public sealed record ServerSettings
     /// <summary>Seconds since 1970 at which time stands until <see cref="Server.Advance"/> moves it. Without it, real time runs.</summary>
     public int? StartTime { get; init; }
 
+    /// <summary>Newcomers find everything open and their stores full: for tests, and for people who want to look around.</summary>
+    public bool IsPlayground { get; init; }
+
     /// <summary>Players must prove their age, and minors may play for a limited time.</summary>
     public bool ChecksAge { get; init; }
 

@@ -26,12 +26,13 @@ public sealed class GameDriver : StageDriver
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
 
+    /// <param name="settings">Without any, the world is a playground.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
     public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json")
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
         Stage.Preferences.Set(PrefsName.Language, language);
-        Server = Server.Start((settings ?? new()) with { StartTime = Noon });
+        Server = Server.Start((settings ?? new() { IsPlayground = true }) with { StartTime = Noon });
         Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
         Main.Begin(Stage);
         Run(0.1);

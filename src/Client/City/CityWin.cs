@@ -37,6 +37,9 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
 
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
+    /// <summary>What the buildings have made stands over their roofs, and must not be under the overlay.</summary>
+    private static readonly Vector2 FirstView = new(0, -70);
+
     private Node[] plates = [];
     private bool isAway;
     private CityView view = null!;
@@ -83,6 +86,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         movePanel.GetOrAdd<Panel>();
         Stage.Resized += FitLayer;
         FitLayer();
+        movePanel.Position = FirstView;
         dragLayer.Click = _ => hideBuildButtonList();
         view.Scaled = growth => Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
         BindFunctions();

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The bag, and what its things do when they are used there.</summary>
 public sealed class Goods : Module
 {
-    private const int UseItem = 8;
-
     public recv_get_bag_list Handle(Player player, send_get_bag_list request) => player.Bag.List();
 
     public recv_use_goods Handle(Player player, send_use_goods request)
@@ -21,7 +19,7 @@ public sealed class Goods : Module
 
         player.Pay(GoodsSort.Item, item.Id, request.num);
         open(player);
-        World.Module<Quests>().Done(player, UseItem, item.Id, request.num);
+        World.Module<Quests>().Done(player, TaskSort.UseItem, item.Id, request.num);
         return new();
     }
 

@@ -6,11 +6,25 @@ namespace Voidrim.LocalServer;
 /// <summary>What everybody has who enters a world for the first time.</summary>
 public sealed class Newcomers : Module
 {
+    private const int FirstBlueprint = 1101;
+
+    /// <summary>Items and how many.</summary>
+    private static readonly (int Id, int Num)[] Luggage =
+    [
+        (1, 1), // Supply card
+        (13, 3), // Repair kit
+        (41, 1), // Shield, 8 hours
+        (51, 1), // Small pack of money
+        (54, 2), // Small pack of metal
+        (57, 1), // Small pack of particles
+        (62, 2), // Yard crate
+        (200, 5), // Extra hands
+    ];
+
     public override void Enter(Player player)
     {
         var info = player.Info;
         info.user_id = player.Id;
-        info.fun_list = [.. unlock_fun_config.GetList().Select(row => new proto_fun_info { fun_id = (short)row.FunId, state = 1 })];
         if (info.reg_time > 0)
         {
             return;
@@ -20,10 +34,25 @@ public sealed class Newcomers : Module
         info.my_user_name = World.Module<PlayerNames>().Invent();
         info.user_pic = user_head_pic_config.GetObj(0).HeadPic.ToString();
         World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
-        (info.money, info.game_money) = (2_000, 200_000);
-        (info.metal, info.particle, info.metal_max, info.particle_max) = (50_000, 50_000, 200_000, 200_000);
-        (info.exp_max, info.fire_power, info.max_build_line) = (100, 100, 2);
+        (info.money, info.game_money, info.metal, info.particle) =
+            World.Server.Settings.IsPlayground ? (2_000, 200_000, 50_000, 50_000) : (500, 6_000, 3_000, 2_000);
+        (info.exp_max, info.fire_power) = (user_up_civilization_config.Of(1)?.Exp ?? 0, 100);
         (info.trade_good, info.free_good, info.holy_good) = (3_000, 3_000, 3_000);
         info.set_info = new proto_set_info { push_building_completed = true, push_ship_atk = true, push_city = true };
+        if (!World.Server.Settings.IsPlayground)
+        {
+            Pack(player);
+        }
+    }
+
+    /// <summary>What helps through the first hour, and what the first tasks ask for.</summary>
+    private static void Pack(Player player)
+    {
+        foreach (var (id, num) in Luggage)
+        {
+            player.Give(GoodsSort.Item, id, num);
+        }
+
+        player.Give(GoodsSort.Material, FirstBlueprint, 1);
     }
 }

@@ -43,6 +43,7 @@ public sealed class PlayerNames : Module
 
         player.Info.my_user_name = name;
         player.Info.user_nickname = request.nickname;
+        World.Module<Quests>().Done(player, TaskSort.Name);
         return new();
     }
 

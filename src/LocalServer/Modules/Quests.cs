@@ -4,16 +4,18 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// The tasks of the first hours, one after the other. Modules tell what a player has done: <c>World.Module&lt;Quests&gt;().Done(player, 8, item)</c>
+/// The tasks of the first hours, one after the other. Modules tell what a player has done: <c>World.Module&lt;Quests&gt;().Done(player, TaskSort.UseItem, item)</c>
 /// </summary>
 public sealed class Quests : Module
 {
     private const sbyte MainTasks = 3;
 
-    /// <summary>Raise a building: the only goal that may have been reached before the task comes.</summary>
-    public const int RaiseBuilding = 1;
-
     public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = [.. Current(player)] };
+
+    /// <summary>The player follows a task; nobody counts that.</summary>
+    public void Handle(Player player, send_ref_task_navigate_list request)
+    {
+    }
 
     public void Handle(Player player, send_task_receive request)
     {
@@ -34,7 +36,7 @@ public sealed class Quests : Module
     }
 
     /// <summary>Something that tasks may ask for.</summary>
-    /// <param name="goal">The kind of goal, as the table of tasks numbers them.</param>
+    /// <param name="goal">One of <see cref="TaskSort"/>.</param>
     /// <param name="thing">What it was done to; 0 if that does not matter.</param>
     public void Done(Player player, int goal, int thing = 0, int times = 1)
     {
@@ -47,9 +49,17 @@ public sealed class Quests : Module
 
     private static task_config? Next(Player player)
     {
-        var last = player.Get<QuestState>().Last;
-        return task_config.GetList().FirstOrDefault(row => row.Task_TypeId == MainTasks && row.FrontTaskId == last);
+        var next = After(player.Get<QuestState>().Last);
+        while (next is not null && !Features.IsPlayed(next))
+        {
+            next = After(next.Id);
+        }
+
+        return next;
     }
+
+    private static task_config? After(int last) =>
+        task_config.GetList().FirstOrDefault(row => row.Task_TypeId == MainTasks && row.FrontTaskId == last);
 
     private static IEnumerable<proto_task_info> Current(Player player)
     {
@@ -58,7 +68,8 @@ public sealed class Quests : Module
             yield break;
         }
 
-        var done = row.Task_SortId == RaiseBuilding ? Buildings.LevelOf(player, row.Tool) : player.Get<QuestState>().Done;
+        // Only this may have been reached before the task came.
+        var done = row.Task_SortId == TaskSort.RaiseBuilding ? Buildings.LevelOf(player, row.Tool) : player.Get<QuestState>().Done;
         yield return new()
         {
             task_id = row.Id, task_sort_id = row.Task_SortId, task_type_id = row.Task_TypeId, tool_id = row.Tool, need_num = row.NeedNum,

@@ -24,6 +24,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
     [Child("AnchorTopLeft/payActiveList")] private readonly Grid payActiveList = null!;
     [Child("AnchorTopLeft/payActiveList/shopBt")] private readonly Node shopBt = null!;
     [Child("AnchorTopLeft/payActiveList/firstPayBt")] private readonly Node firstPayBt = null!;
+    [Child("AnchorBottomRight/functionBox/functionList/myManorBt")] private readonly Node myManorBt = null!;
     [Child("AnchorTopLeft/functionBox")] private readonly Grid functionBoxList = null!;
     [Child("AnchorTopLeft/functionBox/areaTipBt")] private readonly Node areaTipBt = null!;
     [Child("AnchorTopLeft/functionBox/joinLeagueBt")] private readonly Node joinLeagueBt = null!;
@@ -85,7 +86,8 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0
             && user.special_task_list.Exists(task => task is { task_id: JoinLeagueTask, is_finish: false });
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
-        firstPayBt.Active = !user.is_frist_pay;
+        firstPayBt.Active = !user.is_frist_pay && IncClass.tipUnlockFun(FunId.isOpenFirstPay, 3);
+        myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;
         functionList.refreshData();
         if (!isOnMap)
         {

@@ -49,6 +49,7 @@ public static partial class IncClass
                 return PrepareTower();
             case 13:
                 Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
+                PointAtHarvest();
                 return true;
             case 14 or 31:
                 return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(BuildId.Science)
@@ -161,6 +162,15 @@ public static partial class IncClass
 
         prepareBuildUp(buildId);
         return true;
+    }
+
+    /// <summary>The command centre always makes something.</summary>
+    private static void PointAtHarvest()
+    {
+        if (Main.Instance.Node.Find("CityWin/buildPanel/movePanel/coreBox/pickUpBox") is { IsShown: true } harvest)
+        {
+            buttonTip(harvest);
+        }
     }
 
     private static bool PrepareMapObject(int taskSortId, int toolId, int taskId)

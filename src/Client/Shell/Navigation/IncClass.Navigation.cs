@@ -57,9 +57,14 @@ public static partial class IncClass
         {
             guide.sendGetNextSetp();
         }
-        else
+        else if (Main.Instance.Stage.Layouts.HasPath(WinName.NewGuideWin))
         {
             Main.Instance.OpenWindow(WinName.NewGuideWin);
+        }
+        else
+        {
+            // A step that nobody shows would keep everything waiting that makes way for the tutorial.
+            (Common.userVo.new_step, Common.userVo.new_step_sortid) = (0, 0);
         }
     }
 

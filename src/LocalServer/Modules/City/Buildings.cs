@@ -8,6 +8,9 @@ public sealed class Buildings : Module
 {
     private const int BuildLines = 2, MostBuildLines = 4;
 
+    /// <summary>Seconds that a newcomer's buildings have been at work: there is something to collect at once.</summary>
+    private const int GatheredAtFirst = 1800;
+
     private long lastWork;
 
     public override void Start()
@@ -31,7 +34,7 @@ public sealed class Buildings : Module
             var building = city.Of(row.Id);
             if (building.Level == 0 && row.Need_Build_Id == 0)
             {
-                (building.Level, building.Since) = (1, Clock.Now);
+                (building.Level, building.Since) = (1, Clock.Now - GatheredAtFirst);
             }
         }
 
@@ -39,6 +42,7 @@ public sealed class Buildings : Module
         info.max_build_line = Math.Max(info.max_build_line, MostBuildLines);
         info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, user_up_civilization_config.Of(0)?.Build_Max ?? 0);
         SetStores(player);
+        World.Module<Features>().Open(player);
     }
 
     public recv_get_build_list Handle(Player player, send_get_build_list request) => new()
@@ -127,6 +131,7 @@ public sealed class Buildings : Module
         }
 
         SetStores(player);
+        World.Module<Features>().Open(player);
     }
 
     /// <summary>Takes a price in resources: all of it, or nothing.</summary>
@@ -226,12 +231,13 @@ public sealed class Buildings : Module
             building.Since = building.Level == 0 ? Clock.Now : building.Since;
             building.Level++;
             SetStores(player);
-            World.Module<Quests>().Done(player, Quests.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
+            World.Module<Quests>().Done(player, TaskSort.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
         // What has been waiting for this level may be built now.
         player.LogType = Reason.Silent;
         var changed = player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0);
         player.Push(new recv_build_ref { build_list = [.. changed.Select(other => Record(player, other))] });
+        World.Module<Features>().Open(player);
     }
 }

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What the city's buildings yield.</summary>
 public sealed class Harvests : Module
 {
-    private const int Harvest = 13;
-
     /// <summary>
     /// As much as the player has room for; the rest stays. The client shows it flying in, and asks for the new figures when it is there.
     /// </summary>
@@ -26,7 +24,7 @@ public sealed class Harvests : Module
         var taken = (int)Math.Min(held, Math.Max(0, room));
         building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
         player.Give(sort, 0, taken);
-        World.Module<Quests>().Done(player, Harvest);
+        World.Module<Quests>().Done(player, TaskSort.Harvest);
         player.TellLater();
         return new();
     }

@@ -33,6 +33,7 @@ public sealed class Supplies : Module
         var amount = offer.base_res_num * times;
         player.Give(request.goods_sort_id, 0, amount);
         Today(player).Purchases[request.goods_sort_id] = Count(player, request.goods_sort_id) + 1;
+        World.Module<Quests>().Done(player, TaskSort.BuySupplies, request.goods_sort_id);
         return new() { num = times, buy_num = amount, base_res_num = offer.base_res_num, goods_sort_id = request.goods_sort_id };
     }
 

@@ -27,6 +27,7 @@ public sealed class Towers : Module
         kind.Towers.Add(tower);
         tower.Work = World.Module<Buildings>().Begin(player, kind, tower, level.MakeTime);
         World.Module<Buildings>().Tell(player, kind);
+        World.Module<Quests>().Done(player, TaskSort.PlaceTower);
     }
 
     public void Handle(Player player, send_remove_build request)

@@ -39,7 +39,8 @@ public sealed class Cities : Module
             lv = 1, pic = "Station_1", city_info = new(), short_user_name = player.ShortName(),
         };
         things.Add(city);
-        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y, player.Info.map_area_id) = (area, city.x, city.y, area);
+        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (area, city.x, city.y);
+        player.Info.map_area_id = World.Server.Settings.IsPlayground ? area : 0;
         World.Module<Marches>().Found(player, city);
 
         // Somebody to try the guard on.

@@ -127,8 +127,19 @@ public sealed class Errands : Module
         }
     }
 
-    private static void Reward(Player player, proto_map_info target)
+    private void Reward(Player player, proto_map_info target)
     {
+        var quests = World.Module<Quests>();
+        if (ThingSort.IsField(target.sort_id))
+        {
+            quests.Done(player, TaskSort.Gather, target.res_id);
+        }
+        else
+        {
+            quests.Done(player, TaskSort.Win, target.sort_id);
+            quests.Done(player, TaskSort.Defeat, target.res_id);
+        }
+
         foreach (var goods in LootOf(target))
         {
             player.Give(goods.goods_sort_id, goods.goods_id, goods.num);

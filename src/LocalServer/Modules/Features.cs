@@ -1,0 +1,51 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// What is open to a player. A feature opens when its building has the level that the unlock table asks for, but only if this world can
+/// play it: the two lists here say which it can.
+/// </summary>
+public sealed class Features : Module
+{
+    /// <summary>
+    /// Features that have their windows and whatever answers them here. All others stay closed: whoever builds one adds its number.
+    /// </summary>
+    private static readonly HashSet<short> Played =
+    [
+        10, // Star map
+        15, // Supplies
+        20, // Gathering
+        40, // Bag
+        53, // Account
+        102, // Language
+        103, // Notifications
+    ];
+
+    /// <summary>The same for what tasks ask for. The chain of tasks leaves out all others.</summary>
+    private static readonly HashSet<short> PlayedGoals =
+    [
+        TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem, TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
+    ];
+
+    internal static bool IsPlayed(task_config task) => PlayedGoals.Contains(task.Task_SortId);
+
+    /// <summary>Opens what the buildings have reached, and tells of it.</summary>
+    internal void Open(Player player)
+    {
+        var known = player.Info.fun_list.Where(feature => feature.state == 1).Select(feature => feature.fun_id).ToHashSet();
+        player.Info.fun_list =
+        [
+            .. unlock_fun_config.GetList().DistinctBy(row => row.FunId)
+                .Select(row => new proto_fun_info { fun_id = (short)row.FunId, state = (sbyte)(IsOpen(player, row) ? 1 : 0) }),
+        ];
+        if (player.Info.fun_list.FindAll(feature => feature.state == 1 && !known.Contains(feature.fun_id)) is { Count: > 0 } opened)
+        {
+            player.Push(new recv_ref_fun_list { fun_list = opened });
+        }
+    }
+
+    private bool IsOpen(Player player, unlock_fun_config row) => World.Server.Settings.IsPlayground
+        || (Played.Contains((short)row.FunId) && (row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv));
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Where on the map a task can be done.</summary>
+public sealed class Signposts : Module
+{
+    /// <summary>The nearest that the player's fleets can reach.</summary>
+    public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
+    {
+        const int Nowhere = -1;
+        var systems = World.Module<StarSystems>();
+        var task = task_config.GetObj(request.task_id);
+        var target = systems.CityOf(player) is not { } city || request.task_id == 0 ? null : systems.Of(city.map_area_id)
+            .Where(thing => thing.battle_id == 0 && (task.Task_SortId == TaskSort.Win ? thing.sort_id : thing.res_id) == task.Tool)
+            .MinBy(thing => Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y)));
+        return target is null
+            ? new() { x = Nowhere, y = Nowhere }
+            : new() { id = target.id, sort_id = target.sort_id, map_area_id = target.map_area_id, x = target.x, y = target.y };
+    }
+}
