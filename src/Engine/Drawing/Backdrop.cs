@@ -26,6 +26,19 @@ public sealed class Backdrop : Widget
     /// <summary>Nothing can be seen through it.</summary>
     internal bool HidesAll => Alive && IsShown && image is not null && shown >= 1 && Pen.AlphaUpTo(Node, null) >= 1;
 
+    /// <summary>Takes what lies below as it looks now.</summary>
+    public void Renew()
+    {
+        var below = Stage.RecordBelow(this, Share);
+        var size = new SKSizeI((int)MathF.Ceiling(Stage.Size.X * Stage.Scale), (int)MathF.Ceiling(Stage.Size.Y * Stage.Scale));
+        var blur = Blur * Stage.Scale * Share;
+        making = Task.Run(() => Make(below, size, blur));
+        if (Stage.Pictures.IsPatient)
+        {
+            making.Wait();
+        }
+    }
+
     protected internal override void Draw(Pen pen)
     {
         if (image is null)
@@ -45,8 +58,8 @@ public sealed class Backdrop : Widget
 
     protected override void OnStart()
     {
-        Stage.Resized += Begin;
-        Begin();
+        Stage.Resized += Renew;
+        Renew();
     }
 
     protected override void OnFrame()
@@ -74,22 +87,10 @@ public sealed class Backdrop : Widget
 
     protected override void OnDestroy()
     {
-        Stage.Resized -= Begin;
+        Stage.Resized -= Renew;
         making?.ContinueWith(made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         image?.Dispose();
         ink.Dispose();
-    }
-
-    private void Begin()
-    {
-        var below = Stage.RecordBelow(this, Share);
-        var size = new SKSizeI((int)MathF.Ceiling(Stage.Size.X * Stage.Scale), (int)MathF.Ceiling(Stage.Size.Y * Stage.Scale));
-        var blur = Blur * Stage.Scale * Share;
-        making = Task.Run(() => Make(below, size, blur));
-        if (Stage.Pictures.IsPatient)
-        {
-            making.Wait();
-        }
     }
 
     private static SKImage Make(SKPicture below, SKSizeI size, float blur)

@@ -24,6 +24,8 @@ public sealed class CityTests : IDisposable
     {
         var panel = driver.Get(City);
 
+        // Here the middle of the screen is free.
+        panel.Position = Vector2.Zero;
         driver.Drag("Main/CityWin/clickBox", new Vector2(-200, 0));
         var let = panel.X;
         driver.Run(0.2);

@@ -26,7 +26,7 @@ internal sealed class Visit : IServerWindow, IDisposable
 
     public Visit(ServerSettings? settings = null)
     {
-        Server = Server.Start((settings ?? new()) with { StartTime = Noon, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
+        Server = Server.Start((settings ?? new()) with { StartTime = Noon, IsPlayground = true, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
         Engine.Log.Written += Note;
         Array.ForEach(Windows, name => Voidrim.Client.Windows.Opened(name, this));
     }

@@ -84,6 +84,12 @@ public sealed class LoadingWin : WindowBase
                 break;
         }
 
+        // Windows that came along stand before another world now.
+        foreach (var backdrop in main.Node.AllBelow<Backdrop>())
+        {
+            backdrop.Renew();
+        }
+
         Node.FadeTo(0, 0.25).Then(() => Node.Active = false);
     }
 

@@ -34,7 +34,7 @@ public sealed class Buildings : Module
             var building = city.Of(row.Id);
             if (building.Level == 0 && row.Need_Build_Id == 0)
             {
-                (building.Level, building.Since) = (1, Clock.Now - GatheredAtFirst);
+                (building.Level, building.Since) = (1, Clock.Now - (World.Server.Settings.IsPlayground ? 0 : GatheredAtFirst));
             }
         }
 
