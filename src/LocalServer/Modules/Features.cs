@@ -26,7 +26,8 @@ public sealed class Features : Module
     /// <summary>The same for what tasks ask for. The chain of tasks leaves out all others.</summary>
     private static readonly HashSet<short> PlayedGoals =
     [
-        TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem, TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
+        TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
+        TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
     ];
 
     internal static bool IsPlayed(task_config task) => PlayedGoals.Contains(task.Task_SortId);

@@ -4,7 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// The tasks of the first hours, one after the other. Modules tell what a player has done: <c>World.Module&lt;Quests&gt;().Done(player, TaskSort.UseItem, item)</c>
+/// The tasks of the first hours, one after the other. Modules tell what a player has done:
+/// <c>World.Module&lt;Quests&gt;().Done(player, TaskSort.UseItem, item)</c>
 /// </summary>
 public sealed class Quests : Module
 {

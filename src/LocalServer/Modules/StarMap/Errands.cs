@@ -130,7 +130,7 @@ public sealed class Errands : Module
     private void Reward(Player player, proto_map_info target)
     {
         var quests = World.Module<Quests>();
-        if (ThingSort.IsField(target.sort_id))
+        if (MapItemSort.IsField(target.sort_id))
         {
             quests.Done(player, TaskSort.Gather, target.res_id);
         }
