@@ -1,4 +1,5 @@
 using Voidrim.Client.Shell;
+using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Tables;
 using Xunit;
@@ -12,6 +13,27 @@ public class LayoutTests
     [Fact]
     public void Every_layout_can_be_read_and_holds_what_its_class_binds() =>
         Assert.Empty(layouts.Check());
+
+    /// <summary>Words that the layouts themselves say; what is filled in later has other texts in every game.</summary>
+    [Theory]
+    [InlineData(LanguageKey.cn)]
+    [InlineData(LanguageKey.tc)]
+    [InlineData(LanguageKey.en)]
+    [InlineData(LanguageKey.jp)]
+    [InlineData(LanguageKey.kr)]
+    [InlineData(LanguageKey.ru)]
+    public void Every_word_has_its_room(string language)
+    {
+        using var driver = new GameDriver(language: language);
+        driver.Enter();
+        foreach (var name in driver.Stage.Layouts.Names)
+        {
+            driver.Stage.Layouts.Create(name, Main.Instance.Node);
+        }
+
+        var tight = TightTexts.Below(Main.Instance.Node).ToArray();
+        Assert.True(tight.Length == 0, string.Join(Environment.NewLine, tight));
+    }
 
     [Fact]
     public void Every_control_that_a_table_names_is_in_its_window()

@@ -51,7 +51,7 @@ foreach (var name in options.Names)
         var file = Path.Combine(options.Folder, $"{name}.png");
         driver.Shoot(file, options.Scale);
         Console.WriteLine(file);
-        foreach (var text in Tight.Below(Main.Instance.Node))
+        foreach (var text in TightTexts.Below(Main.Instance.Node))
         {
             Console.WriteLine($"  {text}");
         }

@@ -31,7 +31,7 @@ internal static class Scenes
         ["Login-News"] = driver => Click(driver, ReturnToLogin, "Main/LoginWin/AnchorTopLeft/noteBt"),
         ["Login-Enter"] = driver => Click(driver, All!["Login-Servers"], $"{Login}/chooseServerBox/functionBox/closeBt"),
         ["Role"] = Open(WinName.CreateRoleWin),
-        ["Loading"] = Open(WinName.LoadingWin),
+        ["Loading"] = driver => Show(driver, () => Main.Instance.openScene(WinName.City), 0.4),
         ["Waiting"] = driver => Show(driver, IncClass.showWaitWin),
 
         ["City"] = driver => Enter(driver, WinName.City),

@@ -96,8 +96,8 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     private void ShowHealth(Build build, bool isNextShown)
     {
         hpNumLab.Text = isNextShown
-            ? $"{build.nowHp}/{build.maxHp} {ColorType.Green}(+{build.nextMaxHp - build.maxHp})[-]"
-            : $"{build.nowHp}/{build.maxHp}";
+            ? $"{build.nowHp:N0}/{build.maxHp:N0} {ColorType.Green}(+{build.nextMaxHp - build.maxHp:N0})[-]"
+            : $"{build.nowHp:N0}/{build.maxHp:N0}";
         hpBarImg.Value = build.maxHp > 0 ? (float)build.nowHp / build.maxHp : 0;
     }
 

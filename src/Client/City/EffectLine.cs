@@ -23,6 +23,6 @@ public sealed class EffectLine : Component
         numImg.Fill = now / max;
         numNextImg.Fill = next / max;
         numNextImg.Node.Active = isNextShown;
-        numInfo.Text = isNextShown ? $"{name}  {(int)now} {Gain}(+{(int)next - (int)now})[-]" : $"{name}  {(int)now}";
+        numInfo.Text = isNextShown ? $"{name}  {(int)now:N0} {Gain}(+{(int)next - (int)now:N0})[-]" : $"{name}  {(int)now:N0}";
     }
 }

@@ -1,13 +1,15 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Shots;
+namespace Voidrim.Driver;
 
 /// <summary>Finds texts that are written smaller or cut because their room is too narrow.</summary>
-internal static class Tight
+public static class TightTexts
 {
-    public static IEnumerable<string> Below(Node root) =>
-        root.AllBelow<Widget>().Where(widget => widget.IsShown).Select(Describe).OfType<string>();
+    /// <summary>A text that is only this much smaller looks like its neighbours.</summary>
+    private const float Unseen = 0.92f;
+
+    public static IEnumerable<string> Below(Node root) => root.AllBelow<Widget>().Select(Describe).OfType<string>();
 
     private static string? Describe(Widget widget) => widget switch
     {
@@ -38,7 +40,7 @@ internal static class Tight
     }
 
     private static string? Compare(Widget widget, string text, float width, float room) =>
-        width > MathF.Ceiling(room) ? $"{room / width:P0} of its width: {Name(widget, text)}" : null;
+        room < width * Unseen ? $"{room / width:P0} of its width: {Name(widget, text)}" : null;
 
     private static string Name(Widget widget, string text) => $"\"{text}\" in {widget.Node}";
 }
