@@ -14,10 +14,16 @@ public static class TightTexts
     private static string? Describe(Widget widget) => widget switch
     {
         Label { Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
-        Label { Fit: not Fit.Wrap, Lines: 0 } label => Compare(label, label.Text, Measure(label), label.Width),
+        Label { Lines: > 0 } label => Words(label)
+            .Select(word => Compare(label, word, Write.Measure(word, label.Style), label.Width)).FirstOrDefault(found => found is not null),
+        Label { Fit: not Fit.Wrap } label => Compare(label, label.Text, Measure(label), label.Width),
         Button { Text.Length: > 0 } button => OfButton(button),
         _ => null,
     };
+
+    /// <summary>What must not be broken: Chinese and Japanese go on in the next line anywhere.</summary>
+    private static IEnumerable<string> Words(Label label) =>
+        Read(label).Text.Split(' ', '\n').Where(word => word.All(letter => letter is < '\u3000' or > '\u9FFF'));
 
     private static int Lines(Label label)
     {
