@@ -48,13 +48,15 @@ public sealed partial class Map
             return false;
         }
 
-        Reload();
         var record = area.map_list.Find(record => record.id == __mapId && record.sort_id == __mapSortId);
         if (record is not null)
         {
+            // It is too far away to be there yet, and flashes when it is.
+            (Common.moveTargetSortId, Common.moveTargetId) = (record.sort_id, record.id);
             moveToXY(record.x, record.y);
         }
 
+        Reload();
         return record is not null;
     }
 

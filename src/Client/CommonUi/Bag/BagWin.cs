@@ -126,6 +126,12 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         }
 
         showTab();
+        if (allGoodsVos.Find(row => row.dataVo.goods_sort_id == GoodsSort.Item && row.dataVo.goods_id == Common.autoOpenItemId) is { } wanted)
+        {
+            showItemInfo(wanted);
+        }
+
+        Common.autoOpenItemId = 0;
     }
 
     private void Add(proto_goods_info entry)

@@ -20,6 +20,7 @@ public interface IRoomChoice
 public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, IGains
 {
     private const double WarningSeconds = 10;
+    private const int OverWindows = 1000;
 
     /// <summary>A time that lies behind us is asked for anew, but not without end.</summary>
     private const int AskAgainSeconds = 30;

@@ -78,7 +78,14 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
     /// <summary>Slides the tiles of the lower right away, or brings them back.</summary>
     public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node, isAtOnce: false);
 
-    public void showLocation(string text) => locationNumLab.Text = text;
+    public void showLocation(string text)
+    {
+        // A map that is on its way out has nothing more to say.
+        if (IncClass.isShown(WinName.Map))
+        {
+            locationNumLab.Text = text;
+        }
+    }
 
     public void showCityArrow(int? distance, float angle)
     {

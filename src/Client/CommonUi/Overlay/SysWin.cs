@@ -128,6 +128,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         base.OnCreate();
         repairTipBt.Active = false;
         gmBt.Active = Common.IsTest;
+
+        // What the player gets in a window flies up over it.
+        tipsGoodsList.GetOrAdd<Panel>().Depth = OverWindows;
         BindButtons();
         BindViews();
         BindTimes();

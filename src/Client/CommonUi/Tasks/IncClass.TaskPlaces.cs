@@ -39,6 +39,7 @@ public static partial class IncClass
             case 7:
                 return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () => (Common.autoOpenRigId, Common.isTipRigFactoryButton) = (toolId, true));
             case 8:
+                Common.autoOpenItemId = toolId;
                 return Queue(WinName.BagWin);
             case 9 or 50:
                 return Queue(WinName.StarExplorationWin, FunId.isOpenStarExplore);

@@ -51,8 +51,9 @@ public sealed partial class Main
 
         if (!Stage.Layouts.HasPath(openWinName))
         {
-            const int NotOpenYet = 714;
-            IncClass.tipTextWin(NotOpenYet);
+            // Fleets can be sent without a window, too.
+            const int NotOpenYet = 714, DragFleet = 6045;
+            IncClass.tipTextWin(openWinName == WinName.WarWin ? DragFleet : NotOpenYet);
             return;
         }
 

@@ -5,6 +5,7 @@ public static partial class Common
 {
     public static string autoOpenWin = "";
     public static int autoOpenCoreId;
+    public static int autoOpenItemId;
     public static int autoOpenBuildId;
     public static int autoOpenScienceId;
     public static int autoOpenSpaceTowerBuildId;

@@ -12,7 +12,7 @@ public sealed class Cities : Module
     private const int JumpPrice = 50;
 
     /// <summary>The weakest pirates.</summary>
-    private const int Lookout = 201;
+    private const int Lookout = 201, ThinField = 401;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -43,8 +43,11 @@ public sealed class Cities : Module
         player.Info.map_area_id = World.Server.Settings.IsPlayground ? area : 0;
         World.Module<Marches>().Found(player, city);
 
-        // Somebody to try the guard on.
+        // Somebody to try the guard on, and something to gather: tasks lead to the first field of a kind.
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
+        var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place - new Vector2(0, 330), new(420, 60)));
+        things.Remove(field);
+        things.Insert(0, field);
     }
 
     /// <summary>Nobody may attack the city for a while.</summary>

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>
+/// A newcomer does what the overlay says, one task after the other, and presses what it points at. Each task can be done, and pays.
+/// </summary>
+public sealed class FirstHourTests : IDisposable
+{
+    private const string Login = "Main/LoginWin/AnchorCenter";
+    private const string Task = "Main/SysWin/AnchorBottom/taskListBox/ItemSysWinTaskList1";
+
+    /// <summary>The last task of the first hour.</summary>
+    private const int LastTask = 1018;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+    private GameDriver driver = null!;
+
+    private static proto_task_info? Next => SysWin.Instance!.mainTaskItem!.dataVo;
+
+    public void Dispose()
+    {
+        driver.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_first_hour()
+    {
+        Start();
+        driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Click("Main/ConfirmWin/confirmBt");
+        WaitForCity();
+        Assert.Null(driver.Find("Main/HelpWin"));
+        var begin = driver.Stage.Clock.Now;
+
+        var done = new List<int>();
+        while (Next is { } task && task.task_id <= LastTask)
+        {
+            done.Add(task.task_id);
+            Do(task);
+            var money = Common.userVo.game_money;
+            driver.Click($"{Task}/buttonBox/pickBt");
+            driver.WaitUntil(() => Next!.task_id != task.task_id, "the next task");
+            driver.Run(0.2);
+            Assert.Equal(money + task_config.GetObj(task.task_id).GameMoney, Common.userVo.game_money);
+        }
+
+        Assert.True(done.Count > 10);
+        Assert.InRange(driver.Stage.Clock.Now - begin, 120, 1800);
+
+        // Tomorrow everything is as it was.
+        var (next, metal) = (Next!.task_id, Common.userVo.metal);
+        driver.Dispose();
+        Start();
+        WaitForCity();
+        Assert.Equal((next, metal), (Next!.task_id, Common.userVo.metal));
+    }
+
+    private void Start()
+    {
+        Common.isFirstLoad = true;
+        driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder });
+        driver.Run(0.5);
+    }
+
+    private void WaitForCity()
+    {
+        driver.WaitUntil(
+            () => SysWin.Instance?.mainTaskItem is not null && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
+        Windows.Close(WinName.NoticeWin);
+        driver.Run(0.5);
+    }
+
+    private void Do(proto_task_info task)
+    {
+        while (!Next!.is_finish)
+        {
+            if (task.task_sort_id != TaskSort.Name)
+            {
+                driver.Click($"{Task}/buttonBox/gotoBt");
+            }
+
+            switch (task.task_sort_id)
+            {
+                case TaskSort.Harvest:
+                    PressFrame();
+                    driver.Run(2);
+                    break;
+                case TaskSort.RaiseBuilding:
+                    PressFrame();
+                    driver.Run(0.5);
+                    if (Next.now_num > 0)
+                    {
+                        driver.Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
+                    }
+
+                    var level = Next.now_num;
+                    driver.WaitUntil(() => Next.now_num > level, "the building to be raised", 300);
+                    driver.Run(0.5);
+                    driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the end of the announcement");
+                    break;
+                case TaskSort.Defeat or TaskSort.Gather:
+                    SendFleet();
+                    break;
+                case TaskSort.UseItem:
+                    driver.Run(0.5);
+                    driver.Click("Main/BagWin/AnchorCenter/goodsInfoBox/moreUseBox/useBt");
+                    driver.Run(0.5);
+                    driver.Click("Main/BagWin/AnchorCenter/closeBt");
+                    break;
+                case TaskSort.Name:
+                    driver.WaitFor("Main/CreateRoleWin");
+                    driver.Run(0.5);
+                    driver.Click("Main/CreateRoleWin/randomName");
+                    driver.Run(0.2);
+                    driver.Click("Main/CreateRoleWin/startGame");
+                    break;
+            }
+
+            driver.Run(0.5);
+        }
+    }
+
+    /// <summary>Presses what the game has put a frame on.</summary>
+    private void PressFrame() => driver.Click(PathOf(FindFrame().Node.Find("clickFrame")!));
+
+    private ClickFrame FindFrame()
+    {
+        ClickFrame? frame = null;
+        driver.WaitUntil(() => (frame = GameDriver.Main.Node.AllBelow<ClickFrame>().FirstOrDefault(frame => frame.IsShown)) is not null, "a frame on what to press");
+        driver.Run(1.2);
+        return frame!;
+    }
+
+    /// <summary>Drags the nearest fleet onto what the game points at, and waits until it is back.</summary>
+    private void SendFleet()
+    {
+        var target = FindFrame().Node.GetAbove<MapItem>()!;
+        var fleet = Fleets().MinBy(fleet => Vector2.Distance(fleet.Node.Position, target.Node.Position))!;
+        var (start, end) = (fleet.Node.WorldPosition, target.Node.WorldPosition);
+        driver.Stage.Input.PointerDown(0, start);
+        driver.Run(0.3);
+        for (var i = 1; i <= 10; i++)
+        {
+            driver.Stage.Input.PointerMoved(0, Vector2.Lerp(start, end, i / 10f));
+            driver.Frame();
+        }
+
+        driver.Stage.Input.PointerUp(0, end);
+        driver.WaitUntil(() => Fleets().Count() == 1, "the fleet to leave");
+        driver.WaitUntil(() => Fleets().Count() == 2, "the fleet to come back", 180);
+    }
+
+    private static IEnumerable<MapItem> Fleets() => Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
+
+    private static string PathOf(Node node) => node.Parent is { Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
+}
