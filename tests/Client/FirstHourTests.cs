@@ -41,10 +41,10 @@ public sealed class FirstHourTests : IDisposable
         Assert.Null(driver.Find("Main/HelpWin"));
         var begin = driver.Stage.Clock.Now;
 
-        var done = new List<int>();
+        var count = 0;
         while (Next is { } task && task.task_id <= LastTask)
         {
-            done.Add(task.task_id);
+            count++;
             Do(task);
             var money = Common.userVo.game_money;
             driver.Click($"{Task}/buttonBox/pickBt");
@@ -53,8 +53,8 @@ public sealed class FirstHourTests : IDisposable
             Assert.Equal(money + task_config.GetObj(task.task_id).GameMoney, Common.userVo.game_money);
         }
 
-        Assert.True(done.Count > 10);
-        Assert.InRange(driver.Stage.Clock.Now - begin, 120, 1800);
+        Assert.True(count > 10);
+        Assert.True(driver.Stage.Clock.Now - begin < 900, "So much waiting is not for beginners");
 
         // Tomorrow everything is as it was.
         var (next, metal) = (Next!.task_id, Common.userVo.metal);

@@ -103,7 +103,7 @@ public abstract class BaseUI : WindowBase
     private void ShowFirstHelp()
     {
         var key = PrefsName.HelpWin_ + Name;
-        if (Common.userVo.new_step != 0 || Stage.Preferences.GetInt(key) != 0)
+        if (Common.userVo.new_step != 0 || Windows.IsOpen(nameof(HelpWin)) || Stage.Preferences.GetInt(key) != 0)
         {
             return;
         }
