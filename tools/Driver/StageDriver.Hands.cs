@@ -51,8 +51,6 @@ public partial class StageDriver
         Frame();
     }
 
-    public void DragTo(string path, string target) => Drag(path, Get(target).WorldPosition - Get(path).WorldPosition);
-
     /// <summary>Clicks a field and types into it.</summary>
     public void Type(string path, string text)
     {

@@ -58,9 +58,6 @@ public partial class StageDriver : IDisposable
         return Get(path);
     }
 
-    /// <summary>The errors since the last call, which then don't count as failures: for tests that provoke them.</summary>
-    public IReadOnlyList<string> TakeErrors() => errors.TakeAll();
-
     /// <summary>What the screen shows, with all pictures ready.</summary>
     public SKImage Picture(float scale = 1)
     {

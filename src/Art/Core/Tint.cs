@@ -11,12 +11,6 @@ internal static class Tint
 
     public static Vector3 Rgb(uint hex) => new SKColor(hex | 0xFF000000).Rgb();
 
-    public static SKColor ToColour(this Vector3 rgb, float alpha = 1)
-    {
-        Vector3 c = Vector3.Clamp(rgb, Vector3.Zero, Vector3.One) * 255;
-        return new SKColor((byte)c.X, (byte)c.Y, (byte)c.Z, (byte)(Math.Clamp(alpha, 0, 1) * 255));
-    }
-
     public static SKColor Fade(this SKColor colour, float alpha) => colour.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
 
     public static SKColor Mix(this SKColor a, SKColor b, float t) => new(

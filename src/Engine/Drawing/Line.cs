@@ -43,14 +43,6 @@ public sealed class Line : Widget
         Node.Redraw();
     }
 
-    /// <summary>Breaks the line into dashes.</summary>
-    public void SetDashes(float dash, float gap)
-    {
-        ink.PathEffect?.Dispose();
-        ink.PathEffect = dash > 0 ? SKPathEffect.CreateDash([dash, gap], 0) : null;
-        Node.Redraw();
-    }
-
     protected internal override void Draw(Pen pen)
     {
         if (way is not null)
@@ -63,7 +55,6 @@ public sealed class Line : Widget
     protected override void OnDestroy()
     {
         way?.Dispose();
-        ink.PathEffect?.Dispose();
         ink.Dispose();
     }
 }

@@ -25,8 +25,6 @@ public sealed class DragItem : Component, IDragTarget
     /// <summary>Whether it goes back to its place in the end.</summary>
     public bool Returns { get; set; } = true;
 
-    public bool IsDragged => raised is not null;
-
     public void DragStarted(Drag drag)
     {
         (place, grip) = (Node.Position, Node.WorldPosition - drag.Start);

@@ -27,23 +27,7 @@ public static class Write
             block = Block(text, style, new TextRoom(box.Width, 1));
         }
 
-        Draw(canvas, block, box, MathF.Round(box.MidY - (style.LineHeight / 2)), colour, align);
-    }
-
-    /// <summary>Wrapped text from the top of the box; returns the height it took.</summary>
-    public static float Paragraph(
-        this SKCanvas canvas, string text, SKRect box, TextStyle style, SKColor colour, Align align = Align.Left)
-    {
-        var block = Block(text, style, new TextRoom(box.Width, Align: align));
-        Draw(canvas, block, box, box.Top, colour, align);
-        return block.Height;
-    }
-
-    /// <summary>The room that a text takes when it is wrapped at a width.</summary>
-    public static SKSize Measure(string text, TextStyle style, float width)
-    {
-        var block = Block(text, style, new TextRoom(width));
-        return new SKSize(block.Width, block.Height);
+        block.Draw(canvas, align.Start(box, block.Width), MathF.Round(box.MidY - (style.LineHeight / 2)), colour, SKColors.White);
     }
 
     internal static void Forget()
@@ -62,9 +46,6 @@ public static class Write
         Align.Right => box.Right - width,
         _ => box.Left,
     });
-
-    private static void Draw(SKCanvas canvas, TextBlock block, SKRect box, float top, SKColor colour, Align align) =>
-        block.Draw(canvas, align.Start(box, block.Width), top, colour, SKColors.White);
 
     private static TextBlock Block(string text, TextStyle style, TextRoom room)
     {

@@ -7,8 +7,6 @@ public static class Ease
 
     public static float SineIn(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
 
-    public static float SineOut(float t) => MathF.Sin(t * MathF.PI / 2);
-
     public static float SineInOut(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
 
     public static float QuadOut(float t) => 1 - ((1 - t) * (1 - t));

@@ -23,7 +23,6 @@ public sealed class Tween
     private double start;
     private double delay;
     private bool turnsBack;
-    private bool repeats;
     private Action? then;
 
     internal Tween(Node owner, Change change, double seconds, Func<float, float> ease, double start, Action<float> apply) =>
@@ -38,14 +37,7 @@ public sealed class Tween
     /// <summary>Goes back and forth until it is stopped.</summary>
     public Tween PingPong()
     {
-        turnsBack = repeats = true;
-        return this;
-    }
-
-    /// <summary>Begins again and again until it is stopped.</summary>
-    public Tween Loop()
-    {
-        repeats = true;
+        turnsBack = true;
         return this;
     }
 
@@ -87,7 +79,7 @@ public sealed class Tween
         }
 
         var turns = seconds > 0 ? passed / seconds : 1;
-        if (turns >= 1 && !repeats)
+        if (turns >= 1 && !turnsBack)
         {
             Arrive();
             return;

@@ -85,19 +85,6 @@ public static class Ink
             image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), Brush(SKColors.White.Fade(opacity), isSmooth: false));
     }
 
-    /// <summary>Draws something that fades out towards its lower edge.</summary>
-    /// <param name="from">Where the fading begins.</param>
-    public static void Sinking(this SKCanvas canvas, SKRect box, float from, Action draw)
-    {
-        canvas.SaveLayer(box, null);
-        draw();
-        using var shader = SKShader.CreateLinearGradient(
-            new(0, from), new(0, box.Bottom), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
-        using var eraser = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstOut };
-        canvas.DrawRect(box, eraser);
-        canvas.Restore();
-    }
-
     public static SKPaint Pen(SKColor colour, float width) =>
         new() { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width };
 
