@@ -279,24 +279,3 @@ public sealed class Input(Stage stage)
         }
     }
 }
-
-/// <summary>Something that takes text, such as an input field.</summary>
-public interface ITextTarget
-{
-    /// <summary>Where the caret is, in canvas units with y up: the input method shows its choices beside it.</summary>
-    (Vector2 Foot, float Height) Caret { get; }
-
-    void FocusChanged(bool focused);
-
-    void KeyPressed(Key key, KeyModifiers modifiers);
-
-    void TextTyped(string text);
-
-    void TextEdited(string text, int caret);
-}
-
-/// <summary>Something that a mouse wheel moves.</summary>
-public interface IWheelTarget
-{
-    void WheelTurned(Vector2 position, float turns);
-}

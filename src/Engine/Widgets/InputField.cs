@@ -5,12 +5,11 @@ using Voidrim.Engine.Skin;
 namespace Voidrim.Engine;
 
 /// <summary>Takes text from the player: one line, or several that wrap.</summary>
-public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTarget, IDragTarget
+public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
 {
     private const float Padding = 16;
     private const char Bullet = '•';
     private const double Blink = 0.5;
-    private const double DoubleClick = 0.4;
 
     private readonly TextEditor editor = new();
     private string hint = "";
@@ -19,7 +18,6 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
     private int composedCaret;
     private bool isCaretSeen;
     private bool isTelling;
-    private double lastPress = double.MinValue;
     private Vector2 scroll;
 
     private TextBlock? block;
@@ -98,15 +96,6 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
     /// <summary>Whether the player's keys go here.</summary>
     public bool HasFocus => Stage.Input.Focus == this;
 
-    (Vector2 Foot, float Height) ITextTarget.Caret
-    {
-        get
-        {
-            var caret = CaretBox();
-            return (Node.ToWorld(new(caret.Left, -caret.Bottom)), caret.Height);
-        }
-    }
-
     protected override bool Yields => false;
 
     private SKRect Inner => Box.Shrink(Padding, HasLines ? Padding : MathF.Max(0, (Height - TextStyle.Body.LineHeight) / 2));
@@ -137,92 +126,6 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
 
     public void TakeFocus() => Stage.Input.SetFocus(this);
 
-    void ITextTarget.FocusChanged(bool focused)
-    {
-        composed = "";
-        Refresh();
-        if (!focused)
-        {
-            Cancel(TurnCaret);
-        }
-    }
-
-    void ITextTarget.TextTyped(string text)
-    {
-        composed = "";
-        Edit(() => editor.Type(text));
-    }
-
-    void ITextTarget.TextEdited(string text, int caret)
-    {
-        (composed, composedCaret) = (text, Math.Clamp(caret, 0, text.Length));
-        Refresh();
-    }
-
-    void ITextTarget.KeyPressed(Key key, KeyModifiers modifiers)
-    {
-        var selecting = modifiers.HasFlag(KeyModifiers.Shift);
-        var command = modifiers.HasFlag(KeyModifiers.Command);
-        var byWord = command || modifiers.HasFlag(KeyModifiers.Alt);
-        switch (key)
-        {
-            case Key.Left or Key.Right when editor.Start < editor.End && !selecting:
-                Edit(() => editor.MoveTo(key is Key.Left ? editor.Start : editor.End));
-                break;
-            case Key.Left or Key.Right:
-                Edit(() => editor.MoveTo(editor.Next(key is Key.Left ? -1 : 1, byWord), selecting));
-                break;
-            case Key.Up or Key.Down when HasLines:
-                Edit(() => editor.MoveTo(OneLineOn(key is Key.Up ? -1 : 1), selecting));
-                break;
-            case Key.Home or Key.Up:
-                Edit(() => editor.MoveTo(0, selecting));
-                break;
-            case Key.End or Key.Down:
-                Edit(() => editor.MoveTo(editor.Text.Length, selecting));
-                break;
-            case Key.Backspace or Key.Delete:
-                Edit(() => editor.Delete(editor.Next(key is Key.Backspace ? -1 : 1, byWord)));
-                break;
-            case Key.Return or Key.KeypadEnter when HasLines:
-                Edit(() => editor.Type("\n"));
-                break;
-            case Key.Return or Key.KeypadEnter:
-                Submitted?.Invoke();
-                break;
-            case Key.Tab:
-                FocusNext(selecting ? -1 : 1);
-                break;
-            case Key.A when command:
-                Edit(() => editor.Select(0, editor.Text.Length));
-                break;
-            case Key.C or Key.X when command && editor.Start < editor.End && !masked:
-                Stage.Desktop.Clipboard = editor.Selected;
-                if (key is Key.X)
-                {
-                    Edit(() => editor.Type(""));
-                }
-
-                break;
-            case Key.V when command:
-                Edit(() => editor.Type(Stage.Desktop.Clipboard));
-                break;
-            case Key.Z when command:
-                Edit(editor.Undo);
-                break;
-        }
-    }
-
-    void IDragTarget.DragStarted(Drag drag)
-    {
-    }
-
-    void IDragTarget.Dragged(Drag drag) => Edit(() => editor.MoveTo(IndexAt(drag.Position), true));
-
-    void IDragTarget.DragEnded(Drag drag)
-    {
-    }
-
     protected internal override void Draw(Pen pen)
     {
         var (box, inner) = (Box, Inner);
@@ -245,29 +148,6 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
 
         pen.Unclip();
         pen.Untint(dye);
-    }
-
-    protected override void OnTouched()
-    {
-        base.OnTouched();
-        if (!Area.IsPressed || Disabled)
-        {
-            return;
-        }
-
-        TakeFocus();
-        var at = IndexAt(Stage.Input.Position);
-        if (Stage.Clock.Now - lastPress < DoubleClick)
-        {
-            var (start, end) = editor.WordAt(at);
-            Edit(() => editor.Select(start, end));
-        }
-        else
-        {
-            Edit(() => editor.MoveTo(at, Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift)));
-        }
-
-        lastPress = Stage.Clock.Now;
     }
 
     protected override void OnDestroy() => block?.Dispose();
@@ -347,23 +227,5 @@ public sealed class InputField() : Control(float.NaN, FieldFace.Height), ITextTa
         {
             canvas.Fill(box.Moved(inner.Left - scroll.X, inner.Top - scroll.Y), Colours.Cyan.Fade(0.3f));
         }
-    }
-
-    private int IndexAt(Vector2 point)
-    {
-        var (local, inner) = (Node.FromWorld(point), Inner);
-        return Block.IndexAt(local.X - inner.Left + scroll.X, -local.Y - inner.Top + scroll.Y);
-    }
-
-    private int OneLineOn(int way)
-    {
-        var at = Block.CaretAt(editor.Caret);
-        return Block.IndexAt(at.X, at.Y + ((way + 0.5f) * TextStyle.Body.LineHeight));
-    }
-
-    private void FocusNext(int way)
-    {
-        var fields = Stage.Root.AllBelow<InputField>().Where(field => field is { IsShown: true, Disabled: false }).ToList();
-        fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count].TakeFocus();
     }
 }

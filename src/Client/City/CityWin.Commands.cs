@@ -1,0 +1,104 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the buttons of the city do.</summary>
+public sealed partial class CityWin
+{
+    private void openWin(Node go)
+    {
+        hideBuildButtonList();
+        switch (go.Name)
+        {
+            case "operationBt":
+                ShowInfo(isUpgrade: false);
+                break;
+            case "lvUpBt":
+                ShowInfo(isUpgrade: true);
+                break;
+            case "overviewBt":
+                ShowOwnCity();
+                break;
+            case var name when Array.Find(Functions, function => function.Button == name) is { } function:
+                Main.Instance.OpenWindow(function.Window);
+                break;
+            case var name when Array.Find(Gates, gate => gate.Button == name) is { } gate:
+                if (gate.FunId == 0 || IncClass.tipUnlockFun(gate.FunId))
+                {
+                    Main.Instance.OpenWindow(gate.Window);
+                }
+
+                break;
+        }
+    }
+
+    private static void ShowInfo(bool isUpgrade)
+    {
+        if (Common.nowBuild is not { } build)
+        {
+            return;
+        }
+
+        if (!build.IsTowerPlace)
+        {
+            Main.Instance.OpenWindow(WinName.BuildInfoWin);
+            BuildInfoWin.Instance?.initData(isUpgrade);
+        }
+        else if (isUpgrade)
+        {
+            Common.autoOpenSpaceTowerBuildId = build.buildId;
+            Main.Instance.OpenWindow(WinName.SpaceTowerUpgradeWin);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.SpaceTowerInfoWin);
+        }
+    }
+
+    private static void ShowOwnCity()
+    {
+        if (Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.City && thing.user_id == Common.userId) is { } city)
+        {
+            Common.nowMapVo = city;
+            Main.Instance.OpenWindow(WinName.UserInfoWin);
+        }
+    }
+
+    private void cancelBuild()
+    {
+        if (nowBuild is { } build)
+        {
+            IncClass.confirmWin(IncClass.Inter(339), sendCancelBuild, build.missionId);
+        }
+    }
+
+    private void sendCancelBuild(object? missionId) =>
+        Net.send(send_build_cancel_up.Id, new send_build_cancel_up { mission_id = (long)missionId! });
+
+    private void sendGetQuickBuildMoney()
+    {
+        hideBuildButtonList();
+        if (Common.nowBuild is { } build)
+        {
+            BuildingSpeedUpWin.Show(build);
+        }
+    }
+
+    private void destroyBuild()
+    {
+        hideBuildButtonList();
+        if (Common.nowBuild is { IsTowerPlace: true } tower)
+        {
+            IncClass.confirmWin(IncClass.Inter(6123), _ => Remove(tower));
+        }
+    }
+
+    private static void Remove(Build tower)
+    {
+        Net.send(send_remove_build.Id, new send_remove_build { id = tower.id, build_posi_id = tower.position });
+        Common.buildFortressVos.Find(kind => kind.id == tower.id)?.posi_list.RemoveAll(place => place.id == tower.position);
+        tower.clearData();
+    }
+}
