@@ -1,6 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
-using Voidrim.Client.Shell;
+using Voidrim.Client;
 using Voidrim.Engine;
 using Skin = Voidrim.Engine.Skin;
 

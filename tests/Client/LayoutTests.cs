@@ -1,4 +1,3 @@
-using Voidrim.Client.Shell;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Tables;

@@ -1,5 +1,4 @@
 using Voidrim.Client;
-using Voidrim.Client.Shell;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Shots;
@@ -13,9 +12,7 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
-var pictures = new PictureStore();
-pictures.Add(new SkinNames());
-pictures.Add(new ArtPictures());
+var pictures = Game.MakePictures();
 var layouts = new Layouts(typeof(Game).Assembly, typeof(Options).Assembly) { Texts = Game.WordsOf };
 foreach (var mistake in layouts.Check())
 {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Voidrim.Client.Shell;
 using Voidrim.Engine;
 using Voidrim.Tables;
 

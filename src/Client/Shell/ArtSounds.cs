@@ -1,7 +1,7 @@
 using Voidrim.Art.Sound;
 using Voidrim.Engine;
 
-namespace Voidrim.Client.Shell;
+namespace Voidrim.Client;
 
 /// <summary>Lets the engine play what the art composes.</summary>
 public sealed class ArtSounds : ISoundSource

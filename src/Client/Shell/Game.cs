@@ -1,5 +1,4 @@
 using Voidrim.Art.Sound;
-using Voidrim.Client.Shell;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -16,10 +15,16 @@ public static class Game
     /// <param name="hasSound">Sounds and music are composed while the game plays: whoever listens to none should not pay for it.</param>
     public static Stage MakeStage(Desktop desktop, string? dataFolder = null, string? cacheFolder = null, bool hasSound = false)
     {
+        return MakeStage(desktop, MakePictures(cacheFolder), new Layouts(typeof(Game).Assembly) { Texts = WordsOf }, dataFolder, hasSound);
+    }
+
+    /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
+    public static PictureStore MakePictures(string? cacheFolder = null)
+    {
         var pictures = new PictureStore(cacheFolder);
         pictures.Add(new SkinNames());
         pictures.Add(new ArtPictures());
-        return MakeStage(desktop, pictures, new Layouts(typeof(Game).Assembly) { Texts = WordsOf }, dataFolder, hasSound);
+        return pictures;
     }
 
     /// <summary>The same with what an earlier stage has already made.</summary>

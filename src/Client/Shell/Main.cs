@@ -66,7 +66,7 @@ public sealed partial class Main : Component, IServerWindow
     /// <summary>Builds of the international and the Japanese region ask whether to quit.</summary>
     private void GoBack()
     {
-        if (!AppKey.Voidrim_Inter.Contains(Common.AppKeyId) && !AppKey.Voidrim_JP.Contains(Common.AppKeyId))
+        if (!AppKey.IsInternational && !AppKey.IsJapanese)
         {
             return;
         }

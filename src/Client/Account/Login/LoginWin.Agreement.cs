@@ -33,8 +33,8 @@ public sealed partial class LoginWin
     private void ShowAgreement()
     {
         var isNew = Stage.Preferences.GetInt(PrefsName.IsNoTipAgreement) == 0;
-        agreementBoxCN.Active = isNew && IsChinese;
-        agreementBox.Active = isNew && !IsChinese;
+        agreementBoxCN.Active = isNew && AppKey.IsChinese;
+        agreementBox.Active = isNew && !AppKey.IsChinese;
         agreementInfoBox.Active = false;
     }
 

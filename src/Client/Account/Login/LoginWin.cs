@@ -47,12 +47,6 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
 
     public static LoginWin? Instance => Windows.Find<LoginWin>();
 
-    private static bool IsChinese => AppKey.Voidrim_CN.Contains(Common.AppKeyId);
-
-    private static bool IsInternational => AppKey.Voidrim_Inter.Contains(Common.AppKeyId);
-
-    private static bool IsJapanese => AppKey.Voidrim_JP.Contains(Common.AppKeyId);
-
     /// <summary>Back to the first box.</summary>
     /// <param name="isClear">Forgets who was logged in, so that the next start asks again.</param>
     public void backLoginInput(bool isClear)
@@ -83,7 +77,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
         // The first picture of the game is simply there, for whatever opens over it.
         Node.StopTweens();
         (Node.Alpha, Node.Scale) = (1, Vector2.One);
-        Later(MusicDelay, () => SoundAction.PlayMusic(IsChinese ? "login2" : "login"));
+        Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
         ListenToAccounts();
         ListenToPlatforms();
         ListenToAgreements();
@@ -101,10 +95,10 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
         chooseServerBox.Active = enterGameBox.Active = downloadBox.Active = testListBox.Active = false;
         accountBox.Active = registeredBox.Active = loginBox.Active = false;
         sdkLoginBt.Node.Active = noteBt.Node.Active = checkIdBt.Node.Active = false;
-        languageChangeBt.Node.Active = IsInternational || IsJapanese || Common.IsTest;
+        languageChangeBt.Node.Active = AppKey.IsInternational || AppKey.IsJapanese || Common.IsTest;
         problemBt.Node.Active = Common.PlatCode != PlatCode.SDK_Quick;
-        healthTips.Node.Active = IsChinese;
-        gameLogo.PictureName = IsChinese ? "GameLogo-ZH-CN" : "GameLogo-EN-WW";
+        healthTips.Node.Active = AppKey.IsChinese;
+        gameLogo.PictureName = AppKey.IsChinese ? "GameLogo-ZH-CN" : "GameLogo-EN-WW";
         gameLogo.MakeNativeSize();
 
         ShowLastPhone();
@@ -128,7 +122,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     private void ShowEntries()
     {
         quickLoginBox.Active = false;
-        guestBt.Node.Active = IsInternational;
+        guestBt.Node.Active = AppKey.IsInternational;
         facebookBt.Node.Active = false;
         googleBt.Node.Active = Common.PlatCode is PlatCode.Samsung or PlatCode.Samsung_JP or PlatCode.GooglePlay or PlatCode.GooglePlay_JP;
         amazonBt.Node.Active = Common.PlatCode is PlatCode.Amazon or PlatCode.Amazon_JP;
@@ -169,7 +163,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
     /// <summary>The first box, to which nearly everything comes back.</summary>
     private void backLogin()
     {
-        quickLoginBox.Active = IsInternational || IsJapanese || Common.PlatCode is PlatCode.AppStoreIOS_CN;
+        quickLoginBox.Active = AppKey.IsInternational || AppKey.IsJapanese || Common.PlatCode is PlatCode.AppStoreIOS_CN;
         sdkLoginBt.Node.Active = !quickLoginBox.Active;
     }
 

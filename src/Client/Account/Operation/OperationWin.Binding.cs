@@ -69,7 +69,7 @@ public sealed partial class OperationWin
     {
         accountBox.Active = true;
         registeredBox.Active = phoneBox.Active = false;
-        phoneRegBt.Node.Active = Common.languageKey == LanguageKey.cn && AppKey.Voidrim_CN.Contains(Common.AppKeyId);
+        phoneRegBt.Node.Active = Common.languageKey == LanguageKey.cn && AppKey.IsChinese;
 
         // Who can log in by name can also take one.
         accountRegBt.Node.Active = phoneRegBt.Node.Active || Common.PlatCode is PlatCode.OurAndriod;

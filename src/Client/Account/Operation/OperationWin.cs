@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, IServerClock
 {
     private const string Operations = "userInfoBox/operationListBox/operationListGridBox/operationList";
-    private const int GroupFeature = 126;
 
     /// <summary>A channel that has its own way back to the login.</summary>
     private const int ChannelWithoutLogout = 114;
@@ -62,9 +61,9 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     public void ShowOperations()
     {
         accountSetBt.Node.Active = !Common.isAcccount && IsVisitor;
-        languageSetBt.Node.Active = Common.IsTest || AppKey.Voidrim_Inter.Contains(Common.AppKeyId) || AppKey.Voidrim_JP.Contains(Common.AppKeyId);
+        languageSetBt.Node.Active = Common.IsTest || AppKey.IsInternational || AppKey.IsJapanese;
         joinGroupBt.Node.Active = Common.PlatCode is PlatCode.Test or PlatCode.OurAndriod or PlatCode.AppStoreIOS_CN
-            && Common.serverLanguage == LanguageKey.cn && IncClass.tipUnlockFun(GroupFeature, 0);
+            && Common.serverLanguage == LanguageKey.cn && IncClass.tipUnlockFun(FunId.isOpenJoinQQ);
         bindMailBt.Node.Active = Common.isMyAccount && !Common.isBindMail && !Common.isBindPhone;
         operationList.Relay();
         backLoginBt.Node.Active = Common.QuickPlatCode != ChannelWithoutLogout;
@@ -132,15 +131,15 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
 
     private void joinGroup(Node go)
     {
-        if (AppKey.Voidrim_JP.Contains(Common.AppKeyId))
+        if (AppKey.IsJapanese)
         {
             Stage.Desktop.Open(Settings.Current.GroupInvitationJP);
         }
-        else if (AppKey.Voidrim_CN.Contains(Common.AppKeyId))
+        else if (AppKey.IsChinese)
         {
             SdkClass.joinQQGroup();
         }
-        else if (AppKey.Voidrim_Inter.Contains(Common.AppKeyId))
+        else if (AppKey.IsInternational)
         {
             Stage.Desktop.Open(Settings.Current.GroupInvitation);
         }

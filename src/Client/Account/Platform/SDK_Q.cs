@@ -20,7 +20,7 @@ public interface IChannelService
 }
 
 /// <summary>Speaks to the channel service and listens to it. Its answers arrive on the main thread.</summary>
-public sealed partial class SDK_Q : Component
+public sealed class SDK_Q : Component
 {
     private const int RealName = 105;
     private const int WithoutRealName = 27;

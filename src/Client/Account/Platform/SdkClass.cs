@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// The services of the platform that a build is made for, chosen by its platform code. Builds with accounts of their own need none,
 /// and a desktop has none: then nothing happens.
 /// </summary>
-public sealed partial class SdkClass : Component
+public sealed class SdkClass : Component
 {
     private const int Created = 1;
     private const int Entered = 2;

@@ -112,7 +112,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
 
         itemGoods.removeCollider();
         itemGoods.hideNum();
-        timeLab.Write = static seconds => IncClass.Inter(6288, IncClass.secondToDayTime(seconds));
+        timeLab.Write = Countdown.WriteExpiry;
         BindUses();
         BindChoice();
     }

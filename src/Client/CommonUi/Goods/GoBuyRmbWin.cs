@@ -21,7 +21,7 @@ public sealed class GoBuyRmbWin : BaseUI
     {
         base.OnStart();
         info.Text = IncClass.Inter(738, needBuyMoney);
-        npcImg.PictureName = AppKey.Voidrim_JP.Contains(Common.AppKeyId) ? "npc0_1" : AppKey.Voidrim_Inter.Contains(Common.AppKeyId) ? "npc13" : "npc0";
+        npcImg.PictureName = AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : "npc0";
     }
 
     private void openShopWin(Node go)

@@ -76,7 +76,7 @@ public sealed class ItemGoodsWin : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        timeLab.Write = static seconds => IncClass.Inter(6288, IncClass.secondToDayTime(seconds));
+        timeLab.Write = Countdown.WriteExpiry;
         lookBt.Click = showGetWayBox;
         backBt.Click = hideGetWayBox;
         Node.Find("clickBox")!.Get<TouchArea>()!.Click = clickCloseWin;

@@ -10,9 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IOverlay, IRedPoints, IPlayTime
 {
-    /// <summary>The task of joining a league, which has a button of its own.</summary>
-    private const int JoinLeagueTask = 4000;
-
     private const int TenMillion = 10_000_000;
 
     [Child("AnchorTopLeft/playerBox/userNameLab")] private readonly Label userNameLab = null!;
@@ -84,7 +81,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         (Common.gameMoneyPre, Common.metalPre, Common.particlePre) = (user.game_money, user.metal, user.particle);
 
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0
-            && user.special_task_list.Exists(task => task is { task_id: JoinLeagueTask, is_finish: false });
+            && user.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false });
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
         firstPayBt.Active = !user.is_frist_pay && IncClass.tipUnlockFun(FunId.isOpenFirstPay, 3);
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;

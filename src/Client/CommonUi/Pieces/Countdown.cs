@@ -9,6 +9,9 @@ public sealed class Countdown : Component
     private int end;
     private int left = -1;
 
+    /// <summary>For what runs out: "Expires in 1d 02:03:04".</summary>
+    public static string WriteExpiry(int seconds) => IncClass.Inter(6288, IncClass.secondToDayTime(seconds));
+
     /// <summary>How the time looks; by default "1d 02:03:04".</summary>
     public Func<int, string> Write { get; set; } = static seconds => IncClass.secondToDayTime(seconds);
 

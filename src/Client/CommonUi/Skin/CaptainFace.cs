@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>
 /// The card of a captain and the ship under command: the portrait stands on the ground, the veil over it carries the facts.

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>What lies over the goods in a cell: shade under their number, a lock, and light around a chosen one.</summary>
 public static class CellFace

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Under one short word on the corner of something: new, on sale, a rank of honour.</summary>
 public static class FlagFace

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Soft light behind something great; its sprite gives it a colour.</summary>
 public static class GlowFace

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Under the goods that a building or ship has to hand over; it floats above it and may bob up and down.</summary>
 public static class HarvestFace

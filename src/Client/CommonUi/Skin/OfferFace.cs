@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Under one thing for sale: the upper part, for its picture, has the colour of its rank.</summary>
 public static class OfferFace

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Under who the player is, at the top left of every main screen.</summary>
 public static class PlayerPlateFace

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.CommonUi;
+namespace Voidrim.Client;
 
 /// <summary>Under one side of a battle: who fights, and how much of the fleet still stands. The right side is mirrored.</summary>
 public static class SidePlateFace

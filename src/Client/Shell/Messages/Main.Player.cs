@@ -13,8 +13,6 @@ public interface ILevelUp
 /// <summary>The player's record: it comes whole at the login, and value by value afterwards.</summary>
 public sealed partial class Main
 {
-    private const int JoinLeagueTask = 4000;
-
     /// <summary>Redrawn when a value of the player's record changes that many windows show.</summary>
     private static readonly string[] PlayerWindows =
     [
@@ -66,7 +64,7 @@ public sealed partial class Main
 
     private static void OfferLeagueGift()
     {
-        if (Common.userVo.special_task_list.Exists(task => task is { task_id: JoinLeagueTask, is_finish: true }))
+        if (Common.userVo.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: true }))
         {
             Instance.OpenWindow(WinName.JoinLeagueGiftWin);
         }

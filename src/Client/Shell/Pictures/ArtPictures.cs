@@ -1,6 +1,6 @@
 using Voidrim.Engine;
 
-namespace Voidrim.Client.Shell;
+namespace Voidrim.Client;
 
 /// <summary>Lets the engine show what the art draws.</summary>
 public sealed class ArtPictures : IPictureSource

@@ -1,11 +1,10 @@
 using Material.Icons;
 using SkiaSharp;
-using Voidrim.Client.CommonUi;
 using Voidrim.Engine;
 using static Voidrim.Engine.Skin.Boxes;
 using Skin = Voidrim.Engine.Skin;
 
-namespace Voidrim.Client.Shell;
+namespace Voidrim.Client;
 
 /// <summary>
 /// The looks of widgets that the game sets and reads back by name: tabs, rows, ticks and switches. Most come in pairs,

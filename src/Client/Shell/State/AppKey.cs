@@ -1,8 +1,14 @@
 namespace Voidrim.Client;
 
-/// <summary>Which build belongs to which region.</summary>
+/// <summary>Which build belongs to which region, and whether this one does.</summary>
 public static class AppKey
 {
+    public static bool IsChinese => Voidrim_CN.Contains(Common.AppKeyId);
+
+    public static bool IsInternational => Voidrim_Inter.Contains(Common.AppKeyId);
+
+    public static bool IsJapanese => Voidrim_JP.Contains(Common.AppKeyId);
+
     public static readonly IReadOnlyList<string> Voidrim_CN =
     [
         "Voidrim_0", "Voidrim_1", "Voidrim_IOS", "Voidrim_Quick_CL", "Voidrim_Xiao7", "Voidrim_Xiao7_IOS", "Voidrim_Huawei_CL",

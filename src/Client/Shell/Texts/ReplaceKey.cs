@@ -11,7 +11,7 @@ public static class ReplaceKey
     public static string doReplace(string __str)
     {
         var words = keyList.Where(word => word.Length > 0);
-        if (!AppKey.Voidrim_CN.Contains(Common.AppKeyId))
+        if (!AppKey.IsChinese)
         {
             return words.Aggregate(__str, (text, word) => text.Replace(word, "*", StringComparison.Ordinal));
         }

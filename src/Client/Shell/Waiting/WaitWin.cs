@@ -3,7 +3,7 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>Covers the game while it waits for an answer.</summary>
-public sealed partial class WaitWin : BaseUI
+public sealed class WaitWin : BaseUI
 {
     [Child("upTipLab")] private readonly Label upTipLab = null!;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Voidrim.Client.CommonUi;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
