@@ -106,5 +106,9 @@ public partial class StageDriver : IDisposable
         }
     }
 
-    private string Describe() => $"Open: {string.Join(", ", Stage.Root.Children.Where(child => child.IsShown).Select(child => child.Name))}";
+    private string Describe() => $"Open: {string.Join(", ",
+        from root in Stage.Root.Children
+        from window in root.Children.Prepend(root)
+        where window.IsShown
+        select window.Name)}";
 }

@@ -119,7 +119,7 @@ public sealed class GameDriver : StageDriver
     /// </summary>
     private bool IsBusy(TimeSpan waited)
     {
-        bool? isQuiet = Net.IsConnecting || Web.UnderWay > 0 ? false
+        bool? isQuiet = Stage.AwaitsTasks || Web.UnderWay > 0 ? false
             : Net.socketVo is { IsConnected: true } line && line.Ports.Server == Server.GamePort ? Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received)
             : true;
         return isQuiet is not true && waited < (isQuiet is null ? FrameTime : Patience);

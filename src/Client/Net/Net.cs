@@ -27,7 +27,6 @@ public static class Net
     private static readonly FrameQueue Arrived = new();
     private static readonly Lock Changing = new();
     private static int attempts;
-    private static int connecting;
 
     static Net()
     {
@@ -39,9 +38,6 @@ public static class Net
     public static SocketVo? socketVo { get; private set; }
 
     public static bool IsConnected => socketVo is { IsConnected: true };
-
-    /// <summary>Somebody waits for the answer of <see cref="Connect"/>.</summary>
-    public static bool IsConnecting => Volatile.Read(ref connecting) > 0;
 
     /// <summary>
     /// Connects in the background, in place of the present connection; false when the server does not answer. Messages that the
@@ -57,9 +53,7 @@ public static class Net
             socketVo = null;
         }
 
-        Interlocked.Increment(ref connecting);
         var made = await SocketComply.Connect(serverIp, serverPort).ConfigureAwait(false);
-        Interlocked.Decrement(ref connecting);
         lock (Changing)
         {
             if (attempt == attempts)

@@ -13,6 +13,8 @@ public sealed class Routine
 
     internal Component Owner { get; }
 
+    internal bool AwaitsTask => IsRunning && wait.IsForOpenTask;
+
     public void Stop()
     {
         if (IsRunning)
@@ -55,6 +57,8 @@ public sealed class Routine
 internal sealed class Routines(Clock clock)
 {
     private readonly List<Routine> running = [];
+
+    public bool AwaitTasks => running.Exists(static routine => routine.AwaitsTask);
 
     /// <summary>The first part runs at once, inside the call.</summary>
     public Routine Start(Component owner, IEnumerator<Wait> steps)

@@ -27,6 +27,8 @@ public readonly struct Wait
 
     internal bool IsForStep => kind is Kind.Step;
 
+    internal bool IsForOpenTask => subject is Task { IsCompleted: false };
+
     public static Wait Seconds(double seconds) => new(Kind.Time, seconds);
 
     /// <summary>The end of background work; a failed task ends the wait too, the routine asks it for its error.</summary>

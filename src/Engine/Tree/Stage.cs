@@ -69,6 +69,9 @@ public sealed class Stage
         set => pen.IsPlain = value;
     }
 
+    /// <summary>A routine waits for background work, which takes real time: an answer from the web, a connection.</summary>
+    public bool AwaitsTasks => Routines.AwaitTasks;
+
     /// <summary>Something has changed since the last drawing.</summary>
     public bool NeedsDrawing { get; internal set; } = true;
 
