@@ -7,9 +7,6 @@ public static partial class TableCatalogue
 
     public static IEnumerable<string> Names => All.Select(table => table.Name);
 
-    /// <summary>Names of the tables that <see cref="ReadAtLogin"/> reads, in its order.</summary>
-    public static IEnumerable<string> NamesReadAtLogin => All.Where(table => table.IsReadAtLogin).Select(table => table.Name);
-
     /// <summary>Reads the tables again that a login refreshes, all cores at once; what an update has brought is in use afterwards.</summary>
     public static void ReadAtLogin()
     {

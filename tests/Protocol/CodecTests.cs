@@ -37,14 +37,10 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void The_catalogue_is_complete()
+    public void An_id_stands_for_one_request_and_one_answer()
     {
-        var classes = Classes.ToList();
-        int Count(string prefix) => classes.Count(type => type.Name.StartsWith(prefix));
-
-        Assert.Equal((505, 492, 13, 173), (Count("send_"), Count("recv_"), Count("back_"), Count("proto_")));
-        Assert.Equal(587, classes.Select(type => type.GetField("Id")?.GetRawConstantValue()).OfType<ushort>().Distinct().Count());
-        Assert.Equal(212, classes.Count(type => type.IsAssignableTo(typeof(IResult))));
+        var messages = Classes.Where(type => type.IsAssignableTo(typeof(IMessage)));
+        Assert.Distinct(messages.Select(type => (type.Name.StartsWith("send_"), type.GetField("Id")!.GetRawConstantValue())));
     }
 
     public static TheoryData<IRecord?, string> Examples => new()

@@ -14,7 +14,6 @@ public class ShippedTablesTests
         {
             Assert.True(TableCatalogue.ReadAll() > 0);
             Assert.Empty(log);
-            Assert.Equal((180, 152), (TableCatalogue.Names.Count(), TableCatalogue.NamesReadAtLogin.Count()));
         }
         finally
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -42,6 +43,10 @@ public static class BackEnd
     /// <summary>Several pages answer with a bare number: 0 for success, or the number of the text that tells why not.</summary>
     public static int? NumberOf(WebAnswer answer) =>
         answer.Error is null && int.TryParse(answer.Body, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>A value of an answer; null if the answer does not speak of it. Numbers come with or without quotes.</summary>
+    public static string? TextOf(JsonElement answer, string key) =>
+        answer.TryGetProperty(key, out var value) && value.ValueKind is not JsonValueKind.Null ? value.ToString() : null;
 
     /// <summary>Addresses carry passwords, which nobody on the way may read.</summary>
     private static bool IsPrivate(string address) =>

@@ -31,7 +31,7 @@ internal sealed class LoginReply
         OnlineTime = Find(reply, "online_time") is null ? null : Number(reply, "online_time");
         HasMail = Text(reply, "mail_str").Length > 0;
         Phone = Text(reply, "tel");
-        PlatformUser = Find(reply, "guid") is null ? null : Text(reply, "guid");
+        PlatformUser = BackEnd.TextOf(reply, "guid");
         OpenId = Needed(reply, "open_id");
         Platform = Number(reply, "plat");
         Result = Text(reply, "result");
@@ -128,7 +128,7 @@ internal sealed class LoginReply
     private static JsonElement? Find(JsonElement from, string key) =>
         from.TryGetProperty(key, out var value) && value.ValueKind is not JsonValueKind.Null ? value : null;
 
-    private static string Text(JsonElement from, string key) => Find(from, key)?.ToString() ?? "";
+    private static string Text(JsonElement from, string key) => BackEnd.TextOf(from, key) ?? "";
 
     private static string Needed(JsonElement from, string key) => from.GetProperty(key).ToString();
 

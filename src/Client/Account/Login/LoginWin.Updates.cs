@@ -49,17 +49,17 @@ public sealed partial class LoginWin
             yield break;
         }
 
-        if (TextOf(help, "contact_info")?.Split(',') is [var group, var key, ..])
+        if (BackEnd.TextOf(help, "contact_info")?.Split(',') is [var group, var key, ..])
         {
             (Common.QQGroup, Common.QQGroupKey) = (group, key);
         }
 
-        if (int.TryParse(TextOf(help, "pay_type"), out var payType))
+        if (int.TryParse(BackEnd.TextOf(help, "pay_type"), out var payType))
         {
             Common.payType = payType;
         }
 
-        Common.Connect_Info = TextOf(help, "connect_info") ?? Common.Connect_Info;
+        Common.Connect_Info = BackEnd.TextOf(help, "connect_info") ?? Common.Connect_Info;
     }
 
     private IEnumerator<Wait> getUpdateDownloadUrl()
@@ -69,7 +69,7 @@ public sealed partial class LoginWin
         yield return Wait.For(request);
         if (Read(request.Result) is { } place)
         {
-            Common.UpdateDownloadUrl = TextOf(place, "info") ?? Common.UpdateDownloadUrl;
+            Common.UpdateDownloadUrl = BackEnd.TextOf(place, "info") ?? Common.UpdateDownloadUrl;
         }
     }
 
@@ -84,9 +84,6 @@ public sealed partial class LoginWin
             return null;
         }
     }
-
-    private static string? TextOf(JsonElement from, string key) =>
-        from.TryGetProperty(key, out var value) && value.ValueKind is not JsonValueKind.Null ? value.ToString() : null;
 
     private void ShowVersion() => verNum.Text = $"App:{AppVersion.ToString(2)}.{TablesVersion}";
 

@@ -33,6 +33,5 @@ public sealed class ItemNoticeWinList : Component
         thisBt.Click = _ => NoticeWin.Instance?.chooseNoteItem(this);
     }
 
-    private static string TextOf(JsonElement notice, string key) =>
-        notice.TryGetProperty(key, out var text) ? text.ToString().Replace("\\n", "\n") : "";
+    private static string TextOf(JsonElement notice, string key) => BackEnd.TextOf(notice, key)?.Replace("\\n", "\n") ?? "";
 }

@@ -15,12 +15,12 @@ public abstract class BaseUI : WindowBase
     private const double CloseSeconds = 0.2;
     private const int ClickBoxSize = 3000;
 
-    private Node? backdrop;
-
     private static readonly string[] ClosePaths =
         ["AnchorTopLeft/closeBox/closeBt", "AnchorCenter/closeBt", "AnchorTopLeft/closeBt", "closeBt"];
 
     private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt"];
+
+    private Node? backdrop;
 
     /// <summary>The help of the window as a whole.</summary>
     public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");
