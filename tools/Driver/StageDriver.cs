@@ -106,9 +106,11 @@ public partial class StageDriver : IDisposable
         }
     }
 
-    private string Describe() => $"Open: {string.Join(", ",
-        from root in Stage.Root.Children
-        from window in root.Children.Prepend(root)
-        where window.IsShown
-        select window.Name)}";
+    /// <summary>What is open, and what the topmost of it says.</summary>
+    private string Describe()
+    {
+        var open = Stage.Root.Children.SelectMany(root => root.Children.Prepend(root)).Where(node => node.IsShown).ToList();
+        var texts = open.Count == 0 ? [] : open[^1].AllBelow<Label>().Where(label => label.IsShown).Select(label => label.Text);
+        return $"Open: {string.Join(", ", open.Select(node => node.Name))}. On top: {string.Join(" | ", texts)}";
+    }
 }

@@ -149,7 +149,8 @@ internal sealed class Workshop(PictureCache? cache)
     {
         if (Interlocked.Increment(ref workers) <= MostWorkers)
         {
-            Task.Run(Work);
+            // A thread of its own: what the game asks of the network must not queue behind pictures.
+            Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning);
         }
         else
         {
