@@ -49,11 +49,12 @@ public sealed class DriverTests : IDisposable
     {
         var later = Control("later");
         later.Node.Active = false;
+        new Node("words", later.Node).Add<Label>().Text = "Loading";
         later.Later(0.5, () => later.Node.Active = true);
         Assert.Same(later.Node, driver.WaitFor("later"));
         Assert.Equal(0.5, driver.Stage.Clock.Now, 1);
         Assert.Equal(
-            "Waited 1 s in vain: news to be shown. Open: later", Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
+            "Waited 1 s in vain: news to be shown. Open: later, words. On top: Loading", Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
     }
 
     private TouchArea Control(string name)
