@@ -32,7 +32,7 @@ public sealed class Harvests : Module
     /// <summary>The figure of a resource that has been collected.</summary>
     public recv_ref_user_info Handle(Player player, send_ref_user_info request) => new()
     {
-        log_type = Reason.Silent,
+        log_type = Reason.Harvest,
         ref_list = [request.goods_sort_id switch
         {
             ResSort.Metal => new() { key = "metal", value = $"{player.Info.metal}" },
