@@ -38,8 +38,8 @@ public sealed class Features : Module
         var known = player.Info.fun_list.Where(feature => feature.state == 1).Select(feature => feature.fun_id).ToHashSet();
         player.Info.fun_list =
         [
-            .. unlock_fun_config.GetList().DistinctBy(row => row.FunId)
-                .Select(row => new proto_fun_info { fun_id = (short)row.FunId, state = (sbyte)(IsOpen(player, row) ? 1 : 0) }),
+            .. unlock_fun_config.GetList().Select(
+                row => new proto_fun_info { fun_id = (short)row.FunId, state = (sbyte)(IsOpen(player, row) ? 1 : 0) }),
         ];
         if (player.Info.fun_list.FindAll(feature => feature.state == 1 && !known.Contains(feature.fun_id)) is { Count: > 0 } opened)
         {
