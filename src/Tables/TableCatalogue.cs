@@ -7,14 +7,17 @@ public static partial class TableCatalogue
 
     public static IEnumerable<string> Names => All.Select(table => table.Name);
 
-    /// <summary>Reads the tables again that a login refreshes, all cores at once; what an update has brought is in use afterwards.</summary>
+    /// <summary>Reads the tables again that a login refreshes; what an update has brought is in use afterwards.</summary>
     public static void ReadAtLogin()
     {
-        Parallel.ForEach(All.Where(table => table.IsReadAtLogin), table => table.GetCells(isRef: true));
+        foreach (var table in All.Where(table => table.IsReadAtLogin))
+        {
+            table.GetCells(isRef: true);
+        }
     }
 
     /// <summary>Reads every table again and returns the number of rows.</summary>
-    public static int ReadAll() => All.AsParallel().Sum(table => table.GetCells(isRef: true).Count);
+    public static int ReadAll() => All.Sum(table => table.GetCells(isRef: true).Count);
 
     internal static RawTable Of(string name) => Array.Find(All, table => table.Name == name)!;
 
