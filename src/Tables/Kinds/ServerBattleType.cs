@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>Kinds of battles as the server names them, in the news of a battle and in reports; the rows of the table of battle types.</summary>
 public enum ServerBattleType
