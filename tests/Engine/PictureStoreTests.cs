@@ -57,6 +57,58 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 40, 1, 4)]
+    [InlineData(2, 40, 1, 8)]
+    [InlineData(1, 5, 1, 0.5)]
+    [InlineData(1, 40, 0.96, 4)]
+    [InlineData(1, 10, 1.9, 2)]
+    [InlineData(1, 10, 0.3, 1)]
+    [InlineData(1, 1e5, 1, 180)]
+    public void A_picture_is_made_for_the_size_at_which_it_is_shown(int screen, float size, float zoom, float made)
+    {
+        var source = new Squares();
+        var store = new PictureStore { IsPatient = true };
+        store.Add(source);
+        Assert.Equal(SKColors.Red, Draw(store, "red", screen, size, zoom));
+        Assert.Contains(made, source.Scales);
+        Assert.All(source.Scales, scale => Assert.True(scale == made || scale == screen));
+    }
+
+    [Fact]
+    public void A_late_picture_fades_in_and_stands_in_for_its_other_sizes()
+    {
+        var store = new PictureStore();
+        store.Add(new Squares());
+        var stage = new Stage(store);
+        var sprite = new Node("sprite", stage.Root).Add<Sprite>();
+        sprite.PictureName = "red";
+        using var screen = new SKBitmap(1334, 750);
+        using var canvas = new SKCanvas(screen);
+        Assert.Equal(0, Red());
+        while (store.Open > 0)
+        {
+            stage.Advance(0.1);
+        }
+
+        stage.Advance(0.1);
+        Assert.InRange(Red(), 1, 254);
+        for (var i = 0; i < 3; i++)
+        {
+            stage.Advance(0.1);
+        }
+
+        sprite.Size *= 2;
+        Assert.Equal(255, Red());
+
+        int Red()
+        {
+            canvas.Clear(SKColors.Black);
+            stage.Draw(canvas);
+            return screen.GetPixel(667, 375).Red;
+        }
+    }
+
+    [Theory]
     [InlineData(1L << 30)]
     [InlineData(1)]
     public void Pictures_stay_right_while_they_are_packed_together_and_when_memory_is_short(long budget)
@@ -100,11 +152,12 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     /// <summary>The colour in the middle of a stage that shows the picture.</summary>
-    private static SKColor Draw(PictureStore store, string name, int scale = 1)
+    private static SKColor Draw(PictureStore store, string name, int scale = 1, float size = 10, float zoom = 1)
     {
         var stage = new Stage(store);
         stage.Resize(1334 * scale, 750 * scale);
-        new Node("sprite", stage.Root).Add<Sprite>().PictureName = name;
+        var sprite = new Node("sprite", stage.Root).Add<Sprite>();
+        (sprite.PictureName, sprite.Size, sprite.Node.Scale) = (name, new(size), new(zoom));
         using var bitmap = new SKBitmap(1334 * scale, 750 * scale);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);

@@ -18,7 +18,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     [Child("effectPanel")] public readonly Node effectPanel = null!;
     [Child("sky")] private readonly Node sky = null!;
     [Child("clickBox")] private readonly TouchArea dragLayer = null!;
-    [Child("buildPanel/movePanel/platform")] private readonly Sprite platform = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
     [Child("buildPanel/movePanel/buildButtonList/buildButtonGrid")] private readonly Node buildButtonGrid = null!;
     [Child("buildPanel/movePanel/specialShopBt")] private readonly Button specialShopBt = null!;
@@ -107,7 +106,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
 
         Net.send(Protocol.send_get_user_atk_info.Id);
         refreshData();
-        Run(ShowPlatform());
     }
 
     protected override void OnHidden() => isAway = true;
@@ -155,18 +153,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         {
             Main.Instance.OpenWindow(WinName.SysWin);
             Windows.Find<Component>(WinName.SysWin)?.Node.Order = Node.Order + 1;
-        }
-    }
-
-    /// <summary>Drawing the platform takes a moment when the game runs for the first time; until then the buildings float in space.</summary>
-    private IEnumerator<Wait> ShowPlatform()
-    {
-        var picture = Stage.Pictures.Get(platform.PictureName);
-        if (!picture.IsReady)
-        {
-            yield return Wait.Until(() => picture.IsReady);
-            platform.Node.Alpha = 0;
-            platform.Node.FadeTo(1, 0.6, Ease.SineInOut);
         }
     }
 

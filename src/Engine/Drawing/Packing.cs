@@ -15,7 +15,7 @@ internal sealed class Packing
     /// <summary>Room around each picture, so that it doesn't take colour from its neighbours when it is drawn small.</summary>
     private const int Gap = 4;
 
-    private readonly List<(PixelPicture Picture, PicturePage From, SKRect Source, float Scale)> moved = [];
+    private readonly List<(Rendition Picture, PicturePage From, SKRect Source)> moved = [];
     private readonly List<SKRect> places = [];
     private readonly Task<SKImage> drawing;
 
@@ -23,7 +23,7 @@ internal sealed class Packing
     {
         foreach (var page in pages)
         {
-            moved.AddRange(page.Contents.Select(picture => (picture, page, picture.Source, picture.Made)));
+            moved.AddRange(page.Contents.Select(picture => (picture, page, picture.Source)));
         }
 
         moved.Sort((a, b) => b.Source.Height.CompareTo(a.Source.Height));
@@ -50,10 +50,10 @@ internal sealed class Packing
         var page = new PicturePage(drawing.Result);
         for (var i = 0; i < places.Count; i++)
         {
-            var (picture, from, source, scale) = moved[i];
-            if (picture.IsOn(from) && picture.Source == source)
+            var (picture, from, source) = moved[i];
+            if (picture.Page == from && picture.Source == source)
             {
-                page.Add(picture, places[i], scale);
+                page.Add(picture, places[i]);
             }
         }
 
@@ -64,7 +64,7 @@ internal sealed class Packing
     private SKSizeI Place()
     {
         float x = Gap, y = Gap, row = 0, width = 0;
-        foreach (var (_, _, source, _) in moved)
+        foreach (var (_, _, source) in moved)
         {
             if (x + source.Width + Gap > PageSize)
             {

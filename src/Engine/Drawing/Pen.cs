@@ -56,6 +56,9 @@ public sealed partial class Pen
     /// <summary>Device pixels per unit, for things that are painted once and kept.</summary>
     public float Scale { get; private set; }
 
+    /// <summary>How much the nodes above the item enlarge it.</summary>
+    internal float Zoom => new Vector2(place.M11, place.M12).Length() / new Vector2(toCanvas.M11, toCanvas.M12).Length();
+
     /// <summary>There is no graphics card: pictures are drawn in the way that is quickest for the processor.</summary>
     internal bool IsPlain { get; set; }
 

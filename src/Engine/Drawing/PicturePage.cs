@@ -5,7 +5,7 @@ namespace Voidrim.Engine;
 /// <summary>The pixels of one large picture or of many small ones. They never change: another thread may be drawing them.</summary>
 internal sealed class PicturePage(SKImage image)
 {
-    private readonly List<PixelPicture> pictures = [];
+    private readonly List<Rendition> pictures = [];
 
     public SKImage Image => image;
 
@@ -14,25 +14,24 @@ internal sealed class PicturePage(SKImage image)
     /// <summary>The drawing in which it was last seen.</summary>
     public long LastUse { get; set; }
 
-    public IReadOnlyList<PixelPicture> Contents => pictures;
+    public IReadOnlyList<Rendition> Contents => pictures;
 
-    public void Add(PixelPicture picture, SKRect place, float scale)
+    public void Add(Rendition picture, SKRect place)
     {
         pictures.Add(picture);
-        picture.Put(this, place, scale);
+        picture.Put(this, place);
     }
 
-    public void Remove(PixelPicture picture) => pictures.Remove(picture);
+    public void Remove(Rendition picture) => pictures.Remove(picture);
 
     /// <summary>Frees the pixels, as soon as no recorded drawing needs them any more.</summary>
     public void Dispose()
     {
-        foreach (var picture in pictures)
+        while (pictures.Count > 0)
         {
-            picture.Forget();
+            pictures[^1].Drop();
         }
 
-        pictures.Clear();
         image.Dispose();
     }
 }

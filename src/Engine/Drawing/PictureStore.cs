@@ -85,8 +85,8 @@ public sealed class PictureStore(string? cacheFolder = null)
         return film;
     }
 
-    /// <summary>Has a picture made before it is seen, for instance while a battle loads.</summary>
-    public void Prepare(string name) => (Get(name) as PixelPicture)?.Order(Scale);
+    /// <summary>Has a picture made at its natural size before it is seen, for instance while a battle loads.</summary>
+    public void Prepare(string name) => (Get(name) as PixelPicture)?.Order(Scale, 1);
 
     /// <summary>The same for all pictures of a film, the first one first.</summary>
     public void Prepare(Film film)

@@ -4,121 +4,180 @@ using Voidrim.Engine.Skin;
 namespace Voidrim.Engine;
 
 /// <summary>
-/// A picture that takes long to draw. It is made in the background when it is first seen, for the scale of the screen, and kept
-/// as pixels. On a new scale the old ones do until the sharp ones are there.
+/// A picture that takes long to draw. It is made in the background for each size at which it is seen, and kept as pixels.
+/// Until a size is there the nearest other one does; if there is none, the picture fades in when it comes.
 /// </summary>
 /// <param name="make">Draws it at a scale, in device pixels per unit; any thread may call.</param>
 public sealed class PixelPicture(string name, float width, float height, Func<float, SKImage> make) : Picture(name, width, height)
 {
+    /// <summary>Pictures are not made larger than their natural size beyond so many pixels a side.</summary>
+    private const float MostPixels = 1800;
+    private const float LeastGrowth = 0.125f;
+
+    /// <summary>Sizes for each doubling. What stands still gets nearly its own size; what is zoomed should not be made at every notch.</summary>
+    private const float StillSteps = 6, ZoomSteps = 2;
+
+    /// <summary>Windows that open and buttons that are pressed change their size by less than this.</summary>
+    private const float Swell = 0.1f;
+
+    private readonly List<Rendition> renditions = [];
     private Workshop? workshop;
-    private PicturePage? page;
-    private SKShader? tile;
-    private float ordered;
+    private double missedAt = double.NaN;
+    private double cameAt = double.NegativeInfinity;
 
-    public override bool IsReady => page is not null;
-
-    /// <summary>Its pixels fit the screen as it is now.</summary>
-    internal bool IsSharp => page is not null && Made == ordered;
-
-    /// <summary>Where it lies on its page.</summary>
-    internal SKRect Source { get; private set; }
-
-    /// <summary>The scale that its pixels were made for.</summary>
-    internal float Made { get; private set; }
+    public override bool IsReady => Nearest(1) is not null;
 
     /// <summary>Version of its source, for the cache on disk.</summary>
     internal string Version { get; private set; } = "";
 
     public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)
     {
-        if (Find(pen.Scale) is { } found)
+        if (Find(pen, GrowthIn(pen, box), ref colour) is { } found)
         {
-            pen.Stamp(found.Image, Source, box, colour);
+            pen.Stamp(found.Page!.Image, found.Source, box, colour);
         }
     }
 
     public override void DrawPart(Pen pen, SKRect box, SKRect part, SKColor colour)
     {
-        if (Find(pen.Scale) is { } found && part is { Width: > 0, Height: > 0 })
+        if (Find(pen, GrowthIn(pen, box), ref colour) is { Source: var source } found && part is { Width: > 0, Height: > 0 })
         {
-            var (across, down) = (Source.Width / box.Width, Source.Height / box.Height);
+            var (across, down) = (source.Width / box.Width, source.Height / box.Height);
             var cut = new SKRect(
-                Source.Left + ((part.Left - box.Left) * across), Source.Top + ((part.Top - box.Top) * down),
-                Source.Right - ((box.Right - part.Right) * across), Source.Bottom - ((box.Bottom - part.Bottom) * down));
-            pen.Stamp(found.Image, cut, part, colour);
+                source.Left + ((part.Left - box.Left) * across), source.Top + ((part.Top - box.Top) * down),
+                source.Right - ((box.Right - part.Right) * across), source.Bottom - ((box.Bottom - part.Bottom) * down));
+            pen.Stamp(found.Page!.Image, cut, part, colour);
         }
     }
 
     public override void DrawTiled(Pen pen, SKRect box, SKColor colour, float shift)
     {
-        if (Find(pen.Scale) is { } found)
+        if (Find(pen, 1, ref colour) is { } found)
         {
-            // Apart from its page, or the neighbours would show in the seams.
-            using var own = tile is null ? found.Image.Subset(SKRectI.Round(Source)) : null;
-            tile ??= own!.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Clamp, Stamps.Smooth);
-            pen.Tile(tile, Source.Height, box, colour, shift * Source.Width);
+            pen.Tile(found.Tile, found.Source.Height, box, colour, shift * found.Source.Width);
         }
     }
 
     public override void DrawSliced(Pen pen, SKRect box, SKColor colour, float edge)
     {
-        if (Find(pen.Scale) is not { } found)
+        if (Find(pen, 1, ref colour) is not { Source: var source } found)
         {
             return;
         }
 
-        var wide = edge * Source.Width / Width;
+        var wide = edge * source.Width / Width;
         ReadOnlySpan<float> across = [box.Left, box.Left + edge, box.Right - edge, box.Right];
         ReadOnlySpan<float> down = [box.Top, box.Top + edge, box.Bottom - edge, box.Bottom];
-        ReadOnlySpan<float> acrossPage = [Source.Left, Source.Left + wide, Source.Right - wide, Source.Right];
-        ReadOnlySpan<float> downPage = [Source.Top, Source.Top + wide, Source.Bottom - wide, Source.Bottom];
+        ReadOnlySpan<float> acrossPage = [source.Left, source.Left + wide, source.Right - wide, source.Right];
+        ReadOnlySpan<float> downPage = [source.Top, source.Top + wide, source.Bottom - wide, source.Bottom];
         for (var i = 0; i < 9; i++)
         {
             var (x, y) = (i % 3, i / 3);
             pen.Stamp(
-                found.Image, new SKRect(acrossPage[x], downPage[y], acrossPage[x + 1], downPage[y + 1]),
+                found.Page!.Image, new SKRect(acrossPage[x], downPage[y], acrossPage[x + 1], downPage[y + 1]),
                 new SKRect(across[x], down[y], across[x + 1], down[y + 1]), colour);
         }
     }
 
     internal void Enter(Workshop madeIn, string version) => (workshop, Version) = (madeIn, version);
 
-    /// <summary>Has it made for a scale, unless that is done or on its way.</summary>
-    internal void Order(float scale)
+    /// <summary>Has it made for a screen and a size, unless that is done or on its way.</summary>
+    internal Rendition Order(float screen, float growth)
     {
-        if (ordered != scale && workshop is not null)
+        for (var i = renditions.Count - 1; i >= 0; i--)
         {
-            Volatile.Write(ref ordered, scale);
-            workshop.Order(this, scale);
-        }
-    }
+            var other = renditions[i];
+            if (other.Screen == screen && other.Growth == growth)
+            {
+                return other;
+            }
 
-    /// <summary>False if the screen has changed again since the order.</summary>
-    internal bool Awaits(float scale) => Volatile.Read(ref ordered) == scale;
+            // The window is still being resized.
+            if (other.Screen != screen && other.Page is null)
+            {
+                other.Drop();
+            }
+        }
+
+        var ordered = new Rendition(this, screen, growth);
+        renditions.Add(ordered);
+        workshop?.Order(ordered);
+        return ordered;
+    }
 
     internal SKImage Make(float scale) => make(scale);
 
-    internal bool IsOn(PicturePage wanted) => page == wanted;
-
-    internal void Put(PicturePage on, SKRect place, float scale)
+    /// <summary>What was made for another screen has served its time.</summary>
+    internal void Receive(Rendition made)
     {
-        page?.Remove(this);
-        tile?.Dispose();
-        (page, Source, Made, tile) = (on, place, scale, null);
+        for (var i = renditions.Count - 1; i >= 0; i--)
+        {
+            if (renditions[i].Screen != made.Screen)
+            {
+                renditions[i].Drop();
+            }
+        }
+
+        if (!double.IsNaN(missedAt))
+        {
+            (cameAt, missedAt) = (workshop!.BeginFade(missedAt), double.NaN);
+        }
     }
 
-    /// <summary>Loses its pixels; it is made again when it is next seen.</summary>
-    internal void Forget()
+    internal void Forget(Rendition dropped) => renditions.Remove(dropped);
+
+    /// <summary>How much larger than its natural size it should be made for a box.</summary>
+    private float GrowthIn(Pen pen, SKRect box)
     {
-        tile?.Dispose();
-        (page, ordered, tile) = (null, 0, null);
+        var (across, down) = (box.Width / Width, box.Height / Height);
+
+        // Light is soft, and what is stretched has no size that would fit.
+        if (pen.AddsLight || !(across > 0) || MathF.Abs(across - down) > across / 4)
+        {
+            return 1;
+        }
+
+        var zoom = pen.Zoom;
+        var growth = MathF.Abs(zoom - 1) < Swell
+            ? Step(MathF.Max(LeastGrowth, MathF.Max(across, down)), StillSteps)
+            : Step(MathF.Max(1, across * zoom), ZoomSteps);
+        return MathF.Min(growth, MathF.Max(1, MostPixels / (MathF.Max(Width, Height) * pen.Scale)));
+
+        static float Step(float exact, float steps) => exact == 1 ? 1 : float.Exp2(MathF.Ceiling((MathF.Log2(exact) * steps) - 0.25f) / steps);
     }
 
-    private PicturePage? Find(float scale)
+    private Rendition? Find(Pen pen, float growth, ref SKColor colour)
     {
-        Order(scale);
-        workshop?.Await(this);
-        workshop?.Touch(page);
-        return page;
+        if (workshop is null)
+        {
+            return null;
+        }
+
+        var wanted = Order(pen.Scale, growth);
+        workshop.Await(wanted);
+        if ((wanted.Page is null ? Nearest(wanted.Scale) : wanted) is not { } found)
+        {
+            // Flashes and flames are over too soon to fade in.
+            missedAt = double.IsNaN(missedAt) && !pen.AddsLight ? workshop.Now : missedAt;
+            return null;
+        }
+
+        workshop.Touch(found.Page!);
+        colour = colour.WithAlpha((byte)(colour.Alpha * workshop.FadeSince(cameAt)));
+        return found;
+    }
+
+    private Rendition? Nearest(float scale)
+    {
+        Rendition? nearest = null;
+        foreach (var other in renditions)
+        {
+            if (other.Page is not null && (nearest is null || MathF.Abs(other.Scale - scale) < MathF.Abs(nearest.Scale - scale)))
+            {
+                nearest = other;
+            }
+        }
+
+        return nearest;
     }
 }

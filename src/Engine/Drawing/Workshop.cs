@@ -8,6 +8,11 @@ internal sealed class Workshop(PictureCache? cache)
 {
     private const int FewestToPack = 4;
 
+    private const double FadeSeconds = 0.3;
+
+    /// <summary>A picture that has been missed for less than this just appears.</summary>
+    private const double Unnoticed = 0.05;
+
     /// <summary>Drawing leaves large pieces of memory behind.</summary>
     private const long MostLeftOver = 128L << 20;
 
@@ -21,6 +26,7 @@ internal sealed class Workshop(PictureCache? cache)
     private Packing? packing;
     private int workers;
     private long drawing;
+    private double fadingUntil;
     private long tidyAt = long.MaxValue;
 
     /// <summary>What was in use after the last drawing.</summary>
@@ -34,19 +40,25 @@ internal sealed class Workshop(PictureCache? cache)
 
     public long Budget { get; set; } = 384L << 20;
 
-    public void Order(PixelPicture picture, float scale)
+    /// <summary>The time of the stage.</summary>
+    public double Now { get; private set; }
+
+    public void Order(Rendition rendition)
     {
         Open++;
-        orders.Push(new Job(picture, scale));
+        orders.Push(new Job(rendition));
         Employ();
     }
 
     /// <summary>Counts drawings, to know what has not been seen for long.</summary>
     public void BeginDrawing() => drawing++;
 
-    /// <summary>Hands over what has been made; true if anything was.</summary>
-    public bool Deliver()
+    /// <summary>Hands over what has been made; true if anything was, or is still fading in.</summary>
+    public bool Deliver(double now)
     {
+        var wasFading = Now < fadingUntil;
+        Now = now;
+
         // The first drawing after a delivery has shown which pictures are seen.
         if (tidyAt < drawing)
         {
@@ -78,24 +90,32 @@ internal sealed class Workshop(PictureCache? cache)
             tidyAt = drawing;
         }
 
-        return any;
+        return any || wasFading;
     }
 
-    public void Await(PixelPicture picture)
+    /// <summary>When the fading of a picture begins that has come just now.</summary>
+    public double BeginFade(double missedAt)
     {
-        while (IsPatient && Open > 0 && !picture.IsSharp)
+        if (Now - missedAt < Unnoticed)
+        {
+            return double.NegativeInfinity;
+        }
+
+        fadingUntil = Now + FadeSeconds;
+        return Now;
+    }
+
+    public float FadeSince(double start) => (float)Math.Clamp((Now - start) / FadeSeconds, 0, 1);
+
+    public void Await(Rendition rendition)
+    {
+        while (IsPatient && Open > 0 && rendition.Page is null)
         {
             Deliver(finished.Take());
         }
     }
 
-    public void Touch(PicturePage? page)
-    {
-        if (page is not null)
-        {
-            page.LastUse = drawing;
-        }
-    }
+    public void Touch(PicturePage page) => page.LastUse = drawing;
 
     private void Deliver(Job job)
     {
@@ -105,14 +125,15 @@ internal sealed class Workshop(PictureCache? cache)
             return;
         }
 
-        if (!job.Picture.Awaits(job.Scale))
+        if (job.Rendition.IsDropped)
         {
             image.Dispose();
             return;
         }
 
         var page = new PicturePage(image) { LastUse = drawing };
-        page.Add(job.Picture, SKRect.Create(image.Width, image.Height), job.Scale);
+        page.Add(job.Rendition, SKRect.Create(image.Width, image.Height));
+        job.Rendition.Picture.Receive(job.Rendition);
         pages.Add(page);
     }
 
@@ -181,18 +202,17 @@ internal sealed class Workshop(PictureCache? cache)
         }
     }
 
-    private sealed class Job(PixelPicture picture, float scale)
+    private sealed class Job(Rendition rendition)
     {
-        public PixelPicture Picture => picture;
-
-        public float Scale => scale;
+        public Rendition Rendition => rendition;
 
         /// <summary>Null if it was no longer wanted, or failed.</summary>
         public SKImage? Image { get; private set; }
 
         public void Do(PictureCache? cache)
         {
-            if (!picture.Awaits(scale))
+            var (picture, scale) = (rendition.Picture, rendition.Scale);
+            if (rendition.IsDropped)
             {
                 return;
             }

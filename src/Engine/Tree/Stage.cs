@@ -130,7 +130,7 @@ public sealed class Stage
             Guard(work);
         }
 
-        if (Pictures.Workshop.Deliver())
+        if (Pictures.Workshop.Deliver(Clock.Now))
         {
             Redraw();
         }

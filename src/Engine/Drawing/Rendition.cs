@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Voidrim.Engine;
+
+/// <summary>The pixels of a picture at one size.</summary>
+/// <param name="screen">Device pixels per unit of the screen that it is made for.</param>
+/// <param name="growth">How much larger than its natural size it is shown there.</param>
+internal sealed class Rendition(PixelPicture picture, float screen, float growth)
+{
+    private SKShader? tile;
+    private volatile bool isDropped;
+
+    public PixelPicture Picture => picture;
+
+    public float Screen => screen;
+
+    public float Growth => growth;
+
+    /// <summary>Pixels per unit of the picture.</summary>
+    public float Scale => screen * growth;
+
+    /// <summary>Null until it is made.</summary>
+    public PicturePage? Page { get; private set; }
+
+    /// <summary>Where it lies on its page.</summary>
+    public SKRect Source { get; private set; }
+
+    /// <summary>Nobody waits for it any more; any thread may ask.</summary>
+    public bool IsDropped => isDropped;
+
+    /// <summary>Repeats it from left to right: apart from its page, or the neighbours would show in the seams.</summary>
+    public SKShader Tile
+    {
+        get
+        {
+            using var own = tile is null ? Page!.Image.Subset(SKRectI.Round(Source)) : null;
+            return tile ??= own!.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Clamp, Stamps.Smooth);
+        }
+    }
+
+    public void Put(PicturePage on, SKRect place)
+    {
+        Leave();
+        (Page, Source) = (on, place);
+    }
+
+    /// <summary>Loses its pixels; another is made when the picture is next seen at this size.</summary>
+    public void Drop()
+    {
+        isDropped = true;
+        Leave();
+        picture.Forget(this);
+    }
+
+    private void Leave()
+    {
+        Page?.Remove(this);
+        tile?.Dispose();
+        (Page, tile) = (null, null);
+    }
+}
