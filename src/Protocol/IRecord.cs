@@ -10,7 +10,7 @@ public interface IRecord
 /// A record with an id of its own. The id is a constant of the class, so it serves on both sides:
 /// <code>
 /// Net.send(send_get_fb_list.Id);                                        // a request without content
-/// Net.send(send_use_goods.Id, new send_use_goods { goods_id = 7 });
+/// Net.send(new send_use_goods { goods_id = 7 });
 /// case recv_use_goods.Id: …                                             // where a reply arrives
 /// Frames.Write(recv_use_goods.Id, new recv_use_goods { result = 0 });   // how a server answers
 /// </code>

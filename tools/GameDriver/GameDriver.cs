@@ -43,6 +43,10 @@ public sealed class GameDriver : StageDriver
     /// <summary>The root of the game; another one after a return to the login.</summary>
     public static Main Main => Main.Instance;
 
+    /// <summary>The names of all windows that are built.</summary>
+    public static IEnumerable<string> AllWindows => typeof(Main).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract && type != typeof(Main)).Select(type => type.Name).Order();
+
     /// <summary>A game in which a newcomer has just logged in.</summary>
     public static GameDriver InGame(Stage? stage = null)
     {
@@ -67,7 +71,7 @@ public sealed class GameDriver : StageDriver
             throw new DriverException("The game server does not answer");
         }
 
-        Net.send(send_login.Id, new send_login
+        Net.send(new send_login
         {
             open_id = Common.openId, pwd = password, server_id = Common.serverId, language = Common.languageKey,
         });

@@ -31,11 +31,8 @@ internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string
                     break;
                 case var option when option.StartsWith('-'):
                     return null;
-                case "tour":
-                    names.AddRange(Scenes.All.Keys);
-                    break;
                 case var name:
-                    names.Add(name);
+                    names.AddRange(Scenes.Named(name));
                     break;
             }
         }

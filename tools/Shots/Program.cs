@@ -7,7 +7,8 @@ if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
         Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s SCALE] [-l LANGUAGE]
-        A PNG of each layout or scene, and a line for each text that does not fit. "tour" stands for all scenes; no name, for the samples.
+        A PNG of each layout or scene, and a line for each text that does not fit.
+        NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         """);
     return 2;
 }
@@ -20,6 +21,7 @@ foreach (var mistake in layouts.Check())
 }
 
 var failed = 0;
+var unseen = GameDriver.AllWindows.ToList();
 foreach (var name in options.Names)
 {
     var stage = Game.MakeStage(new Desktop(), pictures, layouts);
@@ -28,17 +30,7 @@ foreach (var name in options.Names)
     using var driver = new GameDriver(stage, language: options.Language);
     try
     {
-        if (Scenes.All.GetValueOrDefault(name) is { } scene)
-        {
-            scene(driver);
-        }
-        else
-        {
-            driver.Enter();
-            Main.Instance.OpenWindow(name);
-            driver.Run(Main.Instance.Node.Find(name) is null ? 0 : 1);
-        }
-
+        Scenes.Play(name, driver);
         foreach (var path in options.Clicks)
         {
             driver.Click($"Main/{name}/{path}");
@@ -48,6 +40,7 @@ foreach (var name in options.Names)
         var file = Path.Combine(options.Folder, $"{name}.png");
         driver.Shoot(file, options.Scale);
         Console.WriteLine(file);
+        unseen.RemoveAll(IncClass.isShown);
         foreach (var text in TightTexts.Below(Main.Instance.Node))
         {
             Console.WriteLine($"  {text}");
@@ -58,6 +51,11 @@ foreach (var name in options.Names)
         Console.Error.WriteLine($"{name}: {error.Message}");
         failed++;
     }
+}
+
+if (Scenes.AreAllAmong(options.Names) && unseen.Count > 0)
+{
+    Console.WriteLine($"No scene shows: {string.Join(", ", unseen)}");
 }
 
 return failed == 0 ? 0 : 1;

@@ -77,7 +77,7 @@ public sealed partial class Build
         SoundAction.PlayAudio(harvest.Sound, Node);
         Fly(harvest, amount);
         pickUpBox!.Node.Active = false;
-        Net.send(send_get_build_res.Id, new send_get_build_res { user_build_id = id });
+        Net.send(new send_get_build_res { user_build_id = id });
     }
 
     private static void AskForStore(Harvest harvest) =>
@@ -116,7 +116,7 @@ public sealed partial class Build
         if (isLast)
         {
             // The server's figures take the place of the sum.
-            Net.send(send_ref_user_info.Id, new send_ref_user_info { goods_sort_id = harvest.Resource });
+            Net.send(new send_ref_user_info { goods_sort_id = harvest.Resource });
         }
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class Build
         {
             // It should be done: the server knows.
             askedAbout = workEnds;
-            Net.send(send_build_ref.Id, new send_build_ref { user_build_id = id });
+            Net.send(new send_build_ref { user_build_id = id });
         }
     }
 
@@ -103,7 +103,7 @@ public sealed partial class Build
         }
     }
 
-    private void unlockBuild() => Net.send(send_build_up.Id, new send_build_up { build_id = buildId });
+    private void unlockBuild() => Net.send(new send_build_up { build_id = buildId });
 
     private void finishBuild()
     {
@@ -119,7 +119,7 @@ public sealed partial class Build
 
     private void sendNeedLeagueHelp()
     {
-        Net.send(send_send_build_help.Id, new send_send_build_help { mission_id = missionId });
+        Net.send(new send_send_build_help { mission_id = missionId });
         if (IsTowerPlace)
         {
             place!.is_help_push = true;

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// A building of the city, one of its gates, or a place for a tower: what the server last said about it, and how that goes on until it
 /// says more. Times are moments of the server's clock, so nothing has to be counted down.
 /// </summary>
-public sealed partial class Build : Component, IBuild
+public sealed partial class Build : Component
 {
     /// <summary>Where it stands and how it is there; each place of a kind of tower has its own.</summary>
     private proto_build_posi_info? place;

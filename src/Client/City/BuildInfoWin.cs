@@ -128,7 +128,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
             return;
         }
 
-        Net.send(send_build_up.Id, new send_build_up { build_id = build.buildId });
+        Net.send(new send_build_up { build_id = build.buildId });
         closeWin();
     }
 

@@ -26,10 +26,9 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     private int LastTime => Math.Max(0, ends - Common.userVo.system_time);
 
     /// <summary>Opens the window for the work on a building.</summary>
-    public static void Show(IBuild build)
+    public static void Show(Build build)
     {
-        Main.Instance.OpenWindow(WinName.BuildingSpeedUpWin);
-        Instance?.initData(build);
+        Main.Open<BuildingSpeedUpWin>().initData(build);
     }
 
     /// <param name="_lastTime">Seconds that are left.</param>
@@ -52,7 +51,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     }
 
     /// <summary>The server has news of a building: if it is this one, its time counts anew.</summary>
-    internal void Follow(IBuild build)
+    internal void Follow(Build build)
     {
         if (build.id != id || build.buildSortId != buildSortId || (buildSortId == BuildSort.Fortress && build.position != position))
         {
@@ -95,7 +94,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         }
     }
 
-    private void initData(IBuild build) => initData(
+    private void initData(Build build) => initData(
         build.id, build.buildSortId, build.missionId, build.nowTime, build.needTime, build.lv, build.position, build.buildName);
 
     private void FillList()
@@ -111,8 +110,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         allItemList.MinBy(item => Math.Abs(LastTime - item.goodsVo._effNum))?.buttonTip();
     }
 
-    private void Use(int itemId, int num) => Net.send(
-        send_fast_build_up.Id, new send_fast_build_up { mission_id = missionId, item_id = itemId, item_num = num });
+    private void Use(int itemId, int num) => Net.send(new send_fast_build_up { mission_id = missionId, item_id = itemId, item_num = num });
 
     private void ShowTime()
     {

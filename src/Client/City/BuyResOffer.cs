@@ -60,7 +60,7 @@ public sealed class BuyResOffer : Component
         if (IncClass.checkMoney(needNumLab.Amount))
         {
             buyBt.Disabled = true;
-            Net.send(send_buy_res.Id, new send_buy_res { goods_sort_id = goodsSortId });
+            Net.send(new send_buy_res { goods_sort_id = goodsSortId });
         }
     }
 

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Money, metal and particles for crystals.</summary>
-public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable, IResourceShop
+public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
 {
     [Child("AnchorCenter")] private readonly Node anchorCenter = null!;
     [Child("AnchorCenter/boxList/gameMoneyBox")] private readonly BuyResOffer gameMoneyBox = null!;

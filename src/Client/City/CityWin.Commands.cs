@@ -43,8 +43,7 @@ public sealed partial class CityWin
 
         if (!build.IsTowerPlace)
         {
-            Main.Instance.OpenWindow(WinName.BuildInfoWin);
-            BuildInfoWin.Instance?.initData(isUpgrade);
+            Main.Open<BuildInfoWin>().initData(isUpgrade);
         }
         else if (isUpgrade)
         {
@@ -75,7 +74,7 @@ public sealed partial class CityWin
     }
 
     private void sendCancelBuild(object? missionId) =>
-        Net.send(send_build_cancel_up.Id, new send_build_cancel_up { mission_id = (long)missionId! });
+        Net.send(new send_build_cancel_up { mission_id = (long)missionId! });
 
     private void sendGetQuickBuildMoney()
     {
@@ -97,7 +96,7 @@ public sealed partial class CityWin
 
     private static void Remove(Build tower)
     {
-        Net.send(send_remove_build.Id, new send_remove_build { id = tower.id, build_posi_id = tower.position });
+        Net.send(new send_remove_build { id = tower.id, build_posi_id = tower.position });
         Common.buildFortressVos.Find(kind => kind.id == tower.id)?.posi_list.RemoveAll(place => place.id == tower.position);
         tower.clearData();
     }

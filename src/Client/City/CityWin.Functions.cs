@@ -102,6 +102,7 @@ public sealed partial class CityWin
         Main.Instance.OpenWindow(WinName.SpaceTowerChooseWin);
     }
 
+    /// <summary>Puts away what was offered.</summary>
     public void hideBuildButtonList()
     {
         nowBuild?.ShowNameBelow(false);
@@ -109,6 +110,7 @@ public sealed partial class CityWin
         buildButtonList.Active = false;
     }
 
+    /// <summary>Brings a building into view and offers what can be done with it.</summary>
     public void showBuilding(int buildId)
     {
         hideBuildButtonList();
@@ -128,6 +130,7 @@ public sealed partial class CityWin
         }
     }
 
+    /// <summary>Brings a place for a tower into view and points at it.</summary>
     public void showTowerPlace(int position)
     {
         hideBuildButtonList();

@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 /// The home city: its buildings, the towers that float around it, and the wreckage that drifts by. It is made once and only hidden while
 /// the player is elsewhere.
 /// </summary>
-public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable, IBuildingGuide, ICityPassage
+public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefreshable
 {
     private const int WreckagePlaces = 10;
     private const double PassageSeconds = 0.45;
@@ -152,7 +152,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         if (!Windows.IsOpen(WinName.SysWin))
         {
             Main.Instance.OpenWindow(WinName.SysWin);
-            Windows.Find<Component>(WinName.SysWin)?.Node.Order = Node.Order + 1;
+            SysWin.Instance?.Node.Order = Node.Order + 1;
         }
     }
 

@@ -27,7 +27,7 @@ internal sealed record Harvest(sbyte Resource, string Sound, string Icon, string
     };
 
     /// <summary>Where the overlay counts it, as a point of the canvas; the upper edge while there is no overlay.</summary>
-    public Vector2 Target => Windows.Find<Component>(WinName.SysWin)?.Node.Search(Counter)?.WorldPosition
+    public Vector2 Target => SysWin.Instance?.Node.Search(Counter)?.WorldPosition
         ?? new(0, Main.Instance.Stage.Size.Y / 2);
 
     public static Harvest Of(int buildSortId) => buildSortId switch

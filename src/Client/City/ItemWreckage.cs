@@ -49,7 +49,7 @@ public sealed class ItemWreckage : Component
     private void Collect()
     {
         Node.Active = false;
-        Net.send(send_pick_wreckage.Id, new send_pick_wreckage { posi = dataVo.position });
+        Net.send(new send_pick_wreckage { posi = dataVo.position });
     }
 
     private void ShowCollector(bool isShown) => collectionImg.Active = laserImg.Active = timeImg.Node.Active = isShown;

@@ -41,7 +41,7 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
 
     private void sendJoinGuild(Node go)
     {
-        Net.send(AcceptInvitation, new send_app_join_guild { user_guild_id = dataVo.leagueId });
+        Net.sendAs(AcceptInvitation, new send_app_join_guild { user_guild_id = dataVo.leagueId });
         closeWin();
     }
 }

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>
 /// The one connection to the game server, as everybody uses it:
 /// <code>
-/// Net.send(send_build_up.Id, new send_build_up { build_id = 3 });
+/// Net.send(new send_build_up { build_id = 3 });
 ///
 /// public void requestData(ServerData e)              // in the window that owns the message
 /// {
@@ -79,7 +79,12 @@ public static class Net
         }
     }
 
-    public static void send(ushort __seq, IRecord __vo)
+    /// <summary>Sends a request. Without a connection the game begins to reconnect.</summary>
+    public static void send<T>(T message)
+        where T : IMessage => sendAs(T.Id, message);
+
+    /// <summary>For the few requests that have the body of another message under an id of their own.</summary>
+    public static void sendAs(ushort __seq, IRecord __vo)
     {
         if (!IsConnected)
         {

@@ -34,7 +34,7 @@ public sealed class ApplyFriendWin : BaseUI, IItemWindow
 
     private void Answer(bool isWelcome)
     {
-        Net.send(send_agree_user_friend_ask.Id, new send_agree_user_friend_ask { t_user_id = dataVo.userId, is_ok = isWelcome });
+        Net.send(new send_agree_user_friend_ask { t_user_id = dataVo.userId, is_ok = isWelcome });
         closeWin();
     }
 }

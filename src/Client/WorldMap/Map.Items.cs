@@ -16,12 +16,14 @@ public sealed partial class Map
     /// <summary>The thing of a kind and id. A fleet is the same whether it flies or stands.</summary>
     public MapItem? selectMapItem(long __id, int __sortId) => items.GetValueOrDefault(KeyOf(__id, __sortId));
 
+    /// <summary>Takes an object off the map.</summary>
     public void removeObject(long id, short sort)
     {
         waiting.RemoveAll(record => KeyOf(record.id, record.sort_id) == KeyOf(id, sort));
         selectMapItem(id, sort)?.destroy();
     }
 
+    /// <summary>The player's standing with a camp has changed, and with it whose side its objects are on.</summary>
     public void refreshColor()
     {
         foreach (var item in Common.allMapItemVos)
@@ -33,6 +35,7 @@ public sealed partial class Map
         }
     }
 
+    /// <summary>Clears away the system in view, because <see cref="Common.mapAreaId"/> is another one now; its objects are asked for next.</summary>
     public void leaveArea()
     {
         Clear();

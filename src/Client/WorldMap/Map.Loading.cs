@@ -36,6 +36,8 @@ public sealed partial class Map
     private int shownArea;
     private Vector2? culledAt;
 
+    /// <summary>Shows all objects of an area, or those that have changed. <see cref="Common.mapDataVo"/> holds them by then.</summary>
+    /// <param name="isChangeArea">An answer for another area than the one in view; null if only some objects have changed.</param>
     public void showObjects(recv_map_ui_get_city_list list, bool? isChangeArea = null)
     {
         if (isChangeArea is { } isOther)

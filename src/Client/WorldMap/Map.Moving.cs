@@ -17,6 +17,7 @@ public sealed partial class Map
     private (int X, int Y, int Area) shownPlace;
     private (int? Distance, int Angle)? shownArrow = (-1, 0);
 
+    /// <summary>Brings a point into view, in units of the map.</summary>
     public void moveToXY(float __moveX, float __moveY)
     {
         (Common.moveMapX, Common.moveMapY) = (0, 0);
@@ -60,8 +61,7 @@ public sealed partial class Map
         return record is not null;
     }
 
-    void IMapTravel.moveToTarget(long mapId, int mapSortId, bool isLock) => moveToTarget(mapId, mapSortId, isLock);
-
+    /// <summary>Brings the player's own city into view.</summary>
     public void moveToCity()
     {
         if (Common.userVo.my_area_id != Common.mapAreaId)
@@ -95,14 +95,12 @@ public sealed partial class Map
         moveToXY(point.X, point.Y);
         mapItemActBox.show(null);
         mapItemActBox.Node.Position = point;
-        Net.send(
-            send_map_ui_move_user_city_res.Id,
-            new send_map_ui_move_user_city_res { x = (int)point.X, y = (int)point.Y, map_area_id = Common.mapAreaId });
+        Net.send(new send_map_ui_move_user_city_res { x = (int)point.X, y = (int)point.Y, map_area_id = Common.mapAreaId });
     }
 
     private void ShowPlace()
     {
-        if (Windows.Find<IMapOverlay>(WinName.SysWin) is not { } overlay)
+        if (SysWin.Instance is not { } overlay)
         {
             return;
         }

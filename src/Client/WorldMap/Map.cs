@@ -11,7 +11,7 @@ namespace Voidrim.Client;
 /// round. The zoom, <see cref="Common.mapSize"/>, says how many units a unit of the screen shows: it makes this node smaller, and what
 /// keeps its size on the screen larger.
 /// </summary>
-public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjects, IMapTravel, IWheelTarget
+public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
 {
     private const float NearestZoom = 1;
     private const float FarthestZoom = 8;
@@ -70,6 +70,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
         return Vector2.Clamp(point, Vector2.One, new(Common.MapWidth - 1, Common.MapHeight - 1));
     }
 
+    /// <summary>Remembers what is in view for the way back.</summary>
     public void keepPlace() => (Common.moveMapX, Common.moveMapY, Common.moveTargetId, Common.moveTargetSortId) = (nowMapX, nowMapY, 0, 0);
 
     public override void closeWin()
@@ -126,7 +127,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
 
     protected override void OnStart()
     {
-        if (Windows.Find<IOverlay>(WinName.SysWin) is { } overlay)
+        if (SysWin.Instance is { } overlay)
         {
             overlay.initData(false);
         }
@@ -178,7 +179,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IMapView, IMapObjec
             .ToList();
         if (chases.Count > 0)
         {
-            Net.send(send_ref_team_info.Id, new send_ref_team_info { mission_id_list = chases });
+            Net.send(new send_ref_team_info { mission_id_list = chases });
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class AbsentBuildersTests : IDisposable
     {
         using (var driver = Play())
         {
-            Net.send(send_build_up.Id, new send_build_up { build_id = BuildId.Core });
+            Net.send(new send_build_up { build_id = BuildId.Core });
             driver.Run(1);
             Assert.DoesNotContain("[Lv.2]", Name(driver));
         }

@@ -66,7 +66,7 @@ public sealed class CityTests : IDisposable
             world.Players.Single().Info.money = 1000;
         });
         CityWin.Instance!.refreshData();
-        Net.send(send_build_up.Id, new send_build_up { build_id = BuildId.Core });
+        Net.send(new send_build_up { build_id = BuildId.Core });
         driver.Run(0.5);
         driver.Click($"{City}/coreBox/lvUpBox/buildQuickUpBt");
         driver.Run(0.5);
@@ -86,7 +86,7 @@ public sealed class CityTests : IDisposable
     {
         string Build(short id)
         {
-            Net.send(send_build_up.Id, new send_build_up { build_id = id });
+            Net.send(new send_build_up { build_id = id });
             driver.Run(0.2);
             return Tip();
         }
@@ -101,7 +101,7 @@ public sealed class CityTests : IDisposable
 
         driver.Server.Do(world => world.Players.Single().Info.metal = 10_000);
         Build(BuildId.Core);
-        Net.send(send_make_build.Id, new send_make_build { build_posi_id = 1, build_id = 61 });
+        Net.send(new send_make_build { build_posi_id = 1, build_id = 61 });
         driver.Run(0.2);
         Assert.Equal(IncClass.Inter(9015), Tip());
     }
@@ -112,7 +112,7 @@ public sealed class CityTests : IDisposable
         driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
         CityWin.Instance!.refreshData();
 
-        Net.send(send_make_build.Id, new send_make_build { build_posi_id = BuildId.Metal, build_id = 61 });
+        Net.send(new send_make_build { build_posi_id = BuildId.Metal, build_id = 61 });
         driver.Run(0.5);
 
         Assert.StartsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));

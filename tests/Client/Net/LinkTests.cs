@@ -98,7 +98,7 @@ public sealed class LinkTests : IDisposable
     {
         await visit.EnterAsNewcomer();
 
-        Net.send(send_send_chat_info.Id, new send_send_chat_info { content = new string('x', 70_000) });
+        Net.send(new send_send_chat_info { content = new string('x', 70_000) });
 
         Assert.Equal(Visit.Noon, (await visit.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
     }

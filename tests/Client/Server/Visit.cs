@@ -103,7 +103,7 @@ internal sealed class Visit : IServerWindow, IDisposable
         }
         else
         {
-            Net.send(id, request);
+            Net.sendAs(id, request);
         }
 
         return Next<T>();

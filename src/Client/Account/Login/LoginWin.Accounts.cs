@@ -244,7 +244,6 @@ public sealed partial class LoginWin
 
     private void openSafeWin(Node go)
     {
-        Main.Instance.OpenWindow(WinName.SafeWin);
-        SafeWin.Instance!.initData(SafeWin.ForPassword);
+        Main.Open<SafeWin>().initData(SafeWin.ForPassword);
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class LoginWin
             yield break;
         }
 
-        Net.send(send_login.Id, MakeLogin(DeviceCode(), onlyOpenId));
+        Net.send(MakeLogin(DeviceCode(), onlyOpenId));
         _isFirstSendLogin = true;
         Main.Instance.readyCloseSocketTimer(AnswerSeconds);
     }

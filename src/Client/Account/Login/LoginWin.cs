@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// The first window: from no login at all to a commander in the game. Every road fills account and password and ends in
 /// <see cref="onLogin"/>; then come the choice of a server and the way in.
 /// </summary>
-public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
+public sealed partial class LoginWin : BaseUI, IServerWindow
 {
     private const double MusicDelay = 1;
 
@@ -244,7 +244,6 @@ public sealed partial class LoginWin : BaseUI, IServerWindow, ILogin
 
     private void openNoticeWin(Node? go)
     {
-        Main.Instance.OpenWindow(WinName.NoticeWin);
-        NoticeWin.Instance!.isNoCheck = go is not null;
+        Main.Open<NoticeWin>().isNoCheck = go is not null;
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class OperationWin
         else
         {
             registeredBt.Disabled = true;
-            Net.send(send_update_account.Id, new send_update_account { plat = Common.CPSCode, new_acc_id = account, new_pwd = password });
+            Net.send(new send_update_account { plat = Common.CPSCode, new_acc_id = account, new_pwd = password });
         }
     }
 
@@ -144,7 +144,7 @@ public sealed partial class OperationWin
         else
         {
             phoneRegisteredBt.Disabled = true;
-            Net.send(send_update_account.Id, new send_update_account { plat = Common.CPSCode, tel = inputPhone.Text, code = code });
+            Net.send(new send_update_account { plat = Common.CPSCode, tel = inputPhone.Text, code = code });
         }
     }
 

@@ -124,7 +124,7 @@ public sealed partial class OperationWin
             Push(set, key, IsOn(button));
         }
 
-        Net.send(send_user_set.Id, new send_user_set { set_info = set });
+        Net.send(new send_user_set { set_info = set });
         pushBox.Active = false;
     }
 

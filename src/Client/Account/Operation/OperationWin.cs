@@ -106,14 +106,12 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
             return;
         }
 
-        Main.Instance.OpenWindow(WinName.NoticeWin);
-        NoticeWin.Instance!.isNoCheck = true;
+        Main.Open<NoticeWin>().isNoCheck = true;
     }
 
     private static void openSafeWin(Node go)
     {
-        Main.Instance.OpenWindow(WinName.SafeWin);
-        SafeWin.Instance!.initData(SafeWin.ForMail);
+        Main.Open<SafeWin>().initData(SafeWin.ForMail);
     }
 
     private static void backLogin(object? obj)
@@ -155,7 +153,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     {
         if (inputGiftCode.Text.Length > 0)
         {
-            Net.send(send_use_code.Id, new send_use_code { code = inputGiftCode.Text });
+            Net.send(new send_use_code { code = inputGiftCode.Text });
         }
 
         giftCodeBox.Active = false;

@@ -2,12 +2,6 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>The overlay, as far as it shows how long a minor may still play.</summary>
-public interface IPlayTime
-{
-    void ShowPlayTime();
-}
-
 /// <summary>
 /// The overlay's "checkIdBt": it shows the time that is left to a player whose age limits it, and leads to the proof of the age. When the
 /// time is up, the game is locked.
@@ -55,8 +49,7 @@ public sealed class CheckIdButton : Component
         {
             Cancel(checkIdTimer);
             timeLab.Text = "";
-            Main.Instance.OpenWindow(WinName.CheckIdWin);
-            CheckIdWin.Instance!.showBoyTip();
+            Main.Open<CheckIdWin>().showBoyTip();
         }
     }
 }

@@ -29,8 +29,7 @@ public sealed class CheckIdWin : BaseUI
     /// <summary>For a player who wants to prove his age, and may also leave it.</summary>
     public static void Open()
     {
-        Main.Instance.OpenWindow(WinName.CheckIdWin);
-        Instance!.isAllowClose = true;
+        Main.Open<CheckIdWin>().isAllowClose = true;
     }
 
     /// <summary>Whether a purchase is allowed at the player's age. If not, the player learns why.</summary>
@@ -73,7 +72,7 @@ public sealed class CheckIdWin : BaseUI
             < Adult => $"\n{UnderEighteen}!",
             _ => "",
         });
-        Windows.Find<IPlayTime>(WinName.SysWin)?.ShowPlayTime();
+        SysWin.Instance?.ShowPlayTime();
     }
 
     /// <summary>Speaks of the time that has run out, not of purchases.</summary>
@@ -113,6 +112,6 @@ public sealed class CheckIdWin : BaseUI
             return;
         }
 
-        Net.send(send_user_code_attest.Id, new send_user_code_attest { user_code = inputId.Text, user_code_name = inputName.Text });
+        Net.send(new send_user_code_attest { user_code = inputId.Text, user_code_name = inputName.Text });
     }
 }

@@ -54,8 +54,7 @@ public sealed partial class Main
         }
     }
 
-    private void sendRefreshOnlineTimer() => Net.send(
-        send_update_user_code_info.Id, new send_update_user_code_info { age = Common.userAge, online_time = Common.checkIdOnlineTime });
+    private void sendRefreshOnlineTimer() => Net.send(new send_update_user_code_info { age = Common.userAge, online_time = Common.checkIdOnlineTime });
 
     private void refreshOnlineTimeBack(recv_update_user_code_info reply)
     {

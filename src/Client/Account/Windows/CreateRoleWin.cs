@@ -39,7 +39,7 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         userHead1.Click = userHead2.Click = onChooseRace;
-        randomName.Click = _ => Net.send(send_get_rand_name.Id, new send_get_rand_name { sex = _sex });
+        randomName.Click = _ => Net.send(new send_get_rand_name { sex = _sex });
         startGame.Click = sendCreateRole;
         inputName.Changed = onInputChange;
         onChooseRace(userHead1.Node);
@@ -77,10 +77,10 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
             return;
         }
 
-        Net.send(send_update_user_name.Id, new send_update_user_name { user_name = inputName.Text });
+        Net.send(new send_update_user_name { user_name = inputName.Text });
         if (user_head_pic_config.GetList().FirstOrDefault(row => row.HeadPic == headPicId) is { } face)
         {
-            Net.send(send_update_user_pic.Id, new send_update_user_pic { head_pic_id = face.Id });
+            Net.send(new send_update_user_pic { head_pic_id = face.Id });
         }
     }
 }

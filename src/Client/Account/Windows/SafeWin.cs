@@ -77,7 +77,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
     {
         if (int.TryParse(inputConfirmNum.Text, out var code))
         {
-            Net.send(send_update_account.Id, new send_update_account { mail = inputMail.Text.Replace(" ", ""), code = code, plat = Common.CPSCode });
+            Net.send(new send_update_account { mail = inputMail.Text.Replace(" ", ""), code = code, plat = Common.CPSCode });
         }
     }
 

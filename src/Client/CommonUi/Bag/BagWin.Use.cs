@@ -162,7 +162,7 @@ public sealed partial class BagWin
     }
 
     /// <param name="choice">What the player wants out of it, if there is a choice.</param>
-    private static void SendUse(Goods goods, int num, Goods? choice = null) => Net.send(send_use_goods.Id, new send_use_goods
+    private static void SendUse(Goods goods, int num, Goods? choice = null) => Net.send(new send_use_goods
     {
         goods_id = goods._goodsId, num = num, my_goods_id = choice?._goodsId ?? 0, my_goods_sort_id = choice?._goodsSortId ?? 0,
     });

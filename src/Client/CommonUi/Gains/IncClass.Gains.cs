@@ -14,7 +14,7 @@ public static partial class IncClass
     {
         if (goodsVo._goodsSortId != GoodsSort.Hero || goodsVo._rank <= CommonCaptain)
         {
-            Windows.Find<IGains>(WinName.SysWin)?.showGain(goodsVo);
+            SysWin.Instance?.showGain(goodsVo);
         }
         else if (IsCardOpen)
         {
@@ -23,8 +23,7 @@ public static partial class IncClass
         else
         {
             SoundAction.PlayUISound(SoundName.EmployHeroSuccess);
-            Main.Instance.OpenWindow(WinName.NewHeroWin);
-            Windows.Find<NewHeroWin>()!.initData(goodsVo);
+            Main.Open<NewHeroWin>().initData(goodsVo);
         }
     }
 
@@ -36,8 +35,7 @@ public static partial class IncClass
             return;
         }
 
-        Main.Instance.OpenWindow(WinName.NewItemWin);
-        Windows.Find<NewItemWin>()!.showMovie(name, pic, rigTypeId);
+        Main.Open<NewItemWin>().showMovie(name, pic, rigTypeId);
     }
 
     /// <summary>Opens the captains at one of them; as an answer to a question it gets the number from there.</summary>
@@ -61,12 +59,6 @@ public static partial class IncClass
             showNewItemWin(name, pic, int.Parse(type));
         }
     }
-}
-
-/// <summary>Where gains fly up.</summary>
-public interface IGains
-{
-    void showGain(Goods goodsVo);
 }
 
 /// <summary>Cards that wait for their turn.</summary>

@@ -83,7 +83,7 @@ public static partial class IncClass
         return true;
     }
 
-    private static void Buy(shop_config row, int num) => Net.send(send_buy_shop.Id, new send_buy_shop { id = row.Id, num = (short)num });
+    private static void Buy(shop_config row, int num) => Net.send(new send_buy_shop { id = row.Id, num = (short)num });
 
     private static shop_config? FindOffer(Goods goods)
     {

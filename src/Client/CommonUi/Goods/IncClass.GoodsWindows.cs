@@ -10,12 +10,6 @@ public interface IShipInfo
     void initData(proto_rig_info rigVo);
 }
 
-/// <summary>The window where resources are bought.</summary>
-public interface IResourceShop
-{
-    sbyte buyResSortId { set; }
-}
-
 /// <summary>Telling more about goods.</summary>
 public static partial class IncClass
 {
@@ -62,8 +56,7 @@ public static partial class IncClass
     /// <summary>Opens the shop of a resource; as an answer to a question it gets the sort from there.</summary>
     public static void openBuyResWin(object? goodsSortId)
     {
-        Main.Instance.OpenWindow(WinName.BuyResWin);
-        Windows.Find<IResourceShop>(WinName.BuyResWin)?.buyResSortId = (sbyte)goodsSortId!;
+        Main.Open<BuyResWin>().buyResSortId = (sbyte)goodsSortId!;
     }
 
     private static void ShowWays(ItemGoodsWin window, bool areWanted)

@@ -92,7 +92,7 @@ public sealed class ItemSysWinTaskList : Component
 
         if (go is not null)
         {
-            Net.send(send_ref_task_navigate_list.Id, new send_ref_task_navigate_list { task_id = task.task_id });
+            Net.send(new send_ref_task_navigate_list { task_id = task.task_id });
         }
 
         IncClass.setFalseAllTip();
@@ -157,7 +157,7 @@ public sealed class ItemSysWinTaskList : Component
     private void getReward(Node go)
     {
         IncClass.loadParticleMovie("TaskFinishEffect", "rigLvUpSound", 1, 2);
-        Net.send(send_task_receive.Id, new send_task_receive { task_id = dataVo!.task_id });
+        Net.send(new send_task_receive { task_id = dataVo!.task_id });
         _preNum = 0;
         resetPosition();
         Node.Active = false;

@@ -24,7 +24,7 @@ public sealed partial class SysWin
 
     public void openWin(Node go)
     {
-        Windows.Find<IBuildingGuide>(WinName.CityWin)?.hideBuildButtonList();
+        CityWin.Instance?.hideBuildButtonList();
         var door = doors[go.Name];
         if (door.FunId == 0 || IncClass.tipUnlockFun(door.FunId))
         {
@@ -61,7 +61,7 @@ public sealed partial class SysWin
             ["moneyBox"] = new(To(WinName.PromotionWin, () => Common.shopType = 1)),
             ["shopBt"] = new(To(WinName.PromotionWin)),
             ["historyBt"] = new(To(WinName.HistoryWin)),
-            ["teamBt"] = new(() => Net.send(send_get_room_id.Id, new send_get_room_id { is_index = true }), FunId.isOpenRaidTeam),
+            ["teamBt"] = new(() => Net.send(new send_get_room_id { is_index = true }), FunId.isOpenRaidTeam),
             ["joinLeagueBt"] = new(IncClass.openLeagueWin, FunId.isOpenLeague),
             ["leagueBt"] = new(IncClass.openLeagueWin, FunId.isOpenLeague),
             ["policyBt"] = new(To(WinName.PolicyWin), FunId.isOpenPolicy),

@@ -17,7 +17,7 @@ public interface IRoomChoice
 }
 
 /// <summary>What the server tells the overlay. Requests of others wait as rows until the player has a moment.</summary>
-public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, IGains
+public sealed partial class SysWin : IServerClock, IChatPreview
 {
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
@@ -94,6 +94,8 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
 
     public void showChat(string text) => chatTxt.Text = text;
 
+    /// <summary>What the activity button says. Told once a second.</summary>
+    /// <param name="seconds">Until the activity ends; null while none is running.</param>
     public void showActivity(string name, string picture, int? seconds)
     {
         activeNameLab.Text = name;
@@ -102,12 +104,14 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }
 
+    /// <summary>The hint about the area has done its work.</summary>
     public void hideAreaTip()
     {
         areaTipBt.Active = false;
         functionBoxList.Relay();
     }
 
+    /// <summary>Somebody of the league has helped.</summary>
     public void showLeagueHelp(string info) => Stage.Layouts.Create<ItemTipsHelp>(tipsHelpList).initData(info);
 
     public void showGain(Goods goodsVo)
@@ -116,6 +120,7 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
         Stage.Layouts.Create<ItemTipsGoods>(tipsGoodsList).initData(goodsVo);
     }
 
+    /// <summary>A line about a battle that concerns the player.</summary>
     public void pushBattleWarning(recv_battle_open battle)
     {
         SoundAction.PlayUISound(SoundName.Sound_Tip);
@@ -162,9 +167,7 @@ public sealed partial class SysWin : IOverlayNews, IServerClock, IChatPreview, I
     {
         SoundAction.PlayUISound(SoundName.Sound_Tip);
         var text = IncClass.stringFormat(IncClass.Inter(invitation.result), IncClass.getParameterList(invitation.parameter_list));
-        Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, _ => Net.send(
-            send_join_room_200.Id,
-            new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id })));
+        Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, _ => Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id })));
     }
 
     private void inviteRaidRoomWorld()

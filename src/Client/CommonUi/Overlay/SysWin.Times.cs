@@ -82,7 +82,7 @@ public sealed partial class SysWin
         if (!isConveyAsked)
         {
             isConveyAsked = true;
-            Net.send(send_new_convey.Id, new send_new_convey());
+            Net.send(new send_new_convey());
         }
     }
 }

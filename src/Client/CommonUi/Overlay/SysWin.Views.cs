@@ -3,16 +3,8 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The city, as far as it makes way for the map.</summary>
-public interface ICityPassage
-{
-    /// <summary>Grows small, as if seen from farther and farther away.</summary>
-    /// <param name="then">What comes when it is small enough.</param>
-    void leaveForMap(Action then);
-}
-
 /// <summary>The way between city and map, and what the map writes on the overlay.</summary>
-public sealed partial class SysWin : IViewSwitch, IMapOverlay
+public sealed partial class SysWin
 {
     [Child("AnchorTopRight/cityBt")] private readonly Button cityBt = null!;
     [Child("AnchorTopRight/mapBt")] private readonly Button mapBt = null!;
@@ -53,7 +45,7 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
             ShowHomeArea();
         }
 
-        if (IncClass.isShown(WinName.CityWin) && Windows.Find<ICityPassage>(WinName.CityWin) is { } city)
+        if (IncClass.isShown(WinName.CityWin) && CityWin.Instance is { } city)
         {
             isLeaving = true;
             city.leaveForMap(OpenMap);
@@ -73,11 +65,12 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
         }
     }
 
-    public void moveToCity(Node? go) => Windows.Find<IMapTravel>(WinName.Map)?.moveToCity();
+    public void moveToCity(Node? go) => Map.Instance?.moveToCity();
 
     /// <summary>Slides the tiles of the lower right away, or brings them back.</summary>
     public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node, isAtOnce: false);
 
+    /// <summary>What is in view: "[FFFF00]Vega[-] (12,7)".</summary>
     public void showLocation(string text)
     {
         // A map that is on its way out has nothing more to say.
@@ -87,6 +80,9 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
         }
     }
 
+    /// <summary>Shows the button that leads back to the own city, with an arrow towards it.</summary>
+    /// <param name="distance">In grid cells; null if the city is in another system.</param>
+    /// <param name="angle">Of the arrow, in degrees from the right, counterclockwise.</param>
     public void showCityArrow(int? distance, float angle)
     {
         locationArrowBt.Node.Active = true;
@@ -95,8 +91,10 @@ public sealed partial class SysWin : IViewSwitch, IMapOverlay
         arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(5017);
     }
 
+    /// <summary>The city is in view.</summary>
     public void hideCityArrow() => locationArrowBt.Node.Active = false;
 
+    /// <summary>A hint while a fleet is dragged; an empty one hides the box.</summary>
     public void showMoveTips(string text) => (moveTipsLab.Text, moveTipsBox.Active) = (text, text.Length > 0);
 
     private static void ShowHomeArea()

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// What stays in sight over city and map: who the player is, what he owns, what to do next, and where to go. It is made at the first
 /// scene after the login and lives until the next; battles only hide it.
 /// </summary>
-public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IOverlay, IRedPoints, IPlayTime
+public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 {
     private const int TenMillion = 10_000_000;
 
@@ -95,8 +95,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IO
         showSystemButton();
         if (Common.newUnlockFunId > 0 && Node.IsShown)
         {
-            Main.Instance.OpenWindow(WinName.UnlockFunWin);
-            Windows.Find<UnlockFunWin>()!.initData(Common.newUnlockFunId);
+            Main.Open<UnlockFunWin>().initData(Common.newUnlockFunId);
         }
     }
 

@@ -4,15 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The main overlay, as far as it changes between city and map.</summary>
-public interface IViewSwitch
-{
-    /// <param name="go">The button that was pressed; without one the map opens at the place that others have asked for.</param>
-    void goMap(Node? go);
-
-    void goCity(Node? go);
-}
-
 /// <summary>Taking the player to a place on the map, whatever is on the screen now.</summary>
 public static partial class IncClass
 {
@@ -20,9 +11,7 @@ public static partial class IncClass
     public static bool isShown(string scene) => Windows.Find<Component>(scene) is { IsShown: true };
 
     /// <summary>Asks for the things in the system that the map shows.</summary>
-    public static void getMapResList() => Net.send(
-        send_map_ui_get_city_list.Id,
-        new send_map_ui_get_city_list { is_index = checkIsIndexArea(Common.mapAreaId), map_area_id = Common.mapAreaId });
+    public static void getMapResList() => Net.send(new send_map_ui_get_city_list { is_index = checkIsIndexArea(Common.mapAreaId), map_area_id = Common.mapAreaId });
 
     /// <summary>Shows another system.</summary>
     public static void jumpMapAreaById(int aredId)
@@ -31,7 +20,7 @@ public static partial class IncClass
         Common.mapAreaId = aredId;
         Common.isSafeArea = checkIsSafeArea(aredId);
         loadParticleMovie("ItemTransferEff", "", 1, TransferSeconds);
-        if (Windows.Find<IMapTravel>(WinName.Map) is { } map)
+        if (Map.Instance is { } map)
         {
             map.leaveArea();
             Common.nowAreaGateVos.Clear();
@@ -49,7 +38,7 @@ public static partial class IncClass
     /// <summary>Shows a point of a system, in units of the map.</summary>
     public static void gotoMoveToMap(int areaId, int mapX, int mapY)
     {
-        var map = Windows.Find<IMapTravel>(WinName.Map);
+        var map = Map.Instance;
         if (areaId == Common.mapAreaId && map is not null)
         {
             map.moveToXY(mapX, mapY);
@@ -63,7 +52,7 @@ public static partial class IncClass
     /// <summary>Shows a thing in a system.</summary>
     public static void gotoMoveToMap(int areaId, short mapSortId, long mapId)
     {
-        var map = Windows.Find<IMapTravel>(WinName.Map);
+        var map = Map.Instance;
         if (areaId == Common.mapAreaId && map is not null)
         {
             map.moveToTarget(mapId, mapSortId, true);
@@ -83,7 +72,7 @@ public static partial class IncClass
             return false;
         }
 
-        Windows.Find<IViewSwitch>(WinName.SysWin)?.goMap(null);
+        SysWin.Instance?.goMap(null);
         return true;
     }
 

@@ -13,7 +13,7 @@ public static partial class IncClass
     {
         if (Common.autoOpenBuildId > 0 && isShown(WinName.CityWin) && checkBuildIsUnlock((short)Common.autoOpenBuildId))
         {
-            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(Common.autoOpenBuildId);
+            CityWin.Instance?.showBuilding(Common.autoOpenBuildId);
         }
 
         if (Common.autoOpenWin.Length == 0)
@@ -63,7 +63,7 @@ public static partial class IncClass
         if (build.buildConfigVo is { Need_Build_Id: > 0 } row)
         {
             tipBuildCondition(build_config.GetObj((short)row.Need_Build_Id).BuildSortId, row.NeedUserLv);
-            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.Need_Build_Id);
+            CityWin.Instance?.showBuilding(row.Need_Build_Id);
         }
 
         return false;
@@ -74,7 +74,7 @@ public static partial class IncClass
         tipTextWin(Inter(6336, build_sort_config.GetObj((short)buildId).Name, needLv));
 
     /// <summary>Asks where on the map a task can be done; the answer takes the player there.</summary>
-    public static void findTaskMapRes(int taskId) => Net.send(send_get_goods_x_y.Id, new send_get_goods_x_y { task_id = taskId });
+    public static void findTaskMapRes(int taskId) => Net.send(new send_get_goods_x_y { task_id = taskId });
 
     /// <summary>How many places of the city are being worked on.</summary>
     public static int getBuildingMissionNum() =>
@@ -90,7 +90,7 @@ public static partial class IncClass
         }
         else
         {
-            Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
+            SysWin.Instance?.goCity(null);
         }
     }
 }

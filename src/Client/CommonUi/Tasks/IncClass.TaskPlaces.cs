@@ -49,7 +49,7 @@ public static partial class IncClass
             case 12:
                 return PrepareTower();
             case 13:
-                Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
+                SysWin.Instance?.goCity(null);
                 PointAtHarvest();
                 return true;
             case 14 or 31:

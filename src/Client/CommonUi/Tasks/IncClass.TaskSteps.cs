@@ -10,9 +10,9 @@ public static partial class IncClass
     {
         if (Common.allBuildItemVos.Find(build => build.buildId == buildId && build.missionId > 0) is { } building)
         {
-            if (Windows.Find<Component>(WinName.CityWin) is { IsShown: false })
+            if (CityWin.Instance is { IsShown: false })
             {
-                Windows.Find<IViewSwitch>(WinName.SysWin)?.goCity(null);
+                SysWin.Instance?.goCity(null);
             }
 
             BuildingSpeedUpWin.Show(building);
@@ -95,7 +95,7 @@ public static partial class IncClass
         }
         else if (Common.allFortressBuildItemVos.Find(place => place.lv == 0) is { } free)
         {
-            Windows.Find<IBuildingGuide>(WinName.CityWin)?.showTowerPlace(free.position);
+            CityWin.Instance?.showTowerPlace(free.position);
         }
 
         return true;

@@ -3,19 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The city, as far as a closed feature leads there.</summary>
-public interface IBuildingGuide
-{
-    /// <summary>Brings a building into view and offers what can be done with it.</summary>
-    void showBuilding(int buildId);
-
-    /// <summary>Brings a place for a tower into view and points at it.</summary>
-    void showTowerPlace(int position);
-
-    /// <summary>Puts away what was offered.</summary>
-    void hideBuildButtonList();
-}
-
 /// <summary>
 /// Features open one by one; the server alone says which are open. Their buttons are hidden or darkened until then, and who leads into
 /// a feature asks <see cref="tipUnlockFun"/> first.
@@ -76,7 +63,7 @@ public static partial class IncClass
             tipTextWin(requirement);
             if (!row.AsksForCivilization(showType))
             {
-                Windows.Find<IBuildingGuide>(WinName.CityWin)?.showBuilding(row.BuildId);
+                CityWin.Instance?.showBuilding(row.BuildId);
             }
         }
 

@@ -22,7 +22,7 @@ public static partial class IncClass
             }
         }
 
-        Windows.Find<IRedPoints>(WinName.SysWin)?.refreshRedPoints();
+        SysWin.Instance?.refreshRedPoints();
         Windows.Refresh(WinName.GetResTipsWin);
     }
 
@@ -59,8 +59,3 @@ public static partial class IncClass
     }
 }
 
-/// <summary>A window with red points of its own making.</summary>
-public interface IRedPoints
-{
-    void refreshRedPoints();
-}

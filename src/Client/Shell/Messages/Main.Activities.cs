@@ -17,7 +17,7 @@ public sealed partial class Main
             Later(CalendarDelay, refreshActiveCenterTimer);
         }
 
-        if (Windows.Find<IOverlayNews>(WinName.SysWin) is not { } overlay)
+        if (SysWin.Instance is not { } overlay)
         {
             return;
         }

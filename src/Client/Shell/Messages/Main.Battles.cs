@@ -72,7 +72,7 @@ public sealed partial class Main
     {
         if (Stage.Preferences.GetInt(PrefsName.BattleWarning) != 0)
         {
-            Windows.Find<IOverlayNews>(WinName.SysWin)?.pushBattleWarning(message);
+            SysWin.Instance?.pushBattleWarning(message);
             return;
         }
 

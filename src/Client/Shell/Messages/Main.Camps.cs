@@ -25,7 +25,7 @@ public sealed partial class Main
         {
             info.wanted_num = message.wanted_num;
             city.is_update = true;
-            Windows.Find<IMapObjects>(WinName.Map)?.showObjects(new recv_map_ui_get_city_list { map_list = [city] });
+            Map.Instance?.showObjects(new recv_map_ui_get_city_list { map_list = [city] });
         }
     }
 

@@ -37,7 +37,7 @@ public sealed partial class Main
             FollowHome(to);
             if (isSettled)
             {
-                Windows.Find<IOverlayNews>(WinName.SysWin)?.hideAreaTip();
+                SysWin.Instance?.hideAreaTip();
             }
         }
     }
@@ -49,7 +49,7 @@ public sealed partial class Main
             IncClass.jumpMapAreaById(area);
         }
 
-        if (Windows.Find<IMapTravel>(WinName.Map) is { } map)
+        if (Map.Instance is { } map)
         {
             map.moveToCity();
         }

@@ -75,7 +75,7 @@ public sealed partial class Main
         foreach (var gone in message.hide_list)
         {
             Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(gone.id, gone.sort_id);
-            Windows.Find<IMapObjects>(WinName.Map)?.removeObject(gone.id, gone.sort_id);
+            Map.Instance?.removeObject(gone.id, gone.sort_id);
             if (gone.id >= 0)
             {
                 area.map_list.RemoveAll(item => IsSame(item, gone.id, gone.sort_id));
@@ -137,7 +137,7 @@ public sealed partial class Main
     {
         if (IncClass.isShown(WinName.Map))
         {
-            Windows.Find<IMapObjects>(WinName.Map)?.showObjects(changed, isChangeArea);
+            Map.Instance?.showObjects(changed, isChangeArea);
             SoundAction.PlayMusic(Common.mapDataVo!.t_world_camp_id >= 1 ? "battle" : "bigmap");
         }
 

@@ -79,7 +79,7 @@ public sealed partial class Main
 
         if (__isRefreshMapItem)
         {
-            Windows.Find<IMapObjects>(WinName.Map)?.refreshColor();
+            Map.Instance?.refreshColor();
         }
     }
 

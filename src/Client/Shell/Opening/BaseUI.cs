@@ -68,7 +68,7 @@ public abstract class BaseUI : WindowBase
         Node.ScaleTo(1, OpenSeconds, Ease.QuartOut);
         if (Name is not (WinName.MapTipWin or WinName.WordTipWin))
         {
-            Windows.Find<IBuildingGuide>(WinName.CityWin)?.hideBuildButtonList();
+            CityWin.Instance?.hideBuildButtonList();
         }
 
         IncClass.getUnlockFunList();

@@ -21,6 +21,14 @@ public sealed partial class Main
         WinName.CityWin, WinName.ManorArmyWin, WinName.ExitGameWin, WinName.CivilizationTransferWin, WinName.ConfirmYesWin,
     ];
 
+    /// <summary>Opens a window as <see cref="OpenWindow"/> does, and returns it to be filled: <c>Main.Open&lt;SafeWin&gt;().initData(…)</c></summary>
+    public static T Open<T>()
+        where T : WindowBase
+    {
+        Instance.OpenWindow(typeof(T).Name);
+        return Windows.Find<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} did not open");
+    }
+
     /// <summary>
     /// Opens the window whose layout and class have this name. It exists when the call returns, and starts before the next frame: the
     /// caller fills it in between. A window that is open already, or on top, stays as it is; one that lies under others comes anew.

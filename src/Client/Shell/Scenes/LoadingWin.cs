@@ -56,7 +56,7 @@ public sealed class LoadingWin : WindowBase
     public override void closeWin()
     {
         var main = Main.Instance;
-        var overlay = Windows.Find<IOverlay>(WinName.SysWin);
+        var overlay = SysWin.Instance;
         switch (Common.NowLoadScene)
         {
             case WinName.Main:
@@ -126,8 +126,3 @@ public sealed class LoadingWin : WindowBase
     }
 }
 
-/// <summary>The main overlay, as far as scenes bring it up to date.</summary>
-public interface IOverlay
-{
-    void initData(bool isFirst);
-}

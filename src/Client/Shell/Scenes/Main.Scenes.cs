@@ -19,7 +19,7 @@ public sealed partial class Main
         switch (__openSceneName)
         {
             case WinName.Battle:
-                Windows.Find<IMapView>(WinName.Map)?.keepPlace();
+                Map.Instance?.keepPlace();
                 IncClass.closeAllWin();
                 SetShown(WinName.CityWin, false);
                 SetShown(WinName.SysWin, false);
@@ -55,9 +55,3 @@ public sealed partial class Main
     }
 }
 
-/// <summary>The map, as far as it is left and found again.</summary>
-public interface IMapView
-{
-    /// <summary>Remembers what is in view for the way back.</summary>
-    void keepPlace();
-}

@@ -21,7 +21,7 @@ public static partial class IncClass
         Net.Leave();
         Main.Instance.Node.Get<Reconnection>()?.Remove();
         Common.mapSize = 1;
-        if (Windows.Find<ILogin>(WinName.LoginWin) is { } login)
+        if (LoginWin.Instance is { } login)
         {
             login.backLoginInput(obj is true);
         }

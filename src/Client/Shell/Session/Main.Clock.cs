@@ -84,7 +84,7 @@ public sealed partial class Main
     {
         if (Common.pushServerClientId.Length == 0 && Common.pushClientId.Length > 0 && Net.IsConnected)
         {
-            Net.send(send_update_push.Id, new send_update_push { push_id = Common.pushClientId });
+            Net.send(new send_update_push { push_id = Common.pushClientId });
         }
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class Main
             IncClass.getItemMovie(goods);
         }
 
-        if (leagueHelpList is [var help, ..] && Windows.Find<IOverlayNews>(WinName.SysWin) is { } overlay)
+        if (leagueHelpList is [var help, ..] && SysWin.Instance is { } overlay)
         {
             leagueHelpList.RemoveAt(0);
             SoundAction.PlayUISound(SoundName.FinishRepair);

@@ -3,17 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The login window, as far as the session needs it.</summary>
-public interface ILogin
-{
-    /// <summary>The login is on its way: should the server fall silent, the player is told here.</summary>
-    bool _isFirstSendLogin { get; set; }
-
-    /// <summary>Back to the first box.</summary>
-    /// <param name="isClear">Forgets who was logged in.</param>
-    void backLoginInput(bool isClear);
-}
-
 /// <summary>Whether the game server is still there. A line can be dead for minutes before the system notices.</summary>
 public sealed partial class Main
 {
@@ -44,7 +33,7 @@ public sealed partial class Main
             return;
         }
 
-        if (Windows.Find<ILogin>(WinName.LoginWin) is { _isFirstSendLogin: true } login)
+        if (LoginWin.Instance is { _isFirstSendLogin: true } login)
         {
             login._isFirstSendLogin = false;
             Net.Leave();
@@ -100,7 +89,7 @@ public sealed partial class Main
         var fleets = map.map_list.Where(item => MapItemSort.IsFleet(item.sort_id) && !item.is_update).Select(item => item.id).ToList();
         if (fleets.Count > 0)
         {
-            Net.send(send_ref_team_info.Id, new send_ref_team_info
+            Net.send(new send_ref_team_info
             {
                 map_area_id = map.map_area_id,
                 mission_id_list = fleets,

@@ -72,7 +72,7 @@ public sealed class Reconnection : Component
         }
     }
 
-    private static void SendReturn() => Net.send(send_reconnection.Id, new send_reconnection
+    private static void SendReturn() => Net.send(new send_reconnection
     {
         user_id = Common.userId,
         server_id = Common.serverId,

@@ -18,7 +18,7 @@ public sealed class GmWin : BaseUI
 
     private void sendChat()
     {
-        Net.send(send_send_chat_info.Id, new send_send_chat_info { content = inputLab.Text });
+        Net.send(new send_send_chat_info { content = inputLab.Text });
         inputLab.Text = "";
     }
 }

@@ -32,7 +32,7 @@ public static partial class IncClass
         }
 
         __transBt.Node.Active = false;
-        Net.send(send_chat_translate.Id, new send_chat_translate
+        Net.send(new send_chat_translate
         {
             to = Common.systemLanguageKey, info = __str[..Math.Min(__str.Length, LongestTranslated)], key = key, type = __type,
         });

@@ -29,7 +29,7 @@ public static partial class IncClass
     public static void closeAllWin()
     {
         Windows.Close(FeatureWindows);
-        Windows.Find<IBuildingGuide>(WinName.CityWin)?.hideBuildButtonList();
+        CityWin.Instance?.hideBuildButtonList();
     }
 
     /// <summary>Hides a box inside a window: the parent of the button that was clicked.</summary>

@@ -28,7 +28,7 @@ internal sealed class FleetAim : IDragTarget
         place = map.Stage.Layouts.Create("ItemMapMarkClearingChoose", map.roadLayer)!;
         mine.Scale = place.Scale = new(Common.mapSize);
         place.Active = false;
-        Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips(IncClass.Inter(Tip));
+        SysWin.Instance?.showMoveTips(IncClass.Inter(Tip));
     }
 
     private static int Tip => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? 6044 : 6045;
@@ -89,7 +89,7 @@ internal sealed class FleetAim : IDragTarget
         mine.DestroyNow();
         place.DestroyNow();
         mark?.DestroyNow();
-        Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips("");
+        SysWin.Instance?.showMoveTips("");
     }
 
     private static bool IsBody(MapItem item) => item._sortId is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet;
@@ -112,7 +112,7 @@ internal sealed class FleetAim : IDragTarget
                     break;
                 }
 
-                Windows.Find<IMapOverlay>(WinName.SysWin)?.showMoveTips(IncClass.Inter(6052));
+                SysWin.Instance?.showMoveTips(IncClass.Inter(6052));
             }
         }
 

@@ -51,7 +51,7 @@ public sealed partial class MapItemActBox
             question,
             _ =>
             {
-                Net.send(send_re_call.Id, order);
+                Net.send(order);
                 then?.Invoke();
             },
             prefsName);

@@ -13,7 +13,7 @@ public sealed partial class MapItemActBox
     private static bool LeavesSafety(int from, int to) => IncClass.checkIsSafeArea(from) != IncClass.checkIsSafeArea(to);
 
     /// <summary>Moves the city for crystals, once the player has seen the price.</summary>
-    public void PayForMove() => Net.send(send_move_user_city_paymoney.Id, new send_move_user_city_paymoney
+    public void PayForMove() => Net.send(new send_move_user_city_paymoney
     {
         map_area_id = Common.mapAreaId, x = moveX, y = moveY, is_money = true,
     });
@@ -49,7 +49,7 @@ public sealed partial class MapItemActBox
         }
         else if (isMoving)
         {
-            Net.send(send_user_city_move_stop.Id, new send_user_city_move_stop { is_index = IncClass.checkIsIndexArea(MyArea) });
+            Net.send(new send_user_city_move_stop { is_index = IncClass.checkIsIndexArea(MyArea) });
             hideActBox();
         }
         else if (Common.userVo.particle < _moveCityNeedParticle)
@@ -68,7 +68,7 @@ public sealed partial class MapItemActBox
 
     private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), _ =>
     {
-        Net.send(send_map_ui_move_user_city.Id, new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
+        Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
         _moveCityNeedParticle = 0;
         then();
     });
@@ -104,9 +104,7 @@ public sealed partial class MapItemActBox
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(1556), _ => Net.send(
-                send_move_user_city_paymoney.Id,
-                new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
+            IncClass.confirmWin(IncClass.Inter(1556), _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
         }
     }
 

@@ -119,7 +119,7 @@ public sealed partial class MapItemActBox
         Main.Instance.OpenWindow(WinName.PositionListWin);
         var place = PlaceOf(Common.nowMapItem);
         var (x, y) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));
-        Net.send(send_edit_record_posi.Id, new send_edit_record_posi
+        Net.send(new send_edit_record_posi
         {
             record_posi_info = new()
             {
@@ -150,7 +150,7 @@ public sealed partial class MapItemActBox
     {
         if (Common.nowMapItem is { } fleet)
         {
-            Net.send(send_mission_garrison.Id, new send_mission_garrison { mission_id = fleet._id });
+            Net.send(new send_mission_garrison { mission_id = fleet._id });
         }
     }
 
@@ -164,9 +164,7 @@ public sealed partial class MapItemActBox
     {
         if (Common.nowMapItem?.dataVo is { } build)
         {
-            IncClass.confirmWin(IncClass.Inter(6271), _ => Net.send(
-                send_recover_planet_build.Id,
-                new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
+            IncClass.confirmWin(IncClass.Inter(6271), _ => Net.send(new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
         }
     }
 

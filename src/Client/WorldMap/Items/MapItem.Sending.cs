@@ -97,7 +97,7 @@ public sealed partial class MapItem
         if (target is null)
         {
             (order.one3, order.one4) = ((int)point.X, (int)point.Y);
-            Net.send(send_team_move.Id, new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
+            Net.send(new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
             return;
         }
 
@@ -108,17 +108,17 @@ public sealed partial class MapItem
         {
             case MapItemSort.City:
                 order.is_garrison = false;
-                Net.send(send_team_atk_city.Id, new send_team_atk_city { is_index = isIndex, atk_info = order });
+                Net.send(new send_team_atk_city { is_index = isIndex, atk_info = order });
                 break;
             case MapItemSort.Battle:
                 order.one2 = record.battle_id;
-                Net.send(send_team_add_battle.Id, new send_team_add_battle { atk_info = order });
+                Net.send(new send_team_add_battle { atk_info = order });
                 break;
             case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
-                Net.send(send_team_atk_head_off.Id, new send_team_atk_head_off { is_index = isIndex, atk_info = order });
+                Net.send(new send_team_atk_head_off { is_index = isIndex, atk_info = order });
                 break;
             default:
-                Net.send(send_team_atk_map_goods.Id, new send_team_atk_map_goods { is_index = isIndex, atk_info = order });
+                Net.send(new send_team_atk_map_goods { is_index = isIndex, atk_info = order });
                 break;
         }
     }

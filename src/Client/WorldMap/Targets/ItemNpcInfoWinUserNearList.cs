@@ -78,8 +78,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     {
         if (IncClass.checkResources(0, NeedMetal, 0))
         {
-            IncClass.useOrBuy(itemGoodsVo, NeedItems, "", () => Net.send(
-                send_team_repair.Id, new send_team_repair { team_id = _teamId, user_rig_id = dataVo.user_rig_id }));
+            IncClass.useOrBuy(itemGoodsVo, NeedItems, "", () => Net.send(new send_team_repair { team_id = _teamId, user_rig_id = dataVo.user_rig_id }));
         }
     }
 }

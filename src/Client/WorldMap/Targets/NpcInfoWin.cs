@@ -95,7 +95,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
 
         target = record;
         ShowTarget();
-        Net.send(send_map_ui_probe_map_info.Id, new send_map_ui_probe_map_info
+        Net.send(new send_map_ui_probe_map_info
         {
             id = target.id, map_sort_id = target.sort_id, is_index = IncClass.checkIsIndexArea(target.map_area_id),
         });
@@ -138,7 +138,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         if (reply.spy_lv < 0)
         {
             // It is gone, and nobody has told the map.
-            Windows.Find<IMapObjects>(WinName.Map)?.removeObject(reply.id, reply.map_sort_id);
+            Map.Instance?.removeObject(reply.id, reply.map_sort_id);
             Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(reply.id, reply.map_sort_id);
             closeWin();
             return;
@@ -225,7 +225,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), _ => Net.send(send_map_ui_probe.Id, new send_map_ui_probe
+            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), _ => Net.send(new send_map_ui_probe
             {
                 is_index = IncClass.checkIsIndexArea(target.map_area_id), id = target.id, map_sort_id = target.sort_id, is_money = true,
             }));

@@ -140,7 +140,7 @@ public static class WayGuide
             return IncClass.openMap();
         }
 
-        if (InTheCity.Contains(window) && !IncClass.isShown(WinName.CityWin) && Windows.Find<IViewSwitch>(WinName.SysWin) is { } overlay)
+        if (InTheCity.Contains(window) && !IncClass.isShown(WinName.CityWin) && SysWin.Instance is { } overlay)
         {
             overlay.goCity(null);
             return true;
@@ -170,7 +170,7 @@ public static class WayGuide
         }
         else if (drop is null || Common.mapDataVo is null || way.LeagueId >= 1)
         {
-            Net.send(send_get_goods_x_y.Id, new send_get_goods_x_y { guild_id = way.LeagueId });
+            Net.send(new send_get_goods_x_y { guild_id = way.LeagueId });
         }
 
         return true;

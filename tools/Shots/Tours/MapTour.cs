@@ -1,0 +1,39 @@
+using Voidrim.Client;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class MapTour : Tour
+{
+    private const string Look = "Main/Map/mainLayer/mapItemActBox/lookArmyBt";
+
+    public void View() => Enter(WinName.Map);
+
+    public void Pirates() => Choose(item => item._sortId == MapItemSort.NPC);
+
+    public void City() => Choose(item => item == Map.Instance!.myCity);
+
+    public void Fleet() => Choose(item => item.IsOwn && item._sortId == MapItemSort.StandArmy);
+
+    public void PiratesInfo()
+    {
+        Pirates();
+        Click(Look);
+    }
+
+    public void FleetInfo()
+    {
+        Fleet();
+        Click(Look);
+    }
+
+    private void Choose(Func<MapItem, bool> isWanted)
+    {
+        View();
+        var item = Common.allMapItemVos.Where(isWanted).MinBy(item => item.Node.WorldPosition.Length())!;
+        Driver.Stage.Input.PointerDown(0, item.Node.WorldPosition);
+        Driver.Frame();
+        Driver.Stage.Input.PointerUp(0, item.Node.WorldPosition);
+        Driver.Run(1);
+    }
+}
