@@ -28,7 +28,7 @@ public sealed class Server : IDisposable
         files = new SaveFolder(settings.Folder, settings.Log);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, Run);
-        Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver));
+        Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver), settings.PasswordRounds);
         game = new GameListener(this);
         web = new WebListener(this);
         ticking = new Timer(_ => Do(() => true), null, Tick, Tick);

@@ -23,5 +23,8 @@ public sealed record ServerSettings
     /// </summary>
     public Action<string, string>? Deliver { get; init; }
 
+    /// <summary>How often a new password is hashed. Tests take 1, to log in quickly.</summary>
+    public int PasswordRounds { get; init; } = Password.DefaultRounds;
+
     public Action<string> Log { get; init; } = _ => { };
 }

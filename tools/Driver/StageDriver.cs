@@ -13,7 +13,11 @@ public partial class StageDriver : IDisposable
     private const int Mouse = 0;
     private readonly ErrorWatch errors = new();
 
-    public StageDriver(Stage stage) => Stage = stage;
+    public StageDriver(Stage stage)
+    {
+        Stage = stage;
+        stage.Pictures.IsUnwatched = true;
+    }
 
     public Stage Stage { get; }
 
@@ -69,6 +73,12 @@ public partial class StageDriver : IDisposable
         }
 
         Stage.Pictures.IsPatient = true;
+        if (Stage.Pictures.IsUnwatched)
+        {
+            Stage.Pictures.IsUnwatched = false;
+            Stage.Root.AllBelow<Backdrop>().Where(backdrop => backdrop.IsShown).ToList().ForEach(backdrop => backdrop.ShowAtOnce());
+        }
+
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear(SKColors.Black);
         Stage.Draw(surface.Canvas);

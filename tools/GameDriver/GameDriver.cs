@@ -32,7 +32,7 @@ public sealed class GameDriver : StageDriver
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
         Stage.Preferences.Set(PrefsName.Language, language);
-        Server = Server.Start((settings ?? new() { IsPlayground = true }) with { StartTime = Noon });
+        Server = Server.Start((settings ?? new() { IsPlayground = true }) with { StartTime = Noon, PasswordRounds = 1 });
         Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
         Main.Begin(Stage);
         Run(0.1);

@@ -29,6 +29,11 @@ public sealed class Backdrop : Widget
     /// <summary>Takes what lies below as it looks now.</summary>
     public void Renew()
     {
+        if (Stage.Pictures.IsUnwatched)
+        {
+            return;
+        }
+
         var below = Stage.RecordBelow(this, Share);
         var size = new SKSizeI((int)MathF.Ceiling(Stage.Size.X * Stage.Scale), (int)MathF.Ceiling(Stage.Size.Y * Stage.Scale));
         var blur = Blur * Stage.Scale * Share;
@@ -37,6 +42,14 @@ public sealed class Backdrop : Widget
         {
             making.Wait();
         }
+    }
+
+    /// <summary>Renews without fading in, for a screenshot of a game that was not watched until now.</summary>
+    public void ShowAtOnce()
+    {
+        Renew();
+        shown = 1;
+        OnFrame();
     }
 
     protected internal override void Draw(Pen pen)

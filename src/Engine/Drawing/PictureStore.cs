@@ -21,6 +21,9 @@ public sealed class PictureStore(string? cacheFolder = null)
         set => Workshop.IsPatient = value;
     }
 
+    /// <summary>Nobody looks at the screen, as in most tests: no picture is prepared and no backdrop blurred.</summary>
+    public bool IsUnwatched { get; set; }
+
     /// <summary>Bytes of pixels that are kept. What is on the screen stays even if it takes more.</summary>
     public long Budget
     {
@@ -86,7 +89,13 @@ public sealed class PictureStore(string? cacheFolder = null)
     }
 
     /// <summary>Has a picture made at its natural size before it is seen, for instance while a battle loads.</summary>
-    public void Prepare(string name) => (Get(name) as PixelPicture)?.Order(Scale, 1);
+    public void Prepare(string name)
+    {
+        if (Get(name) is PixelPicture picture && !IsUnwatched)
+        {
+            picture.Order(Scale, 1);
+        }
+    }
 
     /// <summary>The same for all pictures of a film, the first one first.</summary>
     public void Prepare(Film film)

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Voidrim.LocalServer;
 
 /// <summary>All accounts, and the rules by which they change. What breaks a rule is refused.</summary>
-internal sealed class AccountBook(List<Account> accounts, Codes codes)
+internal sealed class AccountBook(List<Account> accounts, Codes codes, int passwordRounds)
 {
     private const int LeastLength = 6;
     private const int MostLength = 64;
@@ -43,7 +43,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes)
         }
         else
         {
-            account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Seal(password)];
+            account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Hash(password, passwordRounds)];
         }
 
         return (account, password);
@@ -57,7 +57,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes)
             CheckName(name);
         }
 
-        (account.Name, account.Passwords, account.Kind) = (name, [Password.Seal(password)], AccountKind.Registered);
+        (account.Name, account.Passwords, account.Kind) = (name, [Password.Hash(password, passwordRounds)], AccountKind.Registered);
     }
 
     public void BindPhone(Account account, string phone, int code)
@@ -80,11 +80,11 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes)
         CheckPassword(password);
         codes.Use(mail, code);
         var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Refusals.PlayerNotFound);
-        account.Passwords = [Password.Seal(password)];
+        account.Passwords = [Password.Hash(password, passwordRounds)];
     }
 
     private static Account? Open(Account? account, string password) =>
-        account is not null && account.Passwords.Exists(known => Password.Fits(password, known)) ? account : null;
+        account is not null && account.Passwords.Exists(known => Password.Matches(password, known)) ? account : null;
 
     private static void CheckFree(bool isTaken)
     {
@@ -116,7 +116,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes)
     private Account Add(string name, string password, AccountKind kind)
     {
         var openId = Guid.NewGuid().ToString("N");
-        var account = new Account { OpenId = openId, Name = name, Passwords = [Password.Seal(password)], Kind = kind };
+        var account = new Account { OpenId = openId, Name = name, Passwords = [Password.Hash(password, passwordRounds)], Kind = kind };
         accounts.Add(account);
         return account;
     }

@@ -12,7 +12,7 @@ public sealed class Features : Module
     /// <summary>
     /// Features that have their windows and whatever answers them here. All others stay closed: whoever builds one adds its number.
     /// </summary>
-    private static readonly HashSet<short> Played =
+    private static readonly HashSet<short> Implemented =
     [
         10, // Star map
         15, // Supplies
@@ -24,13 +24,13 @@ public sealed class Features : Module
     ];
 
     /// <summary>The same for what tasks ask for. The chain of tasks leaves out all others.</summary>
-    private static readonly HashSet<short> PlayedGoals =
+    private static readonly HashSet<short> ImplementedGoals =
     [
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
     ];
 
-    internal static bool IsPlayed(task_config task) => PlayedGoals.Contains(task.Task_SortId);
+    internal static bool IsImplemented(task_config task) => ImplementedGoals.Contains(task.Task_SortId);
 
     /// <summary>Opens what the buildings have reached, and tells of it.</summary>
     internal void Open(Player player)
@@ -48,5 +48,5 @@ public sealed class Features : Module
     }
 
     private bool IsOpen(Player player, unlock_fun_config row) => World.Server.Settings.IsPlayground
-        || (Played.Contains((short)row.FunId) && (row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv));
+        || (Implemented.Contains((short)row.FunId) && (row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv));
 }

@@ -9,7 +9,7 @@ public sealed class Newcomers : Module
     private const int FirstBlueprint = 1101;
 
     /// <summary>Items and how many.</summary>
-    private static readonly (int Id, int Num)[] Luggage =
+    private static readonly (int Id, int Num)[] StarterItems =
     [
         (1, 1), // Supply card
         (13, 3), // Repair kit
@@ -48,7 +48,7 @@ public sealed class Newcomers : Module
     /// <summary>What helps through the first hour, and what the first tasks ask for.</summary>
     private static void Pack(Player player)
     {
-        foreach (var (id, num) in Luggage)
+        foreach (var (id, num) in StarterItems)
         {
             player.Give(GoodsSort.Item, id, num);
         }

@@ -51,7 +51,7 @@ public sealed class Quests : Module
     private static task_config? Next(Player player)
     {
         var next = After(player.Get<QuestState>().Last);
-        while (next is not null && !Features.IsPlayed(next))
+        while (next is not null && !Features.IsImplemented(next))
         {
             next = After(next.Id);
         }

@@ -58,7 +58,7 @@ internal sealed class InfoChanges
 
     private readonly object?[] told = new object?[Fields.Length];
 
-    public void Forget(proto_user_info info)
+    public void MarkSent(proto_user_info info)
     {
         for (var i = 0; i < Fields.Length; i++)
         {
@@ -66,7 +66,7 @@ internal sealed class InfoChanges
         }
     }
 
-    public void ForgetAll() => Array.Clear(told);
+    public void MarkAllUnsent() => Array.Clear(told);
 
     public List<proto_ref_user_info> Find(proto_user_info info)
     {

@@ -88,18 +88,18 @@ public sealed class Player
     internal void PushInfo()
     {
         Info.system_time = World.Clock.Now;
-        changes.Forget(Info);
+        changes.MarkSent(Info);
         Bag.Changed.Clear();
         Push(new recv_user_info { user_info = Info });
     }
 
     /// <summary>Keeps back what has just changed in the player's record: the client will ask for it.</summary>
-    internal void TellLater() => changes.Forget(Info);
+    internal void TellLater() => changes.MarkSent(Info);
 
     /// <summary>Sends everything that changes may have touched while the player was cut off.</summary>
     internal void PushAgain()
     {
-        changes.ForgetAll();
+        changes.MarkAllUnsent();
         Bag.Changed.Clear();
         Push(Bag.List());
         PushChanges();

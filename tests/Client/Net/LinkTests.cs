@@ -8,73 +8,73 @@ namespace Voidrim.Client.Tests;
 /// <summary>The client's link and the local server, over real sockets.</summary>
 public sealed class LinkTests : IDisposable
 {
-    private readonly Visit visit = new();
+    private readonly ServerProbe probe = new();
 
-    public void Dispose() => visit.Dispose();
+    public void Dispose() => probe.Dispose();
 
     [Fact]
     public async Task A_player_logs_in_and_hears_the_heartbeat()
     {
-        await visit.EnterAsNewcomer();
+        await probe.EnterAsNewcomer();
 
         // The player's record must be there when the reply opens the first scene.
-        Assert.Equal([recv_user_info.Id, recv_login.Id], visit.Received.Select(e => e.HeadData));
-        Assert.Equal(Visit.Noon, (await visit.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
+        Assert.Equal([recv_user_info.Id, recv_login.Id], probe.Received.Select(e => e.HeadData));
+        Assert.Equal(ServerProbe.Noon, (await probe.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
     }
 
     [Fact]
     public async Task A_storm_of_pushes_arrives_whole_and_in_order()
     {
         const int Count = 10_000;
-        await visit.EnterAsNewcomer();
-        visit.Received.Clear();
+        await probe.EnterAsNewcomer();
+        probe.Received.Clear();
 
-        visit.Server.Do(world =>
+        probe.Server.Do(world =>
         {
             for (var i = 0; i < Count; i++)
             {
                 world.Push(new recv_show_message { language_id = i, parameter_list = [new string('x', i % 50)] });
             }
         });
-        await visit.Ask<recv_heart_beat>(send_heart_beat.Id);
+        await probe.Ask<recv_heart_beat>(send_heart_beat.Id);
 
-        Assert.Equal(Enumerable.Range(0, Count), visit.All<recv_show_message>().Select(message => message.language_id));
+        Assert.Equal(Enumerable.Range(0, Count), probe.All<recv_show_message>().Select(message => message.language_id));
     }
 
     [Fact]
     public async Task After_a_cut_the_player_comes_back_and_has_missed_nothing()
     {
-        var info = await visit.EnterAsNewcomer();
-        visit.Received.Clear();
+        var info = await probe.EnterAsNewcomer();
+        probe.Received.Clear();
 
-        visit.Server.Cut();
-        await visit.Until(Net.ConnectionLost);
-        visit.Server.Do(world =>
+        probe.Server.Cut();
+        await probe.Until(Net.ConnectionLost);
+        probe.Server.Do(world =>
         {
             world.Find(info.user_id)!.Give(Tables.GoodsSort.Money, 0, 50);
             world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 7, 3);
         });
-        Assert.True(await Net.Connect("127.0.0.1", visit.Port));
-        var answer = await visit.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub));
+        Assert.True(await Net.Connect("127.0.0.1", probe.Port));
+        var answer = await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub));
 
         Assert.Equal(0, answer.result);
-        Assert.Equal(3, visit.All<recv_get_bag_list>().Single().goods_list.Single().num);
-        var changes = visit.All<recv_ref_user_info>().Single().ref_list;
+        Assert.Equal(3, probe.All<recv_get_bag_list>().Single().goods_list.Single().num);
+        var changes = probe.All<recv_ref_user_info>().Single().ref_list;
         Assert.Equal($"{info.money + 50}", changes.Single(change => change.key == "money").value);
-        Assert.Single(visit.Received, e => e.HeadData == Net.ConnectionLost);
+        Assert.Single(probe.Received, e => e.HeadData == Net.ConnectionLost);
     }
 
     [Fact]
     public async Task Nobody_gets_in_without_having_logged_in()
     {
-        var info = await visit.EnterAsNewcomer();
-        await Net.Connect("127.0.0.1", visit.Port);
-        Assert.Equal(3503, (await visit.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub + 1))).result);
+        var info = await probe.EnterAsNewcomer();
+        await Net.Connect("127.0.0.1", probe.Port);
+        Assert.Equal(3503, (await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub + 1))).result);
 
         Net.send(send_get_bag_list.Id);
 
-        await visit.Until(Net.ConnectionLost);
-        Assert.Empty(visit.All<recv_get_bag_list>());
+        await probe.Until(Net.ConnectionLost);
+        Assert.Empty(probe.All<recv_get_bag_list>());
     }
 
     [Fact]
@@ -87,8 +87,8 @@ public sealed class LinkTests : IDisposable
 
         socket.Send([.. Frames.Write(recv_heart_beat.Id, new recv_heart_beat { system_time = 5 }), 1, 0, 0, 0, 0, 0, 0]);
 
-        await visit.Until(Net.ConnectionLost);
-        Assert.Equal(5, visit.All<recv_heart_beat>().Single().system_time);
+        await probe.Until(Net.ConnectionLost);
+        Assert.Equal(5, probe.All<recv_heart_beat>().Single().system_time);
         Assert.False(Net.IsConnected);
         Assert.Equal(0, socket.Receive(new byte[1]));
     }
@@ -96,11 +96,11 @@ public sealed class LinkTests : IDisposable
     [Fact]
     public async Task A_text_that_is_too_long_is_not_sent_and_costs_nothing_else()
     {
-        await visit.EnterAsNewcomer();
+        await probe.EnterAsNewcomer();
 
         Net.send(new send_send_chat_info { content = new string('x', 70_000) });
 
-        Assert.Equal(Visit.Noon, (await visit.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
+        Assert.Equal(ServerProbe.Noon, (await probe.Ask<recv_heart_beat>(send_heart_beat.Id)).system_time);
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class LinkTests : IDisposable
     public void A_message_goes_to_the_window_that_is_open_now(ushort id, string open, string? expected)
     {
         var windows = open.Split(' ').ToDictionary(name => name.TrimStart('-'), _ => (IServerWindow)new Window());
-        windows["Main"] = visit;
+        windows["Main"] = probe;
         foreach (var name in open.Split(' '))
         {
             Windows.Opened(name.TrimStart('-'), windows[name.TrimStart('-')]);
@@ -138,19 +138,19 @@ public sealed class LinkTests : IDisposable
     [Fact]
     public async Task A_refusal_is_heard_even_if_its_window_has_closed()
     {
-        await visit.EnterAsNewcomer();
+        await probe.EnterAsNewcomer();
 
-        visit.Server.Do(world =>
+        probe.Server.Do(world =>
         {
             world.Push(new recv_build_up { result = 0 });
             world.Push(new recv_build_up { result = 9002 });
         });
 
-        Assert.Equal(9002, (await visit.Next<recv_build_up>()).result);
+        Assert.Equal(9002, (await probe.Next<recv_build_up>()).result);
     }
 
     private send_reconnection Return(proto_user_info info, long session) =>
-        new() { user_id = info.user_id, server_id = 1001, open_id = visit.OpenId, time_rub = session, language = "en" };
+        new() { user_id = info.user_id, server_id = 1001, open_id = probe.OpenId, time_rub = session, language = "en" };
 
     private sealed class Window : IServerWindow
     {

@@ -18,7 +18,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task A_visitor_takes_a_name_and_finds_the_world_again_tomorrow()
     {
-        using (var today = new Visit(new() { Folder = folder }))
+        using (var today = new ServerProbe(new() { Folder = folder }))
         {
             var info = await today.EnterAsNewcomer("visitor-1", "first password");
             var naming = new send_update_user_name { user_name = "Ada Stern" };
@@ -30,7 +30,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((0, "ada.stern"), (bound.result, bound.new_acc_id));
         }
 
-        using var tomorrow = new Visit(new() { Folder = folder });
+        using var tomorrow = new ServerProbe(new() { Folder = folder });
         Assert.Equal(0, Code(await tomorrow.WebLogin("visitor-1", "first password")));
         Assert.Equal(0, Code(await tomorrow.WebLogin("ada.stern", "first password")));
         var login = await tomorrow.WebLogin("ada.stern", "second password");
@@ -45,65 +45,65 @@ public sealed class AccountTests : IDisposable
     public async Task A_phone_code_opens_the_account_once_and_in_time()
     {
         const string Phone = "13800138000";
-        using var visit = new Visit();
-        await visit.Get("send_tel_code", "tel", Phone);
-        visit.Server.Advance(301);
+        using var probe = new ServerProbe();
+        await probe.Get("send_tel_code", "tel", Phone);
+        probe.Server.Advance(301);
         Assert.Equal(CodeExpired, (await Enter()).GetInt32());
 
-        await visit.Get("send_tel_code", "tel", Phone);
-        Assert.Equal(WrongInput, (await visit.Get("get_account", "tel", Phone, "code", "1", "plat", "1111")).GetInt32());
+        await probe.Get("send_tel_code", "tel", Phone);
+        Assert.Equal(WrongInput, (await probe.Get("get_account", "tel", Phone, "code", "1", "plat", "1111")).GetInt32());
         var first = await Enter();
         Assert.Equal(CodeExpired, (await Enter()).GetInt32());
 
         // A second device gets a password of its own, and the first one keeps working.
-        await visit.Get("send_tel_code", "tel", Phone);
+        await probe.Get("send_tel_code", "tel", Phone);
         var second = await Enter();
         foreach (var device in new[] { first, second })
         {
-            var login = await visit.WebLogin(device.GetProperty("my_acc").GetString()!, device.GetProperty("pwd").GetString()!);
+            var login = await probe.WebLogin(device.GetProperty("my_acc").GetString()!, device.GetProperty("pwd").GetString()!);
             Assert.Equal((1, Phone), (Code(login), login.GetProperty("tel").GetString()));
         }
 
-        Task<JsonElement> Enter() => visit.Get("get_account", "tel", Phone, "code", visit.Codes[Phone], "plat", "1111");
+        Task<JsonElement> Enter() => probe.Get("get_account", "tel", Phone, "code", probe.Codes[Phone], "plat", "1111");
     }
 
     [Fact]
     public async Task A_forgotten_password_is_replaced_by_mail()
     {
         const string Mail = "ada@example.org";
-        using var visit = new Visit();
-        await visit.EnterAsNewcomer("ada.stern", "forgotten");
-        await visit.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
-        var binding = new send_update_account { mail = Mail, code = int.Parse(visit.Codes[Mail]) };
-        Assert.Equal(0, (await visit.Ask<recv_update_account>(send_update_account.Id, binding)).result);
+        using var probe = new ServerProbe();
+        await probe.EnterAsNewcomer("ada.stern", "forgotten");
+        await probe.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
+        var binding = new send_update_account { mail = Mail, code = int.Parse(probe.Codes[Mail]) };
+        Assert.Equal(0, (await probe.Ask<recv_update_account>(send_update_account.Id, binding)).result);
 
-        await visit.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
-        var code = visit.Codes[Mail];
-        Assert.Equal(0, (await visit.Get("check_code", "mail", Mail, "code", code, "tel", "")).GetInt32());
-        var changed = await visit.Get("update_account_pwd", "mail", Mail, "code", code, "tel", "", "new_pwd", visit.Secret("remembered"));
+        await probe.Get("send_mail_code", "aid", "x", "mail", Mail, "inter", "en");
+        var code = probe.Codes[Mail];
+        Assert.Equal(0, (await probe.Get("check_code", "mail", Mail, "code", code, "tel", "")).GetInt32());
+        var changed = await probe.Get("update_account_pwd", "mail", Mail, "code", code, "tel", "", "new_pwd", probe.Secret("remembered"));
         Assert.Equal(0, changed.GetInt32());
 
-        Assert.Equal(0, Code(await visit.WebLogin("ada.stern", "forgotten")));
-        Assert.Equal(1, Code(await visit.WebLogin("ada.stern", "remembered")));
+        Assert.Equal(0, Code(await probe.WebLogin("ada.stern", "forgotten")));
+        Assert.Equal(1, Code(await probe.WebLogin("ada.stern", "remembered")));
     }
 
     [Fact]
     public async Task An_identity_number_proves_the_age_and_is_not_kept()
     {
         const string Number = "11010519491231002X";
-        using var visit = new Visit(new() { Folder = folder, ChecksAge = true });
-        visit.Secret(Number);
-        Assert.True((await visit.EnterAsNewcomer()).last_user_code_time > 0);
+        using var probe = new ServerProbe(new() { Folder = folder, ChecksAge = true });
+        probe.Secret(Number);
+        Assert.True((await probe.EnterAsNewcomer()).last_user_code_time > 0);
 
         foreach (var (number, result) in new[] { (Number[..17] + "1", WrongInput), (Number, 0) })
         {
             var request = new send_user_code_attest { user_code = number };
-            Assert.Equal(result, (await visit.Ask<recv_user_code_attest>(send_user_code_attest.Id, request)).result);
+            Assert.Equal(result, (await probe.Ask<recv_user_code_attest>(send_user_code_attest.Id, request)).result);
         }
 
-        var proof = (await visit.WebLogin("commander", "correct horse")).GetProperty("user_code").GetString()!;
+        var proof = (await probe.WebLogin("commander", "correct horse")).GetProperty("user_code").GetString()!;
         Assert.Equal("19491231", proof.Substring(6, 8));
-        visit.Server.Dispose();
+        probe.Server.Dispose();
         var files = string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText));
         Assert.Contains("commander", files);
         Assert.DoesNotContain(Number, files);
@@ -113,12 +113,12 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_message_that_cannot_be_read_does_not_show_its_password()
     {
-        using var visit = new Visit();
+        using var probe = new ServerProbe();
         var body = new List<byte>();
-        proto_config.AddBuf(new recv_update_account { new_pwd = visit.Secret("unreadable") }, body);
+        proto_config.AddBuf(new recv_update_account { new_pwd = probe.Secret("unreadable") }, body);
 
         Assert.Null(Net.recv(recv_update_account.Id, [.. body.SkipLast(1)]));
-        Assert.Contains(visit.Log, line => line.Contains("14602"));
+        Assert.Contains(probe.Log, line => line.Contains("14602"));
     }
 
     [Fact]
@@ -126,17 +126,17 @@ public sealed class AccountTests : IDisposable
     {
         var tables = Directory.CreateDirectory(Path.Combine(folder, "updates", "1.0", "7"));
         File.WriteAllText(Path.Combine(tables.FullName, "item_config.json"), "[]");
-        using var visit = new Visit(new() { Folder = folder });
-        await visit.EnterAsNewcomer();
+        using var probe = new ServerProbe(new() { Folder = folder });
+        await probe.EnterAsNewcomer();
 
-        var login = await visit.WebLogin("commander", "correct horse");
+        var login = await probe.WebLogin("commander", "correct horse");
         Assert.Equal("1.0.0,1.0.7", login.GetProperty("service_list")[0].GetProperty("v").GetString());
         Assert.Equal("<a href=\"7/\">7/</a>\n", await Read("1.0"));
         Assert.Equal("<a href=\"item_config.json\">item_config.json</a>\n", await Read("1.0/7/"));
         Assert.Equal("[]", await Read("1.0/7/item_config.json"));
         Assert.Equal("", await Read("1.0/7/..%2f..%2f..%2faccounts.json"));
 
-        async Task<string> Read(string path) => (await Engine.Web.Get(visit.Server.Address + "data/vq_rpg/" + path)).Body;
+        async Task<string> Read(string path) => (await Engine.Web.Get(probe.Server.Address + "data/vq_rpg/" + path)).Body;
     }
 
     private static int Code(JsonElement login) => login.GetProperty("code").GetInt32();

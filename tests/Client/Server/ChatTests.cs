@@ -8,14 +8,14 @@ public sealed class ChatTests
     [Fact]
     public async Task A_line_comes_back_to_all_and_stays_in_the_list()
     {
-        using var visit = new Visit();
-        var info = await visit.EnterAsNewcomer();
+        using var probe = new ServerProbe();
+        var info = await probe.EnterAsNewcomer();
 
-        await Say(visit, "Is anybody out there?");
+        await Say(probe, "Is anybody out there?");
 
-        var line = visit.All<recv_world_chat>().Single().content_list.Single();
+        var line = probe.All<recv_world_chat>().Single().content_list.Single();
         Assert.Equal((info.user_id, info.my_user_name), (line.user_id, line.user_info.short_user_info.short_user_name.user_name));
-        Assert.Equal(line.content, (await visit.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list.Single().content);
+        Assert.Equal(line.content, (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list.Single().content);
     }
 
     [Theory]
@@ -24,16 +24,16 @@ public sealed class ChatTests
     [InlineData("""/push ref_user_info {"log_type":"two"}""", "The JSON value could not be converted")]
     public async Task Any_message_can_be_pushed_from_the_chat(string command, string answer)
     {
-        using var visit = new Visit();
-        await visit.EnterAsNewcomer();
+        using var probe = new ServerProbe();
+        await probe.EnterAsNewcomer();
 
-        await Say(visit, command);
+        await Say(probe, command);
 
-        Assert.StartsWith(answer, visit.All<recv_world_chat>().Single().content_list.Single().content);
-        var pushed = visit.All<recv_ref_user_info>().SelectMany(push => push.ref_list).Select(change => $"{change.key} {change.value}");
+        Assert.StartsWith(answer, probe.All<recv_world_chat>().Single().content_list.Single().content);
+        var pushed = probe.All<recv_ref_user_info>().SelectMany(push => push.ref_list).Select(change => $"{change.key} {change.value}");
         Assert.Equal(answer.StartsWith("Pushed") ? ["money 150"] : [], pushed);
     }
 
-    private static Task<recv_world_chat> Say(Visit visit, string content) =>
-        visit.Ask<recv_world_chat>(send_send_chat_info.Id, new send_send_chat_info { content = content });
+    private static Task<recv_world_chat> Say(ServerProbe probe, string content) =>
+        probe.Ask<recv_world_chat>(send_send_chat_info.Id, new send_send_chat_info { content = content });
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
@@ -9,14 +10,15 @@ public sealed class Galaxy
     public Dictionary<int, List<proto_map_info>> Systems = [];
 
     /// <summary>Fleets that fight or gather, and are not to be seen meanwhile.</summary>
-    public List<Errand> Errands = [];
+    [JsonPropertyName("Errands")]
+    public List<FleetAction> FleetActions = [];
 
     /// <summary>Planets and stargates have the numbers of their tables, which are smaller.</summary>
     public long LastId = 100_000;
 }
 
 /// <summary>A fleet at its target.</summary>
-public sealed class Errand
+public sealed class FleetAction
 {
     public proto_map_info Fleet = new();
     public int Area;

@@ -216,7 +216,7 @@ public sealed class Marches : Module
         }
         else if (Systems.Find(fleet.map_area_id, way.tid, way.tsort_id) is { } target)
         {
-            World.Module<Errands>().Begin(fleet, target);
+            World.Module<FleetActions>().Begin(fleet, target);
         }
         else
         {

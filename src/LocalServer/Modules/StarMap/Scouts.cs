@@ -26,7 +26,7 @@ public sealed class Scouts : Module
 
         reply.fire_power = target.power;
         reply.now_num = MapItemSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
-        reply.goods_list = [.. Errands.LootOf(target)];
+        reply.goods_list = [.. FleetActions.LootOf(target)];
         if (target.team_info is not null || target.sort_id == MapItemSort.NPC)
         {
             reply.user_list =

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>Where on the map a task can be done.</summary>
-public sealed class Signposts : Module
+public sealed class TaskTargets : Module
 {
     /// <summary>The nearest that the player's fleets can reach.</summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)

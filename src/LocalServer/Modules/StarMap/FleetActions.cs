@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>What fleets do at their targets: they fight pirates and players, open boxes, and gather at fields.</summary>
-public sealed class Errands : Module
+public sealed class FleetActions : Module
 {
     private const int FightSeconds = 8;
     private const int GatherSeconds = 20;
@@ -12,7 +12,7 @@ public sealed class Errands : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    private List<Errand> Open => World.Get<Galaxy>().Errands;
+    private List<FleetAction> Open => World.Get<Galaxy>().FleetActions;
 
     public override void Start() => Open.ForEach(Plan);
 
@@ -32,13 +32,13 @@ public sealed class Errands : Module
         }
 
         Systems.Put(target);
-        var errand = new Errand
+        var action = new FleetAction
         {
             Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id,
             End = Clock.Now + (isField ? GatherSeconds : FightSeconds),
         };
-        Open.Add(errand);
-        Plan(errand);
+        Open.Add(action);
+        Plan(action);
     }
 
     private static proto_user_ask_info Fighter(proto_map_info fleet) => new()
@@ -46,13 +46,13 @@ public sealed class Errands : Module
         user_id = fleet.user_id, short_user_name = fleet.short_user_name, short_guild_info = fleet.short_guild_info, user_power = fleet.power,
     };
 
-    private void Plan(Errand errand) => Clock.At(errand.End, () => Finish(errand));
+    private void Plan(FleetAction action) => Clock.At(action.End, () => Finish(action));
 
-    private void Finish(Errand errand)
+    private void Finish(FleetAction action)
     {
-        Open.Remove(errand);
-        var (fleet, player) = (errand.Fleet, World.Find(errand.Fleet.user_id)!);
-        if (Systems.Find(errand.Area, errand.TargetId, errand.TargetSort) is { } target)
+        Open.Remove(action);
+        var (fleet, player) = (action.Fleet, World.Find(action.Fleet.user_id)!);
+        if (Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } target)
         {
             (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
             (target.battle_id, target.battle_user_list) = (0, []);

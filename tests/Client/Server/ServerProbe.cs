@@ -13,7 +13,7 @@ namespace Voidrim.Client.Tests;
 /// A local server whose time stands, and the client's link to it; in place of the windows it keeps what they would get. Ends with a
 /// look for secrets in the log.
 /// </summary>
-internal sealed class Visit : IServerWindow, IDisposable
+internal sealed class ServerProbe : IServerWindow, IDisposable
 {
     public const int Noon = 1_800_014_400;
 
@@ -24,9 +24,9 @@ internal sealed class Visit : IServerWindow, IDisposable
     private readonly List<string> secrets = [];
     private readonly ConcurrentQueue<string> log = [];
 
-    public Visit(ServerSettings? settings = null)
+    public ServerProbe(ServerSettings? settings = null)
     {
-        Server = Server.Start((settings ?? new()) with { StartTime = Noon, IsPlayground = true, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
+        Server = Server.Start((settings ?? new()) with { StartTime = Noon, PasswordRounds = 1, IsPlayground = true, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
         Engine.Log.Written += Note;
         Array.ForEach(Windows, name => Voidrim.Client.Windows.Opened(name, this));
     }
