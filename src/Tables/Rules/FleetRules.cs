@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Voidrim.Tables;
 
 public sealed partial class hero_up_config
@@ -17,16 +19,45 @@ public sealed partial class rig_config
     /// <summary>The special skills of the ship.</summary>
     public IEnumerable<skill_config> Skills => NumberLists.Read(SkillInfo, atLeast: 1).Select(entry => skill_config.GetObj(entry[0]));
 
+    /// <summary>The special skills with their strengths, which are fractions.</summary>
+    public (short Skill, float Strength)[] SkillStrengths => field ??=
+    [
+        .. SkillInfo.Split('|').Select(entry => entry.Split(',')).Where(parts => parts.Length > 1)
+            .Select(parts => (short.Parse(parts[0]), float.Parse(parts[1], CultureInfo.InvariantCulture))),
+    ];
+
     /// <summary>A ship sort at a rank, from 1.</summary>
     public static rig_config? Of(int sort, int rank) => ByRank.First((sort, rank));
 }
 
+public sealed partial class rig_sort_config
+{
+    /// <summary>The ship types that it attacks first.</summary>
+    public int[] Prey => field ??= NumberLists.ReadEntry(TargetTypeIdArr);
+}
+
 public sealed partial class rig_position_config
 {
-    private const int MainPlace = 0;
+    /// <summary>The slot of the skill device.</summary>
+    public const int MainPlace = 0;
+
+    /// <summary>Slots that every ship has from its first rank, besides the device's.</summary>
+    private const int OpenAtFirst = 4;
 
     private static readonly RowIndex<(int Sort, int Place), rig_position_config> ByPlace =
         new(() => GetList(), row => (row.Rig_Sort_Id, row.Position));
+
+    /// <summary>The rank of ship from which the slot is open: every second rank opens one more.</summary>
+    public int OpensAtRank => Position <= OpenAtFirst ? 1 : 1 + (2 * (Position - OpenAtFirst));
+
+    /// <summary>The slots of a ship sort, the device first.</summary>
+    public static IEnumerable<rig_position_config> OfSort(int rigSort)
+    {
+        for (var place = MainPlace; ByPlace.First((rigSort, place)) is { } slot; place++)
+        {
+            yield return slot;
+        }
+    }
 
     /// <summary>The main weapon of a ship sort, which has the ship's main skill.</summary>
     public static equip_config? MainWeaponOf(int rigSort) =>
@@ -42,6 +73,23 @@ public sealed partial class equip_config
     /// <summary>The same piece one level up; nothing at the top.</summary>
     public equip_config? NextLevel => Of(ParentEquipId, Lv + 1);
 
+    /// <summary>An <see cref="EquipType"/>.</summary>
+    public int Type => equip_sort_config.GetObj(EquipSortId).Equip_Type_Id;
+
+    /// <summary>The same piece at another level, or at the highest that it has below that.</summary>
+    public equip_config AtLevel(int level)
+    {
+        for (; level > 0; level--)
+        {
+            if (Of(ParentEquipId, level) is { } row)
+            {
+                return row;
+            }
+        }
+
+        return Of(ParentEquipId, 0) ?? Of(ParentEquipId, 1) ?? this;
+    }
+
     public static equip_config? Of(int piece, int level) => ByLevel.First((piece, level));
 
     /// <summary>The first equipment that brings a skill.</summary>
@@ -50,6 +98,11 @@ public sealed partial class equip_config
 
 public sealed partial class magic_up_config
 {
+    private static readonly RowIndex<(int Core, int Level), magic_up_config> ByLevel = new(() => GetList(), row => (row.MagicId, row.Lv));
+
+    /// <summary>A core device at a level; nothing above the top.</summary>
+    public static magic_up_config? Of(int core, int level) => ByLevel.First((core, level));
+
     /// <summary>The levels of the core devices that a piece of goods stands for.</summary>
     public static IEnumerable<magic_up_config> OfGoods(int goodsSort, int goods) =>
         GetList().Where(level => NumberLists.Read(level.ExtraInfo, atLeast: 2).Any(entry => entry[0] == goods && entry[1] == goodsSort));

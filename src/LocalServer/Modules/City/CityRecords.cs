@@ -51,7 +51,7 @@ internal static class CityRecords
             is_help_push = building.Work?.IsHelpAsked ?? false,
             front_list = [.. Conditions(next).Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
             equip_id_list = equipment is null ? [] : [equipment.Id],
-            now_equip_info = equipment is null ? null : Weapon(equipment),
+            now_equip_info = equipment is null ? null : ShipRecords.Of(equipment),
             posi_list = row.BuildSortId == BuildSort.Fortress
                 ? [.. building.Towers.Select(tower => Place(tower, level?.Hp ?? 0, now))]
                 : [new() { id = building.Id, x = row.X, y = row.Y, now_hp = level?.Hp ?? 0 }],
@@ -80,11 +80,4 @@ internal static class CityRecords
         row.BuildSortId == BuildSort.Fortress && equip_config.Find(row.EquipId) is { } first
             ? equip_config.Of(first.ParentEquipId, level) ?? first
             : null;
-
-    private static proto_equip_info Weapon(equip_config row) => new()
-    {
-        lv = row.Lv, atk = row.Atk, atk_pro = row.Atk_Pro, hp = row.Hp, hit = row.Hit, dodge = row.Dodge, atk_range = row.AtkRange,
-        target_num = row.TargertNum, skill_id = row.SkillId, skill_num = row.SkillNum, scope = row.Scope, cool_time = row.CoolTime,
-        initial_cool_time = row.InitialCoolTime,
-    };
 }

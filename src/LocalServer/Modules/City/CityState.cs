@@ -36,6 +36,9 @@ internal sealed class BuildingState
     /// <summary>The step to the next level, while somebody works on it.</summary>
     public Work? Work { get; set; }
 
+    /// <summary>In a socket: the piece of equipment that is plugged in; 0 for none.</summary>
+    public int Module { get; set; }
+
     public List<TowerState> Towers { get; set; } = [];
 }
 

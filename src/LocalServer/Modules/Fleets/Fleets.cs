@@ -1,0 +1,153 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Keeps captains and ships, makes fleets of them, and knows how strong they are.</summary>
+public sealed class Fleets : Module
+{
+    private const int CaptainBusy = 490;
+
+    /// <summary>A ship as windows show it: with captain, core and sciences, but in no formation.</summary>
+    public static ShipStats StatsOf(Player player, Ship ship) =>
+        ShipStats.Of(player.Get<Hangar>(), ship, Bonuses.Of(Effects.Of(player), ship.Design.RigTypeId));
+
+    /// <summary>A fleet's ships as they go into battle. Wrecks keep their place empty.</summary>
+    /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders"/>.</param>
+    /// <param name="withWrecks">For battles that are fought with whole ships, whatever their state.</param>
+    public static List<FleetShip> LineUp(Player player, Fleet fleet, Bonuses? local = null, bool withWrecks = false)
+    {
+        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
+        var formation = hangar.FormationOf(fleet.Formation);
+        var ships = new List<FleetShip>();
+        foreach (var (position, id) in fleet.Captains.Index())
+        {
+            if (hangar.FindCaptain(id) is { } captain && hangar.ShipOf(captain) is { } ship && (withWrecks || !ship.IsWreck))
+            {
+                var (bonuses, place) = (Bonuses.Of(effects, ship.Design.RigTypeId).Add(local), formation.Places[position]);
+                formation.AddTo(bonuses, position);
+                ships.Add(new(captain, ship, ShipStats.Of(hangar, ship, bonuses), position, place.X, place.Y));
+            }
+        }
+
+        return ships;
+    }
+
+    /// <summary>The sum of the powers that the cards of its ships show.</summary>
+    public static int PowerOf(Player player, Fleet fleet)
+    {
+        var hangar = player.Get<Hangar>();
+        var ships = fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>();
+        return ships.Where(ship => !ship.IsWreck).Sum(ship => StatsOf(player, ship).Power);
+    }
+
+    /// <summary>A player's five strongest ships, for rankings and as an opponent. Nobody becomes busy by it.</summary>
+    public static Fleet Strongest(Player player, Func<Captain, bool>? mayGo = null)
+    {
+        var hangar = player.Get<Hangar>();
+        var best = hangar.Captains.Where(captain => hangar.ShipOf(captain) is not null && (mayGo?.Invoke(captain) ?? true))
+            .OrderByDescending(captain => StatsOf(player, hangar.ShipOf(captain)!).Power).Take(Fleet.Size);
+        return new() { Captains = [.. best.Select(captain => captain.Id)], Formation = hangar.Defence.Formation };
+    }
+
+    /// <summary>Who would defend the city now.</summary>
+    public static Fleet DefendersOf(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        var chosen = hangar.Defence;
+        return chosen.Captains.Count == 0 ? Strongest(player, hangar.IsReady) : new()
+        {
+            Formation = chosen.Formation,
+            Captains = [.. chosen.Captains.Select(id => hangar.FindCaptain(id) is { } captain && hangar.IsReady(captain) ? id : 0)],
+        };
+    }
+
+    /// <summary>The fleet that a request asks for, or a refusal. Nothing changes until it is sent out.</summary>
+    public static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation)
+    {
+        var (hangar, info) = (player.Get<Hangar>(), player.Info);
+        if (captains.Count is < 1 or > Fleet.Size || captains.Distinct().Count() < captains.Count)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        foreach (var id in captains)
+        {
+            var captain = hangar.FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone);
+            if (hangar.StateOf(captain) != HeroState.Free)
+            {
+                throw new Refusal(CaptainBusy);
+            }
+
+            if (hangar.ShipOf(captain) is not { IsFit: true } ship || ship.Design.Rank < info.civilization_min_rank
+                || ship.Design.Rank > info.civilization_max_rank)
+            {
+                throw new Refusal(Refusals.NotReached);
+            }
+        }
+
+        return new() { Captains = [.. captains], Formation = formation_config.GetObj(formation).Id };
+    }
+
+    /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
+    public Fleet SendOut(Player player, Fleet fleet)
+    {
+        var fleets = player.Get<Hangar>().Fleets;
+        fleets.ForEach(other => other.Captains.RemoveAll(fleet.Captains.Contains));
+        fleet.Id = World.Module<StarSystems>().NewId();
+        fleet.Number = Enumerable.Range(1, fleets.Count + 1).First(number => !fleets.Exists(other => other.Number == number));
+        fleets.Add(fleet);
+        return fleet;
+    }
+
+    /// <summary>Its captains are free again; the ships keep their damage.</summary>
+    public static void Disband(Player player, Fleet fleet) => player.Get<Hangar>().Fleets.Remove(fleet);
+
+    /// <summary>Counts the player's power anew. Call it after whatever changes a ship's numbers.</summary>
+    public static void Refresh(Player player)
+    {
+        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
+        player.Info.fire_power = hangar.Ships.Sum(ship => ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId)).Power);
+    }
+
+    public override void Enter(Player player)
+    {
+        var (info, hangar) = (player.Info, player.Get<Hangar>());
+        if (info.civilization_max_rank == 0 && user_up_civilization_config.Of(0) is { } first)
+        {
+            (info.civilization_min_rank, info.civilization_max_rank) = (first.Min_Rank, first.Max_Rank);
+        }
+
+        if (hangar.LastId == 0)
+        {
+            FirstFleet.Give(hangar, World.Random);
+            if (World.Server.Settings.IsPlayground)
+            {
+                FirstFleet.GivePlenty(player);
+            }
+        }
+
+        Refresh(player);
+    }
+
+    /// <summary>Gifts always find room, however full the quarters and the yard are.</summary>
+    public override bool Keep(Player player, sbyte sort, int id, int num)
+    {
+        var hangar = player.Get<Hangar>();
+        for (var i = 0; i < num && sort == GoodsSort.Hero; i++)
+        {
+            hangar.Add(Captain.Roll(hero_config.GetObj(id), World.Random));
+        }
+
+        for (var i = 0; i < num && sort == GoodsSort.Rig; i++)
+        {
+            hangar.Add(new Ship { RigId = rig_config.GetObj(id).Id });
+        }
+
+        if (sort == GoodsSort.Rig)
+        {
+            Refresh(player);
+        }
+
+        return sort is GoodsSort.Hero or GoodsSort.Rig;
+    }
+}

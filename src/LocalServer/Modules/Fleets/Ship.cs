@@ -1,0 +1,74 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>One of a player's ships.</summary>
+public sealed class Ship
+{
+    /// <summary>From frigate to battleship.</summary>
+    public const int Types = 5;
+
+    public const int Slots = 8;
+
+    /// <summary>How far a rank lets equipment and the skill device be raised.</summary>
+    public const int EquipLevelsPerRank = 5, DeviceLevelsPerRank = 2;
+
+    private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
+
+    public long Id { get; set; }
+
+    /// <summary>The row of its sort at its rank.</summary>
+    public int RigId { get; set; }
+
+    /// <summary>Of its equipment, by slot. The first is the skill device, which is locked at 0.</summary>
+    public int[] Levels { get; set; } = [0, 1, 1, 1, 1, 1, 1, 1];
+
+    /// <summary>The row of the core that is fitted; 0 for none.</summary>
+    public int CoreId { get; set; }
+
+    /// <summary>The share of the hull that is missing, so that it stays the same when the hull grows. A wreck has 1.</summary>
+    public float Damage { get; set; }
+
+    /// <summary>When the dock will be done with it; 0 while it is not there.</summary>
+    public int RepairEnds { get; set; }
+
+    internal rig_config Design => rig_config.GetObj(RigId);
+
+    internal bool IsWreck => Damage >= 1;
+
+    /// <summary>It can go out.</summary>
+    internal bool IsFit => !IsWreck && RepairEnds == 0;
+
+    /// <summary>Repairs go by the bare hull, so that better armour does not make them dearer.</summary>
+    internal int RepairMetal => (int)MathF.Ceiling(Damage * Design.MaxHp * MetalPerHull);
+
+    public int RepairSeconds(Effects effects) =>
+        (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull / (1 + effects[EffectId.RepairSpeed]));
+
+    /// <summary>What is left of a full hull. Only a wreck has none.</summary>
+    public int HullLeft(int full) => IsWreck ? 0 : Math.Max(1, (int)MathF.Round(full * (1 - Damage)));
+
+    /// <summary>Books what a battle has left of it.</summary>
+    public void SetHull(int left, int full) => Damage = Math.Clamp(1 - ((float)left / full), 0, 1);
+
+    public void Repair() => (Damage, RepairEnds) = (0, 0);
+
+    /// <summary>The same ship at another rank, to compare.</summary>
+    internal Ship As(rig_config design) => new() { Id = Id, RigId = design.Id, Levels = Levels, CoreId = CoreId };
+
+    internal List<Fitting> Equipment() =>
+        Fitting.Of(Design, slot => Levels[slot], rig_position_config.MainWeaponOf(Design.RigSortId)?.AtLevel(Levels[0]));
+}
+
+/// <summary>A core device that a player has built. There is one of each kind at most.</summary>
+public sealed class Core
+{
+    /// <summary>The row of its kind.</summary>
+    public int Id { get; set; }
+
+    public int Level { get; set; } = 1;
+
+    public List<SkillLine> Lines { get; set; } = [];
+
+    internal magic_up_config? Row => magic_up_config.Of(Id, Level);
+}
