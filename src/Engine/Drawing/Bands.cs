@@ -9,12 +9,14 @@ internal sealed class Bands : IDisposable
     private const int Most = 12;
 
     private readonly SKBitmap pixels;
+    private readonly SKSurface whole;
     private readonly SKSurface[] bands;
     private readonly int bandHeight;
 
     public Bands(int width, int height)
     {
         pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        whole = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
         bandHeight = (height + Most - 1) / Most;
         bands = new SKSurface[(height + bandHeight - 1) / bandHeight];
         for (var i = 0; i < bands.Length; i++)
@@ -34,15 +36,24 @@ internal sealed class Bands : IDisposable
     /// <summary>Blue, green, red and opacity of each pixel, a byte each.</summary>
     public nint Pixels => pixels.GetPixels();
 
-    public void Draw(SKPicture picture) => Parallel.For(0, bands.Length, i =>
+    /// <param name="parts">Null for all of it.</param>
+    public void Draw(SKPicture picture, SKRectI[]? parts = null)
     {
-        var canvas = bands[i].Canvas;
-        canvas.Clear(SKColors.Black);
-        canvas.Save();
-        canvas.Translate(0, -i * bandHeight);
-        canvas.DrawPicture(picture);
-        canvas.Restore();
-    });
+        if (parts is null)
+        {
+            DrawAll(picture);
+            return;
+        }
+
+        // Too little work to wake other cores for.
+        using var region = new SKRegion();
+        region.SetRects(parts);
+        whole.Canvas.Save();
+        whole.Canvas.ClipRegion(region);
+        whole.Canvas.Clear(SKColors.Black);
+        whole.Canvas.DrawPicture(picture);
+        whole.Canvas.Restore();
+    }
 
     public void Dispose()
     {
@@ -51,6 +62,17 @@ internal sealed class Bands : IDisposable
             band.Dispose();
         }
 
+        whole.Dispose();
         pixels.Dispose();
     }
+
+    private void DrawAll(SKPicture picture) => Parallel.For(0, bands.Length, i =>
+    {
+        var canvas = bands[i].Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Translate(0, -i * bandHeight);
+        canvas.DrawPicture(picture);
+        canvas.Restore();
+    });
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
@@ -7,6 +8,9 @@ public sealed class Beam : Widget
 {
     private Picture? body;
     private Picture? head;
+
+    protected internal override SKRect Extent =>
+        body is null || head is null ? Box : Box.Grow(MathF.Max(head.Width, head.Height) * Height / body.Height / 2);
 
     /// <param name="bodyName">Picture of the ray, from left to right.</param>
     /// <param name="headName">Picture of the place that is struck; empty for none.</param>

@@ -47,9 +47,12 @@ public sealed class Panel : PanelItem
         }
     }
 
+    /// <summary>Counts the changes of all that it holds.</summary>
+    internal int Revision { get; private set; }
+
     internal void MarkOrder() => isStale = true;
 
-    internal void MarkChanged() => isChanged = true;
+    internal void MarkChanged() => (isChanged, Revision) = (true, Revision + 1);
 
     /// <summary>
     /// Panels that don't change, such as an open window over a battle, are recorded once and then only played.

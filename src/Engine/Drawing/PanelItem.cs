@@ -25,6 +25,9 @@ public abstract class PanelItem : Component
     /// <summary>The area covered, around the node's origin. Like everything that is drawn, it counts y downwards.</summary>
     public abstract SKRect Box { get; }
 
+    /// <summary>Where <see cref="DamageFinder"/> has noted it.</summary>
+    internal int ShownIndex { get; set; }
+
     /// <param name="point">A point of the canvas.</param>
     public bool Covers(Vector2 point)
     {

@@ -28,6 +28,28 @@ public sealed class Particles : Widget
     /// <summary>They may fly anywhere.</summary>
     public override SKRect Box => SKRect.Create(-1e6f, -1e6f, 2e6f, 2e6f);
 
+    protected internal override SKRect Extent
+    {
+        get
+        {
+            if (flying.Count == 0 || !Matrix3x2.Invert(Node.World, out var back))
+            {
+                return SKRect.Empty;
+            }
+
+            var toOwn = Home.World * back;
+            var growth = MathF.Max(1, spray!.Growth) * new Vector2(toOwn.M11, toOwn.M12).Length();
+            var (least, most) = (Vector2.PositiveInfinity, Vector2.NegativeInfinity);
+            foreach (ref var particle in CollectionsMarshal.AsSpan(flying))
+            {
+                var (place, reach) = (Vector2.Transform(particle.Position, toOwn), new Vector2(particle.Size * growth));
+                (least, most) = (Vector2.Min(least, place - reach), Vector2.Max(most, place + reach));
+            }
+
+            return new(least.X, -most.Y, most.X, -least.Y);
+        }
+    }
+
     private bool IsSpraying => spray is not null && age < spray.Seconds;
 
     private Node Home => Space is { Alive: true } ? Space : Node;

@@ -14,17 +14,21 @@ public sealed partial class Pen
     private Widget? end;
     private bool hasEnded;
 
+    /// <summary>Nothing is drawn that lies outside of this.</summary>
+    private Damage? damage;
+
     /// <summary>How often the state of the canvas was saved when the items of the panel began.</summary>
     private int saves;
 
     /// <summary>Only a part of the items is drawn: panels then neither keep nor play recordings.</summary>
-    internal bool IsPartial => first is not null || end is not null;
+    internal bool IsPartial => first is not null || end is not null || damage is not null;
 
     /// <param name="size">The visible part of the stage.</param>
     /// <param name="cover">What hides all that lies below it, if anything does.</param>
-    internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale, Widget? cover)
+    /// <param name="only">The parts of the screen that matter; null for all.</param>
+    internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale, Widget? cover, Damage? only)
     {
-        first = cover;
+        (first, damage) = (cover, only);
         Draw(root, on, size, scale, 1f);
         if (first is not null)
         {
@@ -32,6 +36,8 @@ public sealed partial class Pen
             first = null;
             Draw(root, on, size, scale, 1f);
         }
+
+        damage = null;
     }
 
     /// <summary>Draws what lies below an item, smaller by a factor.</summary>
@@ -61,7 +67,7 @@ public sealed partial class Pen
         }
 
         Place(widget.Node);
-        if (Sees(widget.Box))
+        if (Sees(widget.Box) && (damage is null || damage.Touches(widget.Extent, place)))
         {
             AddsLight = false;
             try

@@ -11,10 +11,10 @@ namespace Voidrim.Engine;
 public sealed partial class Pen
 {
     /// <summary>Shadows and glows reach over the edges of their box.</summary>
-    private const float Overdraw = 48;
+    internal const float Overdraw = 48;
 
     /// <summary>Items count y down around a node that counts it up.</summary>
-    private static readonly Matrix3x2 Flip = new(1, 0, 0, -1, 0, 0);
+    internal static readonly Matrix3x2 Flip = new(1, 0, 0, -1, 0, 0);
 
     private readonly Tints tints = new();
     private readonly Stamps stamps;

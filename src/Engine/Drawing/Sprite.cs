@@ -97,6 +97,8 @@ public sealed class Sprite : Widget
         set => Set(ref fillWay, value);
     }
 
+    protected internal override SKRect Extent => picture is null ? SKRect.Empty : picture is PixelPicture ? Box : base.Extent;
+
     public void MakeNativeSize()
     {
         if (picture is not null)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
@@ -88,6 +89,9 @@ public abstract class Widget : PanelItem
             return SKRect.Create(-pivot.X * full.X, (pivot.Y - 1) * full.Y, full.X, full.Y);
         }
     }
+
+    /// <summary>All that it may paint on. Where only what has changed is drawn, paint outside of this stays behind on the screen.</summary>
+    protected internal virtual SKRect Extent => Box.Grow(Pen.Overdraw);
 
     /// <summary>Lays the widget from one point to another, both within the parent; its height stays.</summary>
     public void Span(Vector2 from, Vector2 to)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
@@ -95,6 +96,8 @@ public sealed class Grid : Widget
             Stage.PostLast(later ??= RelayIfWaiting);
         }
     }
+
+    protected internal override SKRect Extent => SKRect.Empty;
 
     protected internal override void Draw(Pen pen)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Voidrim.Engine;
@@ -7,21 +9,19 @@ public sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 48000;
 
-    /// <summary>So much sound lies ready: enough for a short hitch, too little to hear a delay.</summary>
-    private const double AheadSeconds = 0.04;
-
     private readonly SoundMixer mixer;
+    private readonly GCHandle self;
     private readonly SDL_AudioStream* stream;
-    private readonly Thread? thread;
-    private volatile bool ended;
+    private readonly float[] part = new float[2048];
 
     public SoundDevice(SoundMixer mixer)
     {
         this.mixer = mixer;
+        self = GCHandle.Alloc(this);
         var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+            stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(self));
         }
 
         if (stream is null)
@@ -31,39 +31,32 @@ public sealed unsafe class SoundDevice : IDisposable
         }
 
         SDL3.SDL_ResumeAudioStreamDevice(stream);
-        thread = new Thread(Feed) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
-        thread.Start();
     }
 
     public void Dispose()
     {
-        ended = true;
-        thread?.Join();
         if (stream is not null)
         {
             SDL3.SDL_DestroyAudioStream(stream);
         }
 
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        self.Free();
     }
 
-    private void Feed()
+    /// <summary>The device asks on a thread of its own, so that no other thread has to wake up and look.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Feed(nint self, SDL_AudioStream* stream, int missingBytes, int wantedBytes)
     {
-        var part = new float[Rate / 100 * 2];
-        var enough = (int)(AheadSeconds * Rate) * 2 * sizeof(float);
-        while (!ended)
+        var device = (SoundDevice)GCHandle.FromIntPtr(self).Target!;
+        var bytes = device.part.Length * sizeof(float);
+        for (var left = missingBytes; left > 0; left -= bytes)
         {
-            // A device that fails answers with -1.
-            while (SDL3.SDL_GetAudioStreamQueued(stream) is var ready && ready >= 0 && ready < enough)
+            device.mixer.Read(device.part);
+            fixed (float* samples = device.part)
             {
-                mixer.Read(part);
-                fixed (float* samples = part)
-                {
-                    SDL3.SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(float));
-                }
+                SDL3.SDL_PutAudioStreamData(stream, (nint)samples, bytes);
             }
-
-            Thread.Sleep(5);
         }
     }
 }

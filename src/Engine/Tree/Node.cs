@@ -64,6 +64,9 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Counts the calls of <see cref="Redraw"/>.</summary>
+    internal int Revision { get; private set; }
+
     public void MoveFirst() => Order = 0;
 
     public void MoveLast() => Order = int.MaxValue;
@@ -116,6 +119,7 @@ public sealed partial class Node
     public void Redraw()
     {
         Stage.NeedsDrawing |= IsShown;
+        Revision++;
         for (var node = this; node is not null; node = node.Parent)
         {
             node.panel?.MarkChanged();

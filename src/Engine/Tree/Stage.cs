@@ -81,6 +81,8 @@ public sealed class Stage
     /// <summary>The last backdrop that was drawn; while it hides all below, that is not drawn.</summary>
     internal Backdrop? Cover { get; set; }
 
+    internal Backdrop? HidingCover => Cover is { HidesAll: true } ? Cover : null;
+
     internal Panel RootPanel { get; }
 
     internal Calls Calls { get; }
@@ -155,13 +157,16 @@ public sealed class Stage
         Input.EndFrame();
     }
 
-    public void Draw(SKCanvas canvas)
+    public void Draw(SKCanvas canvas) => Draw(canvas, null);
+
+    /// <param name="only">The parts of the screen that matter; null for all.</param>
+    internal void Draw(SKCanvas canvas, Damage? only)
     {
         NeedsDrawing = false;
         Pictures.Workshop.BeginDrawing();
-        var cover = Cover is { HidesAll: true } ? Cover : null;
+        var cover = HidingCover;
         Cover = null;
-        pen.Draw(RootPanel, canvas, Size, Scale, cover);
+        pen.Draw(RootPanel, canvas, Size, Scale, cover, only);
     }
 
     /// <summary>Records what lies below an item, smaller by a factor.</summary>

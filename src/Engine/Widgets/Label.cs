@@ -134,6 +134,9 @@ public sealed class Label : Widget
     /// <summary>The line of the text, across all the room.</summary>
     public override Vector2 NaturalSize => new(float.NaN, Measure(Vector2.Zero).Y);
 
+    /// <summary>Accents, outline and shadow reach a little over the line.</summary>
+    protected internal override SKRect Extent => text.Length == 0 ? SKRect.Empty : Box.Grow(6 + outline);
+
     /// <summary>What is linked at a point of the canvas; null if nothing is.</summary>
     public string? LinkAt(Vector2 point)
     {

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Voidrim.Engine;
@@ -19,11 +18,11 @@ public sealed unsafe partial class GameWindow : IDisposable
     private readonly string title;
     private readonly Graphics graphics;
     private readonly Pace pace = new();
-    private readonly SKPictureRecorder recorder = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
     private readonly GCHandle self;
     private Stage stage = null!;
     private WindowEvents events = null!;
+    private FrameRecorder frames = null!;
     private SDL_Window* window;
     private Screen screen = null!;
     private DrawThread drawing = null!;
@@ -68,6 +67,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         stage = game;
         events = new WindowEvents(game);
+        frames = new FrameRecorder(game);
         game.IsPlain = screen is PlainScreen;
         lastFrame = clock.Elapsed.TotalSeconds;
         while (!stage.Desktop.IsQuitting)
@@ -83,7 +83,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         drawing.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
-        recorder.Dispose();
+        frames?.Dispose();
         self.Free();
     }
 
@@ -149,6 +149,7 @@ public sealed unsafe partial class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 drawing.ShowAgain();
+                stage.Redraw();
                 break;
             case SDL_EventType.SDL_EVENT_USER:
                 screen.Present();
@@ -214,8 +215,10 @@ public sealed unsafe partial class GameWindow : IDisposable
 
         if (stage.NeedsDrawing && drawing.IsFree && (SDL_GetWindowFlags(window) & Unseen) == 0)
         {
-            stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)));
-            drawing.Show(new Frame(recorder.EndRecording(), width, height));
+            if (frames.Record(width, height) is { } frame)
+            {
+                drawing.Show(frame);
+            }
         }
     }
 }

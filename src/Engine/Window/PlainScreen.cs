@@ -1,4 +1,5 @@
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Voidrim.Engine;
@@ -11,6 +12,7 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
 {
     private readonly AutoResetEvent presented = new(false);
     private Bands? picture;
+    private SKRectI[]? parts;
     private volatile bool isReady;
     private volatile bool isClosing;
 
@@ -22,7 +24,8 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
             picture = new Bands(frame.Width, frame.Height);
         }
 
-        picture.Draw(frame.Picture);
+        picture.Draw(frame.Picture, frame.Parts);
+        parts = frame.Parts;
         isReady = true;
         wakeMain();
         while (isReady && !isClosing)
@@ -40,9 +43,20 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
 
         var from = SDL_CreateSurfaceFrom(
             picture!.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, picture.Pixels, picture.RowBytes);
-        SDL_BlitSurface(from, null, SDL_GetWindowSurface(window), null);
+        var whole = SKRectI.Create(picture.Width, picture.Height);
+        var areas = Array.ConvertAll(parts ?? [whole], part => AreaOf(SKRectI.Intersect(part, whole)));
+        var to = SDL_GetWindowSurface(window);
+        fixed (SDL_Rect* area = areas)
+        {
+            for (var i = 0; i < areas.Length; i++)
+            {
+                SDL_BlitSurface(from, area + i, to, area + i);
+            }
+
+            SDL_UpdateWindowSurfaceRects(window, area, areas.Length);
+        }
+
         SDL_DestroySurface(from);
-        SDL_UpdateWindowSurface(window);
         isReady = false;
         presented.Set();
     }
@@ -56,4 +70,6 @@ internal sealed unsafe class PlainScreen(SDL_Window* window, Action wakeMain) : 
     public override void Close() => picture?.Dispose();
 
     public override void Dispose() => presented.Dispose();
+
+    private static SDL_Rect AreaOf(SKRectI part) => new() { x = part.Left, y = part.Top, w = part.Width, h = part.Height };
 }

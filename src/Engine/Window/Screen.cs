@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Voidrim.Engine;
 
 /// <summary>All that is to be seen at one moment, recorded for a screen of so many pixels.</summary>
-internal sealed record Frame(SKPicture Picture, int Width, int Height) : IDisposable
+/// <param name="Parts">Only these differ from the frame before, and only here is the picture complete; null for the whole screen.</param>
+internal sealed record Frame(SKPicture Picture, int Width, int Height, SKRectI[]? Parts) : IDisposable
 {
     // The memory behind a recording is invisible to the garbage collector.
     public void Dispose() => Picture.Dispose();
