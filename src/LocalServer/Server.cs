@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Voidrim.LocalServer;
 
 /// <summary>
@@ -12,27 +10,25 @@ namespace Voidrim.LocalServer;
 public sealed class Server : IDisposable
 {
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.1);
-    private static readonly TimeSpan BetweenSaves = TimeSpan.FromMinutes(1);
 
     private readonly Lock gate = new();
     private readonly Dictionary<int, World> worlds = [];
-    private readonly SaveFolder files;
     private readonly GameListener game;
     private readonly WebListener web;
     private readonly Timer ticking;
-    private readonly Timer saving;
+    private readonly Saver saver;
 
     private Server(ServerSettings settings)
     {
         Settings = settings;
-        files = new SaveFolder(settings.Folder, settings.Log);
+        Files = new SaveFolder(settings);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, Run);
-        Accounts = new AccountBook(files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? files.Deliver), settings.PasswordRounds);
+        Accounts = new AccountBook(Files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? Files.Deliver), settings.PasswordRounds);
+        saver = new Saver(this);
         game = new GameListener(this);
         web = new WebListener(this);
         ticking = new Timer(_ => Do(() => true), null, Tick, Tick);
-        saving = new Timer(_ => Save(), null, BetweenSaves, BetweenSaves);
     }
 
     /// <summary>The web back-end, "http://127.0.0.1:1234/".</summary>
@@ -49,6 +45,13 @@ public sealed class Server : IDisposable
 
     internal TableUpdates Updates { get; }
 
+    internal SaveFolder Files { get; }
+
+    /// <summary>Those that have been loaded.</summary>
+    internal IEnumerable<World> Worlds => worlds.Values;
+
+    /// <exception cref="IOException">Another server uses the folder.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder cannot be written.</exception>
     public static Server Start(ServerSettings? settings = null) => new(settings ?? new ServerSettings());
 
     /// <summary>Moves a clock that stands; what falls due meanwhile happens, each thing at its time.</summary>
@@ -81,18 +84,20 @@ public sealed class Server : IDisposable
     /// </summary>
     public bool? IsQuiet(int port, int sent, int received) => Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) : null);
 
+    /// <summary>Saves now, and returns when the files are written.</summary>
+    public void Save() => saver.Save();
+
     public void Dispose()
     {
         ticking.Dispose();
-        saving.Dispose();
         web.Dispose();
         Do(() =>
         {
             game.Dispose();
             return true;
         });
-        Save();
-        files.Dispose();
+        saver.Dispose();
+        Files.Dispose();
     }
 
     /// <summary>Everything that touches accounts or worlds goes through here, one after the other.</summary>
@@ -106,7 +111,9 @@ public sealed class Server : IDisposable
     }
 
     /// <summary>For what nobody could make up for after a crash, such as a new account.</summary>
-    internal void SaveSoon() => saving.Change(TimeSpan.Zero, BetweenSaves);
+    internal void SaveSoon() => saver.SaveSoon();
+
+    internal void SaveAfterRequest() => saver.SaveAfterRequest();
 
     internal World? WorldOf(int serverId)
     {
@@ -115,7 +122,19 @@ public sealed class Server : IDisposable
             return world;
         }
 
-        return worlds[serverId] = new World(serverId, this, files.Load<SavedWorld>($"world-{serverId}"));
+        SavedWorld? saved;
+        try
+        {
+            saved = Files.Load<SavedWorld>($"world-{serverId}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return KeepClosed(serverId, error.Message);
+        }
+
+        return saved?.Version > SavedWorld.CurrentVersion
+            ? KeepClosed(serverId, $"Its save has version {saved.Version}.")
+            : worlds[serverId] = new World(serverId, this, saved);
     }
 
     internal IEnumerable<Player> PlayersOf(Account account) =>
@@ -124,12 +143,12 @@ public sealed class Server : IDisposable
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)
     {
-        var world = WorldOf(GameServers.All[0].Id)!;
+        var world = WorldOf(GameServers.All[0].Id) ?? throw new Refusal(Refusals.ServerClosed);
         world.Enter(world.PlayerOf(account.OpenId));
         account.ServerId = world.Id;
     }
 
-    /// <summary>Planned work is nobody's request: a mistake in it must not stop the clock.</summary>
+    /// <summary>Runs a timer's work. An exception in it must not stop the clock.</summary>
     private void Run(Action work)
     {
         try
@@ -147,21 +166,11 @@ public sealed class Server : IDisposable
         }
     }
 
-    /// <summary>The world goes on while the files are written. An older state never follows a newer one.</summary>
-    private void Save()
+    /// <summary>A world that is not opened is not saved either, so its file stays as it is.</summary>
+    private World? KeepClosed(int serverId, string reason)
     {
-        if (!files.IsOpen)
-        {
-            return;
-        }
-
-        lock (files)
-        {
-            files.Save("accounts", Do(() => SaveFolder.Write(Accounts.Accounts)));
-            foreach (var world in Do(() => worlds.Values.ToList()))
-            {
-                files.Save($"world-{world.Id}", Do(() => SaveFolder.Write(world.Save())));
-            }
-        }
+        Settings.Log($"World {serverId} stays closed. {reason}");
+        Files.Tell(SaveNotice.CannotOpen);
+        return null;
     }
 }

@@ -2,6 +2,9 @@ namespace Voidrim.LocalServer;
 
 public sealed record ServerSettings
 {
+    /// <summary>The world of "./play --playground", the tour and the monkey: a far advanced commander finds everything open.</summary>
+    public static readonly ServerSettings Playground = new() { IsPlayground = true, StartsAdvanced = true };
+
     /// <summary>Where accounts and worlds are kept from one start to the next. Without it they end with the server.</summary>
     public string? Folder { get; init; }
 
@@ -11,8 +14,11 @@ public sealed record ServerSettings
     /// <summary>Seconds since 1970 at which time stands until <see cref="Server.Advance"/> moves it. Without it, real time runs.</summary>
     public int? StartTime { get; init; }
 
-    /// <summary>Newcomers find everything open and their stores full: for tests, and for people who want to look around.</summary>
+    /// <summary>Newcomers find every feature open and have plenty of resources.</summary>
     public bool IsPlayground { get; init; }
+
+    /// <summary>Newcomers begin with all that the modules add in <see cref="Module.FillPlayground"/>.</summary>
+    public bool StartsAdvanced { get; init; }
 
     /// <summary>Players must prove their age, and minors may play for a limited time.</summary>
     public bool ChecksAge { get; init; }
@@ -26,5 +32,12 @@ public sealed record ServerSettings
     /// <summary>How often a new password is hashed. Tests take 1, to log in quickly.</summary>
     public int PasswordRounds { get; init; } = Password.DefaultRounds;
 
+    /// <summary>Real time from a request to the save that holds what it has changed.</summary>
+    public TimeSpan SaveDelay { get; init; } = TimeSpan.FromSeconds(4);
+
+    /// <summary>Takes the server's faults: exceptions, unanswered requests, failures to load or save. Any thread may call.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Takes what the player must be told about the save. Any thread may call.</summary>
+    public Action<SaveNotice> Tell { get; init; } = _ => { };
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
 using Voidrim.Client;
@@ -16,7 +17,7 @@ namespace Voidrim.Driver;
 /// driver.Click("Main/BagWin/AnchorCenter/useBt");
 /// </code>
 /// The server's time runs with the game's, and every message is answered before the next frame: what a test sees does not depend on how
-/// busy the machine is.
+/// busy the machine is. An exception in the server, or a request that nobody answers, fails the next frame.
 /// </summary>
 public sealed class GameDriver : StageDriver
 {
@@ -26,13 +27,16 @@ public sealed class GameDriver : StageDriver
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
 
-    /// <param name="settings">Without any, the world is a playground.</param>
+    private readonly ConcurrentQueue<string> serverFaults = new();
+
+    /// <param name="settings">Without any, a newcomer finds every feature open.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
     public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json")
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
         Stage.Preferences.Set(PrefsName.Language, language);
-        Server = Server.Start((settings ?? new() { IsPlayground = true }) with { StartTime = Noon, PasswordRounds = 1 });
+        settings ??= new() { IsPlayground = true };
+        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = serverFaults.Enqueue });
         Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
         Main.Begin(Stage);
         Run(0.1);
@@ -51,6 +55,14 @@ public sealed class GameDriver : StageDriver
     public static GameDriver InGame(Stage? stage = null)
     {
         var driver = new GameDriver(stage);
+        driver.Enter();
+        return driver;
+    }
+
+    /// <summary>A game in which the playground's far advanced commander has just logged in.</summary>
+    public static GameDriver InPlayground(Stage? stage = null)
+    {
+        var driver = new GameDriver(stage, ServerSettings.Playground);
         driver.Enter();
         return driver;
     }
@@ -106,6 +118,8 @@ public sealed class GameDriver : StageDriver
         {
             pause.SpinOnce();
         }
+
+        ThrowServerFaults();
     }
 
     protected override void Dispose(bool disposing)
@@ -115,6 +129,17 @@ public sealed class GameDriver : StageDriver
         Data.clearCache();
         Server.Dispose();
         base.Dispose(disposing);
+        ThrowServerFaults();
+    }
+
+    private void ThrowServerFaults()
+    {
+        if (!serverFaults.IsEmpty)
+        {
+            var faults = string.Join(Environment.NewLine, serverFaults);
+            serverFaults.Clear();
+            throw new DriverException($"The server logged: {faults}");
+        }
     }
 
     /// <summary>

@@ -2,8 +2,6 @@ namespace Voidrim.LocalServer;
 
 internal sealed class Account
 {
-    private const int Day = 24 * 3600;
-
     /// <summary>As the game servers know it; it never changes, whatever name and password the player takes.</summary>
     public required string OpenId { get; init; }
 
@@ -33,10 +31,10 @@ internal sealed class Account
     /// <summary>The last news that the player was shown.</summary>
     public int SeenNews { get; set; }
 
-    public int OnlineToday(int now) => OnlineDay == now / Day ? OnlineTime : 0;
+    public int OnlineToday(WorldClock clock) => OnlineDay == clock.Today ? OnlineTime : 0;
 
     /// <summary>Takes the client's count for today, which only grows.</summary>
-    public void CountOnline(int now, int seconds) => (OnlineDay, OnlineTime) = (now / Day, Math.Max(OnlineToday(now), seconds));
+    public void CountOnline(WorldClock clock, int seconds) => (OnlineDay, OnlineTime) = (clock.Today, Math.Max(OnlineToday(clock), seconds));
 }
 
 /// <summary>Numbers of the protocol.</summary>

@@ -13,6 +13,7 @@ public sealed class ActivityCenter : Module
     }
 }
 
+[Saved("calendar")]
 public sealed class EventCalendar
 {
     public List<proto_active_remind_type_info> Events { get; set; } = [];

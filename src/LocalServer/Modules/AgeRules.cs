@@ -22,7 +22,7 @@ public sealed class AgeRules : Module
     public recv_update_user_code_info Handle(Player player, send_update_user_code_info request)
     {
         var account = AccountOf(player);
-        account.CountOnline(Clock.Now, request.online_time);
+        account.CountOnline(Clock, request.online_time);
         Limit(player, account);
         return new();
     }
@@ -35,7 +35,7 @@ public sealed class AgeRules : Module
         {
             var isAdult = account.AgeProof.Length > 0 && IdentityNumber.Age(account.AgeProof, Clock.Now) >= Adult;
             var allowed = isAdult ? 0 : account.AgeProof.Length > 0 ? MinorsTime : TrialTime;
-            player.Info.last_user_code_time = Math.Max(0, allowed - account.OnlineToday(Clock.Now));
+            player.Info.last_user_code_time = Math.Max(0, allowed - account.OnlineToday(Clock));
         }
     }
 }

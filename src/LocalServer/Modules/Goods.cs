@@ -11,15 +11,19 @@ public sealed class Goods : Module
     public recv_use_goods Handle(Player player, send_use_goods request)
     {
         var item = item_config.Find(request.goods_id) ?? throw new Refusal(Refusals.TargetGone);
-        var open = Effect(item, request) ?? throw new Refusal(Refusals.NotNow);
-        if (request.num < 1)
+        if (request.num < 1 || player.Count(GoodsSort.Item, item.Id) < request.num)
         {
             throw new Refusal(Refusals.GoodsShort);
         }
 
+        var use = new ItemUse(item, request.num, request);
+        if (!World.Modules.Any(module => module.Use(player, use)))
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
         player.Pay(GoodsSort.Item, item.Id, request.num);
-        open(player);
-        World.Module<Quests>().Done(player, TaskSort.UseItem, item.Id, request.num);
+        player.Did(TaskSort.UseItem, item.Id, request.num);
         return new();
     }
 
@@ -42,18 +46,52 @@ public sealed class Goods : Module
         return new();
     }
 
-    /// <summary>What using an item does; none for items that are used elsewhere.</summary>
-    private Action<Player>? Effect(item_config item, send_use_goods request) => item.Item_Sort_Id switch
+    /// <summary>Packs of resources, and crates.</summary>
+    public override bool Use(Player player, ItemUse use)
     {
-        ItemSort.GameMoneyBag => player => player.Give(GoodsSort.GameMoney, 0, checked(item.Num * request.num)),
-        ItemSort.MetalBag => player => player.Give(GoodsSort.Metal, 0, checked(item.Num * request.num)),
-        ItemSort.ParticleBag => player => player.Give(GoodsSort.Particle, 0, checked(item.Num * request.num)),
-        ItemSort.Shield => player => World.Module<Cities>().Protect(World.Module<StarSystems>().CityOf(player) ?? throw new Refusal(Refusals.TargetGone), item.Num),
-        ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom => player => Unpack(player, item, request.num),
-        ItemSort.ChooseGift when Bag.ChoicesOf(item).Any(choice => choice.goods_sort_id == request.my_goods_sort_id && choice.goods_id == request.my_goods_id) =>
-            player => player.Give(request.my_goods_sort_id, request.my_goods_id, request.num),
-        _ => null,
-    };
+        var (sort, id) = (use.Request.my_goods_sort_id, use.Request.my_goods_id);
+        switch (use.Item.Item_Sort_Id)
+        {
+            case ItemSort.GameMoneyBag:
+                player.Give(GoodsSort.GameMoney, 0, use.Amount);
+                return true;
+            case ItemSort.MetalBag:
+                player.Give(GoodsSort.Metal, 0, use.Amount);
+                return true;
+            case ItemSort.ParticleBag:
+                player.Give(GoodsSort.Particle, 0, use.Amount);
+                return true;
+            case ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom:
+                Unpack(player, use.Item, use.Num);
+                return true;
+            case ItemSort.ChooseGift when Bag.ChoicesOf(use.Item).Any(choice => choice.goods_sort_id == sort && choice.goods_id == id):
+                player.Give(sort, id, use.Num);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Plenty of every currency, item and material.</summary>
+    public override void FillPlayground(Player player)
+    {
+        const int Coins = 100_000, Money = 20_000_000, Items = 20, Materials = 200;
+        foreach (var sort in (sbyte[])[GoodsSort.Money, GoodsSort.ArenaMoney, GoodsSort.RaidMoney, GoodsSort.LeagueHonor])
+        {
+            player.Give(sort, 0, Coins);
+        }
+
+        player.Give(GoodsSort.GameMoney, 0, Money);
+        foreach (var item in item_config.GetList())
+        {
+            player.Give(GoodsSort.Item, item.Id, Items);
+        }
+
+        foreach (var material in material_config.GetList())
+        {
+            player.Give(GoodsSort.Material, material.Id, Materials);
+        }
+    }
 
     /// <summary>Materials up to the rank of the crate.</summary>
     private void Unpack(Player player, item_config crate, int count)

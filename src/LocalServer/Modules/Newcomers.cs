@@ -21,10 +21,15 @@ public sealed class Newcomers : Module
         (200, 5), // Extra hands
     ];
 
-    public override void Enter(Player player)
+    /// <summary>Before all others, which may need the name and the city.</summary>
+    public override int Order => -100;
+
+    public override void OnFirstEnter(Player player)
     {
         var info = player.Info;
         info.user_id = player.Id;
+
+        // Saves of the first version do not tell whom the modules have welcomed.
         if (info.reg_time > 0)
         {
             return;

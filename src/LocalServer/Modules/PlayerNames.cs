@@ -32,7 +32,8 @@ public sealed class PlayerNames : Module
     public recv_update_user_name Handle(Player player, send_update_user_name request)
     {
         var name = request.user_name.Trim();
-        if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl))
+        if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl)
+            || request.nickname.Length > MostLength || request.nickname.Any(char.IsControl))
         {
             throw new Refusal(Refusals.NameNotAllowed);
         }
@@ -44,7 +45,7 @@ public sealed class PlayerNames : Module
 
         player.Info.my_user_name = name;
         player.Info.user_nickname = request.nickname;
-        World.Module<Quests>().Done(player, TaskSort.Name);
+        player.Did(TaskSort.Name);
         return new();
     }
 

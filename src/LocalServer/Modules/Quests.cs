@@ -3,10 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>
-/// The tasks of the first hours, one after the other. Modules tell what a player has done:
-/// <c>World.Module&lt;Quests&gt;().Done(player, TaskSort.UseItem, item)</c>
-/// </summary>
+/// <summary>The tasks of the first hours, one after the other.</summary>
 public sealed class Quests : Module
 {
     private const sbyte MainTasks = 3;
@@ -36,14 +33,11 @@ public sealed class Quests : Module
         Tell(player);
     }
 
-    /// <summary>Something that tasks may ask for.</summary>
-    /// <param name="goal">One of <see cref="TaskSort"/>.</param>
-    /// <param name="thing">What it was done to; 0 if that does not matter.</param>
-    public void Done(Player player, int goal, int thing = 0, int times = 1)
+    public override void OnDeed(Player player, Deed deed)
     {
-        if (Next(player) is { } task && task.Task_SortId == goal && (task.Tool == 0 || task.Tool == thing))
+        if (Next(player) is { } task && task.Task_SortId == deed.Sort && (task.Tool == 0 || task.Tool == deed.Thing))
         {
-            player.Get<QuestState>().Done += times;
+            player.Get<QuestState>().Done += deed.Times;
             Tell(player);
         }
     }
@@ -81,6 +75,7 @@ public sealed class Quests : Module
     private static void Tell(Player player) => player.Push(new recv_task_navigate_list { task_list = [.. Current(player)] });
 }
 
+[Saved("quests")]
 internal sealed class QuestState
 {
     /// <summary>The last task whose reward was taken.</summary>

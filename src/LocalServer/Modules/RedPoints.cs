@@ -26,6 +26,7 @@ public sealed class RedPoints : Module
     }
 }
 
+[Saved("red-points")]
 internal sealed class RedPointState
 {
     public List<proto_button_info> Shown { get; set; } = [];

@@ -64,5 +64,5 @@ internal sealed class AccountPages : WebPages
     public object bind_account(NameValueCollection query) => Refusals.NotNow;
 
     public object get_user_code_time(NameValueCollection query) =>
-        new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock.Now) ?? 0 };
+        new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock) ?? 0 };
 }

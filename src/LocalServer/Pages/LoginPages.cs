@@ -31,7 +31,7 @@ internal sealed class LoginPages : WebPages
             is_user = ((int)account.Kind).ToString(),
             is_limit_acc = Server.Settings.ChecksAge ? "0" : "1",
             user_code = OrNull(account.AgeProof),
-            online_time = Server.Settings.ChecksAge ? account.OnlineToday(Server.Clock.Now) : (int?)null,
+            online_time = Server.Settings.ChecksAge ? account.OnlineToday(Server.Clock) : (int?)null,
             mail_str = OrNull(account.Mail),
             tel = OrNull(account.Phone),
             plat = int.TryParse(query["plat"], out var platform) ? platform : 0,

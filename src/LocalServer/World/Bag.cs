@@ -6,6 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>
 /// Everything a player has that is no currency, hero or ship. It changes through <see cref="Player.Give"/> and <see cref="Player.Pay"/>.
 /// </summary>
+[Saved("bag")]
 internal sealed class Bag
 {
     public List<BagEntry> Entries { get; set; } = [];

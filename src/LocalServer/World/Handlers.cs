@@ -9,9 +9,12 @@ internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
 /// <summary>Finds the handlers of a world's modules once; after that a request costs a look into a dictionary.</summary>
 internal static class Handlers
 {
-    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)))];
+    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];
 
-    public static List<Module> MakeModules() => [.. Modules.Select(type => (Module)Activator.CreateInstance(type)!)];
+    public static List<Module> MakeModules() =>
+    [
+        .. Modules.Select(type => (Module)Activator.CreateInstance(type)!).OrderBy(module => module.Order).ThenBy(module => module.Key, StringComparer.Ordinal),
+    ];
 
     public static Dictionary<ushort, Handler> Of(IEnumerable<Module> modules, Action<string> log)
     {
@@ -71,7 +74,7 @@ internal static class Handlers
         byte[]? reply;
         try
         {
-            reply = handle(player, request) is { } message ? Frames.Write(TReply.Id, message) : null;
+            reply = player.World.Ledger.RefundOnFailure(() => handle(player, request)) is { } message ? Frames.Write(TReply.Id, message) : null;
         }
         catch (Exception error)
         {
@@ -103,7 +106,7 @@ internal static class Handlers
         return (TRequest?)proto_config.get_send_obj(TRequest.Id, body, ref position) ?? new TRequest();
     }
 
-    /// <summary>A mistake in a handler must not leave the player waiting for an answer.</summary>
+    /// <summary>The text of the refusal. Any other exception is logged and refuses too, so that the player gets an answer.</summary>
     private static int Explain<TRequest>(Exception error, Action<string> log)
     {
         if (error is Refusal refusal)

@@ -1,37 +1,64 @@
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// One feature of the world. Every public method <c>Handle(Player, send_…)</c> answers that request; what it returns is the reply:
-/// <code>
-/// public sealed class Repair : Module
-/// {
-///     public recv_repair_all Handle(Player player, send_repair_all request)
-///     {
-///         player.Pay(GoodsSort.Metal, 50);        // or the reply says that it is too dear
-///         return new recv_repair_all { result = 0 };
-///     }
-/// }
-/// </code>
-/// Modules are found by themselves, one object of each for every world.
+/// One feature of the world. Every public method <c>Handle(Player, send_…)</c> answers that request, and what it returns is the reply;
+/// every method <c>OnTime(SomeTimer)</c> takes the timers of that kind (see <see cref="World.Plan"/>). Modules are found by reflection,
+/// one object of each for every world.
 /// </summary>
 public abstract class Module
 {
     public World World { get; internal set; } = null!;
 
+    /// <summary>Hooks are called in this order, lowest first, and by name within it.</summary>
+    public virtual int Order => 0;
+
+    /// <summary>Saves remember by it whom the module has welcomed. A module that is renamed overrides it with its old name.</summary>
+    public virtual string Key => GetType().Name;
+
     protected WorldClock Clock => World.Clock;
 
-    /// <summary>The world is loaded. Plan here what goes on without anybody asking.</summary>
+    /// <summary>The world is made or loaded. Saved timers go on by themselves; start here what is not saved.</summary>
     public virtual void Start()
     {
     }
 
+    /// <summary>The world comes from a save of an earlier version. Called before <see cref="Start"/>.</summary>
+    public virtual void Upgrade(int version)
+    {
+    }
+
     /// <summary>
-    /// A player enters, for the first time or again. Set here what the player's record is to show; there is nobody to push to yet.
+    /// Once for each player, before <see cref="Enter"/>: give here what everybody starts with. Players of a save that is older than
+    /// the module get it at their next login.
     /// </summary>
+    public virtual void OnFirstEnter(Player player)
+    {
+    }
+
+    /// <summary>Once for the playground's commander, after all <see cref="OnFirstEnter"/>: give what fills this feature's windows.</summary>
+    public virtual void FillPlayground(Player player)
+    {
+    }
+
+    /// <summary>At every login. Set here what the player's record is to show; there is nobody to push to yet.</summary>
     public virtual void Enter(Player player)
     {
     }
 
-    /// <summary>A player is given goods. A module whose own they are, such as captains or ships, keeps them and says so.</summary>
+    /// <summary>A player has done something that tasks or events may count: see <see cref="Player.Did"/>.</summary>
+    public virtual void OnDeed(Player player, Deed deed)
+    {
+    }
+
+    /// <summary>An item is used in the bag. The module that knows it applies its effect and returns true; the bag then takes the item.</summary>
+    public virtual bool Use(Player player, ItemUse use) => false;
+
+    /// <summary>
+    /// A player is given goods, or with a negative number pays them. The module that stores them itself, as with captains or ships,
+    /// returns true.
+    /// </summary>
     public virtual bool Keep(Player player, sbyte sort, int id, int num) => false;
+
+    /// <summary>How many the player has of goods that this module keeps; null for all others. Without it they cannot be paid.</summary>
+    public virtual int? Count(Player player, sbyte sort, int id) => null;
 }

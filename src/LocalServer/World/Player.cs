@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Player
 {
-    private readonly States states;
     private readonly InfoChanges changes = new();
 
     internal Player(World world, long id, string openId, Dictionary<string, JsonElement>? saved = null)
@@ -18,7 +17,7 @@ public sealed class Player
         World = world;
         OpenId = openId;
         Id = id;
-        states = new States(saved, world.Log);
+        States = new States(world, saved);
     }
 
     public World World { get; }
@@ -42,9 +41,11 @@ public sealed class Player
 
     internal Bag Bag => Get<Bag>();
 
-    /// <summary>What a module knows about the player. The object is saved with the world, under the name of its class.</summary>
+    internal States States { get; }
+
+    /// <summary>A state of the player: one object of a class marked <see cref="SavedAttribute"/>.</summary>
     public T Get<T>()
-        where T : class, new() => states.Get<T>();
+        where T : class, new() => States.Get<T>();
 
     /// <summary>Sends a message, if the player is there.</summary>
     public void Push<T>(T message)
@@ -55,13 +56,16 @@ public sealed class Player
     /// <summary>Gives anything: a currency, what a module keeps, or goods for the bag.</summary>
     public void Give(sbyte sort, int id, int num)
     {
-        if (!Purse.Add(this, sort, num) && !World.Keep(this, sort, id, num))
+        var had = Count(sort, id);
+        if (!Purse.Add(this, sort, num) && !World.Modules.Any(module => module.Keep(this, sort, id, num)))
         {
             Bag.Add(sort, id, num);
         }
+
+        World.Ledger.Note(this, sort, id, Count(sort, id) - had);
     }
 
-    /// <summary>Takes a price, or refuses the request if the player does not have as much.</summary>
+    /// <summary>Takes a price, or refuses the request if the player does not have as much. A later refusal refunds it.</summary>
     public void Pay(sbyte sort, int id, int num)
     {
         if (num < 0 || Count(sort, id) < num)
@@ -72,7 +76,28 @@ public sealed class Player
         Give(sort, id, -num);
     }
 
-    public int Count(sbyte sort, int id) => Purse.Count(this, sort) ?? Bag.Count(sort, id);
+    /// <summary>Takes a price in the three resources: all of it, or it refuses and names the first that is short.</summary>
+    public void PayResources(int gameMoney, int metal, int particle)
+    {
+        var lack = Info.game_money < gameMoney ? Refusals.MoneyShort
+            : Info.metal < metal ? Refusals.MetalShort
+            : Info.particle < particle ? Refusals.ParticlesShort
+            : 0;
+        if (lack > 0)
+        {
+            throw new Refusal(lack);
+        }
+
+        Pay(GoodsSort.GameMoney, 0, gameMoney);
+        Pay(GoodsSort.Metal, 0, metal);
+        Pay(GoodsSort.Particle, 0, particle);
+    }
+
+    public int Count(sbyte sort, int id) =>
+        Purse.Count(this, sort) ?? World.Modules.Select(module => module.Count(this, sort, id)).FirstOrDefault(count => count is not null) ?? Bag.Count(sort, id);
+
+    /// <summary>Announces a deed to all modules: <c>player.Did(TaskSort.UseItem, item.Id, count)</c>. Call it when nothing can refuse any more.</summary>
+    public void Did(int sort, int thing = 0, int times = 1) => World.Each(module => module.OnDeed(this, new Deed(sort, thing, times)));
 
     /// <summary>The name as other players' clients show it.</summary>
     public proto_short_user_name ShortName() => new()
@@ -125,6 +150,4 @@ public sealed class Player
 
         LogType = Reason.Reward;
     }
-
-    internal Dictionary<string, JsonElement> Save() => states.Save();
 }

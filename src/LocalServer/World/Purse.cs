@@ -41,7 +41,11 @@ internal static class Purse
             case GoodsSort.LeagueHonor: info.guild_honor = has; break;
             case GoodsSort.Exp:
                 info.exp = has;
-                player.Push(new recv_ref_user_info { ref_list = [new() { key = "exp_add", value = num.ToString() }] });
+                if (num > 0)
+                {
+                    player.Push(new recv_ref_user_info { ref_list = [new() { key = "exp_add", value = num.ToString() }] });
+                }
+
                 break;
         }
 

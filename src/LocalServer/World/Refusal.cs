@@ -19,6 +19,9 @@ public static class Refusals
     public const int NotReached = 9009;
     public const int PlayerNotFound = 9012;
     public const int GoodsShort = 9013;
+    public const int MoneyShort = 338;
+    public const int MetalShort = 432;
+    public const int ParticlesShort = 450;
     public const int WrongPassword = 4300;
     public const int WrongInput = 4305;
     public const int ServerClosed = 818;

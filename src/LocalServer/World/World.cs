@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 using Voidrim.Protocol;
 
@@ -16,19 +17,27 @@ public sealed class World
     private readonly List<Module> modules = Handlers.MakeModules();
     private readonly Dictionary<ushort, Handler> handlers;
     private readonly States states;
+    private readonly Timers timers;
 
     internal World(int id, Server server, SavedWorld? saved)
     {
         (Id, Server) = (id, server);
         Random = new Random(server.Settings.Seed + id);
-        states = new States(saved?.States, Log);
+        states = new States(this, saved?.WithCurrentKeys(saved.States));
+        timers = new Timers(this, modules);
         handlers = Handlers.Of(modules, Log);
         foreach (var player in saved?.Players ?? [])
         {
-            players.Add(player.Id, new Player(this, player.Id, player.OpenId, player.States));
+            players.Add(player.Id, new Player(this, player.Id, player.OpenId, saved!.WithCurrentKeys(player.States)));
         }
 
         modules.ForEach(module => module.World = this);
+        timers.Resume();
+        if (saved?.Version < SavedWorld.CurrentVersion)
+        {
+            Each(module => module.Upgrade(saved.Version));
+        }
+
         Each(module => module.Start());
     }
 
@@ -48,7 +57,11 @@ public sealed class World
 
     internal Server Server { get; }
 
-    /// <summary>What a module knows about the world. The object is saved, under the name of its class.</summary>
+    internal Ledger Ledger { get; } = new();
+
+    internal IReadOnlyList<Module> Modules => modules;
+
+    /// <summary>A state of the world: one object of a class marked <see cref="SavedAttribute"/>.</summary>
     public T Get<T>()
         where T : class, new() => states.Get<T>();
 
@@ -57,6 +70,29 @@ public sealed class World
         where T : Module => modules.OfType<T>().Single();
 
     public Player? Find(long id) => players.GetValueOrDefault(id);
+
+    /// <summary>
+    /// Sets a timer that is saved with the world: at that time the module with <c>OnTime</c> for the record's class gets it. The record
+    /// holds ids, not objects. A timer cannot be cancelled, so <c>OnTime</c> first checks whether it still applies.
+    /// </summary>
+    public void Plan(double time, object timer) => timers.Plan(time, timer);
+
+    /// <summary>Does what may be refused outside a request, as for a computer player. False, and everything refunded, if it was.</summary>
+    public bool Try(Action work)
+    {
+        try
+        {
+            return Ledger.RefundOnFailure(() =>
+            {
+                work();
+                return true;
+            });
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Sends a message to everybody who is there, or to those who are meant.</summary>
     public void Push<T>(T message, Func<Player, bool>? isFor = null)
@@ -71,7 +107,7 @@ public sealed class World
 
     internal Player? Find(string openId) => players.Values.FirstOrDefault(player => player.OpenId == openId);
 
-    /// <summary>The account's player in this world, who is born now if need be.</summary>
+    /// <summary>The account's player in this world, made now if there is none.</summary>
     internal Player PlayerOf(string openId)
     {
         if (Find(openId) is { } known)
@@ -84,12 +120,27 @@ public sealed class World
         return player;
     }
 
-    internal void Enter(Player player) => Each(module => module.Enter(player));
+    internal void Enter(Player player)
+    {
+        var entries = player.Get<Entries>();
+        EachOnce(entries.Welcomed, module => module.OnFirstEnter, player);
+        if (Server.Settings.StartsAdvanced && Server.Accounts.Find(player.OpenId) is not null)
+        {
+            EachOnce(entries.PlaygroundFilled, module => module.FillPlayground, player);
+        }
+
+        Each(module => module.Enter(player));
+    }
 
     internal byte[]? Answer(Player player, Frame request)
     {
         if (handlers.TryGetValue(request.Id, out var handler))
         {
+            if (request.Id != send_heart_beat.Id)
+            {
+                Server.SaveAfterRequest();
+            }
+
             return handler(player, request.Body);
         }
 
@@ -105,13 +156,14 @@ public sealed class World
         }
     }
 
-    internal SavedWorld Save() =>
-        new(states.Save(), [.. players.Values.Select(player => new SavedPlayer(player.Id, player.OpenId, player.Save()))]);
+    /// <summary>Brings the JSON of all states up to date; false if none has changed.</summary>
+    internal bool Serialize(ArrayBufferWriter<byte> scratch, Utf8JsonWriter writer) =>
+        players.Values.Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
 
-    internal bool Keep(Player player, sbyte sort, int id, int num) => modules.Exists(module => module.Keep(player, sort, id, num));
+    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. players.Values.Select(player => (player, player.States.Snapshot()))]);
 
-    /// <summary>A mistake in one module must not keep players out of the others.</summary>
-    private void Each(Action<Module> call)
+    /// <summary>Calls a hook of every module. An exception in one is logged, and the others are still called.</summary>
+    internal void Each(Action<Module> call)
     {
         foreach (var module in modules)
         {
@@ -125,8 +177,14 @@ public sealed class World
             }
         }
     }
+
+    /// <summary>Only modules that override the hook are noted as done: one that gets it in a later version is called then.</summary>
+    private void EachOnce(HashSet<string> done, Func<Module, Action<Player>> hookOf, Player player) => Each(module =>
+    {
+        var hook = hookOf(module);
+        if (hook.Method.DeclaringType != typeof(Module) && done.Add(module.Key))
+        {
+            hook(player);
+        }
+    });
 }
-
-internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<SavedPlayer> Players);
-
-internal sealed record SavedPlayer(long Id, string OpenId, Dictionary<string, JsonElement> States);

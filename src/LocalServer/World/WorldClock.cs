@@ -3,6 +3,9 @@ namespace Voidrim.LocalServer;
 /// <summary>The time of the world, and the work that waits for it.</summary>
 public sealed class WorldClock
 {
+    /// <summary>Seconds of a day. Days begin at midnight UTC.</summary>
+    public const int Day = 24 * 3600;
+
     private readonly PriorityQueue<Action, (double, long)> planned = new();
     private readonly Action<Action> run;
     private readonly bool isReal;
@@ -21,12 +24,18 @@ public sealed class WorldClock
     /// <summary>Server time as messages carry it.</summary>
     public int Now => (int)Time;
 
+    /// <summary>The number of the day, counted from 1970.</summary>
+    public int Today => Now / Day;
+
+    /// <summary>The midnight at which today began.</summary>
+    public int TodayBegan => Today * Day;
+
+    /// <summary>The midnight at which daily states reset.</summary>
+    public int TodayEnds => TodayBegan + Day;
+
     private static double RealTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
-    /// <summary>
-    /// Has work done later. It cannot be taken back: let it look first whether it still makes sense. Nor does it outlive the server:
-    /// keep the time at which something ends in the world's state, and plan it again in <see cref="Module.Start"/>.
-    /// </summary>
+    /// <summary>A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.</summary>
     public void After(double seconds, Action work) => At(Time + seconds, work);
 
     public void At(double time, Action work) => planned.Enqueue(work, (time, count++));

@@ -68,7 +68,7 @@ public sealed class OverlayTests : IDisposable
         var money = Common.userVo.game_money;
         Assert.Contains("0/1", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
 
-        driver.Server.Do(world => world.Module<LocalServer.Quests>().Done(world.Players.Single(), Harvest));
+        driver.Server.Do(world => world.Players.Single().Did(Harvest));
         driver.Run(0.2);
         driver.Click($"{Task}/buttonBox/pickBt");
         driver.Run(0.5);

@@ -26,7 +26,11 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
 
     public ServerProbe(ServerSettings? settings = null)
     {
-        Server = Server.Start((settings ?? new()) with { StartTime = Noon, PasswordRounds = 1, IsPlayground = true, Log = log.Enqueue, Deliver = (to, code) => Codes[to] = code });
+        settings ??= new();
+        Server = Server.Start(settings with
+        {
+            StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, IsPlayground = true, Log = NoteFault, Deliver = (to, code) => Codes[to] = code,
+        });
         Engine.Log.Written += Note;
         Array.ForEach(Windows, name => Voidrim.Client.Windows.Opened(name, this));
     }
@@ -40,6 +44,9 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
 
     public IEnumerable<string> Log => log;
 
+    /// <summary>What the server has logged. Any fails the test, unless the test has expected and cleared it.</summary>
+    public ConcurrentQueue<string> Faults { get; } = [];
+
     public int Port => Server.GamePort;
 
     public string OpenId { get; private set; } = "";
@@ -51,6 +58,7 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
         Server.Dispose();
         Engine.Log.Written -= Note;
         Assert.DoesNotContain(log, line => secrets.Exists(line.Contains));
+        Assert.True(Faults.IsEmpty, $"The server logged: {string.Join('\n', Faults)}");
     }
 
     /// <summary>Marks a text that must never appear in the log.</summary>
@@ -141,6 +149,12 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
         Received.Where(e => e.HeadData == T.Id).Select(e => (T)Net.recv(e.HeadData, e._data)!);
 
     public void requestData(ServerData e) => Received.Add(e);
+
+    private void NoteFault(string message)
+    {
+        log.Enqueue(message);
+        Faults.Enqueue(message);
+    }
 
     private void Note(LogLevel level, string message) => log.Enqueue(message);
 }

@@ -11,18 +11,34 @@ public sealed class Buildings : Module
     /// <summary>Seconds that a newcomer's buildings have been at work: there is something to collect at once.</summary>
     private const int GatheredAtFirst = 1800;
 
-    private long lastWork;
+    /// <summary>A few steps below the top, so that there is still something to build.</summary>
+    private const int PlaygroundLevel = 20;
 
-    public override void Start()
+    /// <summary>Early: other modules look at the levels of buildings.</summary>
+    public override int Order => -50;
+
+    /// <summary>Version 1 saved no timers.</summary>
+    public override void Upgrade(int version)
     {
-        foreach (var player in World.Players)
+        foreach (var player in version == 1 ? World.Players : [])
         {
-            foreach (var (building, tower, work) in Works(player))
+            foreach (var (_, _, work) in Works(player))
             {
-                lastWork = Math.Max(lastWork, work.Id);
-                Clock.At(work.Ends, () => Finish(player, building, tower, work));
+                var ids = World.Get<WorkIds>();
+                ids.Last = Math.Max(ids.Last, work.Id);
+                World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
             }
         }
+    }
+
+    public override void OnFirstEnter(Player player) => Enter(player);
+
+    public override void FillPlayground(Player player)
+    {
+        var info = player.Info;
+        info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, build_up_config.GetList().Max(step => step.Lv));
+        Fill(player, PlaygroundLevel);
+        (info.metal, info.particle) = (info.metal_max, info.particle_max);
     }
 
     public override void Enter(Player player)
@@ -72,8 +88,8 @@ public sealed class Buildings : Module
 
         FindLine(player);
         player.LogType = Reason.Silent;
-        Pay(player, next.NeedGameMoney, next.NeedMetal, next.NeedParticle);
-        var work = Begin(player, building, null, SecondsFor(player, next));
+        player.PayResources(next.NeedGameMoney, next.NeedMetal, next.NeedParticle);
+        var work = Begin(player, SecondsFor(player, next));
         building.Work = work;
         Tell(player, building);
         return new() { user_build_id = building.Id, build_sort_id = sort, time = work.Seconds, mission_id = work.Id };
@@ -110,11 +126,11 @@ public sealed class Buildings : Module
         work.Ends -= (int)Math.Min(work.Ends, (long)item.Num * request.item_num);
         if (work.Ends <= Clock.Now)
         {
-            Finish(player, building, tower, work);
+            Finish(player, building, tower);
         }
         else
         {
-            Clock.At(work.Ends, () => Finish(player, building, tower, work));
+            World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
             Tell(player, building);
         }
 
@@ -132,22 +148,6 @@ public sealed class Buildings : Module
 
         SetStores(player);
         World.Module<Features>().Open(player);
-    }
-
-    /// <summary>Takes a price in resources: all of it, or nothing.</summary>
-    internal static void Pay(Player player, int gameMoney, int metal, int particle)
-    {
-        const int MoneyShort = 338, MetalShort = 432, ParticlesShort = 450;
-        var info = player.Info;
-        var lack = info.game_money < gameMoney ? MoneyShort : info.metal < metal ? MetalShort : info.particle < particle ? ParticlesShort : 0;
-        if (lack > 0)
-        {
-            throw new Refusal(lack);
-        }
-
-        player.Pay(GoodsSort.GameMoney, 0, gameMoney);
-        player.Pay(GoodsSort.Metal, 0, metal);
-        player.Pay(GoodsSort.Particle, 0, particle);
     }
 
     internal static BuildingState Existing(Player player, short id) =>
@@ -204,22 +204,26 @@ public sealed class Buildings : Module
     private proto_build_info Record(Player player, BuildingState building) =>
         CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), Clock.Now);
 
-    /// <summary>Whoever wants the work done keeps it until then.</summary>
-    internal Work Begin(Player player, BuildingState building, TowerState? tower, int seconds)
+    /// <summary>Starts the timer of a work. The caller stores the work in its building or tower.</summary>
+    internal Work Begin(Player player, int seconds)
     {
-        var work = new Work { Id = ++lastWork, Seconds = seconds, Ends = Clock.Now + seconds };
-        Clock.At(work.Ends, () => Finish(player, building, tower, work));
+        var work = new Work { Id = ++World.Get<WorkIds>().Last, Seconds = seconds, Ends = Clock.Now + seconds };
+        World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
         return work;
     }
 
-    private void Finish(Player player, BuildingState building, TowerState? tower, Work work)
+    /// <summary>The work may have been cancelled or sped up meanwhile.</summary>
+    internal void OnTime(WorkEnds timer)
     {
-        // It may have been cancelled, finished earlier, or be planned for another time by now.
-        if (work.Ends > Clock.Time || (tower is null ? building.Work : tower.Work) != work)
+        var player = World.Find(timer.PlayerId)!;
+        if (Works(player).FirstOrDefault(entry => entry.Work.Id == timer.WorkId) is (var building, var tower, { } work) && work.Ends <= Clock.Time)
         {
-            return;
+            Finish(player, building, tower);
         }
+    }
 
+    private void Finish(Player player, BuildingState building, TowerState? tower)
+    {
         if (tower is not null)
         {
             tower.Work = null;
@@ -231,7 +235,7 @@ public sealed class Buildings : Module
             building.Since = building.Level == 0 ? Clock.Now : building.Since;
             building.Level++;
             SetStores(player);
-            World.Module<Quests>().Done(player, TaskSort.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
+            player.Did(TaskSort.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
         // What has been waiting for this level may be built now.

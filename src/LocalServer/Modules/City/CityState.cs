@@ -1,6 +1,7 @@
 namespace Voidrim.LocalServer;
 
 /// <summary>What a player has built.</summary>
+[Saved("city")]
 internal sealed class CityState
 {
     public List<BuildingState> Buildings { get; set; } = [];
@@ -59,3 +60,13 @@ internal sealed class Work
 
     public bool IsHelpAsked { get; set; }
 }
+
+/// <summary>Ids of works are unique in the world.</summary>
+[Saved("work-ids")]
+internal sealed class WorkIds
+{
+    public long Last { get; set; }
+}
+
+[Saved("work-ends")]
+internal sealed record WorkEnds(long PlayerId, long WorkId);

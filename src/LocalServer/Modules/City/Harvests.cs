@@ -24,7 +24,7 @@ public sealed class Harvests : Module
         var taken = (int)Math.Min(held, Math.Max(0, room));
         building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
         player.Give(sort, 0, taken);
-        World.Module<Quests>().Done(player, TaskSort.Harvest);
+        player.Did(TaskSort.Harvest);
         player.TellLater();
         return new();
     }

@@ -9,7 +9,6 @@ public sealed class Supplies : Module
     private const int FirstPrice = 20, Rise = 10, MostPurchases = 10, MostResets = 2;
     private const int BetweenMultiples = 5, MostTimes = 5;
     private const int HoursOfOutput = 6;
-    private const int Day = 24 * 3600;
 
     private static readonly (sbyte Sort, int Kind)[] Resources =
         [(GoodsSort.GameMoney, BuildSort.Core), (GoodsSort.Metal, BuildSort.Metal), (GoodsSort.Particle, BuildSort.Particle)];
@@ -17,7 +16,7 @@ public sealed class Supplies : Module
     public recv_get_buy_res_info Handle(Player player, send_get_buy_res_info request) => new()
     {
         res_list = [.. Resources.Select(resource => Offer(player, resource.Sort))],
-        last_reset_num = MostResets - Today(player).Resets,
+        last_reset_num = MostResets - player.Get<SuppliesState>().Resets,
     };
 
     public recv_buy_res Handle(Player player, send_buy_res request)
@@ -32,14 +31,14 @@ public sealed class Supplies : Module
         var times = offer.now_crit_num >= BetweenMultiples - 1 ? World.Random.Next(2, MostTimes + 1) : 1;
         var amount = offer.base_res_num * times;
         player.Give(request.goods_sort_id, 0, amount);
-        Today(player).Purchases[request.goods_sort_id] = Count(player, request.goods_sort_id) + 1;
-        World.Module<Quests>().Done(player, TaskSort.BuySupplies, request.goods_sort_id);
+        player.Get<SuppliesState>().Purchases[request.goods_sort_id] = Purchases(player, request.goods_sort_id) + 1;
+        player.Did(TaskSort.BuySupplies, request.goods_sort_id);
         return new() { num = times, buy_num = amount, base_res_num = offer.base_res_num, goods_sort_id = request.goods_sort_id };
     }
 
     public void Handle(Player player, send_reset_buy_res request)
     {
-        var today = Today(player);
+        var today = player.Get<SuppliesState>();
         if (today.Resets >= MostResets)
         {
             throw new Refusal(Refusals.NotReached);
@@ -50,9 +49,9 @@ public sealed class Supplies : Module
         player.Push(Handle(player, new send_get_buy_res_info()));
     }
 
-    private int Count(Player player, sbyte sort) => Today(player).Purchases.GetValueOrDefault(sort);
+    private static int Purchases(Player player, sbyte sort) => player.Get<SuppliesState>().Purchases.GetValueOrDefault(sort);
 
-    private proto_res_info Offer(Player player, sbyte sort)
+    private static proto_res_info Offer(Player player, sbyte sort)
     {
         var resource = Resources.FirstOrDefault(resource => resource.Sort == sort);
         if (resource.Kind == 0)
@@ -60,7 +59,7 @@ public sealed class Supplies : Module
             throw new Refusal(Refusals.WrongInput);
         }
 
-        var (count, level) = (Count(player, sort), build_up_config.Of(resource.Kind, Buildings.LevelOf(player, resource.Kind)));
+        var (count, level) = (Purchases(player, sort), build_up_config.Of(resource.Kind, Buildings.LevelOf(player, resource.Kind)));
         return new()
         {
             goods_sort_id = sort,
@@ -71,24 +70,11 @@ public sealed class Supplies : Module
             now_crit_num = count % BetweenMultiples,
         };
     }
-
-    private SuppliesState Today(Player player)
-    {
-        var state = player.Get<SuppliesState>();
-        if (state.Day != Clock.Now / Day)
-        {
-            (state.Day, state.Resets) = (Clock.Now / Day, 0);
-            state.Purchases.Clear();
-        }
-
-        return state;
-    }
 }
 
-internal sealed class SuppliesState
+[Saved("supplies")]
+internal sealed class SuppliesState : DailyState
 {
-    public int Day { get; set; }
-
     public int Resets { get; set; }
 
     /// <summary>Of the day, by goods sort.</summary>

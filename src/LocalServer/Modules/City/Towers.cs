@@ -21,13 +21,13 @@ public sealed class Towers : Module
 
         Buildings.FindLine(player);
         player.LogType = Reason.Silent;
-        Buildings.Pay(player, level.MakeGameMoney, level.MakeMetal, level.MakeParticle);
+        player.PayResources(level.MakeGameMoney, level.MakeMetal, level.MakeParticle);
         kind.Level = Math.Max(1, kind.Level);
         var tower = new TowerState { Place = request.build_posi_id };
         kind.Towers.Add(tower);
-        tower.Work = World.Module<Buildings>().Begin(player, kind, tower, level.MakeTime);
+        tower.Work = World.Module<Buildings>().Begin(player, level.MakeTime);
         World.Module<Buildings>().Tell(player, kind);
-        World.Module<Quests>().Done(player, TaskSort.PlaceTower);
+        player.Did(TaskSort.PlaceTower);
     }
 
     public void Handle(Player player, send_remove_build request)

@@ -16,9 +16,10 @@ public sealed class Cities : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Start()
+    /// <summary>Version 1 saved no timers.</summary>
+    public override void Upgrade(int version)
     {
-        foreach (var city in Systems.Things.Where(thing => thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
+        foreach (var city in Systems.Things.Where(thing => version == 1 && thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
         {
             PlanArrival(city);
         }
@@ -50,19 +51,6 @@ public sealed class Cities : Module
         things.Insert(0, field);
     }
 
-    /// <summary>Nobody may attack the city for a while.</summary>
-    public void Protect(proto_map_info city, int seconds)
-    {
-        var end = Clock.Now + seconds;
-        city.city_info!.shield_time = seconds;
-        Systems.Put(city);
-        Clock.At(end, () =>
-        {
-            city.city_info!.shield_time = 0;
-            Systems.Put(city);
-        });
-    }
-
     public override void Enter(Player player)
     {
         if (Systems.CityOf(player) is { } city)
@@ -79,6 +67,7 @@ public sealed class Cities : Module
     public recv_map_ui_move_user_city Handle(Player player, send_map_ui_move_user_city request)
     {
         var city = CityFor(player);
+        StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
         player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
         if (request.map_area_id != city.map_area_id)
         {
@@ -105,6 +94,7 @@ public sealed class Cities : Module
             return new() { need_money = JumpPrice };
         }
 
+        StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
         player.Pay(GoodsSort.Money, 0, JumpPrice);
         Jump(player, CityFor(player), request.map_area_id, request.x, request.y);
         return new();
@@ -121,22 +111,21 @@ public sealed class Cities : Module
         }
     }
 
+    /// <summary>The city may have been stopped or sent elsewhere meanwhile.</summary>
+    internal void OnTime(CityArrives timer)
+    {
+        if (Systems.FindCity(timer.CityId) is { city_info: { } way } city && city.mission_id == timer.MissionId)
+        {
+            Arrive(city, way.tx, way.ty);
+        }
+    }
+
     private static int PriceOf(proto_map_info city, int area, int x, int y) =>
         area == city.map_area_id ? 10 + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * 10 / CellsPerParticle) : 2_000;
 
     private proto_map_info CityFor(Player player) => Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone);
 
-    private void PlanArrival(proto_map_info city)
-    {
-        var (mission, way) = (city.mission_id, city.city_info!);
-        Clock.At(way.end_time, () =>
-        {
-            if (city.mission_id == mission)
-            {
-                Arrive(city, way.tx, way.ty);
-            }
-        });
-    }
+    private void PlanArrival(proto_map_info city) => World.Plan(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
 
     private void Arrive(proto_map_info city, int x, int y)
     {
@@ -162,3 +151,6 @@ public sealed class Cities : Module
         World.Module<Marches>().Follow(player, city);
     }
 }
+
+[Saved("city-arrives")]
+internal sealed record CityArrives(long CityId, long MissionId);

@@ -14,7 +14,14 @@ public sealed class FleetActions : Module
 
     private List<FleetAction> Open => World.Get<Galaxy>().FleetActions;
 
-    public override void Start() => Open.ForEach(Plan);
+    /// <summary>Version 1 saved no timers.</summary>
+    public override void Upgrade(int version)
+    {
+        if (version == 1)
+        {
+            Open.ForEach(Plan);
+        }
+    }
 
     /// <summary>A fleet has arrived: it leaves the map until it is done.</summary>
     public void Begin(proto_map_info fleet, proto_map_info target)
@@ -46,10 +53,11 @@ public sealed class FleetActions : Module
         user_id = fleet.user_id, short_user_name = fleet.short_user_name, short_guild_info = fleet.short_guild_info, user_power = fleet.power,
     };
 
-    private void Plan(FleetAction action) => Clock.At(action.End, () => Finish(action));
+    private void Plan(FleetAction action) => World.Plan(action.End, new FleetActionEnds(action.Fleet.id));
 
-    private void Finish(FleetAction action)
+    private void OnTime(FleetActionEnds timer)
     {
+        var action = Open.First(action => action.Fleet.id == timer.FleetId);
         Open.Remove(action);
         var (fleet, player) = (action.Fleet, World.Find(action.Fleet.user_id)!);
         if (Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } target)
@@ -82,7 +90,7 @@ public sealed class FleetActions : Module
         const int PeaceSeconds = 600;
         if (target.city_info is not null)
         {
-            World.Module<Cities>().Protect(target, PeaceSeconds);
+            World.Module<Shields>().Protect(target, PeaceSeconds);
             return;
         }
 
@@ -95,14 +103,14 @@ public sealed class FleetActions : Module
         Systems.Remove(target);
         if (target.res_id > 0)
         {
-            Clock.After(RespawnSeconds, () => Respawn(target));
+            World.Plan(Clock.Now + RespawnSeconds, new Respawn(target.map_area_id, target.res_id, target.x, target.y));
         }
     }
 
-    private void Respawn(proto_map_info gone)
+    private void OnTime(Respawn gone)
     {
-        var maker = new SystemMaker(World, gone.map_area_id, Systems.Of(gone.map_area_id), Systems.NewId);
-        Systems.Put(maker.Add(map_res_config.GetObj(gone.res_id), maker.FindPlace(new(gone.x, gone.y), new(900, 600))));
+        var maker = new SystemMaker(World, gone.Area, Systems.Of(gone.Area), Systems.NewId);
+        Systems.Put(maker.Add(map_res_config.GetObj(gone.ResId), maker.FindPlace(new(gone.X, gone.Y), new(900, 600))));
     }
 
     /// <summary>What there is to be had.</summary>
@@ -127,17 +135,16 @@ public sealed class FleetActions : Module
         }
     }
 
-    private void Reward(Player player, proto_map_info target)
+    private static void Reward(Player player, proto_map_info target)
     {
-        var quests = World.Module<Quests>();
         if (MapItemSort.IsField(target.sort_id))
         {
-            quests.Done(player, TaskSort.Gather, target.res_id);
+            player.Did(TaskSort.Gather, target.res_id);
         }
         else
         {
-            quests.Done(player, TaskSort.Win, target.sort_id);
-            quests.Done(player, TaskSort.Defeat, target.res_id);
+            player.Did(TaskSort.Win, target.sort_id);
+            player.Did(TaskSort.Defeat, target.res_id);
         }
 
         foreach (var goods in LootOf(target))
@@ -146,3 +153,10 @@ public sealed class FleetActions : Module
         }
     }
 }
+
+[Saved("fleet-action-ends")]
+internal sealed record FleetActionEnds(long FleetId);
+
+/// <summary>A new pirate or box appears near the place of one that is gone.</summary>
+[Saved("respawn")]
+internal sealed record Respawn(int Area, int ResId, int X, int Y);

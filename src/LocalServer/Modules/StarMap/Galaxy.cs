@@ -4,6 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.LocalServer;
 
 /// <summary>Everything that is anywhere in space. A system is filled when somebody first looks at it.</summary>
+[Saved("galaxy")]
 public sealed class Galaxy
 {
     /// <summary>By number of the star system.</summary>

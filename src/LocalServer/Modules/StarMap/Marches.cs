@@ -20,9 +20,10 @@ public sealed class Marches : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Start()
+    /// <summary>Version 1 saved no timers.</summary>
+    public override void Upgrade(int version)
     {
-        foreach (var fleet in Systems.Things.Where(thing => thing.sort_id == MapItemSort.ArmyTeam))
+        foreach (var fleet in Systems.Things.Where(thing => version == 1 && thing.sort_id == MapItemSort.ArmyTeam))
         {
             PlanArrival(fleet);
         }
@@ -64,13 +65,13 @@ public sealed class Marches : Module
 
     public recv_team_atk_city Handle(Player player, send_team_atk_city request)
     {
-        Attack(player, request.atk_info!, MapItemSort.City);
+        Attack(player, Checked(request.atk_info), MapItemSort.City);
         return new();
     }
 
     public recv_team_atk_map_goods Handle(Player player, send_team_atk_map_goods request)
     {
-        var order = request.atk_info!;
+        var order = Checked(request.atk_info);
         var target = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !MapItemSort.IsFleet(thing.sort_id));
         Attack(player, order, target?.sort_id ?? 0);
         return new();
@@ -78,14 +79,16 @@ public sealed class Marches : Module
 
     public recv_team_atk_head_off Handle(Player player, send_team_atk_head_off request)
     {
-        Attack(player, request.atk_info!, MapItemSort.ArmyTeam);
+        Attack(player, Checked(request.atk_info), MapItemSort.ArmyTeam);
         return new();
     }
 
     public recv_team_move Handle(Player player, send_team_move request)
     {
-        var order = request.atk_info!;
-        Fly(FleetFor(player, order.team_id), new(order.one3, order.one4), null, ArmyState.Move);
+        var order = Checked(request.atk_info);
+        var fleet = FleetFor(player, order.team_id);
+        StarSystems.CheckPlace(fleet.map_area_id, order.one3, order.one4);
+        Fly(fleet, new(order.one3, order.one4), null, ArmyState.Move);
         return new();
     }
 
@@ -151,6 +154,9 @@ public sealed class Marches : Module
 
     private static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
 
+    private static proto_team_atk Checked(proto_team_atk? order) =>
+        order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Refusals.WrongInput);
+
     private static void CheckTarget(Player player, proto_map_info? target)
     {
         if (target is null || (target.user_id == player.Id && !MapItemSort.IsField(target.sort_id)))
@@ -189,18 +195,16 @@ public sealed class Marches : Module
         return Vector2.Lerp(place, new(way.tx, way.ty), Math.Clamp(share, 0, 1));
     }
 
-    private void PlanArrival(proto_map_info fleet)
+    private void PlanArrival(proto_map_info fleet) =>
+        World.Plan(fleet.team_info!.end_time, new FleetArrives(fleet.map_area_id, fleet.id, fleet.team_info.end_time));
+
+    /// <summary>The fleet may have been sent elsewhere meanwhile.</summary>
+    private void OnTime(FleetArrives timer)
     {
-        var (begin, end) = (fleet.team_info!.begin_time, fleet.team_info.end_time);
-        Clock.At(end, () =>
+        if (Systems.Find(timer.Area, timer.FleetId, MapItemSort.ArmyTeam) is { sort_id: MapItemSort.ArmyTeam } fleet && fleet.team_info!.end_time == timer.End)
         {
-            // It may have been sent elsewhere meanwhile.
-            if (fleet.sort_id == MapItemSort.ArmyTeam && (fleet.team_info.begin_time, fleet.team_info.end_time) == (begin, end)
-                && Systems.Of(fleet.map_area_id).Contains(fleet))
-            {
-                Arrive(fleet);
-            }
-        });
+            Arrive(fleet);
+        }
     }
 
     private void Arrive(proto_map_info fleet)
@@ -234,3 +238,6 @@ public sealed class Marches : Module
         Systems.Put(fleet);
     }
 }
+
+[Saved("fleet-arrives")]
+internal sealed record FleetArrives(int Area, long FleetId, int End);

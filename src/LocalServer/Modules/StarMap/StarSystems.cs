@@ -15,11 +15,21 @@ public sealed class StarSystems : Module
     {
         var area = map_area_config.GetObj(request.map_area_id);
         views[player.Id] = area.Id;
+        Of(area.Id).ForEach(World.Module<Shields>().UpdateTimeLeft);
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = true, map_list = [.. Of(area.Id)],
             world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
         };
+    }
+
+    /// <summary>Refuses a system that does not exist, or a point outside it.</summary>
+    public static void CheckPlace(int area, int x = 0, int y = 0)
+    {
+        if (map_area_config.Find(area) is not { } row || x < 0 || y < 0 || x > row.Width || y > row.Height)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
     }
 
     /// <summary>All things of a system.</summary>
@@ -49,6 +59,8 @@ public sealed class StarSystems : Module
 
     public proto_map_info? CityOf(Player player) => Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.sort_id == MapItemSort.City);
 
+    public proto_map_info? FindCity(long id) => Things.FirstOrDefault(thing => thing.id == id && thing.sort_id == MapItemSort.City);
+
     public long NewId() => ++Galaxy.LastId;
 
     /// <summary>Adds a thing to its system, or tells that it has changed.</summary>
@@ -60,6 +72,7 @@ public sealed class StarSystems : Module
             things.Add(thing);
         }
 
+        World.Module<Shields>().UpdateTimeLeft(thing);
         var area = map_area_config.GetObj(thing.map_area_id);
         World.Push(
             new recv_ref_map_data_list

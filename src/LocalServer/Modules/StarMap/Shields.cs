@@ -1,0 +1,71 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Nobody may attack a city under a shield.</summary>
+public sealed class Shields : Module
+{
+    private const int MostSeconds = 365 * WorldClock.Day;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Dictionary<long, int> Ends => World.Get<ShieldState>().Ends;
+
+    /// <summary>Version 1 saved only how long a shield was meant to last, so it lasts that long from now.</summary>
+    public override void Upgrade(int version)
+    {
+        foreach (var city in Systems.Things.Where(thing => version == 1 && thing.city_info is { shield_time: > 0 }).ToList())
+        {
+            Protect(city, city.city_info!.shield_time);
+        }
+    }
+
+    public override bool Use(Player player, ItemUse use)
+    {
+        if (use.Item.Item_Sort_Id != ItemSort.Shield)
+        {
+            return false;
+        }
+
+        Protect(Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone), use.Amount);
+        return true;
+    }
+
+    /// <summary>Raises the city's shield, or adds to the time that it has left.</summary>
+    public void Protect(proto_map_info city, int seconds)
+    {
+        var left = Math.Max(0, Ends.GetValueOrDefault(city.id) - Clock.Now);
+        var end = Ends[city.id] = Clock.Now + (int)Math.Min(MostSeconds, (long)left + seconds);
+        World.Plan(end, new ShieldEnds(city.id));
+        Systems.Put(city);
+    }
+
+    /// <summary>Clients are told the seconds that are left, so a record is brought up to date whenever it goes out.</summary>
+    internal void UpdateTimeLeft(proto_map_info thing)
+    {
+        if (thing.city_info is { } city && Ends.TryGetValue(thing.id, out var end))
+        {
+            city.shield_time = Math.Max(0, end - Clock.Now);
+        }
+    }
+
+    internal void OnTime(ShieldEnds timer)
+    {
+        if (Ends.GetValueOrDefault(timer.CityId) <= Clock.Now && Ends.Remove(timer.CityId) && Systems.FindCity(timer.CityId) is { } city)
+        {
+            city.city_info!.shield_time = 0;
+            Systems.Put(city);
+        }
+    }
+}
+
+[Saved("shields")]
+internal sealed class ShieldState
+{
+    /// <summary>By id of the city.</summary>
+    public Dictionary<long, int> Ends { get; set; } = [];
+}
+
+[Saved("shield-ends")]
+internal sealed record ShieldEnds(long CityId);

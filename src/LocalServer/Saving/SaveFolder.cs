@@ -1,0 +1,155 @@
+using System.Text.Json;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The files of a server, readable for their owner alone. Each has a backup, and what cannot be read is never overwritten. Without a
+/// folder nothing is kept.
+/// </summary>
+internal sealed class SaveFolder : IDisposable
+{
+    private const string Backup = ".backup";
+
+    /// <summary>A file without a field that it needs is damaged, like one that is cut off.</summary>
+    private static readonly JsonSerializerOptions Strict = new(States.Json) { RespectRequiredConstructorParameters = true };
+
+    private readonly ServerSettings settings;
+    private readonly FileStream? claim;
+    private readonly HashSet<SaveNotice> told = [];
+
+    /// <exception cref="IOException">Another server uses the folder.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder cannot be written.</exception>
+    public SaveFolder(ServerSettings settings)
+    {
+        this.settings = settings;
+        if (settings.Folder is { } folder)
+        {
+            Directory.CreateDirectory(folder);
+
+            // The lock file of an earlier run would open in a read-only folder too.
+            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            claim = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+    }
+
+    /// <summary>Whether anything is kept.</summary>
+    public bool IsOpen => settings.Folder is not null;
+
+    /// <summary>The file's content, else its backup's; null if there is neither. Damaged files are set aside, and the player is told.</summary>
+    public T? Load<T>(string name)
+        where T : class
+    {
+        var path = IsOpen ? PathOf(name) : "";
+        if (!File.Exists(path) && !File.Exists(path + Backup))
+        {
+            return null;
+        }
+
+        if (Read<T>(path) is { } content)
+        {
+            return content;
+        }
+
+        var restored = Read<T>(path + Backup);
+        Tell(restored is null ? SaveNotice.Damaged : SaveNotice.Restored);
+        return restored;
+    }
+
+    /// <summary>The new file takes the place of the old one in one step, and the old one becomes the backup. False if that failed.</summary>
+    /// <param name="twice">The backup gets the new content too.</param>
+    public bool Save(string name, Action<Stream> write, bool twice)
+    {
+        var path = PathOf(name);
+        var next = path + ".new";
+        try
+        {
+            Write(next, write);
+            if (File.Exists(path))
+            {
+                File.Replace(next, path, path + Backup);
+            }
+            else
+            {
+                File.Move(next, path);
+            }
+
+            if (twice || !File.Exists(path + Backup))
+            {
+                Write(next, write);
+                File.Move(next, path + Backup, overwrite: true);
+            }
+
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            settings.Log($"{name} is not saved: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Tells the player, once however many files or states it concerns. That saving stops and goes on is told every time.</summary>
+    public void Tell(SaveNotice notice)
+    {
+        lock (told)
+        {
+            if (notice is SaveNotice.NotSaving or SaveNotice.SavingAgain || told.Add(notice))
+            {
+                settings.Tell(notice);
+            }
+        }
+    }
+
+    /// <summary>There is neither phone nor post here: codes are put into a file where the player can read them.</summary>
+    public void Deliver(string to, string code)
+    {
+        if (settings.Folder is { } folder)
+        {
+            using var file = new StreamWriter(Create(Path.Combine(folder, "codes.txt"), FileMode.Append));
+            file.WriteLine($"{DateTime.Now:HH:mm} {to}: {code}");
+        }
+    }
+
+    public void Dispose() => claim?.Dispose();
+
+    private static void Write(string path, Action<Stream> write)
+    {
+        using var file = Create(path, FileMode.Create);
+        write(file);
+        file.Flush(flushToDisk: true);
+    }
+
+    private static FileStream Create(string path, FileMode mode)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, BufferSize = 1 << 16 };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        return new FileStream(path, options);
+    }
+
+    private T? Read<T>(string path)
+        where T : class
+    {
+        if (!File.Exists(path))
+        {
+            return null;
+        }
+
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Strict) ?? throw new JsonException("It holds nothing.");
+        }
+        catch (JsonException error)
+        {
+            var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.broken-{number}").First(name => !File.Exists(name));
+            File.Move(path, aside);
+            settings.Log($"{Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(aside)}: {error.Message}");
+            return null;
+        }
+    }
+
+    private string PathOf(string name) => Path.Combine(settings.Folder!, name + ".json");
+}

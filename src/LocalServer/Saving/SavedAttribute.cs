@@ -1,0 +1,16 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The key under which a state or a timer stands in saves. The class may be renamed at will; the key must never change.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class SavedAttribute(string key) : Attribute
+{
+    private static readonly ConcurrentDictionary<Type, string> Keys = new() { [typeof(proto_user_info)] = "info" };
+
+    public string Key => key;
+
+    internal static string KeyOf(Type type) => Keys.GetOrAdd(type, static type => type.GetCustomAttribute<SavedAttribute>()?.Key ?? type.Name);
+}

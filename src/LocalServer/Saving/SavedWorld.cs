@@ -1,0 +1,29 @@
+using System.Text.Json;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A world's file as it is read; <see cref="WorldSnapshot"/> writes it.</summary>
+/// <param name="Version">Files of the first version name none.</param>
+internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<SavedPlayer> Players, int Version = 1)
+{
+    /// <summary>Raise it when modules have to convert what earlier saves hold: see <see cref="Module.Upgrade"/>.</summary>
+    public const int CurrentVersion = 2;
+
+    /// <summary>Version 1 kept states under the names of their classes.</summary>
+    private static readonly Dictionary<string, string> KeysByClass = new()
+    {
+        ["Voidrim.Protocol.proto_user_info"] = "info",
+        ["Voidrim.LocalServer.Bag"] = "bag",
+        ["Voidrim.LocalServer.CityState"] = "city",
+        ["Voidrim.LocalServer.EventCalendar"] = "calendar",
+        ["Voidrim.LocalServer.Galaxy"] = "galaxy",
+        ["Voidrim.LocalServer.QuestState"] = "quests",
+        ["Voidrim.LocalServer.RedPointState"] = "red-points",
+        ["Voidrim.LocalServer.SuppliesState"] = "supplies",
+    };
+
+    public Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>
+        Version > 1 ? states : states.ToDictionary(state => KeysByClass.GetValueOrDefault(state.Key, state.Key), state => state.Value);
+}
+
+internal sealed record SavedPlayer(long Id, string OpenId, Dictionary<string, JsonElement> States);

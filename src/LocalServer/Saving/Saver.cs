@@ -1,0 +1,104 @@
+using System.Buffers;
+using System.Text.Json;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Saves a few seconds after a request, every minute for what goes on by itself, and at the end. The world stands still only while it
+/// is serialized; the files are written beside it, and only if they have changed.
+/// </summary>
+internal sealed class Saver : IDisposable
+{
+    private static readonly TimeSpan BetweenSaves = TimeSpan.FromMinutes(1);
+
+    private readonly Server server;
+    private readonly Timer timer;
+    private readonly Lock saving = new();
+    private readonly ArrayBufferWriter<byte> scratch = new();
+    private readonly Utf8JsonWriter writer;
+
+    /// <summary>Worlds that have changed since their file was last written.</summary>
+    private readonly HashSet<World> unsaved = [];
+    private byte[] savedAccounts = [];
+    private int isDue;
+    private bool isFailing;
+    private bool hasEnded;
+
+    public Saver(Server server)
+    {
+        this.server = server;
+        writer = new Utf8JsonWriter(scratch, new() { Encoder = States.Json.Encoder, SkipValidation = true });
+        timer = new Timer(_ => Save(), null, BetweenSaves, BetweenSaves);
+    }
+
+    /// <summary>Further requests do not put the save off.</summary>
+    public void SaveAfterRequest()
+    {
+        if (Interlocked.Exchange(ref isDue, 1) == 0)
+        {
+            timer.Change(server.Settings.SaveDelay, BetweenSaves);
+        }
+    }
+
+    public void SaveSoon()
+    {
+        Volatile.Write(ref isDue, 1);
+        timer.Change(TimeSpan.Zero, BetweenSaves);
+    }
+
+    /// <param name="isLast">The backups are brought up to date too, and no save follows.</param>
+    public void Save(bool isLast = false)
+    {
+        lock (saving)
+        {
+            if (!server.Files.IsOpen || hasEnded)
+            {
+                return;
+            }
+
+            hasEnded = isLast;
+            Volatile.Write(ref isDue, 0);
+            var isSaved = false;
+            try
+            {
+                isSaved = Write(isLast);
+            }
+            catch (Exception error)
+            {
+                // On the timer's thread it would end the process.
+                server.Settings.Log($"Saving: {error}");
+            }
+
+            if (isSaved == isFailing)
+            {
+                isFailing = !isSaved;
+                server.Files.Tell(isFailing ? SaveNotice.NotSaving : SaveNotice.SavingAgain);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        timer.Dispose();
+        Save(isLast: true);
+        writer.Dispose();
+    }
+
+    private bool Write(bool isLast)
+    {
+        var (accounts, worlds) = server.Do(() =>
+        {
+            unsaved.UnionWith(server.Worlds.Where(world => world.Serialize(scratch, writer) || isLast));
+            return (JsonSerializer.SerializeToUtf8Bytes(server.Accounts.Accounts, States.Json), unsaved.ToDictionary(world => world, world => world.Snapshot()));
+        });
+
+        // An older backup of the accounts would lack the newest owner of a city.
+        if (!accounts.SequenceEqual(savedAccounts) && server.Files.Save("accounts", file => file.Write(accounts), twice: true))
+        {
+            savedAccounts = accounts;
+        }
+
+        unsaved.RemoveWhere(world => server.Files.Save($"world-{world.Id}", worlds[world].WriteTo, twice: isLast));
+        return unsaved.Count == 0 && accounts.SequenceEqual(savedAccounts);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A world at one moment, ready to be written in the form of <see cref="SavedWorld"/> without holding the world up.</summary>
+internal sealed class WorldSnapshot(StateJson[] states, List<(Player Player, StateJson[] States)> players)
+{
+    public void WriteTo(Stream file)
+    {
+        Write(file, $"{{\"Version\":{SavedWorld.CurrentVersion},\"States\":");
+        Write(file, states);
+        Write(file, ",\"Players\":[");
+        foreach (var (index, (player, own)) in players.Index())
+        {
+            Write(file, $"{(index > 0 ? "," : "")}\n{{\"Id\":{player.Id},\"OpenId\":\"{JsonEncodedText.Encode(player.OpenId)}\",\"States\":");
+            Write(file, own);
+            Write(file, "}");
+        }
+
+        Write(file, "]}\n");
+    }
+
+    private static void Write(Stream file, StateJson[] states)
+    {
+        Write(file, "{");
+        foreach (var (index, state) in states.Index())
+        {
+            Write(file, $"{(index > 0 ? "," : "")}\n\"{JsonEncodedText.Encode(state.Key)}\":");
+            file.Write(state.Bytes);
+        }
+
+        Write(file, "}");
+    }
+
+    private static void Write(Stream file, string text) => file.Write(Encoding.UTF8.GetBytes(text));
+}

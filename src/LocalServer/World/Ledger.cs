@@ -1,0 +1,46 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>What players are given and pay during a request, so that a request that fails half-way can be taken back.</summary>
+internal sealed class Ledger
+{
+    private readonly List<(Player Player, sbyte Sort, int Id, int Num)> entries = [];
+    private int depth;
+
+    public void Note(Player player, sbyte sort, int id, int num)
+    {
+        if (depth > 0 && num != 0)
+        {
+            entries.Add((player, sort, id, num));
+        }
+    }
+
+    /// <summary>Does the work. If it throws, all that was given and paid meanwhile is taken back, and the exception goes on.</summary>
+    public T RefundOnFailure<T>(Func<T> work)
+    {
+        var first = entries.Count;
+        depth++;
+        try
+        {
+            return work();
+        }
+        catch
+        {
+            for (var i = entries.Count - 1; i >= first; i--)
+            {
+                var (player, sort, id, num) = entries[i];
+                player.LogType = Reason.Silent;
+                player.Give(sort, id, -num);
+            }
+
+            entries.RemoveRange(first, entries.Count - first);
+            throw;
+        }
+        finally
+        {
+            if (--depth == 0)
+            {
+                entries.Clear();
+            }
+        }
+    }
+}
