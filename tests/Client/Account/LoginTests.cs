@@ -43,7 +43,7 @@ public sealed class LoginTests : IDisposable
 
         // The world has been lost, but not the way into a new one.
         driver.Dispose();
-        File.Delete(Path.Combine(folder, "accounts.json"));
+        Array.ForEach(Directory.GetFiles(folder, "accounts.json*"), File.Delete);
         Start();
         driver.Run(0.5);
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
