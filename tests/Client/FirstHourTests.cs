@@ -66,7 +66,6 @@ public sealed class FirstHourTests : IDisposable
 
     private void Start()
     {
-        Common.isFirstLoad = true;
         driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder });
         driver.Run(0.5);
     }

@@ -16,9 +16,12 @@ public partial class StageDriver
         Get(path).Get<T>() ?? throw new DriverException($"{path} is no {typeof(T).Name}");
 
     /// <summary>Clicks a control as a player would: it must be on the screen, with nothing over it.</summary>
-    public void Click(string path)
+    public void Click(string path) => Click(Get(path));
+
+    /// <summary>The same for a row of a list, which has no path of its own.</summary>
+    public void Click(Node node)
     {
-        var point = Touch(path);
+        var point = Touch(node);
         Stage.Input.PointerDown(Mouse, point);
         Frame();
         Stage.Input.PointerUp(Mouse, point);
@@ -28,7 +31,7 @@ public partial class StageDriver
     /// <summary>Presses a control, holds it, and lets go.</summary>
     public void Hold(string path, double seconds)
     {
-        var point = Touch(path);
+        var point = Touch(Get(path));
         Stage.Input.PointerDown(Mouse, point);
         Run(seconds);
         Stage.Input.PointerUp(Mouse, point);
@@ -38,7 +41,7 @@ public partial class StageDriver
     /// <summary>Drags from a control, in canvas units.</summary>
     public void Drag(string path, Vector2 way, double seconds = 0.2)
     {
-        var start = Touch(path);
+        var start = Touch(Get(path));
         Stage.Input.PointerDown(Mouse, start);
         var frames = Math.Max(2, (int)(seconds / Clock.Step));
         for (var i = 1; i <= frames; i++)
@@ -100,9 +103,9 @@ public partial class StageDriver
         node.Get<Label>()?.Text ?? node.Get<InputField>()?.Text ?? node.Get<Button>()?.Text ?? node.Get<Toggle>()?.Text;
 
     /// <summary>The point of a control that a finger would touch.</summary>
-    private Vector2 Touch(string path)
+    private Vector2 Touch(Node node)
     {
-        var node = Get(path);
+        var path = node.ToString();
         if (!node.IsShown)
         {
             throw new DriverException($"{path} is hidden");

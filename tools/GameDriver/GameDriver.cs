@@ -26,6 +26,10 @@ public sealed class GameDriver : StageDriver
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
+    private static readonly StaticState AtStart;
+
+    // Spelt out, so that it runs before the first game and not only when the field is first read.
+    static GameDriver() => AtStart = new();
 
     private readonly ConcurrentQueue<string> serverFaults = new();
 
@@ -125,9 +129,9 @@ public sealed class GameDriver : StageDriver
     protected override void Dispose(bool disposing)
     {
         Net.Leave();
-        Main.Node.DestroyNow();
-        Data.clearCache();
+        Main?.Node.DestroyNow();
         Server.Dispose();
+        AtStart.Restore();
         base.Dispose(disposing);
         ThrowServerFaults();
     }

@@ -26,7 +26,6 @@ foreach (var name in options.Names)
 {
     var stage = Game.MakeStage(new Desktop(), pictures, layouts);
     new Node("sky", stage.Root).Add<Sky>();
-    Common.isFirstLoad = true;
     using var driver = new GameDriver(stage, language: options.Language);
     try
     {

@@ -76,7 +76,7 @@ public sealed partial class Build
         if (left > 0)
         {
             buildTimeLabel.Text = IncClass.secondToTime(left);
-            buildPro.Value = 1 - ((float)left / Math.Max(left, needTime));
+            buildPro.Value = 1 - Ratio.Of(left, needTime);
             leagueHelpBt.Node.Active = !isHelpPush && Common.userVo.short_guild_info?.guild_id > 0;
         }
         else if (missionId > 0 && askedAbout != workEnds)
@@ -98,7 +98,7 @@ public sealed partial class Build
         hpBarImg.Node.Active = nowHp < maxHp && lv >= 1;
         if (hpBarImg.Node.Active)
         {
-            hpBarImg.Value = (float)nowHp / maxHp;
+            hpBarImg.Value = Ratio.Of(nowHp, maxHp);
             speedUpBt.Node.Active = repairEnds > Now;
         }
     }

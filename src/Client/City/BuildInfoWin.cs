@@ -23,7 +23,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     [Child("timeBox/buildCountTime")] private readonly Label buildCountTime = null!;
     [Child("lvUpBox")] private readonly Node lvUpBox = null!;
     [Child("lvUpBox/maxLvTipsLab")] private readonly Label maxLvTipsLab = null!;
-    [Child("lvUpBox/buildListBox/buildGridBox/buildList")] private readonly Grid buildList = null!;
+    [Child("lvUpBox/buildListBox/buildGridBox/buildList")] private readonly Grid<ItemBuildInfoLvUpBuildList> buildList = null!;
     [Child("lvUpBox/buildLvUpBt")] private readonly Button buildLvUpBt = null!;
     [Child("lvUpBox/buildLvUpBt/lvUpGameMoney")] private readonly Price lvUpGameMoney = null!;
     [Child("lvUpBox/buildLvUpBt/lvUpMetal")] private readonly Price lvUpMetal = null!;
@@ -98,19 +98,13 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         hpNumLab.Text = isNextShown
             ? $"{build.nowHp:N0}/{build.maxHp:N0} {ColorType.Green}(+{build.nextMaxHp - build.maxHp:N0})[-]"
             : $"{build.nowHp:N0}/{build.maxHp:N0}";
-        hpBarImg.Value = build.maxHp > 0 ? (float)build.nowHp / build.maxHp : 0;
+        hpBarImg.Value = Ratio.Of(build.nowHp, build.maxHp);
     }
 
     private bool ShowConditions(List<proto_build_front_info> fronts)
     {
-        buildList.Node.Clear();
         var areMet = true;
-        foreach (var front in fronts)
-        {
-            areMet &= Stage.Layouts.Create<ItemBuildInfoLvUpBuildList>(buildList.Node).initData(front, gotoBuild);
-        }
-
-        buildList.Relay();
+        buildList.Fill(fronts, (row, front) => areMet &= row.initData(front, gotoBuild));
         return areMet;
     }
 

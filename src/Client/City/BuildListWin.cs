@@ -5,29 +5,31 @@ namespace Voidrim.Client;
 /// <summary>What is being built, and which builders are free.</summary>
 public sealed class BuildListWin : BaseUI
 {
-    [Child("buildListBox/buildListGridBox/buildList")] private readonly Grid buildList = null!;
+    [Child("buildListBox/buildListGridBox/buildList")] private readonly Grid<ItemBuildListWinBuildList> buildList = null!;
 
     public static BuildListWin? Instance => Windows.Find<BuildListWin>();
 
     public void initData()
     {
-        buildList.Node.Clear();
         var works = Common.allBuildItemVos.Concat(Common.allFortressBuildItemVos)
-            .Where(build => build is { missionId: > 0, nowTime: > 0 }).Cast<Build>().ToArray();
-        Array.ForEach(works, build => Add().initData(build));
-
+            .Where(build => build is { missionId: > 0, nowTime: > 0 }).ToArray();
         var (lines, most) = (Common.userVo.now_build_line, Common.userVo.max_build_line);
-        for (var free = lines - works.Length; free > 0; free--)
+        var count = works.Length < lines ? lines : works.Length + (lines < most ? 1 : 0);
+        buildList.Fill(Enumerable.Range(0, count), (row, line) =>
         {
-            Add().showFreeBuild();
-        }
-
-        if (lines < most && works.Length >= lines)
-        {
-            Add().showGoVip();
-        }
-
-        buildList.Relay();
+            if (line < works.Length)
+            {
+                row.initData(works[line]);
+            }
+            else if (line < lines)
+            {
+                row.showFreeBuild();
+            }
+            else
+            {
+                row.showGoVip();
+            }
+        });
     }
 
     protected override void OnStart()
@@ -35,6 +37,4 @@ public sealed class BuildListWin : BaseUI
         base.OnStart();
         initData();
     }
-
-    private ItemBuildListWinBuildList Add() => Stage.Layouts.Create<ItemBuildListWinBuildList>(buildList.Node);
 }

@@ -8,28 +8,19 @@ namespace Voidrim.Client;
 public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 {
     [Child("buildInfoBox/lvUpPro")] private readonly ProgressBar lvUpPro = null!;
-    [Child("buildInfoBox/lvUpTime")] private readonly Label lvUpTime = null!;
+    [Child("buildInfoBox/lvUpTime")] private readonly Countdown lvUpTime = null!;
     [Child("buildInfoBox/buildInfoLab")] private readonly Label buildInfoLab = null!;
-    [Child("chooseBox/chooseListBox/chooseList")] private readonly Grid chooseList = null!;
+    [Child("chooseBox/chooseListBox/chooseList")] private readonly Grid<ItemBuildingSpeedUpWinChooseList> chooseList = null!;
 
-    private readonly List<ItemBuildingSpeedUpWinChooseList> allItemList = [];
     private long id;
     private long missionId;
     private int buildSortId;
     private int position;
-    private int ends;
-    private int needTime;
-    private int shownTime = -1;
 
     public static BuildingSpeedUpWin? Instance => Windows.Find<BuildingSpeedUpWin>();
 
-    private int LastTime => Math.Max(0, ends - Common.userVo.system_time);
-
     /// <summary>Opens the window for the work on a building.</summary>
-    public static void Show(Build build)
-    {
-        Main.Open<BuildingSpeedUpWin>().initData(build);
-    }
+    public static void Show(Build build) => Main.Open<BuildingSpeedUpWin>().initData(build);
 
     /// <param name="_lastTime">Seconds that are left.</param>
     /// <param name="_needTime">Seconds from beginning to end.</param>
@@ -37,17 +28,15 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     public void initData(long _id, int _buildSortId, long _missionId, int _lastTime, int _needTime, int _lv, int _position, string _name)
     {
         (id, buildSortId, missionId, position) = (_id, _buildSortId, _missionId, _position);
-        (ends, needTime, shownTime) = (Common.userVo.system_time + _lastTime, Math.Max(1, _needTime), -1);
+        lvUpTime.For(_lastTime, _needTime);
         var sortName = build_sort_config.GetObj((short)_buildSortId).Name;
         buildInfoLab.Text = _buildSortId == BuildSort.Fortress
             ? $"{(_name.Length > 0 ? _name : sortName)} Lv.{_lv}"
             : $"{sortName} Lv.{_lv + 1}";
-        if (allItemList.Count == 0)
+        if (chooseList.Rows.Count == 0)
         {
             FillList();
         }
-
-        ShowTime();
     }
 
     /// <summary>The server has news of a building: if it is this one, its time counts anew.</summary>
@@ -70,25 +59,17 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
     public void requestData(ServerData e) => IncClass.getResult(Net.recv(e.HeadData, e._data));
 
-    /// <summary>Nobody has said what to speed up.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (lvUpTime.Write, lvUpTime.Bar, lvUpTime.Tick, lvUpTime.Ended) = (Countdown.WriteHours, lvUpPro, ShowNeeds, closeWin);
+    }
+
+    /// <summary>Closes again if it was opened without any work to speed up.</summary>
     protected override void OnStart()
     {
         base.OnStart();
         if (missionId == 0)
-        {
-            closeWin();
-        }
-    }
-
-    protected override void OnFrame()
-    {
-        if (LastTime == shownTime)
-        {
-            return;
-        }
-
-        ShowTime();
-        if (LastTime == 0)
         {
             closeWin();
         }
@@ -99,24 +80,19 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
     private void FillList()
     {
-        foreach (var row in item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(row => row.Num))
-        {
-            var item = Stage.Layouts.Create<ItemBuildingSpeedUpWinChooseList>(chooseList.Node);
-            item.initData(IncClass.getGoodsVo(GoodsSort.Item, row.Id), LastTime, Use);
-            allItemList.Add(item);
-        }
-
-        chooseList.Relay();
-        allItemList.MinBy(item => Math.Abs(LastTime - item.goodsVo._effNum))?.buttonTip();
+        chooseList.Fill(
+            item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(item => item.Num),
+            (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lvUpTime.Left, Use));
+        chooseList.Rows.MinBy(row => Math.Abs(lvUpTime.Left - row.goodsVo._effNum))?.buttonTip();
     }
 
     private void Use(int itemId, int num) => Net.send(new send_fast_build_up { mission_id = missionId, item_id = itemId, item_num = num });
 
-    private void ShowTime()
+    private void ShowNeeds(int seconds)
     {
-        shownTime = LastTime;
-        lvUpTime.Text = IncClass.secondToTime(shownTime);
-        lvUpPro.Value = 1 - ((float)shownTime / needTime);
-        allItemList.ForEach(item => item.refreshData(shownTime));
+        foreach (var row in chooseList.Rows)
+        {
+            row.refreshData(seconds);
+        }
     }
 }

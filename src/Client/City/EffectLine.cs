@@ -20,8 +20,8 @@ public sealed class EffectLine : Component
             return;
         }
 
-        numImg.Fill = now / max;
-        numNextImg.Fill = next / max;
+        numImg.Fill = Ratio.Of(now, max);
+        numNextImg.Fill = Ratio.Of(next, max);
         numNextImg.Node.Active = isNextShown;
         numInfo.Text = isNextShown ? $"{name}  {(int)now:N0} {Gain}(+{(int)next - (int)now:N0})[-]" : $"{name}  {(int)now:N0}";
     }

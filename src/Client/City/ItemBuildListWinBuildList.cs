@@ -10,12 +10,11 @@ public sealed class ItemBuildListWinBuildList : Component
     [Child("tipsLab")] private readonly Label tipsLab = null!;
     [Child("barImg")] private readonly ProgressBar barImg = null!;
     [Child("speedUpBt")] private readonly Button speedUpBt = null!;
-    [Child("speedUpBt/timeLab")] private readonly Label timeLab = null!;
+    [Child("speedUpBt/timeLab")] private readonly Countdown timeLab = null!;
     [Child("buildBt")] private readonly Button buildBt = null!;
     [Child("goBt")] private readonly Button goBt = null!;
 
     private Build? buildVo;
-    private int shownTime = -1;
 
     public void initData(Build build)
     {
@@ -24,7 +23,7 @@ public sealed class ItemBuildListWinBuildList : Component
         Show(speedUpBt, build.IsTowerPlace ? IncClass.Inter(6333, build.lv, build.buildName) : IncClass.Inter(6325, build.lv + 1, build.buildName));
         buildImg.PictureName = build.buildBt.PictureName;
         buildImg.FitInto(PictureWidth, PictureHeight);
-        ShowTime();
+        timeLab.For(build.nowTime, build.needTime);
     }
 
     public void showFreeBuild() => Show(buildBt, IncClass.Inter(6326));
@@ -36,14 +35,8 @@ public sealed class ItemBuildListWinBuildList : Component
         speedUpBt.Click = _ => BuildingSpeedUpWin.Show(buildVo!);
         buildBt.Click = _ => gotoBuild();
         goBt.Click = _ => openVipWin();
-    }
-
-    protected override void OnFrame()
-    {
-        if (buildVo is { } build && build.nowTime != shownTime)
-        {
-            ShowTime();
-        }
+        (timeLab.Write, timeLab.Bar) = (Countdown.WriteHours, barImg);
+        timeLab.Ended = () => BuildListWin.Instance?.initData();
     }
 
     /// <summary>The building that is lowest could use the builder.</summary>
@@ -73,19 +66,5 @@ public sealed class ItemBuildListWinBuildList : Component
         goBt.Node.Active = offered == goBt;
         barImg.Node.Active = buildImg.Node.Active = buildVo is not null;
         idleImg.Active = buildVo is null;
-    }
-
-    private void ShowTime()
-    {
-        shownTime = buildVo!.nowTime;
-        if (shownTime < 1)
-        {
-            // Its builder is free now.
-            BuildListWin.Instance?.initData();
-            return;
-        }
-
-        barImg.Value = 1 - ((float)shownTime / Math.Max(shownTime, buildVo.needTime));
-        timeLab.Text = IncClass.secondToTime(shownTime);
     }
 }

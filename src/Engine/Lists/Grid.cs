@@ -42,6 +42,9 @@ public sealed class Grid : Widget
     /// <summary>Where the children of a line stand if they don't fill it.</summary>
     public Align Align { get; set; }
 
+    /// <summary>What the list says while it has no rows; whoever fills it shows that.</summary>
+    public string Empty { get; set; } = "";
+
     /// <summary>What a new child may fill.</summary>
     internal Vector2 CellRoom => GrowsDown ? new(Along, Cell.Y > 0 ? Cell.Y : 100) : new(Cell.X > 0 ? Cell.X : 100, Along);
 

@@ -76,6 +76,17 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         MoveTo(Within(offset));
     }
 
+    /// <summary>Scrolls as little as brings a row into view.</summary>
+    public void Show(Node row)
+    {
+        var (view, box, at) = (Box, row.BoundsOf(), Node.FromWorld(row.WorldPosition));
+        box.Offset(at.X, -at.Y);
+        var across = MathF.Max(view.Left - box.Left, MathF.Min(0, view.Right - box.Right));
+        var down = MathF.Min(box.Top - view.Top, MathF.Max(0, box.Bottom - view.Bottom));
+        Stop();
+        MoveTo(Within(offset + Allowed(new(across, down))));
+    }
+
     public void DragStarted(Drag drag)
     {
         // A list that goes down leaves sideways drags to the one around it, and the other way round.

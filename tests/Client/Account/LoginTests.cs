@@ -293,7 +293,6 @@ public sealed class LoginTests : IDisposable
     /// <summary>Starts the game as after a double click; what the player and the server have kept is there again.</summary>
     private void Start(string startUpFile = "config.json", string language = LanguageKey.en)
     {
-        Common.isFirstLoad = true;
         var settings = new ServerSettings { Folder = folder, Deliver = (to, code) => codes[to] = code };
         driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), settings, language, startUpFile);
         driver.Run(0.5);

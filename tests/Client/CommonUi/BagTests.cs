@@ -55,7 +55,7 @@ public sealed class BagTests : IDisposable
         driver.Click($"{Info}/onceUseBt");
         var choices = driver.Get($"{Bag}/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList").Children;
         var wanted = choices[1].Get<ItemBagWinChooseGoodsList>()!;
-        choices[1].Get<TouchArea>()!.Click!(choices[1]);
+        driver.Click(choices[1]);
         driver.Click($"{Bag}/useChooseBox/addBt");
         driver.Click($"{Bag}/useChooseBox/useBt");
         driver.Run(0.2);
@@ -83,6 +83,6 @@ public sealed class BagTests : IDisposable
         driver.OpenWindow<BagWin>();
     }
 
-    private void Choose(int item) => BagWin.Instance!.showItemInfo(driver.Get($"{Bag}/bagListBox/bagListGridBox/bagList").Children
-        .Select(child => child.Get<ItemBagWinBagList>()!).Single(row => row.dataVo.goods_id == item));
+    private void Choose(int item) =>
+        driver.Click(driver.Get(Bag).AllBelow<ItemBagWinBagList>().Single(row => row.dataVo.goods_id == item).Node);
 }

@@ -18,7 +18,7 @@ internal sealed class BagTour : Tour
     public void Choice()
     {
         Items();
-        BagWin.Instance!.showItemInfo(Driver.Get(Bag).AllBelow<ItemBagWinBagList>().Single(row => row.dataVo.goods_id == ChoiceCrate));
+        Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Choose(row => row.dataVo.goods_id == ChoiceCrate);
         Click($"{Bag}/goodsInfoBox/onceUseBt");
     }
 

@@ -5,7 +5,6 @@ namespace Voidrim.Client;
 /// <summary>A role of the account on the chosen server.</summary>
 public sealed class ItemLoginWinRoleList : Component
 {
-    [Child("chooseImg")] private readonly Node chooseImg = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("userNameLab")] private readonly Label userNameLab = null!;
     [Child("civilizationNumLab")] private readonly Label civilizationNumLab = null!;
@@ -15,10 +14,6 @@ public sealed class ItemLoginWinRoleList : Component
     public void initData(RoleVo role)
     {
         dataVo = role;
-        chooseImg.Active = false;
         (headImg.PictureName, userNameLab.Text, civilizationNumLab.Text) = (role.headPic, role.userName, role.exp.ToString());
-        Node.GetOrAdd<TouchArea>().Click = _ => LoginWin.Instance?.chooseRole(this);
     }
-
-    public void choose(bool isChosen) => chooseImg.Active = isChosen;
 }

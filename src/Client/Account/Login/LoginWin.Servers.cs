@@ -28,7 +28,7 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/haveRoleBox")] private readonly Node haveRoleBox = null!;
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/haveRoleBox/enterBt")] private readonly Button enterBt = null!;
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/haveRoleBox/roleListBox/roleListGridBox/roleList")]
-    private readonly Grid roleList = null!;
+    private readonly Grid<ItemLoginWinRoleList> roleList = null!;
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/noRoleBox")] private readonly Node noRoleBox = null!;
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/noRoleBox/createBt")] private readonly Button createBt = null!;
     [Child("AnchorCenter/chooseServerBox/functionBox/infoBox/shutdownBox")] private readonly Node shutdownBox = null!;
@@ -36,7 +36,6 @@ public sealed partial class LoginWin
 
     private readonly List<ItemLoginWinServer> allServer = [];
     private ItemLoginWinServer? nowServerItem;
-    private ItemLoginWinRoleList? nowRoleItem;
 
     /// <summary>Marks a server and makes it the one to enter.</summary>
     /// <param name="isEnter">Goes straight in if there is a role.</param>
@@ -65,17 +64,7 @@ public sealed partial class LoginWin
     }
 
     /// <summary>A role may have been born on a server that has been merged into this one since.</summary>
-    public void chooseRole(ItemLoginWinRoleList item)
-    {
-        if (nowRoleItem is { Alive: true })
-        {
-            nowRoleItem.choose(false);
-        }
-
-        nowRoleItem = item;
-        item.choose(true);
-        Common.initServerId = item.dataVo.initServerId;
-    }
+    public void chooseRole(ItemLoginWinRoleList item) => Common.initServerId = item.dataVo.initServerId;
 
     private void ListenToServers()
     {
@@ -194,18 +183,8 @@ public sealed partial class LoginWin
 
     private void ShowRoles(List<RoleVo> roles)
     {
-        roleList.Node.Clear();
-        nowRoleItem = null;
-        foreach (var role in roles)
-        {
-            var row = Stage.Layouts.Create<ItemLoginWinRoleList>(roleList.Node);
-            row.initData(role);
-            if (nowRoleItem is null)
-            {
-                chooseRole(row);
-            }
-        }
-
-        roleList.Relay();
+        roleList.Changed = chooseRole;
+        roleList.Reset();
+        roleList.Fill(roles, (row, role) => row.initData(role));
     }
 }

@@ -6,13 +6,11 @@ namespace Voidrim.Client;
 /// <summary>What the operator has to tell: titles on one side, the chosen text on the other.</summary>
 public sealed class NoticeWin : BaseUI
 {
-    [Child("noteListBox/noteListGridBox/noteList")] private readonly Grid noteList = null!;
+    [Child("noteListBox/noteListGridBox/noteList")] private readonly Grid<ItemNoticeWinList> noteList = null!;
     [Child("titleLab")] private readonly Label titleLab = null!;
     [Child("infoListBox/infoListGridBox")] private readonly ScrollView infoView = null!;
     [Child("infoListBox/infoListGridBox/noteInfoLab")] private readonly Label noteInfoLab = null!;
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
-
-    private ItemNoticeWinList? nowChooseItem;
 
     public static NoticeWin? Instance => Windows.Find<NoticeWin>();
 
@@ -21,9 +19,6 @@ public sealed class NoticeWin : BaseUI
 
     public void chooseNoteItem(ItemNoticeWinList item)
     {
-        nowChooseItem?.choose(false);
-        nowChooseItem = item;
-        item.choose(true);
         (titleLab.Text, noteInfoLab.Text) = (item._title, item._info);
         infoView.Reset();
     }
@@ -32,6 +27,7 @@ public sealed class NoticeWin : BaseUI
     {
         base.OnCreate();
         clickBox.Click = clickCloseWin;
+        noteList.Changed = chooseNoteItem;
         if (Common.noticeVos is null)
         {
             closeWin();
@@ -46,17 +42,7 @@ public sealed class NoticeWin : BaseUI
             return;
         }
 
-        foreach (var notice in notices.EnumerateArray())
-        {
-            var row = Stage.Layouts.Create<ItemNoticeWinList>(noteList.Node);
-            row.initData(notice);
-            if (nowChooseItem is null)
-            {
-                chooseNoteItem(row);
-            }
-        }
-
-        noteList.Relay();
+        noteList.Fill(notices.EnumerateArray(), (row, notice) => row.initData(notice));
         if (!isNoCheck)
         {
             Repeat(1, closeTimer);

@@ -14,19 +14,14 @@ public sealed partial class BagWin
     [Child("AnchorCenter/goodsInfoBox/onceUseBt")] private readonly Button onceUseBt = null!;
     [Child("AnchorCenter/goodsInfoBox/moreUseBox")] private readonly Node moreUseBox = null!;
     [Child("AnchorCenter/goodsInfoBox/moreUseBox/useBt")] private readonly Button useBt = null!;
-    [Child("AnchorCenter/goodsInfoBox/moreUseBox/addBt")] private readonly Button addBt = null!;
-    [Child("AnchorCenter/goodsInfoBox/moreUseBox/reduceBt")] private readonly Button reduceBt = null!;
     [Child("AnchorCenter/goodsInfoBox/moreUseBox/maxBt")] private readonly Button maxBt = null!;
-    [Child("AnchorCenter/goodsInfoBox/moreUseBox/useNum")] private readonly Label useNum = null!;
-
-    private int nowUseNum = 1;
+    [Child("AnchorCenter/goodsInfoBox/moreUseBox/useNum")] private readonly Counter useNum = null!;
 
     private void BindUses()
     {
         lookBt.Click = showItemGoodsWin;
         onceUseBt.Click = useItem;
         useBt.Click = maxBt.Click = sendUseItem;
-        addBt.Click = reduceBt.Click = changeUseNum;
     }
 
     private void ShowUses(Goods goods)
@@ -35,11 +30,8 @@ public sealed partial class BagWin
         lookBt.Node.Active = goods._useType == 0 && goods._way.Length > 0;
         onceUseBt.Node.Active = isSingle;
         moreUseBox.Active = goods._useType == Many && !isSingle;
-        nowUseNum = 1;
-        ShowCount(useNum);
+        useNum.Reset(goods._nowNum, least: 0);
     }
-
-    private void ShowCount(Label label) => label.Text = $"{nowUseNum}/{nowItem!.goodsVo._nowNum}";
 
     private void showItemGoodsWin(Node go)
     {
@@ -49,17 +41,10 @@ public sealed partial class BagWin
         }
     }
 
-    private void changeUseNum(Node go)
-    {
-        nowUseNum = Math.Clamp(nowUseNum + (go == addBt.Node ? 1 : -1), 0, nowItem!.goodsVo._nowNum);
-        ShowCount(useNum);
-    }
-
     private void sendUseItem(Node go)
     {
         var goods = nowItem!.goodsVo;
-        nowUseNum = go == maxBt.Node ? goods._nowNum : nowUseNum;
-        SendUse(goods, nowUseNum);
+        SendUse(goods, go == maxBt.Node ? goods._nowNum : useNum.Value);
     }
 
     private void useItem(Node go)
@@ -117,7 +102,7 @@ public sealed partial class BagWin
                 break;
             default:
                 onceUseBt.Disabled = true;
-                SendUse(goods, goods._itemSortId == ItemSort.Shield ? 1 : nowUseNum);
+                SendUse(goods, 1);
                 break;
         }
     }

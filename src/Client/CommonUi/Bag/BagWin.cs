@@ -7,8 +7,7 @@ namespace Voidrim.Client;
 /// <summary>What the player holds, by kind, and what can be done with it.</summary>
 public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
 {
-    [Child("AnchorCenter/bagListBox/bagListGridBox")] private readonly ScrollView bagGridBox = null!;
-    [Child("AnchorCenter/bagListBox/bagListGridBox/bagList")] private readonly Grid bagList = null!;
+    [Child("AnchorCenter/bagListBox/bagListGridBox/bagList")] private readonly Grid<ItemBagWinBagList> bagList = null!;
     [Child("AnchorCenter/itemTypeBt")] private readonly Button itemTypeBt = null!;
     [Child("AnchorCenter/materialTypeBt")] private readonly Button materialTypeBt = null!;
     [Child("AnchorCenter/drawingTypeBt")] private readonly Button drawingTypeBt = null!;
@@ -22,12 +21,13 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/goodsInfoBox/infoListBox/infoGridBox/goodsInfo/timeLab")] private readonly Countdown timeLab = null!;
     [Child("AnchorCenter/noGoodsBox")] private readonly Node noGoodsBox = null!;
 
-    private readonly List<ItemBagWinBagList> allGoodsVos = [];
-    private Button[] tabs = null!;
-    private Button nowTab = null!;
-    private ItemBagWinBagList? nowItem;
+    /// <summary>The place of each entry since the window was opened.</summary>
+    private readonly Dictionary<long, int> places = [];
+    private Tabs tabs = null!;
 
     public static BagWin? Instance => Windows.Find<BagWin>();
+
+    private ItemBagWinBagList? nowItem => bagList.Chosen;
 
     /// <summary>Something to open, which nobody should overlook.</summary>
     public static bool IsGift(proto_goods_info entry) =>
@@ -52,64 +52,22 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>Takes over what has changed in the bag. New things come last; they find their place the next time.</summary>
     public void refreshData()
     {
-        var entries = Data.userBagGoodsVos.ToDictionary(entry => entry.user_bag_id);
-        foreach (var row in allGoodsVos.ToArray())
+        foreach (var entry in Data.userBagGoodsVos.OrderBy(entry => entry.order))
         {
-            if (entries.Remove(row.dataVo.user_bag_id, out var entry))
-            {
-                row.initData(entry);
-            }
-            else
-            {
-                allGoodsVos.Remove(row);
-                row.Node.DestroyNow();
-            }
+            places.TryAdd(entry.user_bag_id, places.Count);
         }
 
-        foreach (var entry in entries.Values)
-        {
-            Add(entry);
-        }
-
-        var chosen = nowItem;
-        showTab();
-        if (chosen is { Alive: true })
-        {
-            showItemInfo(chosen);
-        }
-
+        var entries = Data.userBagGoodsVos.Where(entry => TabOf(IncClass.getGoodsVo(entry)) == tabs.Chosen);
+        bagList.Fill(entries.OrderBy(entry => places[entry.user_bag_id]), (row, entry) => row.initData(entry), entry => entry.user_bag_id);
+        itemRedPoint.Active = Data.userBagGoodsVos.Exists(IsGift);
         IncClass.refreshRedPoint();
-    }
-
-    public void showItemInfo(ItemBagWinBagList item)
-    {
-        if (nowItem is { Alive: true } before)
-        {
-            before.choose(false);
-        }
-
-        nowItem = item;
-        item.choose(true);
-
-        var goods = item.goodsVo;
-        goodsInfoBox.Active = true;
-        itemGoods.initData(goods);
-        (goodsNameLab.Text, goodsInfoLab.Text) = (IncClass.rankColor(goods._name, goods._rank), goods._info);
-        goodsNumLab.Text = IncClass.Inter(1568, goods._nowNum);
-        timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
-        ShowUses(goods);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = [itemTypeBt, materialTypeBt, drawingTypeBt, tacticsTypeBt];
-        nowTab = itemTypeBt;
-        foreach (var tab in tabs)
-        {
-            tab.Click = clickGetItemList;
-        }
-
+        tabs = new([itemTypeBt, materialTypeBt, drawingTypeBt, tacticsTypeBt], clickGetItemList);
+        (bagList.Changed, bagList.Details, bagList.EmptyHint) = (showItemInfo, goodsInfoBox, noGoodsBox);
         itemGoods.removeCollider();
         itemGoods.hideNum();
         timeLab.Write = Countdown.WriteExpiry;
@@ -120,66 +78,25 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         base.OnStart();
-        foreach (var entry in Data.userBagGoodsVos.OrderBy(entry => entry.order))
-        {
-            Add(entry);
-        }
-
-        showTab();
-        if (allGoodsVos.Find(row => row.dataVo.goods_sort_id == GoodsSort.Item && row.dataVo.goods_id == Common.autoOpenItemId) is { } wanted)
-        {
-            showItemInfo(wanted);
-        }
-
+        refreshData();
+        bagList.Choose(row => row.dataVo.goods_sort_id == GoodsSort.Item && row.dataVo.goods_id == Common.autoOpenItemId);
         Common.autoOpenItemId = 0;
     }
 
-    private void Add(proto_goods_info entry)
+    private void showItemInfo(ItemBagWinBagList item)
     {
-        var row = Stage.Layouts.Create<ItemBagWinBagList>(bagList.Node);
-        row.initData(entry);
-        allGoodsVos.Add(row);
+        var goods = item.goodsVo;
+        itemGoods.initData(goods);
+        (goodsNameLab.Text, goodsInfoLab.Text) = (IncClass.rankColor(goods._name, goods._rank), goods._info);
+        goodsNumLab.Text = IncClass.Inter(1568, goods._nowNum);
+        timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
+        ShowUses(goods);
     }
 
-    private void clickGetItemList(Node go)
+    private void clickGetItemList(int tab)
     {
-        nowTab = go.Get<Button>()!;
-        foreach (var tab in tabs)
-        {
-            tab.PictureName = tab == nowTab ? SpriteName.changeFrameBtOn3 : SpriteName.changeFrameBtOff3;
-        }
-
-        if (nowItem is { Alive: true } before)
-        {
-            before.choose(false);
-        }
-
-        nowItem = null;
-        showTab();
-        bagGridBox.Reset();
-    }
-
-    private void showTab()
-    {
-        foreach (var row in allGoodsVos)
-        {
-            row.Node.Active = TabOf(row.goodsVo) == nowTab;
-        }
-
-        bagList.Relay();
-        checkIsShowTip();
-    }
-
-    private void checkIsShowTip()
-    {
-        itemRedPoint.Active = Data.userBagGoodsVos.Exists(IsGift);
-        var first = allGoodsVos.Find(row => row.Node.Active);
-        noGoodsBox.Active = first is null;
-        goodsInfoBox.Active = first is not null;
-        if (first is not null && nowItem is not { Alive: true, Node.Active: true })
-        {
-            showItemInfo(first);
-        }
+        bagList.Reset();
+        refreshData();
     }
 
     /// <summary>Other goods than items and materials have their own windows.</summary>

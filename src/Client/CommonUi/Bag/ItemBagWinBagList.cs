@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed class ItemBagWinBagList : Component
 {
     [Child("itemGoods")] public readonly ItemGoods itemGoods = null!;
-    [Child("chooseImg")] private readonly Node chooseImg = null!;
     [Child("redPoint")] private readonly Node redPoint = null!;
     [Child("lvNumLab")] private readonly Label lvNumLab = null!;
 
@@ -24,8 +23,6 @@ public sealed class ItemBagWinBagList : Component
         ShowLevel(lvNumLab, goodsVo);
     }
 
-    public void choose(bool isChosen) => chooseImg.Active = isChosen;
-
     /// <summary>Only tactics have levels that count here.</summary>
     internal static void ShowLevel(Label label, Goods goods)
     {
@@ -33,30 +30,22 @@ public sealed class ItemBagWinBagList : Component
         label.Text = $"Lv.{goods._lv}";
     }
 
-    protected override void OnCreate()
-    {
-        itemGoods.removeCollider();
-        Node.GetOrAdd<TouchArea>().Click = _ => BagWin.Instance?.showItemInfo(this);
-    }
+    protected override void OnCreate() => itemGoods.removeCollider();
 }
 
 /// <summary>A thing that a box offers.</summary>
 public sealed class ItemBagWinChooseGoodsList : Component
 {
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
-    [Child("chooseImg")] private readonly Node chooseImg = null!;
     [Child("lvNumLab")] private readonly Label lvNumLab = null!;
 
     public Goods goodsVo => itemGoods.goodsVo;
 
-    public void initData(proto_goods_info goods, Action<Node> click)
+    public void initData(proto_goods_info goods)
     {
         itemGoods.initData(goods);
         ItemBagWinBagList.ShowLevel(lvNumLab, goodsVo);
-        Node.GetOrAdd<TouchArea>().Click = click;
     }
-
-    public void choose(bool isChosen) => chooseImg.Active = isChosen;
 
     protected override void OnCreate() => itemGoods.removeCollider();
 }

@@ -8,7 +8,7 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
 {
     [Child("resImg")] private readonly Sprite resImg = null!;
     [Child("resImg/resLab")] private readonly Label resLab = null!;
-    [Child("wayListBox/wayCutBox/wayList")] private readonly Grid wayList = null!;
+    [Child("wayListBox/wayCutBox/wayList")] private readonly Grid<ItemGetResTipsWinWayList> wayList = null!;
 
     public Goods goodsVo { get; private set; } = new();
 
@@ -27,16 +27,7 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
         refreshData();
     }
 
-    public void refreshData()
-    {
-        wayList.Node.Clear();
-        foreach (var way in GetWay.Read(goodsVo._way).Where(CanBeGone))
-        {
-            Stage.Layouts.Create<ItemGetResTipsWinWayList>(wayList.Node).initData(way, goodsVo);
-        }
-
-        wayList.Relay();
-    }
+    public void refreshData() => wayList.Fill(GetWay.Read(goodsVo._way).Where(CanBeGone), (row, way) => row.initData(way, goodsVo));
 
     /// <summary>Ways to features that the player has not seen yet would only confuse.</summary>
     private static bool CanBeGone(GetWay way) => way.Type switch

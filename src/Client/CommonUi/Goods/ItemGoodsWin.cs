@@ -22,7 +22,7 @@ public sealed class ItemGoodsWin : BaseUI
     [Child("goodsGridList/goodsInfoBox/heroImg")] private readonly Sprite heroImg = null!;
     [Child("goodsGridList/goodsInfoBox/lookBt")] private readonly Button lookBt = null!;
     [Child("goodsGridList/getWaysBox")] private readonly Node getWaysBox = null!;
-    [Child("goodsGridList/getWaysBox/getWaysListBox/getWaysGridBox/getWaysList")] private readonly Grid getWaysList = null!;
+    [Child("goodsGridList/getWaysBox/getWaysListBox/getWaysGridBox/getWaysList")] private readonly Grid<ItemGoodsWinGetWaysListBt> getWaysList = null!;
     [Child("goodsGridList/getWaysBox/backBt")] private readonly Button backBt = null!;
 
     public Goods goodsVo { get; private set; } = new();
@@ -63,13 +63,7 @@ public sealed class ItemGoodsWin : BaseUI
     {
         getWaysBox.Active = true;
         lookBt.Node.Active = false;
-        getWaysList.Node.Clear();
-        foreach (var way in ways)
-        {
-            Stage.Layouts.Create<ItemGoodsWinGetWaysListBt>(getWaysList.Node).initData(way, goodsVo);
-        }
-
-        getWaysList.Relay();
+        getWaysList.Fill(ways, (row, way) => row.initData(way, goodsVo));
         goodsGridList.Relay();
     }
 

@@ -2,37 +2,52 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Writes on its label how long it still takes until a moment of the server's clock.</summary>
+/// <summary>Writes on its label how long it still takes until a moment of the server's clock, and fills a bar meanwhile.</summary>
 public sealed class Countdown : Component
 {
     private Label label = null!;
     private int end;
-    private int left = -1;
+    private int total;
+    private int left;
 
     /// <summary>For what runs out: "Expires in 1d 02:03:04".</summary>
     public static string WriteExpiry(int seconds) => IncClass.Inter(6288, IncClass.secondToDayTime(seconds));
 
+    /// <summary>Hours without days: "26:03:04".</summary>
+    public static string WriteHours(int seconds) => IncClass.secondToTime(seconds);
+
     /// <summary>How the time looks; by default "1d 02:03:04".</summary>
     public Func<int, string> Write { get; set; } = static seconds => IncClass.secondToDayTime(seconds);
 
-    /// <summary>Called once when the time is over.</summary>
+    /// <summary>Shows how much of the whole time has passed.</summary>
+    public ProgressBar? Bar { get; set; }
+
+    /// <summary>Gets the seconds that are left, at the start and then once a second: for a price that falls with them.</summary>
+    public Action<int>? Tick { get; set; }
+
+    /// <summary>Called once, in the first frame in which the time is over and the label is shown.</summary>
     public Action? Ended { get; set; }
 
     /// <summary>Seconds that are left; 0 when it is over.</summary>
     public int Left => Math.Max(0, end - Common.userVo.system_time);
 
     /// <param name="time">In seconds of the server; 0 to stop and show nothing.</param>
-    public void Until(int time)
+    /// <param name="total">Seconds from beginning to end, for the bar.</param>
+    public void Until(int time, int total = 0)
     {
-        (end, left) = (time, -1);
+        end = time;
+        this.total = Math.Max(total, Left);
         if (time == 0)
         {
             label.Text = "";
             return;
         }
 
-        Show(Left);
+        Show();
     }
+
+    /// <summary>The same for a time that is told as the seconds that are left.</summary>
+    public void For(int seconds, int total = 0) => Until(Common.userVo.system_time + seconds, total);
 
     protected override void OnCreate() => label = Node.GetOrAdd<Label>();
 
@@ -40,18 +55,21 @@ public sealed class Countdown : Component
     {
         if (end > 0 && Left != left)
         {
-            Show(Left);
+            Show();
         }
-    }
 
-    private void Show(int seconds)
-    {
-        left = seconds;
-        label.Text = Write(seconds);
-        if (seconds == 0)
+        if (end > 0 && left == 0)
         {
             end = 0;
             Ended?.Invoke();
         }
+    }
+
+    private void Show()
+    {
+        left = Left;
+        label.Text = Write(left);
+        Bar?.Value = 1 - Ratio.Of(left, total);
+        Tick?.Invoke(left);
     }
 }

@@ -3,10 +3,6 @@ namespace Voidrim.Client;
 /// <summary>Pictures of buttons with two states. Which one a button shows is its state.</summary>
 public static class SpriteName
 {
-    public const string changeFrameBtOn1 = "TypeBt1_1";
-    public const string changeFrameBtOff1 = "TypeBt1_0";
-    public const string changeFrameBtOn3 = "TypeBt3_1";
-    public const string changeFrameBtOff3 = "TypeBt3_0";
     public const string changeFrameVertBtOn = "changeFrameVertBt1";
     public const string changeFrameVertBtOff = "changeFrameVertBt2";
     public const string switchBtOn = "bookOpenBt";

@@ -56,7 +56,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
         var most = Math.Max(1, dataVo.base_info?.max_hp ?? 0);
         atkNum.Text = IncClass.Inter(6004, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
         hpNum.Text = $"{dataVo.now_hp}/{most}";
-        hpPro.Value = (float)dataVo.now_hp / most;
+        hpPro.Value = Ratio.Of(dataVo.now_hp, most);
         killTip.Active = dataVo.is_kill;
         hpPro.Node.Active = hpNum.Node.Active = !dataVo.is_kill;
     }

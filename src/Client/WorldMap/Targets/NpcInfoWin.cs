@@ -33,9 +33,9 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     [Child("mineBox/goodsImg")] private readonly Sprite goodsImg = null!;
     [Child("mineBox/goodsNum")] private readonly Label goodsNum = null!;
     [Child("monsterBox")] private readonly Node monsterBox = null!;
-    [Child("monsterBox/monsterBootyListBox/monsterBootyGridBox/monsterBootyList")] private readonly Grid monsterBootyList = null!;
+    [Child("monsterBox/monsterBootyListBox/monsterBootyGridBox/monsterBootyList")] private readonly Grid<ItemGoods> monsterBootyList = null!;
     [Child("monsterBox/ruleBt")] private readonly Button ruleBt = null!;
-    [Child("userNearBox/userNearGridBox/userNearList")] private readonly Grid userNearList = null!;
+    [Child("userNearBox/userNearGridBox/userNearList")] private readonly Grid<ItemNpcInfoWinUserNearList> userNearList = null!;
     [Child("battlePoint")] private readonly Label battlePoint = null!;
     [Child("emptyLab")] private readonly Node emptyLab = null!;
     [Child("ruleBox")] private readonly Node ruleBox = null!;
@@ -165,7 +165,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
             resourceBox.Active = !monsterBox.Active;
         }
 
-        monsterBootyList.Node.Clear();
+        var booty = new List<proto_goods_info>();
         foreach (var goods in load.OrderByDescending(goods => goods.rank))
         {
             switch (goods.goods_sort_id)
@@ -174,45 +174,34 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
                 case GoodsSort.Metal: metal.Text = $"{goods.num:N0}"; break;
                 case GoodsSort.Particle: particle.Text = $"{goods.num:N0}"; break;
                 case GoodsSort.LeagueGameMoney: break;
-                default:
-                    var cell = Stage.Layouts.Create<ItemGoods>(monsterBootyList.Node);
-                    cell.initData(goods);
-                    cell.hideNum();
-                    break;
+                default: booty.Add(goods); break;
             }
         }
 
-        monsterBootyList.Relay();
+        monsterBootyList.Fill(booty, (cell, goods) =>
+        {
+            cell.initData(goods);
+            cell.hideNum();
+        });
     }
 
     /// <summary>Only the first fleet that is there can be seen.</summary>
     private void ShowShips(recv_map_ui_probe_map_info reply)
     {
-        userNearList.Node.Clear();
-        emptyLab.Active = reply.user_list.Count == 0;
-        if (reply.user_list is not [var fleet, ..])
-        {
-            return;
-        }
-
-        foreach (var ship in fleet.hero_list)
-        {
-            Stage.Layouts.Create<ItemNpcInfoWinUserNearList>(userNearList.Node).initData(ship, reply.id, fleet.user_id, target.sort_id);
-        }
-
-        if (IsFleet && fleet.hero_list is [{ hero_info: { } captain }, ..])
+        var fleet = reply.user_list.FirstOrDefault();
+        userNearList.EmptyHint = emptyLab;
+        userNearList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, target.sort_id));
+        if (IsFleet && fleet?.hero_list is [{ hero_info: { } captain }, ..])
         {
             userImg.Node.Active = false;
             heroImg.Node.Active = true;
             (heroImg.PictureName, heroBgImg.PictureName) = (fleet.user_pic, $"HeroBg{captain.hero_rank}");
         }
-
-        userNearList.Relay();
     }
 
     private void repairBack(List<proto_rig_info> ships)
     {
-        foreach (var row in userNearList.Node.Children.Select(node => node.Get<ItemNpcInfoWinUserNearList>()!))
+        foreach (var row in userNearList.Rows)
         {
             if (ships.Find(ship => ship.user_rig_id == row.dataVo.user_rig_id) is { } ship)
             {

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A row that shows in its own way that it is chosen. Any other row shows its child "chooseImg".</summary>
+public interface IChoosable
+{
+    void choose(bool isChosen);
+}
+
+/// <summary>
+/// A <see cref="Grid"/> of rows of one class, which is filled from data:
+/// <code>
+/// [Child("mailListBox/mailListGridBox/mailList")] private readonly Grid&lt;ItemMailWinMailList&gt; mailList = null!;
+///
+/// mailList.Changed = showMail;                                               // only if a row can be chosen
+/// mailList.Fill(mails, (row, mail) => row.initData(mail), mail => mail.id);
+/// </code>
+/// </summary>
+public sealed class Grid<TRow> : Component
+    where TRow : Component, new()
+{
+    private readonly List<TRow> rows = [];
+    private readonly List<object> keys = [];
+    private Grid grid = null!;
+    private ScrollView? view;
+    private Vector2 middle;
+
+    public IReadOnlyList<TRow> Rows => rows;
+
+    /// <summary>Null while the list is empty, and in lists without <see cref="Changed"/>.</summary>
+    public TRow? Chosen { get; private set; }
+
+    /// <summary>Lets the player choose a row by a click. Also called after each <see cref="Fill"/> that leaves a row to choose.</summary>
+    public Action<TRow>? Changed { get; set; }
+
+    /// <summary>Shown while the list is empty. Without one, the grid's attribute <c>empty</c> is written in the middle of the list.</summary>
+    public Node? EmptyHint { get; set; }
+
+    /// <summary>Hidden while the list is empty: the box about the chosen row.</summary>
+    public Node? Details { get; set; }
+
+    /// <summary>Replaces all rows by new ones. The list keeps its scroll position, and the same item stays chosen.</summary>
+    /// <param name="key">What tells the items apart, usually an id; without it, their place in the list does.</param>
+    public void Fill<T>(IEnumerable<T> items, Action<TRow, T> fill, Func<T, object>? key = null)
+    {
+        var place = Chosen is null ? -1 : rows.IndexOf(Chosen);
+        var chosenKey = place < 0 ? null : keys[place];
+        Chosen = null;
+        rows.Clear();
+        keys.Clear();
+        Node.Clear();
+        foreach (var item in items)
+        {
+            keys.Add(key?.Invoke(item) ?? rows.Count);
+            fill(AddRow(), item);
+        }
+
+        grid.Relay();
+        view?.KeepWithin();
+        ShowEmptiness();
+        if (Changed is not null && rows.Count > 0)
+        {
+            // If the chosen item is gone, the one that has moved into its place follows it.
+            var same = keys.IndexOf(chosenKey!);
+            Choose(rows[same >= 0 ? same : Math.Clamp(place, 0, rows.Count - 1)]);
+        }
+    }
+
+    /// <summary>Before a <see cref="Fill"/> with other content, such as another tab's: it begins at the top, with the first row.</summary>
+    public void Reset()
+    {
+        Mark(Chosen, false);
+        Chosen = null;
+        view?.Reset();
+    }
+
+    /// <summary>Chooses a row as a click would, and scrolls it into view.</summary>
+    /// <returns>False if there is no such row.</returns>
+    public bool Choose(Predicate<TRow> isWanted)
+    {
+        if (rows.Find(isWanted) is not { } row)
+        {
+            return false;
+        }
+
+        view?.Show(row.Node);
+        Choose(row);
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        grid = Node.Get<Grid>() ?? throw new InvalidOperationException("The layout has no Grid here");
+        view = Node.Parent!.Get<ScrollView>();
+        var area = (Widget?)view ?? grid;
+        middle = area.Node.Position + new Vector2(area.Box.MidX, -area.Box.MidY);
+    }
+
+    private static void Mark(TRow? row, bool isChosen)
+    {
+        if (row is IChoosable own)
+        {
+            own.choose(isChosen);
+        }
+        else
+        {
+            row?.Node.Find("chooseImg")?.Active = isChosen;
+        }
+    }
+
+    private TRow AddRow()
+    {
+        var row = Stage.Layouts.Create<TRow>(Node);
+        rows.Add(row);
+        if (Changed is not null)
+        {
+            Mark(row, false);
+            row.Node.GetOrAdd<TouchArea>().Click = _ => Choose(row);
+        }
+
+        return row;
+    }
+
+    private void Choose(TRow row)
+    {
+        Mark(Chosen, false);
+        Chosen = row;
+        Mark(row, true);
+        Changed?.Invoke(row);
+    }
+
+    private void ShowEmptiness()
+    {
+        if (rows.Count == 0 && EmptyHint is null && grid.Empty.Length > 0)
+        {
+            var area = view?.Node ?? Node;
+            EmptyHint = Stage.Layouts.Create("EmptyHint", area.Parent!)!;
+            (EmptyHint.Position, EmptyHint.Order) = (middle, area.Order + 1);
+            var label = EmptyHint.Find<Label>("infoLab")!;
+            label.Width = Math.Min(label.Width, area.Get<Widget>()!.Width);
+            label.Text = grid.Empty;
+        }
+
+        EmptyHint?.Active = rows.Count == 0;
+        Details?.Active = rows.Count > 0;
+    }
+}

@@ -1,0 +1,82 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Lists, counters and countdowns, which most windows are made of.</summary>
+public sealed class PieceTests : IDisposable
+{
+    private const int MetalPack = 54;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_refilled_list_keeps_its_place_and_its_chosen_item_and_says_when_it_is_empty()
+    {
+        var view = new Node("view", GameDriver.Main.Node).Add<ScrollView>();
+        var grid = new Node("list", view.Node).Add<Grid>();
+        (view.Size, grid.Width, grid.Empty) = (new(400, 300), 200, "Nothing here");
+        var list = grid.Node.Add<Grid<ItemGoods>>();
+        var shown = 0;
+        list.Changed = row => shown = row.goodsVo._goodsId;
+        void Fill(IEnumerable<int> ids) => list.Fill(ids, (row, id) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, id)), id => id);
+
+        Fill(Enumerable.Range(1, 20));
+        list.Choose(row => row.goodsVo._goodsId == 12);
+        driver.Run(1);
+        var place = view.Node.Position;
+        Assert.True(view.Covers(list.Chosen!.Node.WorldPosition));
+
+        Fill(Enumerable.Range(2, 19));
+        driver.Run(1);
+        Assert.Equal((12, place), (shown, view.Node.Position));
+
+        Fill(Enumerable.Range(2, 19).Except([12]));
+        Assert.Equal(13, shown);
+        Assert.DoesNotContain("Nothing here", driver.Texts());
+
+        Fill([]);
+        Assert.Null(list.Chosen);
+        Assert.Contains("Nothing here", driver.Texts());
+    }
+
+    [Fact]
+    public void A_held_counter_runs_to_its_limit_and_then_steps_by_one_again()
+    {
+        const string Box = "Main/BagWin/AnchorCenter/goodsInfoBox/moreUseBox";
+        driver.Server.Do(world => world.Players.Single(player => player.Id == Common.userId).Give(GoodsSort.Item, MetalPack, 200));
+        driver.Run(0.1);
+        driver.OpenWindow<BagWin>();
+
+        driver.Hold($"{Box}/addBt", 6);
+        driver.Click($"{Box}/reduceBt");
+        driver.Run(1);
+        Assert.Equal("199/200", driver.Text($"{Box}/useNum"));
+    }
+
+    [Fact]
+    public void A_countdown_fills_its_bar_and_ends_once()
+    {
+        var countdown = new Node("timeLab", GameDriver.Main.Node).Add<Countdown>();
+        var ends = 0;
+        (countdown.Bar, countdown.Ended) = (new Node("bar", GameDriver.Main.Node).Add<ProgressBar>(), () => ends++);
+
+        countdown.For(3, total: 4);
+        Assert.Equal(0.25f, countdown.Bar.Value);
+        driver.Run(6);
+        Assert.Equal((1f, 1), (countdown.Bar.Value, ends));
+    }
+
+    [Fact]
+    public void A_game_leaves_nothing_to_the_next()
+    {
+        Common.battleId = 7;
+        Common.newHeroList.Add(new());
+        driver.Dispose();
+        Assert.Equal((0, 0), (Common.battleId, Common.newHeroList.Count));
+    }
+}
