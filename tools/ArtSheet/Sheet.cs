@@ -11,9 +11,9 @@ internal static class Sheet
     private const int Gap = 10;
     private const int Caption = 14;
 
-    public static void Save(string file, IEnumerable<string> names)
+    public static void Save(string file, IEnumerable<string> names, float scale)
     {
-        List<(string Name, SKImage? Picture)> cells = [.. names.SelectMany(Expand).Select(Draw)];
+        List<(string Name, SKImage? Picture)> cells = [.. names.SelectMany(Expand).Select(name => Draw(name, scale))];
         int height = Place(cells, null);
         using var surface = SKSurface.Create(new SKImageInfo(Width, height));
         surface.Canvas.Clear(new SKColor(0xFF0B1426));
@@ -26,10 +26,10 @@ internal static class Sheet
 
     private static IEnumerable<string> Expand(string name) => Pictures.Frames(name)?.Names ?? [name];
 
-    private static (string Name, SKImage? Picture) Draw(string name)
+    private static (string Name, SKImage? Picture) Draw(string name, float scale)
     {
         var watch = Stopwatch.StartNew();
-        var picture = Pictures.Find(name)?.Draw(1);
+        var picture = Pictures.Find(name)?.Draw(scale);
         Console.WriteLine(picture is null ? $"{name}: unknown" : $"{name}: {picture.Width} × {picture.Height}, {watch.Elapsed.TotalMilliseconds:0} ms");
         return (name, picture);
     }

@@ -56,7 +56,7 @@ internal static class Plate
     }
 
     // Two opposite corners are cut, as on all panels of the game.
-    private static SKPath Cut(float size, float margin, float corner)
+    public static SKPath Cut(float size, float margin, float corner)
     {
         float low = size * margin, high = size - low, cut = size * corner;
         using SKPathBuilder path = new();

@@ -1,191 +1,160 @@
-using System.Numerics;
-using Voidrim.Art.Solids;
 using SkiaSharp;
 
 namespace Voidrim.Art.People;
 
-internal enum GearKind
-{
-    None,
-    Visor,
-    Headset,
-    Cap,
-    OpenHelmet,
-    ClosedHelmet,
-    Hood,
-    Horns,
-    Crest,
-    EyeRing,
-}
-
-/// <summary>What people wear or grow on their heads.</summary>
+/// <summary>Hats, glasses and jewels.</summary>
 internal static class Gear
 {
-    /// <summary>Whether hair would stick out of it.</summary>
-    public static bool HidesHair(GearKind kind) => kind is GearKind.OpenHelmet or GearKind.ClosedHelmet or GearKind.Hood or GearKind.Crest or GearKind.Cap;
+    /// <summary>Hats that hair must not stick through.</summary>
+    public const Extras Hats = Extras.Cap | Extras.Beanie | Extras.Bandana | Extras.Helmet;
 
-    public static void Add(Model model, Shell head, GearKind kind, SKColor cloth, SKColor trim, Finish skin)
+    public static void Behind(Brush head, Person person)
     {
-        Finish plate = new(cloth.Lighter(0.12f)) { Gloss = 0.35f }, dark = new(0x1C2430) { Gloss = 0.4f }, bright = new(trim) { Gloss = 0.4f };
-        switch (kind)
+        if (person.Has(Extras.Hood))
         {
-            case GearKind.Visor:
-                head.Layer(p => p.X < -0.25f ? -1 : 0.16f - (MathF.Pow(MathF.Abs(p.Z + 0.02f) * 5.4f, 4) * 0.16f)).AddTo(model, Glass(trim));
-                break;
-            case GearKind.Headset:
-                Headset(model, dark, bright);
-                break;
-            case GearKind.Cap:
-                Cap(model, head, plate, bright);
-                break;
-            case GearKind.OpenHelmet:
-                head.Layer(p => Window(p, 0.2f)).AddTo(model, Striped(plate, bright));
-                Headset(model, dark, bright);
-                break;
-            case GearKind.ClosedHelmet:
-                new Shell(HeadShape.Centre, ClosedHelmet).AddTo(model, Visored(Striped(plate, bright), dark, Glass(trim)));
-                break;
-            case GearKind.Hood:
-                head.Layer(p => Window(p, 0.3f + (0.05f * MathF.Abs(MathF.Sin(p.Z * 7))))).AddTo(model, new Finish(cloth.Darker(0.2f)) { Gloss = 0 });
-                break;
-            case GearKind.Horns:
-                Horns(model);
-                break;
-            case GearKind.Crest:
-                Crest(model, skin);
-                break;
-            case GearKind.EyeRing:
-                EyeRing(model, dark, trim);
-                break;
+            head.Solid("|0,-68 30,-58 48,-28 53,14 50,52 30,76 0,80", Brush.Dark(person.Cloth, 0.55f));
+        }
+
+        if (person.Has(Extras.Bandana))
+        {
+            head.Solid("36,-24! 52,-22 62,-4! 48,-10! 54,14! 41,0", person.Trim, 2);
         }
     }
 
-    // A layer all around with an opening for the face.
-    private static float Window(Vector3 p, float thickness)
+    /// <summary>What lies on the face, beneath the hair.</summary>
+    public static void OnFace(Brush head, Person person)
     {
-        float aside = MathF.Abs(p.Y) / 0.56f, height = (p.Z + 0.3f) / 0.66f;
-        float opening = MathF.Max(MathF.Pow(aside, 4) + MathF.Pow(MathF.Abs(height), 4), p.X > 0.1f ? 0 : 2);
-        return (thickness * Tint.Step(0.86f, 1.25f, opening)) - (0.06f * Tint.Step(1f, 0.8f, opening));
-    }
-
-    private static float ClosedHelmet(Vector3 p)
-    {
-        float skull = Field.Ellipsoid(p - new Vector3(-0.04f, 0, 0.2f), new(1.14f, 0.96f, 1.12f));
-        return Field.Melt(skull, Field.Ellipsoid(p - new Vector3(0.3f, 0, -0.66f), new(0.84f, 0.66f, 0.56f)), 0.18f);
-    }
-
-    private static Finish Visored(Finish shell, Finish frame, Finish glass) => shell with
-    {
-        Paint = p =>
+        if (person.Has(Extras.Patch))
         {
-            // Wide above, narrow towards the chin.
-            float width = 0.62f + ((p.Z + 0.3f) * 0.32f);
-            float across = MathF.Abs(p.Y) / width, upright = MathF.Abs(p.Z + 0.12f) / 0.46f;
-            float edge = MathF.Max(across, upright) + (MathF.Min(across, upright) * 0.18f);
-            return p.X < 0.1f || edge > 1.08f ? shell.Paint!(p) : edge > 1 ? frame : glass.Paint!(p);
-        },
-    };
-
-    private static Finish Striped(Finish plate, Finish stripe)
-    {
-        Finish seam = plate with { Colour = plate.Colour * 0.45f };
-        return plate with
-        {
-            Paint = p =>
-            {
-                float aside = MathF.Abs(p.Y);
-                return aside < 0.1f && p.Z > 0 ? stripe : MathF.Abs(aside - 0.5f) < 0.012f ? seam : plate;
-            },
-        };
-    }
-
-    // Dark glass that mirrors a bright sky above a dark ground.
-    private static Finish Glass(SKColor light)
-    {
-        Vector3 colour = light.Rgb();
-        Finish deep = new(colour * 0.22f) { Gloss = 1, Glow = colour * 0.05f }, sky = new(colour * 0.8f) { Gloss = 1, Glow = colour * 0.3f }, shine = new(Vector3.One) { Glow = colour * 0.6f };
-        return deep with
-        {
-            Paint = p =>
-            {
-                float slant = p.Z + (p.Y * 0.35f);
-                return slant is > 0.06f and < 0.1f ? shine : slant > 0.1f ? sky : deep;
-            },
-        };
-    }
-
-    private static void Headset(Model model, Finish dark, Finish bright)
-    {
-        Model cup = new();
-        cup.Bar(new(-0.02f, 0.78f, -0.12f), new(-0.02f, 1f, -0.12f), 0.26f, 0.22f, dark, 24);
-        cup.Bar(new(-0.02f, 0.98f, -0.12f), new(-0.02f, 1.04f, -0.12f), 0.13f, 0.12f, bright, 20);
-        model.AddPair(cup, 0, 0);
-        model.Bar(new(0.05f, -0.94f, -0.24f), new(0.68f, -0.62f, -0.66f), 0.035f, 0.03f, dark, 8);
-        model.Ball(0.7f, -0.6f, -0.67f, 0.07f, bright, 12);
-    }
-
-    private static void Cap(Model model, Shell head, Finish plate, Finish bright)
-    {
-        // A band around the head, a crown that is wider than the band, and a peak over the eyes.
-        head.Layer(p => p.Z is > 0.3f and < 0.66f ? 0.09f : -1).AddTo(model, plate with { Colour = plate.Colour * 0.6f });
-        Model cap = new();
-        cap.Lathe(0, 0, 0, [new(0.8f, 0), new(0.98f, 0.3f), new(0.93f, 0.4f), new(0.01f, 0.56f)], 40, plate);
-        cap.Ring(0, 0, 0, 0.82f, 0.035f, bright);
-        model.Add(cap, Matrix4x4.CreateScale(1.1f, 0.94f, 1) * Matrix4x4.CreateRotationY(0.1f) * Matrix4x4.CreateTranslation(-0.08f, 0, 0.72f));
-        Model peak = new();
-        peak.Dome(0, 0, 0, 1, 0.2f, new Finish(0x141A24) { Gloss = 0.8f }, 32);
-        model.Add(peak, Matrix4x4.CreateScale(0.62f, 0.64f, 0.6f) * Matrix4x4.CreateRotationY(0.3f) * Matrix4x4.CreateTranslation(0.54f, 0, 0.4f));
-        model.Ball(0.98f, 0, 0.86f, 0.09f, bright, 12);
-    }
-
-    private static void Horns(Model model)
-    {
-        Finish horn = new(0xC8B498) { Gloss = 0.3f };
-        Model one = new();
-        Vector3 last = Curve(0);
-        const int Steps = 12;
-        for (int i = 1; i <= Steps; i++)
-        {
-            float t = i / (float)Steps;
-            Vector3 next = Curve(t);
-            one.Bar(last, next, 0.2f * (1.1f - t), 0.2f * (1.02f - t), horn, 14);
-            last = next;
+            head.Seam("-32,-28 4,-12 37,4", Tones.Coal, 2.2f);
+            head.Solid("7,-7! 27,-5! 26,5 17,10 9,5", Tones.Coal, 2, 1, () => head.Fill("17,-2.5! 19.5,1.5! 17,5.5! 14.5,1.5!", person.Trim));
         }
 
-        model.AddPair(one, 0, 0);
-
-        // Like a ram's: back from the temples, then down and forward beside the ears.
-        static Vector3 Curve(float t)
+        if (person.Has(Extras.Loupe))
         {
-            (float sin, float cos) = MathF.SinCos(0.5f + (t * 4.4f));
-            float radius = 0.5f - (t * 0.14f);
-            return new(0.02f + (cos * radius), 0.6f + (t * 0.5f), 0.42f + (sin * radius));
+            head.Band("27,-2 37,-5", Tones.Steel, 4);
+            Lens(head, Curve.Circle(16.5f, 0, 10.5f), Tones.Gold, Tones.Glow.Fade(0.3f), 3);
         }
-    }
 
-    private static void Crest(Model model, Finish skin)
-    {
-        for (int i = 0; i < 7; i++)
+        if (person.Has(Extras.Glasses))
         {
-            (float sin, float cos) = MathF.SinCos(0.55f + (i * 0.34f));
-            Vector3 foot = new(-0.12f + (cos * 0.84f), 0, 0.3f + (sin * 0.8f));
-            model.Bar(foot, foot + new Vector3((cos * 0.3f) - 0.16f, 0, (sin * 0.3f) + 0.04f), 0.13f, 0.01f, skin, 10);
-            if (i is > 0 and < 5)
+            var frame = person.IsMan ? Tones.Coal : person.Trim.Darker(0.25f);
+            head.Seam("-5,-1 0,-3 5,-1", frame, 1.5f);
+            foreach (var side in head.Sides)
             {
-                Model side = new();
-                side.Bar(new(foot.X, 0.34f, foot.Z - 0.1f), new(foot.X + (cos * 0.16f) - 0.14f, 0.42f, foot.Z + (sin * 0.18f)), 0.09f, 0.01f, skin, 10);
-                model.AddPair(side, 0, 0);
+                side.Seam("28,-2 36,-4", frame, 1.5f);
+                Lens(side, person.IsMan ? "6,-6 17,-7 28,-6 28,4 24,9 10,9 5,3" : Curve.Oval(17, 1, 12, 10.5f), frame, SKColors.White.Fade(0.1f), 1.5f);
             }
         }
     }
 
-    private static void EyeRing(Model model, Finish dark, SKColor light)
+    public static void Over(Brush head, Person person)
     {
-        Model lens = new();
-        lens.Ring(0, 0, 0, 0.17f, 0.05f, dark, 28);
-        lens.Cylinder(0, 0, -0.05f, 0.15f, 0.07f, Finish.Light(light, 0.9f), 24);
-        lens.Cylinder(0, 0, 0, 0.07f, 0.05f, dark, 16);
-        model.Add(lens, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(-0.25f) * Matrix4x4.CreateTranslation(0.82f, -0.33f, -0.03f));
-        model.Bar(new(0.72f, -0.48f, 0), new(0.1f, -0.8f, 0.06f), 0.05f, 0.05f, dark, 10);
+        Hat(head, person);
+        if (person.Has(Extras.Goggles))
+        {
+            head.Band("-41,-26 -22,-37 0,-40 22,-37 41,-26", Tones.Leather, 7);
+            foreach (var side in head.Sides)
+            {
+                side.Solid(Curve.Oval(15, -39, 13, 10.5f), Tones.Steel, 2);
+                side.Solid(Curve.Oval(15, -39, 9.5f, 7), Tones.Glow.Darker(0.15f), 3, 0, () => side.Line("9,-36 13,-42 19,-45", SKColors.White.Fade(0.8f), 2.4f));
+            }
+        }
+
+        if (person.Has(Extras.Circlet))
+        {
+            head.Band("-35,-27 -18,-27 0,-22! 18,-27 35,-27", person.Trim, 2.4f);
+            head.Solid("|0,-34! 5.5,-24! 0,-16!", person.Trim, 1, 1);
+            head.Lamp("|0,-29! 2.6,-24! 0,-20!", person.Eyes);
+        }
+
+        if (person.Has(Extras.Headset))
+        {
+            foreach (var side in head.Sides)
+            {
+                side.Solid("37,-8 44,-8 47,4 44,17 37,17 35,4", Tones.Ivory, 2.5f);
+                side.Lamp("41,-2! 43,-2! 43,11! 41,11!", Tones.Glow);
+            }
+
+            head.Band("41,15 34,29 20,35", Tones.Slate, 1.6f);
+            head.Solid(Curve.Oval(19, 35, 3.6f, 2.4f), Tones.Coal, 1, 1);
+        }
+    }
+
+    public static void Earring(Brush side, Person person)
+    {
+        if (person.Has(Extras.Earrings))
+        {
+            side.Solid(person.IsMan ? Curve.Circle(37, 19, 2).Thick(1.4f, 1.4f, 1.4f) : "37,18! 40.5,28! 37,33! 33.5,28!", person.Trim, 1, 0);
+        }
+    }
+
+    private static void Hat(Brush head, Person person)
+    {
+        var (cloth, trim) = (person.Cloth, person.Trim);
+        if (person.Has(Extras.Cap))
+        {
+            head.Solid("|0,-72 28,-68 50,-55 48,-46 38,-36! 0,-38", cloth, 5, 2, () => head.Seam("-50,-53 -26,-63 0,-66 26,-63 50,-53", trim, 1.2f));
+            head.Solid("|0,-45 22,-43 39,-37! 39,-24! 0,-28", Tones.Coal, 2);
+            head.Solid("|0,-31 22,-30 40,-24! 30,-18 0,-15.5", Tones.Coal, 2, 4, () => head.Line("-30,-23 -16,-21 2,-21", SKColors.White.Fade(0.35f), 2.4f));
+            head.Band("-38,-27 -20,-32 0,-33 20,-32 38,-27", trim, 2.2f);
+            Badge(head.Moved(0, -51), trim);
+        }
+        else if (person.Has(Extras.Beret))
+        {
+            head.Solid("-38,-27! -44,-44 -30,-63 4,-68 38,-58 57,-36 52,-22 38,-23! 0,-36", cloth.Lighter(0.06f), 6, 4);
+            head.Band("-38,-27 -20,-35 4,-35 24,-30 39,-22", Tones.Coal, 4);
+            Badge(head.Moved(-18, -49).Turned(-12).Scaled(0.8f, 0.8f), trim);
+        }
+        else if (person.Has(Extras.Beanie))
+        {
+            head.Solid("|0,-68 24,-62 38,-45 41,-26! 0,-30", trim, 6);
+            head.Solid("|0,-41 22,-39 42,-32! 42,-16! 22,-23 0,-25", trim.Darker(0.1f), 3, 4, () =>
+            {
+                for (var x = -40; x <= 40; x += 5)
+                {
+                    head.Seam(Curve.Through((x, -44), (x, -14)), Brush.Dark(trim, 0.35f), 1);
+                }
+            });
+        }
+        else if (person.Has(Extras.Bandana))
+        {
+            head.Solid("|0,-59 26,-53 39,-35 40,-13! 22,-22 0,-25", trim, 5, 3, () =>
+            {
+                head.Line("-38,-26 -4,-36 39,-22", Brush.Dark(trim, 0.4f), 1.6f);
+                head.Line("-26,-46 8,-44 39,-25", Brush.Dark(trim, 0.4f), 1.4f);
+            });
+        }
+        else if (person.Has(Extras.Helmet))
+        {
+            head.Solid("|0,-66 28,-59 45,-36 48,0 45,26 31,42! 33,14 32,-10 26,-21 0,-24", Tones.Ivory, 6, 4, () => head.Fill("|0,-70! 9,-70! 7,-20! 0,-20!", cloth));
+            head.Solid("|0,-48 24,-46 40,-36! 37,-22! 20,-27 0,-28", Tones.Honey, 3, 2, () => head.Line("-32,-33 -20,-40 0,-42", SKColors.White.Fade(0.75f), 3.4f));
+            foreach (var side in head.Sides)
+            {
+                side.Solid(Curve.Oval(44, 2, 6, 12), cloth, 2);
+            }
+        }
+        else if (person.Has(Extras.Hood))
+        {
+            head.Solid("0,-69! 30,-59 49,-28 54,14 50,52 26,76 -12,84 -44,66 -54,20 -49,-28 -30,-59 0,-69! 0,-41! -24,-30 -37,-4 -35,32 -16,58 8,61 30,42 38,2 25,-29 0,-41!", cloth, 5, 5, () =>
+            {
+                head.Seam("0,-44 -26,-33 -40,-4 -38,33 -17,61 9,64 33,43 41,2 27,-32 0,-44", trim, 2);
+                head.Line("-48,40 -22,72 20,72", Brush.Dark(cloth, 0.5f), 2);
+            });
+        }
+    }
+
+    /// <summary>The winged star of the fleet.</summary>
+    public static void Badge(Brush at, SKColor metal)
+    {
+        at.Solid("|0,-1! 13,-5! 10,0! 5,3! 0,3!", metal.Darker(0.12f), 0, 1);
+        at.Solid("|0,-8! 2,-2! 5,0! 2,2! 0,7!", metal, 1, 0);
+    }
+
+    private static void Lens(Brush brush, Curve shape, SKColor frame, SKColor glass, float width)
+    {
+        brush.Fill(shape, glass);
+        brush.Within(shape, () => brush.Seam("20,10 31,-4", SKColors.White.Fade(0.3f), 3));
+        brush.Seam(shape.Closed(), frame, width);
     }
 }

@@ -1,87 +1,84 @@
-using System.Numerics;
-using Voidrim.Art.People;
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.People;
 
 namespace Voidrim.Art;
 
-/// <summary>Busts of captains, lit like a poster: few tones, sharp shadows, a cold light from behind.</summary>
-public static class Portrait
+/// <summary>Pictures of people, inked and coloured like a poster, with a cold light from behind on their right edge.</summary>
+internal static class Portrait
 {
-    /// <summary>Portraits with seeds below this number are all clearly different.</summary>
-    public const int Count = 48;
-
-    // Room for the faces of the finest person, so that the list never grows.
-    private const int MostFaces = 30_000;
-
-    // Model units across a picture; a head is about 2.3 high.
-    private const float Span = 3.6f;
-
-    private static readonly Lighting Poster = new()
+    /// <summary>Head and shoulders on a transparent ground. The smaller the picture, the closer it comes to the face.</summary>
+    public static SKImage Bust(Person person, int size)
     {
-        Poster = true,
-        KeyColour = new(1.22f, 1.16f, 1.08f),
-        Key = Vector3.Normalize(new(-0.62f, -0.5f, 0.62f)),
-        Rim = new(0.3f, 0.9f, 1.4f),
-        Sky = new(0.3f, 0.3f, 0.42f),
-        Ground = new(0.14f, 0.12f, 0.22f),
-    };
-
-    /// <param name="seed">Who it is.</param>
-    /// <param name="size">Width and height of the square picture.</param>
-    /// <param name="plateRank">0 for a transparent ground, 1 to 6 for a plate in the colour of that rank.</param>
-    /// <param name="mood">0 for the person's usual face, others for other moods.</param>
-    public static SKImage Draw(int seed, int size = 256, int plateRank = 0, int mood = 0)
-    {
-        Person person = Crew.Member(Rng.Index(seed));
-        person = mood == 0 ? person : person with { Look = Expression.Of(Rng.Index(mood + seed)) };
-        Model model = new(MostFaces);
-        FacePaint paint = new(person.Colours, person.Look);
-
-        // Small pictures do not show what a finer surface would add.
-        Shell head = new(HeadShape.Centre, new HeadShape(person.Face).Distance, Math.Clamp(size / 3, 40, Shell.FaceRows));
-        if (person.Gear != GearKind.ClosedHelmet)
-        {
-            AddHead(model, person, head, paint);
-        }
-
-        Gear.Add(model, head, person.Gear, person.Cloth, person.Trim, paint.Bare);
-        Uniform.Add(model, person.Cut, person.Shoulders, paint.Bare, person.Cloth, person.Trim);
-
-        float scale = size / Span;
-        Camera camera = Camera.Oblique(scale, new Vector2(size / 2f, size * 0.48f), person.Turn, 0.06f);
-        SKImage bust = Renderer.Draw(model, camera, size, size, Poster);
-        return plateRank > 0 ? OnPlate(bust, plateRank, size) : bust;
+        var span = float.Lerp(168, 200, Tint.Step(64, 220, size));
+        return Lit(person, size, size, size / span, span * 0.435f);
     }
 
-    private static void AddHead(Model model, Person person, Shell head, FacePaint paint)
+    /// <summary>A bust on a ground of its own colour.</summary>
+    public static SKImage Framed(Person person, int size) => Picture.Draw(size, size, canvas =>
     {
-        head.AddTo(model, paint.Head);
-        if (person.Ears >= 0 && person.Gear != GearKind.OpenHelmet)
-        {
-            Ears.Add(model, person.Ears, paint.Bare);
-        }
+        using var outline = Items.Plate.Cut(size, 0, 0.11f);
+        canvas.ClipPath(outline, antialias: true);
+        canvas.DrawColor(Aura(person).Mix(Palette.SpaceDark, 0.72f), SKBlendMode.SrcOver);
+        Halo(canvas, person, size * 0.5f, size * 0.45f, size * 0.72f);
+        using var bust = Bust(person, size);
+        canvas.Place(bust, 0, 0);
+    });
 
-        Finish hair = new(person.HairColour) { Gloss = 0.18f };
-        if (!Gear.HidesHair(person.Gear))
-        {
-            Hair.Add(model, head, person.Hair, hair);
-        }
+    /// <summary>Down to the waist, in front of a halo, and fading out below.</summary>
+    public static SKImage HalfLength(Person person, int width, int height) => Picture.Draw(width, height, canvas =>
+    {
+        var scale = width / 232f;
+        Halo(canvas, person, width / 2f, width / 2f, width / 2f);
+        using var figure = Lit(person, width, height, scale, 92);
+        canvas.Place(figure, 0, 0);
+        using var fade = SKShader.CreateLinearGradient(new(0, height * 0.8f), new(0, height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(mask);
+    });
 
-        Hair.AddBeard(model, head, person.Colours.Beard, paint.Beard);
+    private static SKColor Aura(Person person)
+    {
+        person.Cloth.ToHsv(out var hue, out var saturation, out _);
+        return SKColor.FromHsv(saturation < 35 ? 205 : hue, 62, 78);
     }
 
-    private static SKImage OnPlate(SKImage bust, int rank, int size)
+    private static void Halo(SKCanvas canvas, Person person, float x, float y, float radius)
     {
-        using (bust)
+        var colour = Aura(person);
+        using var light = SKShader.CreateRadialGradient(new(x, y), radius, [colour.Fade(0.85f), colour.Fade(0.4f), colour.Fade(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, IsAntialias = true, IsDither = true };
+        canvas.DrawCircle(x, y, radius, paint);
+        (paint.Shader, paint.IsStroke, paint.StrokeWidth, paint.Color) = (null, true, radius / 160, colour.Lighter(0.3f).Fade(0.3f));
+        canvas.DrawCircle(x, y, radius * 0.72f, paint);
+        paint.StrokeWidth = radius / 40;
+        canvas.DrawArc(SKRect.Create(x - (radius * 0.79f), y - (radius * 0.79f), radius * 1.58f, radius * 1.58f), 190, 55, false, paint);
+    }
+
+    /// <param name="eyes">How far below the upper edge the eyes are, in the units of the face.</param>
+    private static SKImage Lit(Person person, int width, int height, float scale, float eyes)
+    {
+        // Hair-thin strokes need more pixels than a small picture has.
+        var fine = scale < 1.5f ? 2 : 1;
+        var weight = Math.Clamp(0.55f / scale, 0.6f, 1.2f);
+        using var figure = Picture.Draw(width * fine, height * fine, canvas =>
         {
-            return Picture.Draw(size, size, canvas =>
-            {
-                Items.Plate.Paint(canvas, rank, size);
-                using SKPath inside = Items.Plate.Outline(size);
-                canvas.ClipPath(inside, SKClipOperation.Intersect, true);
-                canvas.Place(bust, 0, 0);
-            });
-        }
+            canvas.Scale(scale * fine);
+            canvas.Translate(width / scale / 2, eyes);
+            Figure.Draw(new Brush(canvas, weight, point => point), person);
+        });
+        return Picture.Draw(width, height, canvas =>
+        {
+            Put(0, null);
+
+            // The light falls on what a figure moved to the left leaves uncovered, so it never leaves the outline.
+            using var rim = new SKPaint { BlendMode = SKBlendMode.SrcATop, Color = SKColors.White.Fade(0.6f) };
+            using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
+            canvas.SaveLayer(rim);
+            canvas.DrawColor(Palette.Cyan.Lighter(0.35f));
+            Put(-(weight + 1.3f) * scale, cut);
+            canvas.Restore();
+
+            void Put(float x, SKPaint? paint) => canvas.DrawImage(figure, SKRect.Create(x, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        });
     }
 }

@@ -102,8 +102,8 @@ internal static class Actors
     {
         World(stage, 0.16f, 0.3f, 0.9f);
         stage.Ship(Type(stage), 5, Side.Own, 0.3f, 0.42f, 0.7f);
-        int who = stage.Rng.Below(Portrait.Count);
-        stage.Put(size => Portrait.Draw(who, size), 0.74f, 0.52f, 1);
+        var who = People.Cast.Captain(1 + stage.Rng.Below(People.Cast.CaptainCount));
+        stage.Put(size => Portrait.Bust(who, size), 0.74f, 0.52f, 1);
     }
 
     private static void Pirates(Stage stage)

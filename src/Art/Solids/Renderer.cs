@@ -24,9 +24,6 @@ internal sealed record Lighting
     /// <summary>A thin cold light along the edges that turn away from the key light.</summary>
     public Vector3 Rim { get; init; } = new(0.10f, 0.30f, 0.45f);
 
-    /// <summary>Whether light falls off in three flat steps, as in a poster, instead of smoothly.</summary>
-    public bool Poster { get; init; }
-
     /// <summary>How far the glow of lamps reaches, as a part of the picture's width.</summary>
     public float Halo { get; init; } = 0.018f;
 }

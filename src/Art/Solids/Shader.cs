@@ -59,7 +59,7 @@ internal sealed class Shader : IDisposable
 
         float key = Vector3.Dot(normal, lighting.Key);
         float sun = key > 0 ? key * Unshadowed(p + (facing * (1.5f / camera.Scale))) : 0;
-        sun = lighting.Poster ? Steps(sun) : sun * Near(x, y);
+        sun *= Near(x, y);
         float open = hollows.Openness(x, y, depth.Depth[at]);
         Vector3 light = (lighting.KeyColour * sun) + (Vector3.Lerp(lighting.Ground, lighting.Sky, 0.5f + (facing.Z * 0.5f)) * open);
 
@@ -70,7 +70,6 @@ internal sealed class Shader : IDisposable
         shine *= shine * shine;
         float edge = 1 - MathF.Max(0, normal.Z);
         edge *= edge * MathF.Max(0, 0.4f + normal.X + normal.Y);
-        edge = lighting.Poster ? Tint.Step(0.12f, 0.2f, edge) * Silhouette(x, y) : edge;
 
         Vector3 albedo = finish.Colour * finish.Colour * (detail.Shade * detail.Shade);
         light = (albedo * light * Crease(x, y, normal)) + (lighting.KeyColour * (shine * finish.Gloss * MathF.Min(1, sun * 2) * detail.Shade)) + (lighting.Rim * (edge * open));
@@ -81,18 +80,6 @@ internal sealed class Shader : IDisposable
 
     private float Near(int x, int y) =>
         1 + (lighting.Falloff * (1 - ((float)x / depth.Width) - ((float)y / depth.Height)));
-
-    // Light from behind only touches parts that have nothing near behind them.
-    private float Silhouette(int x, int y)
-    {
-        const float Gap = 0.5f;
-        int beyond = x + (depth.Width / 44);
-        float own = depth.Depth[(y * depth.Width) + x];
-        return beyond >= depth.Width || depth.Depth[(y * depth.Width) + beyond] < own - Gap ? 1 : 0;
-    }
-
-    private static float Steps(float light) =>
-        (0.42f * Tint.Step(0.04f, 0.1f, light)) + (0.3f * Tint.Step(0.42f, 0.48f, light)) + (0.22f * Tint.Step(0.78f, 0.83f, light));
 
     private void FindNormals(int y)
     {

@@ -7,10 +7,10 @@ public sealed class NewHeroWin : BaseUI
 {
     [Child("heroName")] private readonly Label heroName = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
-    [Child("headImg/headBg")] private readonly Sprite headBg = null!;
+    [Child("headBg")] private readonly Sprite headBg = null!;
 
     public void initData(Goods goodsVo) =>
-        (heroName.Text, headImg.PictureName, headBg.PictureName) = (goodsVo._name, goodsVo._icon, $"HeroBg{goodsVo._rank}");
+        (heroName.Text, headImg.PictureName, headBg.Colour) = (goodsVo._name, $"Big{goodsVo._icon}", Art.Palette.Rank(goodsVo._rank));
 
     protected override void OnCreate()
     {
