@@ -16,21 +16,12 @@ public sealed partial class Build
     [Child("unlockBt")] private readonly Button? unlockBt = null;
     [Child("lockBt")] private readonly Button? lockBt = null;
 
-    private float nameY;
-
     /// <summary>A tower's reach, while the city shows it.</summary>
     public Sprite? rangeImg { get; set; }
 
     /// <summary>What must stay readable when the city gets small.</summary>
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
-
-    /// <summary>Makes room for the bar of functions.</summary>
-    internal void ShowNameBelow(bool isBelow)
-    {
-        const float Below = -164;
-        nameBg.Node.Y = buildNameLabel.Node.Y = isBelow ? Below : nameY;
-    }
 
     /// <summary>Points at what raises the building.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);

@@ -115,7 +115,6 @@ public sealed partial class Build : Component
         unlockBt?.Click = _ => unlockBuild();
         lockBt?.Click = _ => IncClass.checkBuildIsUnlock(buildId);
         buildBt.Node.Get<TouchArea>()!.Hover = ShowHover;
-        nameY = buildNameLabel.Node.Y;
         buildLvUpBox.Active = hpBarImg.Node.Active = false;
         pickUpBox?.Node.Active = false;
         unlockBt?.Node.Active = false;

@@ -12,11 +12,14 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float Nearest = 1;
     private const float Farthest = 0.6f;
 
+    /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
+    private const float FullSize = 0.7f;
+
     /// <summary>What is written doesn't get smaller than this.</summary>
-    private const float SmallestWriting = 0.8f;
+    private const float SmallestWriting = 0.75f;
 
     /// <summary>How far the city reaches from its middle, with what floats around it.</summary>
-    private static readonly Vector2 Reach = new(1240, 690);
+    private static readonly Vector2 Reach = new(1300, 920);
 
     /// <summary>The picture behind the city is far away.</summary>
     private const float SkyShare = 0.06f;
@@ -52,7 +55,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     {
         (speed, focus) = (Vector2.Zero, Vector2.Zero);
         (oldScaleSize, newScaleSize) = (Nearest, Nearest);
-        goal = Within(-place * Nearest, Nearest);
+        goal = Within(-place * Nearest * FullSize, Nearest);
     }
 
     /// <summary>The city comes near out of space, to its full size.</summary>
@@ -96,6 +99,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
             Want(newScaleSize * (turns > 0 ? 1.2f : 0.8f), position);
         }
     }
+
+    protected override void OnStart() => SetScale(Scale);
 
     protected override void OnFrame()
     {
@@ -199,9 +204,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     {
         var position = focus + ((movePanel.Position - focus) * scale / Scale);
         Scale = scale;
-        movePanel.Scale = new Vector2(scale);
-        buildButtonList.Scale = new Vector2(1 / scale);
-        Scaled?.Invoke(MathF.Max(1, SmallestWriting / MathF.Max(scale, Farthest)));
+        movePanel.Scale = new Vector2(scale * FullSize);
+        buildButtonList.Scale = new Vector2(1 / (scale * FullSize));
+        Scaled?.Invoke(MathF.Max(1, SmallestWriting / MathF.Max(scale, Farthest)) / FullSize);
         Move(position);
     }
 
@@ -213,7 +218,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     private Vector2 Within(Vector2 position, float scale)
     {
-        var room = Vector2.Max(Vector2.Zero, (Reach * scale) - (Stage.Size / 2));
+        var room = Vector2.Max(Vector2.Zero, (Reach * scale * FullSize) - (Stage.Size / 2));
         return Vector2.Clamp(position, -room, room);
     }
 }

@@ -70,7 +70,6 @@ public sealed partial class CityWin
 
         hideBuildButtonList();
         nowBuild = Common.nowBuild = build;
-        build.ShowNameBelow(true);
         ShowFunctions(build);
         PointAtButton(build);
         OpenBar(build.Node);
@@ -105,7 +104,6 @@ public sealed partial class CityWin
     /// <summary>Puts away what was offered.</summary>
     public void hideBuildButtonList()
     {
-        nowBuild?.ShowNameBelow(false);
         nowBuild = null;
         buildButtonList.Active = false;
     }

@@ -37,6 +37,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     [Child("bgLayer/bg2")] private readonly Node bg2 = null!;
     [Child("bgLayer/bg3")] private readonly Node bg3 = null!;
 
+    private readonly MapTags tags = new();
+
     /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
     private float shownSize = Common.mapSize;
 
@@ -168,6 +170,11 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         {
             Cull();
         }
+
+        if (Stage.Clock.Frame % 12 == 0)
+        {
+            tags.Separate(Common.allMapItemVos, Stage);
+        }
     }
 
     /// <summary>Fleets that chase others have moved since the list was made.</summary>
@@ -200,6 +207,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         {
             item.mapChange();
         }
+
+        mapItemActBox.LayOut();
     }
 
     /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>

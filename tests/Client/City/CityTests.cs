@@ -151,7 +151,7 @@ public sealed class CityTests : IDisposable
         driver.Click("Main/SysWin/AnchorTopRight/cityBt");
         driver.WaitFor("Main/CityWin", seconds: 1);
         driver.Run(1);
-        Assert.Equal((1, 1), (driver.Get("Main/CityWin").Alpha, driver.Get(City).Scale.X));
+        Assert.Equal((1, 1), (driver.Get("Main/CityWin").Alpha, driver.Get("Main/CityWin").Get<CityView>()!.Scale));
         Assert.Null(driver.Find("Main/Map"));
     }
 

@@ -9,6 +9,31 @@ internal sealed class MapTour : Tour
 
     public void View() => Enter(WinName.Map);
 
+    public void Far()
+    {
+        View();
+        Driver.Run(40);
+        Show(() => Common.mapSize = 6);
+        Driver.Run(2);
+    }
+
+    public void Crowd()
+    {
+        View();
+        Driver.Run(40);
+        Show(() => Common.mapSize = 1.9f);
+        Driver.Run(2);
+    }
+
+    public void Point()
+    {
+        View();
+        Driver.Stage.Input.PointerDown(0, new(-330, 30));
+        Driver.Frame();
+        Driver.Stage.Input.PointerUp(0, new(-330, 30));
+        Driver.Run(1);
+    }
+
     public void Pirates() => Choose(item => item._sortId == MapItemSort.NPC);
 
     public void City() => Choose(item => item == Map.Instance!.myCity);

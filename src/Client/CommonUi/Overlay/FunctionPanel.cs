@@ -4,21 +4,24 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>
-/// The tiles at the lower right that open the parts of the game. The first ones lie nearest to the thumb; the player can slide all of
+/// The tiles at the lower right that open the parts of the game. The first ones lie nearest to the gate; the player can slide all of
 /// them out of the way.
 /// </summary>
 public sealed class FunctionPanel : Component
 {
-    private const int PerRow = 6;
+    private const int PerRow = 9;
     private const double SlideSeconds = 1;
 
-    private static readonly Vector2 Step = new(88, 92);
+    private static readonly Vector2 Step = new(82, 88);
 
     private Node list = null!;
     private float width;
 
     /// <summary>The tiles can be seen.</summary>
     public bool IsOpen { get; private set; } = true;
+
+    /// <summary>What the lower row of tiles takes.</summary>
+    public float RowWidth { get; private set; }
 
     /// <summary>Takes the tiles in, or lets them out of sight.</summary>
     public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
@@ -35,12 +38,15 @@ public sealed class FunctionPanel : Component
         {
             if (tile.Active)
             {
-                tile.Position = new((width / 2) - 48 - (place % PerRow * Step.X), -48 + (place / PerRow * Step.Y));
+                tile.Position = new((width / 2) - 43 - (place % PerRow * Step.X), -48 + (place / PerRow * Step.Y));
                 place++;
             }
 
-            tile.Alpha = tile.Get<Button>() is { Grey: true } ? 0.5f : 1;
+            // The plate of a closed one stays solid, or the city would show through it.
+            tile.Find("icon")!.Alpha = tile.Find("titleLab")!.Alpha = tile.Get<Button>() is { Grey: true } ? 0.35f : 1;
         }
+
+        RowWidth = Math.Min(place, PerRow) * Step.X;
     }
 
     public void showNews(string button, bool isNew) => list.Find($"{button}/redPoint")?.Active = isNew;

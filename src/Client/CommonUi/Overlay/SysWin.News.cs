@@ -29,6 +29,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     [Child("AnchorTopRight/utcTimeLab")] private readonly Label utcTimeLab = null!;
     [Child("AnchorTopRight/activeOpenBt/nameLab")] private readonly Label activeNameLab = null!;
     [Child("AnchorTopRight/activeOpenBt/timeLab")] private readonly Label activeTimeLab = null!;
+    [Child("AnchorTopRight/activeOpenBt/runningBg")] private readonly Node activeBg = null!;
     [Child("AnchorTopRight/activeOpenBt/effImg")] private readonly Sprite activeImg = null!;
     [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
     [Child("AnchorCenter/tipsGoodsList")] private readonly Node tipsGoodsList = null!;
@@ -98,8 +99,9 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     /// <param name="seconds">Until the activity ends; null while none is running.</param>
     public void showActivity(string name, string picture, int? seconds)
     {
+        // Without an activity the button alone is enough.
         activeNameLab.Text = name;
-        activeNameLab.Node.Y = seconds is null ? 0 : 10;
+        activeNameLab.Node.Active = activeBg.Active = seconds is not null;
         activeImg.PictureName = seconds is null ? "Icon:CalendarStar" : picture;
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }

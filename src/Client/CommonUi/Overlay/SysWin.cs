@@ -86,6 +86,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         firstPayBt.Active = !user.is_frist_pay && IncClass.tipUnlockFun(FunId.isOpenFirstPay, 3);
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;
         functionList.refreshData();
+        arrowRightBt.Node.X = arrowLeftBt.Node.X - functionList.RowWidth;
         if (!isOnMap)
         {
             ShowHome();

@@ -14,7 +14,7 @@ public static class NameTagFace
     private static void Paint(SKCanvas canvas, SKRect box, SKColor owner)
     {
         using var shape = Cut.Path(box, Cut.Small, Corners.BottomRight);
-        canvas.Fill(shape, Colours.Deep.Mix(owner, 0.08f).WithAlpha(0xC4));
+        canvas.Fill(shape, Colours.Deep.Mix(owner, 0.08f).WithAlpha(0xE6));
         canvas.Fill(box.FromLeft(3), owner);
     }
 }

@@ -8,7 +8,6 @@ internal sealed class CardLooks : Looks
 {
     public CardLooks()
     {
-        this["PlayerPlate"] = new(328, 88, (canvas, box, _) => PlayerPlateFace.Draw(canvas, box));
         this["Speech"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: false));
         this["SpeechOwn"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: true));
         this["Harvest"] = new(60, 60, (canvas, box, _) => HarvestFace.Draw(canvas, box));

@@ -13,7 +13,6 @@ internal sealed class OrderLooks : Looks
         Pair(["FunctionBt2_"], on => Order(MaterialIconKind.Robot, on));
         Pair(["FunctionBt3_"], on => Order(MaterialIconKind.Flash, on));
         Pair(["FunctionBt4_"], on => Order(MaterialIconKind.ViewGrid, on));
-        Pair(["ShieldBt_"], on => Order(MaterialIconKind.Shield, on));
     }
 
     private static Look Order(MaterialIconKind icon, bool on)

@@ -27,7 +27,7 @@ public sealed partial class MapItemActBox : Component
     [Child("buildBt")] private readonly FunctionButton buildBt = null!;
     [Child("destroyBt")] private readonly FunctionButton destroyBt = null!;
     [Child("moveBt/move/costNum")] private readonly Price costNum = null!;
-    [Child("actBoxCirle")] private readonly Node actBoxCirle = null!;
+    [Child("actBoxCirle")] private readonly ReachDisc actBoxCirle = null!;
 
     /// <summary>In the order of their places.</summary>
     private FunctionButton[] buildButtonVos = [];
@@ -53,7 +53,7 @@ public sealed partial class MapItemActBox : Component
         }
 
         positionBt.Node.Active = locationBt.Node.Active = map_area_config.GetObj(Common.mapAreaId).Area_Sort != AreaSort.NewGuide;
-        actBoxCirle.Active = __mapItem is not null;
+        actBoxCirle.Node.Active = __mapItem is not null;
         if (__mapItem is null)
         {
             OfferPoint();
@@ -64,6 +64,7 @@ public sealed partial class MapItemActBox : Component
             Node.Position = __mapItem.Node.Position;
         }
 
+        LayOut();
         if (!Node.Active)
         {
             Node.Active = true;
@@ -80,6 +81,21 @@ public sealed partial class MapItemActBox : Component
         {
             chosen.cancelChoose();
         }
+    }
+
+    /// <summary>Sets the buttons on a ring that is wide enough to leave the thing free, however large it is seen.</summary>
+    internal void LayOut()
+    {
+        const float BelowPoint = 55, LeastRadius = 120, HalfButton = 30, Air = 28;
+        var top = BelowPoint;
+        if (Common.nowMapItem is { Alive: true } item)
+        {
+            var radius = MathF.Max(LeastRadius, item.ChosenRadius + Air + HalfButton);
+            actBoxCirle.Size = new(2 * radius);
+            top = radius - HalfButton + 8;
+        }
+
+        FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top);
     }
 
     /// <summary>What it takes to move the city to the point.</summary>
@@ -206,7 +222,6 @@ public sealed partial class MapItemActBox : Component
 
     private IEnumerator<Wait> doShowButton()
     {
-        FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top: 55);
         yield return Wait.Seconds(BetweenButtons);
         foreach (var button in buildButtonVos)
         {

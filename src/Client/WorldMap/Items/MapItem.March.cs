@@ -223,6 +223,9 @@ public sealed partial class MapItem
         (road.PictureName, road.TrailColour) = IsOwn || friend == 1 ? ("ArmyRoad_1", Faint(Colours.Own))
             : IsOwnLeague || (_worldCampId > 0 && friend == 0) ? ("ArmyRoad_2", Faint(Colours.League))
             : ("ArmyRoad_0", Faint(Colours.Hostile));
+
+        // A patrol that is after nobody must not look like an attack.
+        road.Node.Alpha = _userId == 0 && _tMapId == 0 ? 0.3f : 1;
         static SKColor Faint(SKColor colour) => colour.Fade(0.25f);
     }
 }

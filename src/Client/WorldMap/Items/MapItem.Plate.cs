@@ -12,7 +12,8 @@ public sealed partial class MapItem
     private const float PlateGap = 16;
     private const float LineHeight = 20;
     private const float SignWidth = 18;
-    private const float SignSize = 26;
+    private const float SignSize = 36;
+    private const float SmallSignSize = 22;
     private const float TagEdge = 12;
 
     /// <summary>From this zoom on, signs say more than pictures.</summary>
@@ -28,6 +29,22 @@ public sealed partial class MapItem
     private string _stateName = "";
     private bool _isBlinking;
 
+    /// <summary>Where the tag stands when nothing is in its way, and what it covers there; in units of the screen, y down.</summary>
+    private SKRect tagBox;
+    private float tagY;
+    private float? tagStep = 0;
+
+    /// <summary>What its tag and the lines below would cover on the screen, y down; empty while it has none.</summary>
+    internal SKRect TagBox
+    {
+        get
+        {
+            var (box, place) = (tagBox, Node.WorldPosition);
+            box.Offset(place.X, -place.Y);
+            return tagBg.Node.IsShown ? box : SKRect.Empty;
+        }
+    }
+
     /// <summary>Names can be read when the map is seen from near.</summary>
     private static bool IsNear => Common.mapSize < Common.showLabSize;
 
@@ -40,6 +57,18 @@ public sealed partial class MapItem
     private int Now => Common.userVo.system_time;
 
     private int LastsFor => dataVo.last_end_time - Now;
+
+    /// <summary>Moves the tag out of the way of others; null hides it.</summary>
+    internal void StepTagDown(float? step)
+    {
+        const double Seconds = 0.2;
+        if (step != tagStep)
+        {
+            tagStep = step;
+            mapItemLvBg.Node.FadeTo(step is null ? 0 : 1, Seconds);
+            mapItemLvBg.Node.MoveTo(new(mapItemLvBg.Node.X, tagY - ((step ?? 0) * Common.mapSize)), Seconds);
+        }
+    }
 
     private void CreatePlate()
     {
@@ -184,6 +213,14 @@ public sealed partial class MapItem
         var zoom = Common.mapSize;
         var away = (HalfHeight + (PlateGap * zoom)) * (chooseBg.Node.Active ? 1 : -1);
         mapItemLvBg.Node.Scale = new(zoom);
-        mapItemLvBg.Node.Position = new(-middle * zoom, IsSignOnly ? 0 : away);
+        mapItemLvBg.Size = new(IsSignOnly ? SignSize : SmallSignSize);
+        (tagY, tagStep) = (IsSignOnly ? 0 : away, hasName ? tagStep : 0);
+        mapItemLvBg.Node.StopTweens();
+        mapItemLvBg.Node.Alpha = tagStep is null ? 0 : 1;
+        mapItemLvBg.Node.Position = new(-middle * zoom, tagY - ((tagStep ?? 0) * zoom));
+
+        var width = MathF.Max(tagBg.Width, mapItemState.Node.Active ? mapItemState.Width : 0);
+        var below = mapItemState.Node.Active ? -line + (LineHeight / 2) : -line - (LineHeight / 2);
+        tagBox = SKRect.Create(-width / 2, (-tagY / zoom) - (tagBg.Height / 2), width, (tagBg.Height / 2) + below);
     }
 }

@@ -58,6 +58,9 @@ public sealed partial class MapItem : Component
 
     public bool IsOwnLeague => LeagueId > 0 && LeagueId == Common.userVo.short_guild_info.guild_id;
 
+    /// <summary>Of the arcs around it when it is chosen, in units of the screen.</summary>
+    internal float ChosenRadius => chooseBg.Width / 2 / Common.mapSize;
+
     private bool IsFleet => MapItemSort.IsFleet(_sortId);
 
     /// <summary>Takes over what a record says.</summary>

@@ -13,7 +13,7 @@ public static class ChipFace
     private static void Paint(SKCanvas canvas, SKRect box)
     {
         using var shape = Cut.Path(box, Cut.Small);
-        canvas.Fill(shape, new SKColor(0xD8081120));
+        canvas.Fill(shape, new SKColor(0xFF081120));
         using var edge = Cut.Path(box.Shrink(0.5f), Cut.Small);
         canvas.Outline(edge, Colours.Line.Fade(0.85f));
     }

@@ -14,7 +14,7 @@ public static class TaskFace
     {
         var colour = done ? Colours.Amber : Colours.Cyan;
         using var shape = Cut.Path(box, Cut.Large, Corners.BottomRight);
-        canvas.Fill(shape, Colours.Panel.Mix(colour, done ? 0.12f : 0.03f).WithAlpha(0xF0));
+        canvas.Fill(shape, Colours.Panel.Mix(colour, done ? 0.12f : 0.03f).WithAlpha(0xFF));
         canvas.Fill(box.FromLeft(3), colour);
         using var edge = Cut.Path(box.Shrink(0.5f), Cut.Large, Corners.BottomRight);
         canvas.Outline(edge, done ? colour.Fade(0.6f) : Colours.Line.Fade(0.8f));

@@ -12,7 +12,7 @@ public static class TileFace
     private static void Paint(SKCanvas canvas, SKRect box, WidgetState state)
     {
         using var shape = Cut.Path(box);
-        canvas.Fill(shape, new SKColor(0xEE132742), new SKColor(0xF40B1626));
+        canvas.Fill(shape, new SKColor(0xFF132742), new SKColor(0xFF0B1626));
         if (state is WidgetState.Pressed or WidgetState.Hover)
         {
             canvas.Fill(shape, Colours.Cyan.Fade(0.12f));

@@ -12,6 +12,9 @@ public sealed class Patrols : Module
     private const float Speed = 55;
     private const float Farthest = 2600;
 
+    /// <summary>A red road that ends nearer to a player's city looks like an attack.</summary>
+    private const float CityDistance = 900;
+
     private static readonly (int Sort, int X, int Y)[] Band = [(201, 0, 0), (102, -120, 100), (102, -120, -100)];
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -28,10 +31,15 @@ public sealed class Patrols : Module
         }
 
         var start = new Vector2(band.team_info!.tx, band.team_info.ty);
+        var cities = Systems.Of(band.map_area_id)
+            .Where(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsOnline: true })
+            .Select(thing => new Vector2(thing.x, thing.y))
+            .ToList();
         var places = Systems.Of(band.map_area_id)
             .Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle)
             .Select(thing => new Vector2(thing.x, thing.y + 160))
             .Where(place => Vector2.Distance(place, start) is > 400 and < Farthest)
+            .Where(place => cities.TrueForAll(city => Vector2.Distance(place, city) > CityDistance))
             .ToList();
         var end = places.Count > 0 ? places[World.Random.Next(places.Count)] : start + new Vector2(600, 0);
         World.Module<Marches>().Fly(band, end, null, ArmyState.Move, Speed);
