@@ -13,7 +13,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float Farthest = 0.6f;
 
     /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
-    private const float FullSize = 0.7f;
+    private const float FullSize = 0.66f;
 
     /// <summary>What is written doesn't get smaller than this.</summary>
     private const float SmallestWriting = 0.75f;
@@ -74,6 +74,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         Fly(Scale, End, seconds, Ease.SineIn).Then(then);
     }
 
+    /// <summary>Fits what has come new to the scale.</summary>
+    public void Refit() => SetScale(Scale);
+
     public void DragStarted(Drag drag) => (isDragged, speed, dragged, goal) = (true, Vector2.Zero, Vector2.Zero, null);
 
     public void Dragged(Drag drag)
@@ -99,8 +102,6 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
             Want(newScaleSize * (turns > 0 ? 1.2f : 0.8f), position);
         }
     }
-
-    protected override void OnStart() => SetScale(Scale);
 
     protected override void OnFrame()
     {

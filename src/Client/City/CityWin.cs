@@ -37,7 +37,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
     /// <summary>What the buildings have made stands over their roofs, and must not be under the overlay.</summary>
-    private static readonly Vector2 FirstView = new(0, -40);
+    private static readonly Vector2 FirstView = new(0, -36);
 
     private Node[] plates = [];
     private bool isAway;
@@ -140,6 +140,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         }
 
         plates = [.. buildings.Concat(towers).SelectMany(build => build.Plates)];
+        view.Refit();
         Common.allBuildItemVos = [.. buildings];
         Common.allFortressBuildItemVos = [.. towers];
     }
