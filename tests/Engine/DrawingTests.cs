@@ -110,7 +110,7 @@ public sealed class DrawingTests : IDisposable
 
     private sealed class Broken : Widget
     {
-        protected override void Draw(Pen pen)
+        protected internal override void Draw(Pen pen)
         {
             pen.Clip(SKRect.Create(10000, 0, 1, 1));
             throw new InvalidOperationException("No picture today");
@@ -119,7 +119,7 @@ public sealed class DrawingTests : IDisposable
 
     private sealed class Block : Widget
     {
-        protected override void Draw(Pen pen)
+        protected internal override void Draw(Pen pen)
         {
             using var paint = new SKPaint { Color = Colour };
             pen.Canvas.DrawRect(Box, paint);
