@@ -97,6 +97,8 @@ public sealed partial class Pen
         (isPlaced, isFlat) = (false, false);
     }
 
+    internal void ForgetFreedPages() => turned.Sweep();
+
     /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
     internal void Tile(SKShader tile, float height, SKRect box, SKColor colour, float shift) =>
         stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);

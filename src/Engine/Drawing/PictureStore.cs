@@ -35,7 +35,11 @@ public sealed class PictureStore(string? cacheFolder = null)
     public int Open => Workshop.Open;
 
     /// <summary>Device pixels per unit on the screen that shows the pictures.</summary>
-    internal float Scale { get; set; } = 1;
+    internal float Scale
+    {
+        get => Workshop.Screen;
+        set => Workshop.Screen = value;
+    }
 
     internal Workshop Workshop { get; } = new(cacheFolder is null ? null : new PictureCache(cacheFolder));
 

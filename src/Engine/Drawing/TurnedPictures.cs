@@ -54,6 +54,20 @@ internal sealed class TurnedPictures(Tints tints)
         return true;
     }
 
+    /// <summary>Gives up the copies of pages that are gone.</summary>
+    public void Sweep()
+    {
+        foreach (var (key, image) in known)
+        {
+            if (key.Page.Handle == 0)
+            {
+                bytes -= image is null ? 0 : (long)image.Width * image.Height * 4;
+                image?.Dispose();
+                known.Remove(key);
+            }
+        }
+    }
+
     private SKImage Make(Key key)
     {
         var (sin, cos) = MathF.SinCos(key.Turn * MathF.Tau / Directions);

@@ -43,6 +43,12 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>The time of the stage.</summary>
     public double Now { get; private set; }
 
+    /// <summary>Device pixels per unit on the screen that shows the pictures.</summary>
+    public float Screen { get; set; } = 1;
+
+    /// <summary>Counts the pages that were given up.</summary>
+    public int Freed { get; private set; }
+
     public void Order(Rendition rendition)
     {
         Open++;
@@ -137,7 +143,10 @@ internal sealed class Workshop(PictureCache? cache)
         pages.Add(page);
     }
 
-    /// <summary>Gives up empty pages, and while there are too many those that have not been seen for longest; packs the rest.</summary>
+    /// <summary>
+    /// Gives up pages that hold nothing for the screen as it is now, and while there are too many those that have not been seen for
+    /// longest; packs the rest.
+    /// </summary>
     private void Tidy()
     {
         if (packing is not null)
@@ -149,13 +158,15 @@ internal sealed class Workshop(PictureCache? cache)
         pages.Sort((a, b) => a.LastUse.CompareTo(b.LastUse));
         pages.RemoveAll(page =>
         {
-            if (page.Contents.Count > 0 && (room >= 0 || page.LastUse >= drawing))
+            var isSeen = page.Contents.Count > 0 && page.LastUse >= drawing;
+            if (isSeen || (room >= 0 && page.Contents.Any(picture => picture.Screen == Screen)))
             {
                 return false;
             }
 
             room += page.Bytes;
             page.Dispose();
+            Freed++;
             return true;
         });
 

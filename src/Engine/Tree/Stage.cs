@@ -19,6 +19,7 @@ public sealed class Stage
     private readonly List<(Node Node, double At)> doomed = [];
     private readonly List<Action> last = [];
     private readonly Pen pen = new();
+    private int freedPages;
 
     /// <param name="pictures">Stages that follow each other share their pictures.</param>
     /// <param name="layouts">And their layouts.</param>
@@ -135,6 +136,12 @@ public sealed class Stage
         if (Pictures.Workshop.Deliver(Clock.Now))
         {
             Redraw();
+        }
+
+        if (freedPages != Pictures.Workshop.Freed)
+        {
+            freedPages = Pictures.Workshop.Freed;
+            pen.ForgetFreedPages();
         }
 
         Start();
