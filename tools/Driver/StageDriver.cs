@@ -63,15 +63,10 @@ public partial class StageDriver : IDisposable
     }
 
     /// <summary>What the screen shows, with all pictures ready.</summary>
-    public SKImage Picture(float scale = 1)
+    public SKImage Picture()
     {
         errors.Begin();
-        var (width, height) = ((int)MathF.Round(Stage.LeastSize.X * scale), (int)MathF.Round(Stage.LeastSize.Y * scale));
-        if (Stage.Scale != scale || Stage.Size != Stage.LeastSize)
-        {
-            Stage.Resize(width, height);
-        }
-
+        var (width, height) = ((int)MathF.Round(Stage.Size.X * Stage.Scale), (int)MathF.Round(Stage.Size.Y * Stage.Scale));
         Stage.Pictures.IsPatient = true;
         if (Stage.Pictures.IsUnwatched)
         {
@@ -87,9 +82,9 @@ public partial class StageDriver : IDisposable
     }
 
     /// <summary>Writes what the screen shows to a PNG file.</summary>
-    public void Shoot(string file, float scale = 1)
+    public void Shoot(string file)
     {
-        using var picture = Picture(scale);
+        using var picture = Picture();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllBytes(file, png.ToArray());

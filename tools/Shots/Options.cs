@@ -1,18 +1,19 @@
-using System.Globalization;
 using Voidrim.Client;
 
 namespace Voidrim.Shots;
 
 /// <param name="Clicks">Paths within the layout that are clicked before the picture is taken.</param>
-/// <param name="Scale">Pixels per unit of the canvas.</param>
-internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, float Scale, string Language)
+/// <param name="Screen">In pixels; null for the canvas as it is.</param>
+internal sealed record Options(
+    IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, (int Width, int Height)? Screen, string Language)
 {
     private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin", "SampleControls", "SampleSurfaces"];
 
     /// <summary>Null if they can't be understood.</summary>
     public static Options? Read(string[] arguments)
     {
-        var (names, clicks, folder, scale, language) = (new List<string>(), new List<string>(), "shots", 1f, LanguageKey.en);
+        var (names, clicks, folder, language) = (new List<string>(), new List<string>(), "shots", LanguageKey.en);
+        (int, int)? screen = null;
         for (var i = 0; i < arguments.Length; i++)
         {
             switch (arguments[i])
@@ -26,8 +27,9 @@ internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string
                 case "-l" when i + 1 < arguments.Length:
                     language = arguments[++i];
                     break;
-                case "-s" when i + 1 < arguments.Length && float.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out scale):
-                    i++;
+                case "-s" when i + 1 < arguments.Length && arguments[++i].Split('x') is [var across, var down]
+                    && int.TryParse(across, out var width) && int.TryParse(down, out var height):
+                    screen = (width, height);
                     break;
                 case var option when option.StartsWith('-'):
                     return null;
@@ -37,6 +39,6 @@ internal sealed record Options(IReadOnlyList<string> Names, IReadOnlyList<string
             }
         }
 
-        return new(names.Count > 0 ? names : Samples, clicks, folder, scale, language);
+        return new(names.Count > 0 ? names : Samples, clicks, folder, screen, language);
     }
 }

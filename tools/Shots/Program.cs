@@ -6,8 +6,8 @@ using Voidrim.Shots;
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
-        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s SCALE] [-l LANGUAGE]
-        A PNG of each layout or scene, and a line for each text that does not fit.
+        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l LANGUAGE]
+        A PNG of each layout or scene, and a line for each text that does not fit and each symbol without a name.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         """);
     return 2;
@@ -36,11 +36,18 @@ foreach (var name in options.Names)
         }
 
         driver.Run(options.Clicks.Count);
+        if (options.Screen is var (width, height))
+        {
+            // Only now, as by a player who pulls the window to another size.
+            stage.Resize(width, height);
+            driver.Run(0.1);
+        }
+
         var file = Path.Combine(options.Folder, $"{name}.png");
-        driver.Shoot(file, options.Scale);
+        driver.Shoot(file);
         Console.WriteLine(file);
         unseen.RemoveAll(IncClass.isShown);
-        foreach (var text in TightTexts.Below(Main.Instance.Node))
+        foreach (var text in TightTexts.Below(Main.Instance.Node).Concat(NamelessButtons.Below(Main.Instance.Node)))
         {
             Console.WriteLine($"  {text}");
         }

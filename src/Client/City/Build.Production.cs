@@ -81,7 +81,7 @@ public sealed partial class Build
     }
 
     private static void AskForStore(Harvest harvest) =>
-        IncClass.confirmWin(IncClass.Inter(harvest.FullText), _ => IncClass.gotoBuildUp(harvest.Warehouse));
+        IncClass.confirmWin(IncClass.Inter(harvest.FullText), "@Upgrade", _ => IncClass.gotoBuildUp(harvest.Warehouse));
 
     /// <summary>Icons carry it to the overlay; the more there is, the more of them.</summary>
     private void Fly(Harvest harvest, float amount)

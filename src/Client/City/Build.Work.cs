@@ -130,6 +130,6 @@ public sealed partial class Build
         }
 
         leagueHelpBt.Node.Active = false;
-        IncClass.tipTextWin(6027);
+        IncClass.tipTextWin(6027, TipKind.Success);
     }
 }

@@ -25,7 +25,7 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     {
         var user = Common.userVo;
         (gameMoneyNumLab.Text, metalNumLab.Text) = (IncClass.conversionResNum(user.game_money), IncClass.conversionResNum(user.metal));
-        (particleNumLab.Text, moneyNumLab.Text) = (IncClass.conversionResNum(user.particle), $"{user.money:N0}");
+        (particleNumLab.Text, moneyNumLab.Text) = (IncClass.conversionResNum(user.particle), Figures.Whole(user.money));
     }
 
     public void requestData(ServerData e)
@@ -54,7 +54,7 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
-        resetBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6152), _ => Net.send(send_reset_buy_res.Id));
+        resetBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6152), "@Start over", _ => Net.send(send_reset_buy_res.Id));
         resetBt.Node.Active = false;
     }
 

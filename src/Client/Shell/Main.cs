@@ -26,6 +26,7 @@ public sealed partial class Main : Component, IServerWindow
         Instance = this;
         Windows.Opened(nameof(Main), this);
         Stage.Input.Clicked = _ => SoundAction.PlayUISound(SoundName.AllButton);
+        Stage.Input.KeyLeft = PressKey;
         Stage.Resized += FitScreen;
         Stage.Desktop.FocusGained += FocusGained;
         FitScreen();
@@ -47,14 +48,6 @@ public sealed partial class Main : Component, IServerWindow
         Stage.Desktop.FocusGained -= FocusGained;
     }
 
-    protected override void OnFrame()
-    {
-        if (Stage.Input.WentDown(Key.Escape))
-        {
-            GoBack();
-        }
-    }
-
     protected override void OnFixedStep() => Net.HandleNext();
 
     private void FitScreen()
@@ -71,17 +64,13 @@ public sealed partial class Main : Component, IServerWindow
             return;
         }
 
-        if (Windows.Find<ExitGameWin>() is { } question)
-        {
-            question.closeWin();
-        }
-        else if (Net.IsConnected)
+        if (Net.IsConnected)
         {
             OpenWindow(WinName.ExitGameWin);
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(569), _ => IncClass.exitGame());
+            IncClass.confirmWin(IncClass.Inter(569), "@Quit the game", _ => IncClass.exitGame());
         }
     }
 }

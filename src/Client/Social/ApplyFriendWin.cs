@@ -19,7 +19,7 @@ public sealed class ApplyFriendWin : BaseUI, IItemWindow
     public void initData(ItemData data)
     {
         dataVo = data;
-        (userNameLab.Text, userImg.PictureName, allBattlePoint.Text) = (data.userName, data.userPic, $"{data.firePower:N0}");
+        (userNameLab.Text, userImg.PictureName, allBattlePoint.Text) = (data.userName, data.userPic, Figures.Whole(data.firePower));
         leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(476);
         leagueIconImg.Node.Active = data.leagueIconId > 0;
         leagueIconImg.PictureName = $"league{data.leagueIconId}";

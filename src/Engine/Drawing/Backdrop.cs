@@ -75,6 +75,17 @@ public sealed class Backdrop : Widget
         Renew();
     }
 
+    /// <summary>A box inside a window comes back over what the window shows by then.</summary>
+    protected override void OnShown()
+    {
+        if (HasStarted)
+        {
+            image?.Dispose();
+            (image, shown) = (null, 0);
+            Later(0, Renew);
+        }
+    }
+
     protected override void OnFrame()
     {
         if (making is { IsCompleted: true } made)

@@ -128,6 +128,10 @@ public sealed class Panel : PanelItem
         return null;
     }
 
+    /// <summary>All touch areas, the topmost first.</summary>
+    internal IEnumerable<TouchArea> Areas() =>
+        Items.Reverse().SelectMany(item => item switch { TouchArea area => [area], Panel panel => panel.Areas(), _ => [] });
+
     private void Collect()
     {
         isStale = false;

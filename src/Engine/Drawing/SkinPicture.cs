@@ -8,6 +8,9 @@ namespace Voidrim.Engine;
 public sealed class SkinPicture(string name, float width, float height, Action<SKCanvas, SKRect, WidgetState> paint)
     : Picture(name, width, height)
 {
+    /// <summary>The colour of a button's word on it, where that is not the usual one: an unchosen tab's is muted.</summary>
+    public SKColor? Letters { get; init; }
+
     public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)
     {
         var dye = pen.Tint(box, colour);

@@ -99,6 +99,9 @@ public sealed class Sprite : Widget
 
     protected internal override SKRect Extent => picture is null ? SKRect.Empty : picture is PixelPicture ? Box : base.Extent;
 
+    /// <summary>It shows a row, a card or another surface of the skin.</summary>
+    internal bool IsSurface => picture is SkinPicture;
+
     public void MakeNativeSize()
     {
         if (picture is not null)

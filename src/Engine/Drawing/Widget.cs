@@ -39,7 +39,7 @@ public abstract class Widget : PanelItem
     }
 
     /// <summary>The size that was set, whatever <see cref="Measure"/> has made of it.</summary>
-    protected Vector2 GivenSize => size;
+    protected internal Vector2 GivenSize => size;
 
     public float Width
     {

@@ -10,6 +10,9 @@ public interface ITextTarget
 
     void FocusChanged(bool focused);
 
+    /// <summary>Whether a key means something to it; the others go to <see cref="Input.KeyLeft"/>.</summary>
+    bool Takes(Key key) => true;
+
     void KeyPressed(Key key, KeyModifiers modifiers);
 
     void TextTyped(string text);

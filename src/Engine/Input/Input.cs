@@ -6,16 +6,12 @@ namespace Voidrim.Engine;
 /// Pointers and keys of a stage. The host, or a test, reports what happens; positions are canvas units with the origin in the
 /// middle and y up.
 /// </summary>
-public sealed class Input(Stage stage)
+public sealed partial class Input(Stage stage)
 {
     /// <summary>A press that moves no further than this drags nothing yet.</summary>
     private const float DragThreshold = 10;
 
     private readonly List<Pointer> pointers = [];
-    private readonly HashSet<Key> down = [];
-    private readonly HashSet<Key> pressed = [];
-    private TouchArea? hovered;
-    private bool isComposing;
 
     /// <summary>Pointers that are down, and those that ended in this frame.</summary>
     public IReadOnlyList<Pointer> Pointers => pointers;
@@ -34,27 +30,21 @@ public sealed class Input(Stage stage)
     /// <summary>The last area that was pressed, even if it is gone by now.</summary>
     public TouchArea? LastPressed { get; private set; }
 
-    /// <summary>Who gets text and editing keys.</summary>
-    public ITextTarget? Focus { get; private set; }
-
-    public bool IsDown(Key key) => down.Contains(key);
-
-    /// <summary>Whether the key went down in this frame.</summary>
-    public bool WentDown(Key key) => pressed.Contains(key);
-
-    public void SetFocus(ITextTarget? target)
-    {
-        if (Focus != target)
-        {
-            var before = Focus;
-            (Focus, isComposing) = (target, false);
-            before?.FocusChanged(false);
-            target?.FocusChanged(true);
-        }
-    }
-
     /// <summary>The topmost area under a point.</summary>
     public TouchArea? Hit(Vector2 point) => stage.RootPanel.Hit(point);
+
+    /// <summary>All areas that a pointer could press now, the topmost first: not those behind a dialog, nor outside their list.</summary>
+    public IEnumerable<TouchArea> Reachable(Func<TouchArea, bool> isWanted) => stage.RootPanel.Areas().Where(isWanted).Where(CanReach);
+
+    /// <summary>Does what a click on an area does.</summary>
+    public void Click(TouchArea area)
+    {
+        if (area is { IsShown: true, Disabled: false, Click: { } click })
+        {
+            Tell(area, () => click(area.Node));
+            Tell(area, () => Clicked?.Invoke(area.Node));
+        }
+    }
 
     public void PointerDown(int id, Vector2 position)
     {
@@ -68,6 +58,7 @@ public sealed class Input(Stage stage)
         }
 
         LastPressed = pointer.Area;
+        HideTip();
         if (pointer.Area is { } area)
         {
             Touch(area, true, area.IsHovered);
@@ -84,6 +75,7 @@ public sealed class Input(Stage stage)
         Position = position;
         if (pointers.Find(pointer => pointer.Id == id && pointer.Phase is not PointerPhase.Ended) is not { } pointer)
         {
+            hasMouse = true;
             HoverOver(Hit(position));
             return;
         }
@@ -132,10 +124,9 @@ public sealed class Input(Stage stage)
                 Tell(area, () => area.Press?.Invoke(area.Node, false));
             }
 
-            if (IsClick(pointer, area) && area is { IsShown: true, Disabled: false, Click: { } click })
+            if (IsClick(pointer, area))
             {
-                Tell(area, () => click(area.Node));
-                Tell(area, () => Clicked?.Invoke(area.Node));
+                Click(area);
             }
         }
     }
@@ -172,46 +163,6 @@ public sealed class Input(Stage stage)
         }
     }
 
-    public void KeyDown(Key key)
-    {
-        // Return, Escape and arrows choose among the input method's words now. Some systems report them all the same.
-        if (isComposing)
-        {
-            return;
-        }
-
-        if (down.Add(key))
-        {
-            pressed.Add(key);
-        }
-
-        if (Focus is { } focus)
-        {
-            Tell(focus, () => focus.KeyPressed(key, Modifiers));
-        }
-    }
-
-    public void KeyUp(Key key) => down.Remove(key);
-
-    public void TextTyped(string text)
-    {
-        isComposing = false;
-        if (Focus is { } focus)
-        {
-            Tell(focus, () => focus.TextTyped(text));
-        }
-    }
-
-    /// <summary>The input method shows what it would write; an empty text ends that.</summary>
-    public void TextEdited(string text, int caret)
-    {
-        isComposing = Focus is not null && text.Length > 0;
-        if (Focus is { } focus)
-        {
-            Tell(focus, () => focus.TextEdited(text, caret));
-        }
-    }
-
     /// <summary>Ends what holds for one frame only.</summary>
     internal void EndFrame()
     {
@@ -223,11 +174,13 @@ public sealed class Input(Stage stage)
             (pointer.Phase, pointer.Delta) = (PointerPhase.Still, Vector2.Zero);
         }
 
-        if (Focus is Component { IsShown: false })
-        {
-            SetFocus(null);
-        }
+        KeepFocus();
+        KeepHover();
     }
+
+    /// <summary>What covers the whole screen lies behind its window: it is reached at the screen's edge.</summary>
+    private bool CanReach(TouchArea area) =>
+        Hit(area.IsGround ? new(1 - (stage.Size.X / 2), 0) : area.Node.ToWorld(new(area.Box.MidX, -area.Box.MidY))) == area;
 
     private static Drag DragOf(Pointer pointer, Vector2 delta) => new(pointer.Area!.Node, pointer.Start, pointer.Position, delta);
 
@@ -255,27 +208,6 @@ public sealed class Input(Stage stage)
         if (target is not null)
         {
             Tell(target, () => target.DragStarted(DragOf(pointer, Vector2.Zero)));
-        }
-    }
-
-    private void HoverOver(TouchArea? area)
-    {
-        if (hovered == area)
-        {
-            return;
-        }
-
-        if (hovered is { Alive: true } before)
-        {
-            Touch(before, before.IsPressed, false);
-            Tell(before, () => before.Hover?.Invoke(false));
-        }
-
-        hovered = area;
-        if (area is not null)
-        {
-            Touch(area, area.IsPressed, true);
-            Tell(area, () => area.Hover?.Invoke(true));
         }
     }
 }

@@ -21,6 +21,12 @@ public sealed class TouchArea : PanelItem
     /// <summary>A mouse comes over the area or leaves it.</summary>
     public Action<bool>? Hover { get; set; }
 
+    /// <summary>Its name, shown while the mouse rests on it. Whatever is only a symbol needs one.</summary>
+    public string Tip { get; set; } = "";
+
+    /// <summary>A key that presses it, for the window that it is in.</summary>
+    public Key? Shortcut { get; set; }
+
     /// <summary>Still covers what lies under it and can be dragged, but tells nobody of clicks and presses.</summary>
     public bool Disabled { get; set; }
 
@@ -45,16 +51,27 @@ public sealed class TouchArea : PanelItem
 
     public override SKRect Box => box ?? (widget ??= Node.Get<Widget>())?.Box ?? SKRect.Empty;
 
+    /// <summary>It fills the screen: a map, or what catches the clicks beside a window.</summary>
+    internal bool IsGround => Box.Width >= Stage.LeastSize.X && Box.Height >= Stage.LeastSize.Y;
+
+    /// <summary>It is there to be pressed.</summary>
+    internal bool Invites => !Disabled && (Click is not null || Press is not null) && !IsGround;
+
     internal void Touch(bool pressed, bool hovered)
     {
         if ((pressed, hovered) != (IsPressed, IsHovered))
         {
             (IsPressed, IsHovered) = (pressed, hovered);
             Touched?.Invoke();
+            Light(hovered && Invites && Node.Get<Widget>() is Area or Sprite { IsSurface: true });
         }
     }
 
     internal IDragTarget? FindDragTarget() => DragTarget ?? Node.GetAbove<IDragTarget>();
+
+    protected override void OnDestroy() => Node.Get<HoverLight>()?.Enabled = false;
+
+    private void Light(bool isLit) => (isLit ? Node.GetOrAdd<HoverLight>() : Node.Get<HoverLight>())?.Enabled = isLit;
 }
 
 /// <summary>Something that a pointer can drag: a list, a map, an item.</summary>

@@ -4,7 +4,7 @@ using Voidrim.Engine.Markup;
 namespace Voidrim.Engine;
 
 /// <summary>
-/// Keeps what a layout has made in step with the size of the screen and, while somebody edits it, with its file. It changes only
+/// Keeps what a layout has made in step with the size of the screen, with snug content and, while somebody edits it, with its file. It changes only
 /// what the layout changes: what the game has moved or filled since stays so.
 /// </summary>
 internal sealed class Arrangement : Component
@@ -12,6 +12,7 @@ internal sealed class Arrangement : Component
     private Node[] nodes = [];
     private Placed[] places = [];
     private Vector2 room;
+    private int content;
 
     public Template Template { get; private set; } = null!;
 
@@ -21,7 +22,12 @@ internal sealed class Arrangement : Component
         places = made.Arrange(its, within);
         if (made.FollowsRoom && within == Stage.Size)
         {
-            Stage.Resized += Fit;
+            Stage.Resized += FitScreen;
+        }
+
+        if (made.Snug.Length > 0)
+        {
+            Node.Add<ContentWatch>().Look = FitContent;
         }
 
         Stage.Layouts.Opened(this);
@@ -80,7 +86,7 @@ internal sealed class Arrangement : Component
 
     protected override void OnDestroy()
     {
-        Stage.Resized -= Fit;
+        Stage.Resized -= FitScreen;
         Stage.Layouts.Closed(this);
     }
 
@@ -97,9 +103,34 @@ internal sealed class Arrangement : Component
         }
     }
 
-    private void Fit()
+    private void FitScreen()
     {
         room = Stage.Size;
+        Fit();
+    }
+
+    private void FitContent()
+    {
+        if (!Alive)
+        {
+            return;
+        }
+
+        var now = default(HashCode);
+        foreach (var index in Template.Snug)
+        {
+            now.Add(nodes[index].Alive ? Arranger.ContentOf(nodes[index]) : 0);
+        }
+
+        if (now.ToHashCode() is var next && next != content)
+        {
+            content = next;
+            Fit();
+        }
+    }
+
+    private void Fit()
+    {
         var next = Template.Arrange(nodes, room);
         for (var i = 0; i < nodes.Length; i++)
         {
@@ -110,5 +141,14 @@ internal sealed class Arrangement : Component
         }
 
         places = next;
+    }
+
+    /// <summary>Only layouts with something snug pay for a look in every frame.</summary>
+    private sealed class ContentWatch : Component
+    {
+        public Action Look { get; set; } = null!;
+
+        // At the end of the frame, when the game has filled in what it has.
+        protected override void OnFrame() => Stage.PostLast(Look);
     }
 }

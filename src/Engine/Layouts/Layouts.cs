@@ -72,7 +72,7 @@ public sealed partial class Layouts
 
         var room = parent.Get<Grid>()?.CellRoom ?? parent.Stage.Size;
         var nodes = template.Create(parent, room);
-        if (IsLive || (template.FollowsRoom && room == parent.Stage.Size))
+        if (IsLive || template.Snug.Length > 0 || (template.FollowsRoom && room == parent.Stage.Size))
         {
             nodes[0].Add<Arrangement>().Hold(template, nodes, room);
         }

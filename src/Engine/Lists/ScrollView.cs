@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
@@ -17,11 +16,8 @@ public enum ScrollWay
 /// Shows a part of its children and moves them under a finger or the wheel. What moves is its own node, so its position tells how
 /// far it has come, and whoever sets the position scrolls.
 /// </summary>
-public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
+public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
 {
-    /// <summary>How far the bar reaches beyond the list, into the gap or margin that is there.</summary>
-    private const float BarRoom = 14;
-
     private const float WheelStep = 110;
 
     private Panel panel = null!;
@@ -127,20 +123,11 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
         goal = Within((goal ?? offset) + (step * WheelStep));
     }
 
-    protected internal override void Draw(Pen pen)
-    {
-        if (HasBar && Content() is { IsEmpty: false } content && content.Height > Height)
-        {
-            var view = Visible();
-            ScrollBarFace.Draw(
-                pen.Canvas, view.FromRight(ScrollBarFace.Width), (view.Top - content.Top) / content.Height, Height / content.Height);
-        }
-    }
-
     protected override void OnCreate()
     {
         panel = Node.GetOrAdd<Panel>();
         Node.GetOrAdd<TouchArea>();
+        MakeBar();
         OnResized();
     }
 
@@ -154,6 +141,7 @@ public sealed class ScrollView : Widget, IDragTarget, IWheelTarget
             MoveTo(Node.Position - Home);
         }
 
+        FollowBar();
         var seconds = Stage.Clock.Delta;
         if (seconds <= 0)
         {

@@ -19,9 +19,10 @@ public sealed class SkinPictures : IPictureSource
         Add("Well", 400, 300, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.Inset));
         Add("Card", 176, 248, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.Card));
         Add("CardChosen", 176, 248, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.CardChosen));
-        Add("Row", 400, 80, (canvas, box) => RowFace.Draw(canvas, box, RowState.Normal));
-        Add("RowChosen", 400, 80, (canvas, box) => RowFace.Draw(canvas, box, RowState.Chosen));
+        pictures["Row"] = new("Row", 400, 80, (canvas, box, touch) => RowFace.Draw(canvas, box, RowState.Normal, touch));
+        pictures["RowChosen"] = new("RowChosen", 400, 80, (canvas, box, touch) => RowFace.Draw(canvas, box, RowState.Chosen, touch));
         Add("RowDisabled", 400, 80, (canvas, box) => RowFace.Draw(canvas, box, RowState.Disabled));
+        Add("Track", 400, BarFace.Thin, BarFace.Track);
         Add("Chip", 144, ChipFace.Height, ChipFace.Draw);
         Add("Tip", 320, 120, TipFace.Draw);
         Add("Task", 328, TaskFace.Height, (canvas, box) => TaskFace.Draw(canvas, box, done: false));

@@ -59,6 +59,7 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
         if (picture is not null)
         {
             picture.Draw(pen, box, Colour, State);
+            Lighten(pen, box);
         }
 
         var dye = pen.Tint(box, Colour);
@@ -69,6 +70,7 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
 
         var (iconBox, textBox, style) = ButtonFace.Content(box, kind, text, icon is not null);
         var colour = ButtonFace.TextColour(picture is null ? kind : ButtonKind.Normal, State);
+        colour = picture is SkinPicture { Letters: { } own } && State is WidgetState.Normal ? own : colour;
         icon?.Draw(pen, iconBox, icon is SymbolPicture ? colour : SKColors.White, State);
         if (text.Length > 0)
         {
@@ -76,5 +78,16 @@ public class Button() : Control(float.NaN, ButtonFace.Middle)
         }
 
         pen.Untint(dye);
+    }
+
+    /// <summary>Art has no face for the mouse: it is drawn once more, as light.</summary>
+    private void Lighten(Pen pen, SKRect box)
+    {
+        if (picture is PixelPicture && State is WidgetState.Hover && Area.Hover is null)
+        {
+            pen.AddsLight = true;
+            picture.Draw(pen, box, Colour.Fade(0.25f));
+            pen.AddsLight = false;
+        }
     }
 }

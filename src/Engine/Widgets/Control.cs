@@ -28,6 +28,20 @@ public abstract class Control(float width, float height) : Widget(width, height)
         set => Area.Press = value;
     }
 
+    /// <summary>Its name, shown while the mouse rests on it. A button that is only a symbol needs one.</summary>
+    public string Tip
+    {
+        get => Area.Tip;
+        set => Area.Tip = value;
+    }
+
+    /// <summary>A key that presses it, for the window that it is in.</summary>
+    public Key? Shortcut
+    {
+        get => Area.Shortcut;
+        set => Area.Shortcut = value;
+    }
+
     /// <summary>Looks dead and takes no click.</summary>
     public bool Disabled
     {

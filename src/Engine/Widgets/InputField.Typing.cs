@@ -40,6 +40,8 @@ public sealed partial class InputField : ITextTarget, IDragTarget
         Refresh();
     }
 
+    bool ITextTarget.Takes(Key key) => key is Key.Return or Key.KeypadEnter ? HasLines || Submitted is not null : key is not Key.Escape;
+
     void ITextTarget.KeyPressed(Key key, KeyModifiers modifiers)
     {
         var selecting = modifiers.HasFlag(KeyModifiers.Shift);
@@ -70,9 +72,6 @@ public sealed partial class InputField : ITextTarget, IDragTarget
                 break;
             case Key.Return or Key.KeypadEnter:
                 Submitted?.Invoke();
-                break;
-            case Key.Tab:
-                FocusNext(selecting ? -1 : 1);
                 break;
             case Key.A when command:
                 Edit(() => editor.Select(0, editor.Text.Length));
@@ -137,11 +136,5 @@ public sealed partial class InputField : ITextTarget, IDragTarget
     {
         var at = Block.CaretAt(editor.Caret);
         return Block.IndexAt(at.X, at.Y + ((way + 0.5f) * TextStyle.Body.LineHeight));
-    }
-
-    private void FocusNext(int way)
-    {
-        var fields = Stage.Root.AllBelow<InputField>().Where(field => field is { IsShown: true, Disabled: false }).ToList();
-        fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count].TakeFocus();
     }
 }

@@ -93,6 +93,9 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         }
     }
 
+    /// <summary>Whether the caret comes here unasked when it is the first field of what opens. Not for a field that is seldom used.</summary>
+    public bool FocusesFirst { get; set; } = true;
+
     /// <summary>Whether the player's keys go here.</summary>
     public bool HasFocus => Stage.Input.Focus == this;
 
@@ -149,6 +152,10 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         pen.Unclip();
         pen.Untint(dye);
     }
+
+    protected override void OnStart() => Stage.Input.FieldShown();
+
+    protected override void OnShown() => Stage.Input.FieldShown();
 
     protected override void OnDestroy() => block?.Dispose();
 

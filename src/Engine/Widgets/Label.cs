@@ -29,7 +29,7 @@ public enum Vertical
 /// Text with codes for colours, links and so on: see <see cref="MarkedText"/>. Its size is right as soon as the text is set: it
 /// grows with its text where no size was given, away from the side where the text is aligned.
 /// </summary>
-public sealed class Label : Widget
+public sealed partial class Label : Widget
 {
     private string text = "";
     private bool plain;
@@ -137,6 +137,9 @@ public sealed class Label : Widget
     /// <summary>Accents, outline and shadow reach a little over the line.</summary>
     protected internal override SKRect Extent => text.Length == 0 ? SKRect.Empty : Box.Grow(6 + outline);
 
+    /// <summary>How high the text would be in a label of another width.</summary>
+    internal float HeightAt(float width) => MathF.Ceiling(Block(width).Height);
+
     /// <summary>What is linked at a point of the canvas; null if nothing is.</summary>
     public string? LinkAt(Vector2 point)
     {
@@ -177,6 +180,7 @@ public sealed class Label : Widget
         }
 
         made.Draw(pen.Canvas, corner.X, corner.Y, TextColour, tint);
+        DrawName(pen, made);
     }
 
     protected override Vector2 Measure(Vector2 given)
@@ -215,7 +219,7 @@ public sealed class Label : Widget
 
     private TextBlock Make(float width)
     {
-        var marked = plain ? MarkedText.Plain(text) : MarkedText.Read(text);
+        var marked = plain ? MarkedText.Plain(ValueText) : MarkedText.Read(ValueText);
         var room = new TextRoom(width, lines, align, spacing);
         return fit switch
         {
@@ -243,6 +247,7 @@ public sealed class Label : Widget
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
             field = value;
+            nameText = null;
             block?.Dispose();
             block = null;
             Node.Redraw();

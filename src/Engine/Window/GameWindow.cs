@@ -179,6 +179,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         // A little ahead of the screen, so that a frame is ready whenever it takes one.
         nextFrame = Math.Max(nextFrame + (period * 0.995), now);
         events.FollowWriter(window);
+        events.FollowCursor();
         if (isFullScreen != stage.Desktop.FullScreen)
         {
             isFullScreen = stage.Desktop.FullScreen;

@@ -11,6 +11,8 @@ internal sealed unsafe class WindowEvents(Stage stage)
 
     private ITextTarget? writer;
     private SDL_Rect caret;
+    private Cursor cursor;
+    private SDL_Cursor* shape;
 
     private Input Input => stage.Input;
 
@@ -66,6 +68,29 @@ internal sealed unsafe class WindowEvents(Stage stage)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 stage.Desktop.SetFocus(false);
                 break;
+        }
+    }
+
+    /// <summary>Gives the pointer the shape that fits what lies under it.</summary>
+    public void FollowCursor()
+    {
+        if (cursor == Input.Cursor)
+        {
+            return;
+        }
+
+        var before = shape;
+        cursor = Input.Cursor;
+        shape = SDL_CreateSystemCursor(cursor switch
+        {
+            Cursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+            Cursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+            _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+        });
+        SDL_SetCursor(shape);
+        if (before is not null)
+        {
+            SDL_DestroyCursor(before);
         }
     }
 

@@ -122,7 +122,7 @@ public sealed partial class LoginWin
         _isSdkLogin = false;
         if (isVisitorRefused || !LogInSaved(Credentials.VisitorKey))
         {
-            IncClass.confirmWin(IncClass.Inter(1629), confirmVistorReg);
+            IncClass.confirmWin(IncClass.Inter(1629), "@Play as a guest", confirmVistorReg);
         }
     }
 

@@ -14,11 +14,10 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/agreementBoxCN/chooseBox/serviceBt")] private readonly Button serviceBt = null!;
     [Child("AnchorCenter/agreementBoxCN/chooseBox/privacyBt")] private readonly Button privacyBt = null!;
     [Child("AnchorCenter/agreementInfoBox")] private readonly Node agreementInfoBox = null!;
-    [Child("AnchorCenter/agreementInfoBox/closeBt")] private readonly Button agreementInfoCloseBt = null!;
+    [Child("AnchorCenter/agreementInfoBox/titleLab1")] private readonly Label agreementTitle = null!;
     [Child("AnchorCenter/agreementInfoBox/infoListBox/infoListGridBox")] private readonly ScrollView agreementInfoView = null!;
 
     /// <summary>The terms of service, then the privacy text.</summary>
-    [Child("AnchorCenter/agreementInfoBox/titleLab{1..2}")] private readonly Node[] agreementTitles = null!;
     [Child("AnchorCenter/agreementInfoBox/infoListBox/infoListGridBox/infoLab{1..2}")] private readonly Node[] agreementTexts = null!;
 
     private void ListenToAgreements()
@@ -27,7 +26,6 @@ public sealed partial class LoginWin
         agreementConfirmBt.Click = agreementConfirmBtCN.Click = hideAgreementBox;
         serviceBt.Click = _ => ShowText(0);
         privacyBt.Click = _ => ShowText(1);
-        agreementInfoCloseBt.Click = IncClass.closeMiniWin;
     }
 
     private void ShowAgreement()
@@ -35,20 +33,22 @@ public sealed partial class LoginWin
         var isNew = Stage.Preferences.GetInt(PrefsName.IsNoTipAgreement) == 0;
         agreementBoxCN.Active = isNew && AppKey.IsChinese;
         agreementBox.Active = isNew && !AppKey.IsChinese;
-        agreementInfoBox.Active = false;
+        gameLogo.Node.Parent!.Active = !isNew;
     }
 
     private void hideAgreementBox(Node go)
     {
         agreementBox.Active = agreementBoxCN.Active = false;
+        gameLogo.Node.Parent!.Active = true;
         Stage.Preferences.Set(PrefsName.IsNoTipAgreement, 1);
     }
 
     private void ShowText(int which)
     {
-        for (var i = 0; i < agreementTitles.Length; i++)
+        agreementTitle.Text = (which == 0 ? serviceBt : privacyBt).Text;
+        for (var i = 0; i < agreementTexts.Length; i++)
         {
-            agreementTitles[i].Active = agreementTexts[i].Active = i == which;
+            agreementTexts[i].Active = i == which;
         }
 
         agreementInfoBox.Active = true;

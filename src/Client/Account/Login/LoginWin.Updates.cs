@@ -103,7 +103,7 @@ public sealed partial class LoginWin
 
         if (Common.IsLoadLocalConfigVer == 0 && Common.PlatCode == PlatCode.OurAndriod && accepted.Max()! is var newest && newest.Minor > own.Minor)
         {
-            IncClass.confirmWin(IncClass.Inter(6428, newest), gotoDownload);
+            IncClass.confirmWin(IncClass.Inter(6428, newest), "@Download", gotoDownload);
         }
 
         ShowVersion();

@@ -51,7 +51,7 @@ public sealed partial class LoginWin
     private void OfferRetry()
     {
         Common.isAutoLogin = false;
-        IncClass.confirmWin(IncClass.Inter(478), reLoadLogin, reloadHttpAndbackLogin);
+        IncClass.confirmWin(IncClass.Inter(478), "@Try again", reLoadLogin, reloadHttpAndbackLogin);
     }
 
     private void reLoadLogin(object? obj)
@@ -93,10 +93,10 @@ public sealed partial class LoginWin
         switch (reply.Code)
         {
             case LoginReply.NewVersion:
-                IncClass.confirmWin(IncClass.Inter(1680), gotoDownload, _ => backLogin());
+                IncClass.confirmWin(IncClass.Inter(1680), "@Download", gotoDownload, _ => backLogin());
                 break;
             case LoginReply.Information:
-                IncClass.confirmWin(reply.Info, _ => backLogin(), _ => backLogin());
+                IncClass.confirmWin(reply.Info, Deed.Notice, _ => backLogin(), _ => backLogin());
                 break;
             default:
                 ForgetLogin();

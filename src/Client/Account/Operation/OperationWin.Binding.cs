@@ -25,13 +25,11 @@ public sealed partial class OperationWin
     [Child(Accounts + "/account7")] private readonly Button amazonRegBt = null!;
 
     [Child("accountBox/registeredBox")] private readonly Node registeredBox = null!;
-    [Child("accountBox/registeredBox/closeBt")] private readonly Button registeredCloseBt = null!;
     [Child("accountBox/registeredBox/inputid")] private readonly InputField inputid = null!;
     [Child("accountBox/registeredBox/inputpw")] private readonly InputField inputpw = null!;
     [Child("accountBox/registeredBox/registeredBt")] private readonly Button registeredBt = null!;
 
     [Child("accountBox/phoneBox")] private readonly Node phoneBox = null!;
-    [Child("accountBox/phoneBox/closeBt")] private readonly Button phoneCloseBt = null!;
     [Child("accountBox/phoneBox/inputid")] private readonly InputField inputPhone = null!;
     [Child("accountBox/phoneBox/inputConfirmNum")] private readonly InputField inputConfirmNum = null!;
     [Child("accountBox/phoneBox/getConfirmNumBt")] private readonly CodeButton getConfirmNumBt = null!;
@@ -52,12 +50,11 @@ public sealed partial class OperationWin
     {
         accountBox.Active = false;
         bindingCloseBt.Click = _ => accountBox.Active = false;
-        registeredCloseBt.Click = phoneCloseBt.Click = IncClass.closeMiniWin;
         phoneRegBt.Click = _ => phoneBox.Active = true;
         accountRegBt.Click = _ => registeredBox.Active = true;
-        gamecenterRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6053), _ => GameCenterManager.GetInstance().login());
-        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6054), _ => SdkClass.login());
-        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6068), _ => SdkClass.login());
+        gamecenterRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6053), "@Bind", _ => GameCenterManager.GetInstance().login());
+        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6054), "@Bind", _ => SdkClass.login());
+        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6068), "@Bind", _ => SdkClass.login());
         inputid.Changed = () => inputid.Text = ReplaceKey.doReplace(inputid.Text).Replace(" ", "");
         inputpw.Changed = () => inputpw.Text = inputpw.Text.Replace(" ", "");
         registeredBt.Click = AskToBind;
@@ -83,7 +80,7 @@ public sealed partial class OperationWin
     private void AskToBind(Node go)
     {
         var (account, password) = (inputid.Text, inputpw.Text);
-        IncClass.confirmWin(IncClass.Inter(1615, MarkedText.Escape(account), Stars(password)), _ => Bind(account, password));
+        IncClass.confirmWin(IncClass.Inter(1615, MarkedText.Escape(account), Stars(password)), "@Bind", _ => Bind(account, password));
     }
 
     private void Bind(string account, string password)
@@ -197,7 +194,7 @@ public sealed partial class OperationWin
             Credentials.Set(PrefsName.GameCenterAccount, Common.gamecenterUserId);
         }
 
-        IncClass.tipTextWin(6056);
+        IncClass.tipTextWin(6056, TipKind.Success);
         Bound();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class OperationWin
     {
         var user = Common.userVo;
         (userName.Text, codeName.Text, serverNameLab.Text) = (user.my_user_name, user.user_nickname, Common.serverName);
-        (userImg.PictureName, userBattlePoint.Text) = (user.user_pic, $"{user.fire_power:N0}");
+        (userImg.PictureName, userBattlePoint.Text) = (user.user_pic, Figures.Whole(user.fire_power));
         wantedLab.Text = IncClass.Inter(6142, user.wanted_num);
         IncClass.setWantedColor(wantedLab, user.wanted_num);
         userLeague.Node.Active = user.short_guild_info.guild_id > 0;
@@ -43,7 +43,6 @@ public sealed partial class OperationWin
 
     private void ListenToCard()
     {
-        codeInfoBox.Active = false;
         codeNameBt.Click = _ => codeInfoBox.Active = true;
         codeClickBox.Click = IncClass.closeMiniWin;
         userImg.Node.GetOrAdd<TouchArea>().Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserHeadWin);

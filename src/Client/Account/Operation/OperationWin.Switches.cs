@@ -15,7 +15,6 @@ public sealed partial class OperationWin
     [Child("pushBox/pushListBox/pushListGridBox/pushList")] private readonly Grid pushList = null!;
 
     [Child("settingBox")] private readonly Node settingBox = null!;
-    [Child("settingBox/closeBt")] private readonly Button settingCloseBt = null!;
     [Child(Settings_ + "/soundBt/chooseBt")] private readonly Button soundBt = null!;
     [Child(Settings_ + "/musicBt/chooseBt")] private readonly Button musicBt = null!;
     [Child(Settings_ + "/battleWarningBt/chooseBt")] private readonly Button battleWarningBt = null!;
@@ -99,7 +98,6 @@ public sealed partial class OperationWin
 
     private void ListenToPushes()
     {
-        pushBox.Active = false;
         pushCloseBt.Click = closePushBox;
         foreach (var (_, button) in Pushes)
         {
@@ -130,8 +128,6 @@ public sealed partial class OperationWin
 
     private void ListenToSettings()
     {
-        settingBox.Active = false;
-        settingCloseBt.Click = IncClass.closeMiniWin;
         soundBt.Click = _ => Turn(soundBt, PrefsName.SoundSwitch);
         battleWarningBt.Click = _ => Turn(battleWarningBt, PrefsName.BattleWarning);
         musicBt.Click = turnMusic;

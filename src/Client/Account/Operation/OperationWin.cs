@@ -31,7 +31,6 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     [Child("rulesLanguageBox")] private readonly Node rulesLanguageBox = null!;
     [Child("rulesLanguageBox/confirmBt")] private readonly Button rulesConfirmBt = null!;
     [Child("giftCodeBox")] private readonly Node giftCodeBox = null!;
-    [Child("giftCodeBox/closeBt")] private readonly Button giftCloseBt = null!;
     [Child("giftCodeBox/inputGiftCode")] private readonly InputField inputGiftCode = null!;
     [Child("giftCodeBox/pickBt")] private readonly Button pickBt = null!;
     [Child("moneyBox")] private readonly Node moneyBox = null!;
@@ -46,7 +45,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_pay_money reply:
-                (payNumLab.Text, freeNumLab.Text) = ($"{reply.pay_money:N0}", $"{reply.gift_money:N0}");
+                (payNumLab.Text, freeNumLab.Text) = (Figures.Whole(reply.pay_money), Figures.Whole(reply.gift_money));
                 break;
             case recv_update_account reply:
                 bindAccountBack(reply);
@@ -85,15 +84,14 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         joinGroupBt.Click = joinGroup;
         nowMoneyBt.Click = showMoneyBox;
         bindMailBt.Click = openSafeWin;
-        backLoginBt.Click = _ => IncClass.confirmWin(IncClass.Inter(568), backLogin);
+        backLoginBt.Click = _ => IncClass.confirmWin(IncClass.Inter(568), "@Back to the login", backLogin);
         exitGameBt.Click = _ => IncClass.exitGame();
-        giftCloseBt.Click = rulesConfirmBt.Click = moneyClickBox.Click = IncClass.closeMiniWin;
+        rulesConfirmBt.Click = moneyClickBox.Click = IncClass.closeMiniWin;
         pickBt.Click = sendGiftCode;
         ListenToCard();
         ListenToPushes();
         ListenToSettings();
         ListenToBinding();
-        rulesLanguageBox.Active = giftCodeBox.Active = moneyBox.Active = false;
         ShowOperations();
         refreshData();
     }
@@ -102,7 +100,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     {
         if (Common.noticeVos is null)
         {
-            IncClass.tipTextWin(Game.WordsOf("@There is no news."));
+            IncClass.tipTextWin(Game.WordsOf("@There is no news."), TipKind.News);
             return;
         }
 

@@ -26,6 +26,8 @@ public sealed class CheckIdWin : BaseUI
     /// <summary>The player may close it again.</summary>
     public bool isAllowClose { get; set; }
 
+    public override bool IsLocked => !isAllowClose && LoginWin.Instance is null && Common.userAge < Adult;
+
     /// <summary>For a player who wants to prove his age, and may also leave it.</summary>
     public static void Open()
     {
@@ -80,7 +82,7 @@ public sealed class CheckIdWin : BaseUI
 
     public override void closeWin()
     {
-        if (isAllowClose || LoginWin.Instance is not null || Common.userAge >= Adult)
+        if (!IsLocked)
         {
             base.closeWin();
             return;
@@ -89,7 +91,7 @@ public sealed class CheckIdWin : BaseUI
         var reason = Common.userAge > 0
             ? "未满18周岁的用户每日22时至次日8时将无法进行游戏，同时将会限制每日累积游戏时长!\n点击[取消]将返回登录界面。"
             : "未进行实名认证将无法再进行游戏，请先进行实名认证!\n点击[取消]将返回登录界面。";
-        IncClass.confirmWin(reason, _ => { }, _ => IncClass.returnLoginWin(false));
+        IncClass.confirmWin(reason, Deed.Notice, _ => { }, _ => IncClass.returnLoginWin(false));
     }
 
     protected override void OnCreate()

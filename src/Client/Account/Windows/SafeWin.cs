@@ -69,7 +69,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
         }
         else if (BackEnd.NumberOf(request.Result) is { } result && IncClass.getBackResult(result))
         {
-            IncClass.tipTextWin(6311);
+            IncClass.tipTextWin(6311, TipKind.Success);
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
     {
         if (IncClass.getBackResult(reply.result))
         {
-            IncClass.tipTextWin(6312);
+            IncClass.tipTextWin(6312, TipKind.Success);
             Common.isBindMail = true;
             OperationWin.Instance?.ShowOperations();
             closeWin();

@@ -43,7 +43,7 @@ public sealed class NewItemWin : BaseUI
         base.closeWin();
         if (!isGuided && Windows.Find<IShipYard>(WinName.RigFactoryWin) is { heroId: >= 1 } yard)
         {
-            IncClass.confirmWin(IncClass.Inter(664), IncClass.openHeroWin, yard.heroId);
+            IncClass.confirmWin(IncClass.Inter(664), "@To the captain", IncClass.openHeroWin, yard.heroId);
             yard.heroId = 0;
         }
     }

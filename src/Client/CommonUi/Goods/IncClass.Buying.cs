@@ -12,7 +12,7 @@ public static partial class IncClass
     {
         if (FindOffer(goodsVo) is { } row)
         {
-            confirmWin(Inter(6110, goodsVo._name, num * goodsVo._buyPrice, num), callBack, prefsName, row);
+            confirmWin(Inter(6110, goodsVo._name, num * goodsVo._buyPrice, num), "@Buy", callBack, prefsName, row);
         }
     }
 
@@ -21,7 +21,7 @@ public static partial class IncClass
     {
         if (FindOffer(goodsVo) is { } row)
         {
-            confirmWin(Inter(1584, goodsVo._name, goodsVo._buyPrice), buyItem, prefsName, row);
+            confirmWin(Inter(1584, goodsVo._name, goodsVo._buyPrice), "@Buy", buyItem, prefsName, row);
         }
     }
 

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// Goods in a cell: their picture on the ground of their rank, their number, and a clock if they won't last. A tap tells more about them.
+/// Goods in a cell: their picture on the ground of their rank, their number, and a clock if they won't last. A click tells more about them.
 /// A layout has whichever of the four children it wants to show.
 /// </summary>
 public sealed class ItemGoods : Component
@@ -53,6 +53,7 @@ public sealed class ItemGoods : Component
     public void initData()
     {
         goodsName?.Text = goodsVo._name;
+        Node.Get<TouchArea>()?.Tip = goodsName is null ? goodsVo._name : "";
         goodsVo._info = goodsVo._info.Length > 0 ? goodsVo._info : goodsVo._name;
         ShowClock(Common.userVo.system_time < goodsVo._delTime);
         goodsImg?.PictureName = goodsVo._icon;
@@ -142,7 +143,7 @@ public sealed class ItemGoods : Component
         if (goodsVo._needNum > 0)
         {
             SetNumberShown(true);
-            goodsNum?.Text = Red($"{goodsVo._nowNum}/{goodsVo._needNum}", IsShort);
+            goodsNum?.Text = Red($"{Figures.Short(goodsVo._nowNum)}/{Figures.Short(goodsVo._needNum)}", IsShort);
         }
 
         if (_isOnlyShowNum)
@@ -155,7 +156,7 @@ public sealed class ItemGoods : Component
         }
     }
 
-    private void Write(int number, bool isShort) => goodsNum?.Text = Red($"{number}", isShort);
+    private void Write(int number, bool isShort) => goodsNum?.Text = Red(Figures.Short(number), isShort);
 
     private void SetNumberShown(bool isShown)
     {

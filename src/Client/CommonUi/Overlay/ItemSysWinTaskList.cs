@@ -62,7 +62,7 @@ public sealed class ItemSysWinTaskList : Component
         if (_isTip && !_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
         {
             _preNum = task.now_num;
-            IncClass.tipTextWin($"{title} ({task.now_num}/{task.need_num})");
+            IncClass.tipTextWin($"{title} ({task.now_num}/{task.need_num})", TipKind.News);
         }
 
         (_isTip, _isFinished) = (true, task.is_finish);

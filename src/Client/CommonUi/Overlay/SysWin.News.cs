@@ -169,7 +169,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     {
         SoundAction.PlayUISound(SoundName.Sound_Tip);
         var text = IncClass.stringFormat(IncClass.Inter(invitation.result), IncClass.getParameterList(invitation.parameter_list));
-        Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, _ => Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id })));
+        Push("ItemSysWinPushRaidInvite", "pushInviteRaidRoom", null, _ => IncClass.confirmWin(text, "@Join", _ => Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id })));
     }
 
     private void inviteRaidRoomWorld()

@@ -28,7 +28,7 @@ public sealed partial class SysWin
         filled = IncClass.replaceChatLocation(filled);
         if (IncClass.isShown(WinName.Battle))
         {
-            IncClass.tipTextWin(filled);
+            IncClass.tipTextWin(filled, TipKind.News);
             return;
         }
 

@@ -14,13 +14,21 @@ public sealed class Price : Component
     /// <summary>The currency, one of <see cref="GoodsSort"/>.</summary>
     public sbyte Sort { get; set; } = GoodsSort.Money;
 
+    /// <summary>What costs nothing of this currency does not show it.</summary>
+    public bool HidesZero { get; set; }
+
     public int Amount
     {
         get => amount;
         set
         {
             (amount, held) = (value, -1);
-            label.Text = value.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+            label.Text = Figures.Whole(value);
+            if (HidesZero)
+            {
+                Node.Active = value > 0;
+            }
+
             OnFrame();
         }
     }

@@ -171,7 +171,7 @@ public static partial class IncClass
             case 4 or 5:
                 return Queue(WinName.InteriorWin, FunId.isOpenInterior);
             case 6 when Common.userVo.short_guild_info.guild_id == 0:
-                confirmWin(Inter(770), static _ => Main.Instance.OpenWindow(WinName.LeagueWin));
+                confirmWin(Inter(770), "@Find a league", static _ => Main.Instance.OpenWindow(WinName.LeagueWin));
                 return false;
             case 6:
                 Main.Instance.OpenWindow(WinName.LeagueCompetitionWin);

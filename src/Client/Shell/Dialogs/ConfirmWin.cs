@@ -9,6 +9,7 @@ namespace Voidrim.Client;
 public sealed class ConfirmWin : BaseUI
 {
     [Child("infoListBox/infoListGridBox/infoLab")] private readonly Label confirmInfo = null!;
+    [Child("dialogTitle")] private readonly Label titleLab = null!;
     [Child("confirmBt")] private readonly Button confirmBt = null!;
     [Child("cancelBt")] private readonly Button cancelBt = null!;
     [Child("noTipBt")] private readonly Button noTipBt = null!;
@@ -23,13 +24,16 @@ public sealed class ConfirmWin : BaseUI
     public delegate void CancelClick(object? obj);
 
     /// <param name="tipCacheStr">Where the wish not to be asked again is kept; empty to offer none.</param>
-    public void show(string text, ConfirmClick confirm, CancelClick? cancel, object? obj, string tipCacheStr = "")
+    public void show(string text, Deed deed, ConfirmClick confirm, CancelClick? cancel, object? obj, string tipCacheStr = "")
     {
         confirmInfo.Text = text;
+        deed.ShowOn(titleLab, confirmBt);
         (confirmFun, cancelFun, _objArg, _tipCacheStr) = (confirm, cancel, obj, tipCacheStr);
         noTipBt.Node.Active = tipCacheStr.Length > 0;
         noTipBt.PictureName = SpriteName.ChooseNo;
     }
+
+    public override void clickCloseWin(Node go) => cancel(go);
 
     protected override void OnCreate()
     {

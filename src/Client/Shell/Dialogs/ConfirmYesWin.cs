@@ -8,6 +8,7 @@ public sealed class ConfirmYesWin : BaseUI
     private const string Answer = "YES";
 
     [Child("infoListBox/infoListGridBox/infoLab")] private readonly Label infoLab = null!;
+    [Child("dialogTitle")] private readonly Label titleLab = null!;
     [Child("inputTxt")] private readonly InputField inputTxt = null!;
     [Child("confirmBt")] private readonly Button confirmBt = null!;
     [Child("cancelBt")] private readonly Button cancelBt = null!;
@@ -15,9 +16,10 @@ public sealed class ConfirmYesWin : BaseUI
     private ConfirmWin.ConfirmClick confirmFun = null!;
     private object? _objArg;
 
-    public void show(string text, ConfirmWin.ConfirmClick callBack, object? obj)
+    public void show(string text, Deed deed, ConfirmWin.ConfirmClick callBack, object? obj)
     {
         infoLab.Text = $"{text}\n{IncClass.Inter(6398)}";
+        (deed with { IsLoss = true }).ShowOn(titleLab, confirmBt);
         (confirmFun, _objArg) = (callBack, obj);
         inputTxt.Text = "";
     }
@@ -26,6 +28,7 @@ public sealed class ConfirmYesWin : BaseUI
     {
         base.OnCreate();
         confirmBt.Click = confirm;
+        inputTxt.Submitted = () => confirm(confirmBt.Node);
         cancelBt.Click = clickCloseWin;
     }
 

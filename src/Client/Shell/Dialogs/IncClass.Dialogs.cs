@@ -1,19 +1,20 @@
 namespace Voidrim.Client;
 
-/// <summary>Asking the player.</summary>
+/// <summary>Asking the player. Every question names the <see cref="Deed"/> that its answer does.</summary>
 public static partial class IncClass
 {
-    public static void confirmWin(string text, ConfirmWin.ConfirmClick callBack, object? arg = null) =>
-        OpenAtOnce<ConfirmWin>().show(text, callBack, null, arg);
+    public static void confirmWin(string text, Deed deed, ConfirmWin.ConfirmClick callBack, object? arg = null) =>
+        OpenAtOnce<ConfirmWin>().show(text, deed, callBack, null, arg);
 
-    public static void confirmWin(string text, ConfirmWin.ConfirmClick callBack, ConfirmWin.CancelClick? cancelCallBack, object? arg = null) =>
-        OpenAtOnce<ConfirmWin>().show(text, callBack, cancelCallBack, arg);
+    public static void confirmWin(
+        string text, Deed deed, ConfirmWin.ConfirmClick callBack, ConfirmWin.CancelClick? cancelCallBack, object? arg = null) =>
+        OpenAtOnce<ConfirmWin>().show(text, deed, callBack, cancelCallBack, arg);
 
     /// <summary>
     /// The same with a tick not to be asked again. Whoever has set it once is not asked: the answer counts as given.
     /// </summary>
     /// <param name="prefsName">The preference of the question, ending with the player's id.</param>
-    public static void confirmWin(string text, ConfirmWin.ConfirmClick callBack, string prefsName, object? arg = null)
+    public static void confirmWin(string text, Deed deed, ConfirmWin.ConfirmClick callBack, string prefsName, object? arg = null)
     {
         if (prefsName.Length > 0 && Main.Instance.Stage.Preferences.GetInt(prefsName) != 0)
         {
@@ -21,10 +22,10 @@ public static partial class IncClass
             return;
         }
 
-        OpenAtOnce<ConfirmWin>().show(text, callBack, null, arg, prefsName);
+        OpenAtOnce<ConfirmWin>().show(text, deed, callBack, null, arg, prefsName);
     }
 
     /// <summary>For what can't be undone: the player must type the answer.</summary>
-    public static void confirmYesWin(string text, ConfirmWin.ConfirmClick callBack, object? arg = null) =>
-        OpenAtOnce<ConfirmYesWin>().show(text, callBack, arg);
+    public static void confirmYesWin(string text, Deed deed, ConfirmWin.ConfirmClick callBack, object? arg = null) =>
+        OpenAtOnce<ConfirmYesWin>().show(text, deed, callBack, arg);
 }

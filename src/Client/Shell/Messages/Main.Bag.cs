@@ -48,7 +48,7 @@ public sealed partial class Main
     {
         if (change is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom } && !Windows.IsOpen(WinName.EtherGiftWin))
         {
-            IncClass.tipTextWin(5000);
+            IncClass.tipTextWin(5000, TipKind.News);
         }
     }
 

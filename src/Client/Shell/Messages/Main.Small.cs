@@ -21,7 +21,7 @@ public sealed partial class Main
             SoundAction.PlayUISound(SoundName.BuildingComplete);
         }
 
-        IncClass.tipTextWin(IncClass.Inter(text, IncClass.getParameterList(message.parameter_list)));
+        IncClass.tipTextWin(IncClass.Inter(text, IncClass.getParameterList(message.parameter_list)), message.result >= 1 ? TipKind.Refusal : TipKind.News);
     }
 
     private static void getItemMovie(recv_goods_list_message message)

@@ -96,7 +96,7 @@ public static partial class IncClass
             return;
         }
 
-        confirmWin(Inter(519, needNum), callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
+        confirmWin(Inter(519, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
     }
 
     /// <summary>Goes with the team: into the battle or onto the board.</summary>

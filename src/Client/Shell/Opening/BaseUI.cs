@@ -22,6 +22,12 @@ public abstract class BaseUI : WindowBase
 
     private Node? backdrop;
 
+    /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
+    public virtual bool IsLocked => false;
+
+    /// <summary>Nothing behind it can be touched.</summary>
+    public bool CoversScreen => Node.Find("clickBox") is not null;
+
     /// <summary>The help of the window as a whole.</summary>
     public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");
 
@@ -56,7 +62,7 @@ public abstract class BaseUI : WindowBase
 
     protected override void OnStart()
     {
-        if (Node.Find("clickBox") is not null)
+        if (CoversScreen)
         {
             // What can't be touched any more goes to sleep.
             backdrop = new Node($"{Name}Backdrop", Node.Parent!) { Order = Node.Order };

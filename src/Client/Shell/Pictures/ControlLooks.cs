@@ -69,13 +69,16 @@ internal sealed class ControlLooks : Looks
         this["StateImg_2"] = Badge(Skin.Colours.Danger);
     }
 
-    private static Look Tabs(bool on) => new(160, Skin.TabFace.Height, (canvas, box, state) => Skin.TabFace.Face(canvas, box, on, state));
+    private static Look Tabs(bool on) => new(160, Skin.TabFace.Height, (canvas, box, state) => Skin.TabFace.Face(canvas, box, on, state))
+    {
+        Letters = on ? null : Skin.Colours.Muted,
+    };
 
     private static Look Plates(bool on) => new(240, 56, (canvas, box, state) => Skin.TypePlate.Draw(canvas, box, on, state));
 
     private static Look Rows(bool on) => Row(on ? Skin.RowState.Chosen : Skin.RowState.Normal);
 
-    private static Look Row(Skin.RowState row) => new(400, 80, (canvas, box, _) => Skin.RowFace.Draw(canvas, box, row));
+    private static Look Row(Skin.RowState row) => new(400, 80, (canvas, box, state) => Skin.RowFace.Draw(canvas, box, row, state));
 
     private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.ButtonFace.Middle, (canvas, box, state) =>
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));

@@ -11,5 +11,5 @@ public sealed class SkinNames : IPictureSource
         .ToDictionary(StringComparer.OrdinalIgnoreCase);
 
     public Picture? Find(string name) =>
-        All.TryGetValue(name, out var look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) : null;
+        All.TryGetValue(name, out var look) ? new SkinPicture(name, look.Width, look.Height, look.Paint) { Letters = look.Letters } : null;
 }

@@ -93,7 +93,7 @@ public sealed partial class Main
         yield return Wait.For(request);
         if (request.Result.Error is null && StateIn(request.Result.Body) == Closed)
         {
-            IncClass.confirmWin(IncClass.Inter(818), IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+            IncClass.confirmWin(IncClass.Inter(818), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
         }
     }
 

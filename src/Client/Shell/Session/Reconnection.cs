@@ -65,7 +65,7 @@ public sealed class Reconnection : Component
         Net.Leave();
         while (true)
         {
-            IncClass.confirmWin(IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+            IncClass.confirmWin(IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
 
             // Another question may take its place; without a way back the player would be stuck.
             yield return Wait.Until(() => !Windows.IsOpen(nameof(ConfirmWin)));

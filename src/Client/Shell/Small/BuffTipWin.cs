@@ -27,6 +27,7 @@ public sealed class BuffTipWin : BaseUI
     {
         base.OnCreate();
         clickBox.Press = (_, _) => closeWin();
+        clickBox.Click = clickCloseWin;
         (timeLab.Write, timeLab.Ended) = (IncClass.secondToTime, closeWin);
     }
 }

@@ -13,7 +13,6 @@ public sealed class GmWin : BaseUI
     {
         base.OnCreate();
         addBt.Click = _ => sendChat();
-        inputLab.Submitted = sendChat;
     }
 
     private void sendChat()

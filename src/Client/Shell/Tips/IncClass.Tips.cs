@@ -29,16 +29,16 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>A line near the top that goes by itself. A new one takes the place of the old.</summary>
-    public static void tipTextWin(int keyId)
+    /// <summary>A line near the top that goes by itself, red unless it is said to be good news. A new one takes the place of the old.</summary>
+    public static void tipTextWin(int keyId, TipKind kind = TipKind.Refusal)
     {
         if (keyId != TestersText || Common.IsTest)
         {
-            tipTextWin(Inter(keyId));
+            tipTextWin(Inter(keyId), kind);
         }
     }
 
-    public static void tipTextWin(string text) => OpenAtOnce<WordTipWin>().show(text);
+    public static void tipTextWin(string text, TipKind kind = TipKind.Refusal) => OpenAtOnce<WordTipWin>().show(text, kind);
 
     /// <summary>A message that the player puts away.</summary>
     public static void tipWin(int keyId) => tipWin(Inter(keyId));

@@ -48,7 +48,7 @@ public sealed partial class MapItemActBox
         var order = new send_re_call { is_index = IncClass.checkIsIndexArea(fleet.map_area_id), mission_id = fleet.id };
         var question = IncClass.Inter(fleet.state == ArmyState.Trading ? 6188 : 681);
         IncClass.confirmWin(
-            question,
+            question, "@Recall",
             _ =>
             {
                 Net.send(order);

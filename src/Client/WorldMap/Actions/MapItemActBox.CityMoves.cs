@@ -24,7 +24,7 @@ public sealed partial class MapItemActBox
         var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
         if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
         {
-            IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
+            IncClass.confirmWin(IncClass.Inter(1572), "@Attack", _ => changeWarToGate());
         }
         else if (MyArea != Common.mapAreaId)
         {
@@ -66,7 +66,7 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), _ =>
+    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), "@Move city", _ =>
     {
         Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
         _moveCityNeedParticle = 0;
@@ -91,7 +91,7 @@ public sealed partial class MapItemActBox
         {
             if (RouteHere is not null)
             {
-                IncClass.confirmWin(IncClass.Inter(1572), _ => changeWarToGate());
+                IncClass.confirmWin(IncClass.Inter(1572), "@Attack", _ => changeWarToGate());
             }
             else
             {
@@ -104,7 +104,7 @@ public sealed partial class MapItemActBox
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(1556), _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
+            IncClass.confirmWin(IncClass.Inter(1556), "@Move city", _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
         }
     }
 

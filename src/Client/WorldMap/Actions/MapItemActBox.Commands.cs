@@ -164,7 +164,7 @@ public sealed partial class MapItemActBox
     {
         if (Common.nowMapItem?.dataVo is { } build)
         {
-            IncClass.confirmWin(IncClass.Inter(6271), _ => Net.send(new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
+            IncClass.confirmWin(IncClass.Inter(6271), Deed.Loss("@Demolish"), _ => Net.send(new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
         }
     }
 

@@ -78,7 +78,7 @@ public sealed partial class MapItem
         var isAgainstPlayer = target is { _userId: > 0, _sortId: MapItemSort.City or MapItemSort.Battle or MapItemSort.ArmyTeam };
         if (isAgainstPlayer && Common.myCityVo?.city_info is { shield_time: > 0 })
         {
-            IncClass.confirmWin(IncClass.Inter(585), _ => doGoBattle(target, point));
+            IncClass.confirmWin(IncClass.Inter(585), "@Attack", _ => doGoBattle(target, point));
         }
         else
         {

@@ -144,8 +144,8 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
             return;
         }
 
-        battlePoint.Text = $"{reply.fire_power:N0}";
-        goodsNum.Text = $"{reply.now_num:N0}";
+        battlePoint.Text = Figures.Whole(reply.fire_power);
+        goodsNum.Text = Figures.Whole(reply.now_num);
         goodsImg.PictureName = target.sort_id switch
         {
             MapItemSort.Particle => "ResourcesIcon4",
@@ -170,9 +170,9 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         {
             switch (goods.goods_sort_id)
             {
-                case GoodsSort.GameMoney: gameMoney.Text = $"{goods.num:N0}"; break;
-                case GoodsSort.Metal: metal.Text = $"{goods.num:N0}"; break;
-                case GoodsSort.Particle: particle.Text = $"{goods.num:N0}"; break;
+                case GoodsSort.GameMoney: gameMoney.Text = Figures.Whole(goods.num); break;
+                case GoodsSort.Metal: metal.Text = Figures.Whole(goods.num); break;
+                case GoodsSort.Particle: particle.Text = Figures.Whole(goods.num); break;
                 case GoodsSort.LeagueGameMoney: break;
                 default: booty.Add(goods); break;
             }
@@ -214,7 +214,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), _ => Net.send(new send_map_ui_probe
+            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), "@Send a scout", _ => Net.send(new send_map_ui_probe
             {
                 is_index = IncClass.checkIsIndexArea(target.map_area_id), id = target.id, map_sort_id = target.sort_id, is_money = true,
             }));

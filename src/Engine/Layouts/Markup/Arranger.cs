@@ -8,33 +8,38 @@ internal readonly record struct Placed(Vector2 Position, Vector2 Size);
 /// <summary>
 /// Finds the places of all items in a room. Lengths come from the layout, then from the widgets; who has none takes the free room.
 /// </summary>
-internal sealed class Arranger
+internal sealed partial class Arranger
 {
+    private readonly Node[] nodes;
     private readonly Widget?[] widgets;
     private readonly Extent[,] extents;
     private readonly float[,] wanted;
 
-    private Arranger(IReadOnlyList<Item> items, Widget?[] widgets)
+    private Arranger(IReadOnlyList<Item> items, Node[] nodes)
     {
-        this.widgets = widgets;
+        this.nodes = nodes;
+        widgets = [.. items.Select(item => item.Components.Exists(recipe => !recipe.IsLate) ? nodes[item.Index].Get<Widget>() : null)];
         extents = new Extent[items.Count, 2];
         wanted = new float[items.Count, 2];
-        for (var i = items.Count - 1; i >= 0; i--)
-        {
-            wanted[i, 0] = Measure(items[i], 0);
-            wanted[i, 1] = Measure(items[i], 1);
-        }
     }
 
-    public static Placed[] Arrange(IReadOnlyList<Item> items, Widget?[] widgets, Vector2 room)
+    public static Placed[] Arrange(IReadOnlyList<Item> items, Node[] nodes, Vector2 room)
     {
-        var arranger = new Arranger(items, widgets);
-        arranger.PlaceRoot(items[0], 0, room.X);
-        arranger.PlaceRoot(items[0], 1, room.Y);
-        foreach (var item in items)
+        var arranger = new Arranger(items, nodes);
+
+        // Widths first: how high a paragraph is depends on them.
+        for (var axis = 0; axis < 2; axis++)
         {
-            arranger.PlaceChildren(item, 0);
-            arranger.PlaceChildren(item, 1);
+            for (var i = items.Count - 1; i >= 0; i--)
+            {
+                arranger.wanted[i, axis] = arranger.Measure(items[i], axis);
+            }
+
+            arranger.PlaceRoot(items[0], axis, room[axis]);
+            foreach (var item in items)
+            {
+                arranger.PlaceChildren(item, axis);
+            }
         }
 
         return [.. items.Select(arranger.Result)];
@@ -83,6 +88,11 @@ internal sealed class Arranger
             return float.NaN;
         }
 
+        if (item.IsSnug && axis == 1)
+        {
+            return SnugHeight(item);
+        }
+
         if (widgets[item.Index] is { } widget and not Area)
         {
             return axis == 0 ? widget.NaturalSize.X : widget.NaturalSize.Y;
@@ -110,7 +120,8 @@ internal sealed class Arranger
     }
 
     /// <summary>A row or column begins at the edge of its room, unless it is put somewhere.</summary>
-    private bool IsSpread(Item item) => item.Place.Flow is not Flow.Free && widgets[item.Index] is null or Area;
+    private bool IsSpread(Item item) =>
+        item.IsSnug ? widgets[item.Index] is null or Area or ScrollView : item.Place.Flow is not Flow.Free && widgets[item.Index] is null or Area;
 
     private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
 
@@ -147,6 +158,7 @@ internal sealed class Arranger
             var around = item.Place.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
             var wish = WishOf(child, axis);
             var length = IsSpread(child) && !wish.IsPlaced ? wish.Length : wanted[child.Index, axis];
+            length = axis == 1 && Scrolls(child) ? MathF.Min(length, room.Length - wish.Margin) : length;
             extents[child.Index, axis] = wish.In(room, length, PivotOf(child, axis), around);
         }
     }
@@ -162,28 +174,37 @@ internal sealed class Arranger
     private void PlaceInLine(Item item, int axis, Extent inner)
     {
         var gap = GapOf(item, axis);
-        var free = inner.Length - ((item.Children.Count - 1) * gap);
+        var count = item.Children.Count(TakesRoom);
+        var free = inner.Length - ((count - 1) * gap);
         var shares = 0f;
-        foreach (var child in item.Children)
+        foreach (var child in item.Children.Where(TakesRoom))
         {
             var elastic = IsElastic(child, axis);
             shares += elastic ? ShareOf(child) : 0;
             free -= elastic ? WishOf(child, axis).Margin : Room(child, axis);
         }
 
+        // What is too much for a dialog comes off the list in it.
+        var shortened = axis == 1 && free < 0 && item.Tag != nameof(ScrollView) ? item.Children.Find(child => TakesRoom(child) && Scrolls(child)) : null;
+        if (shortened is not null)
+        {
+            wanted[shortened.Index, axis] += free;
+            free = 0;
+        }
+
         var at = inner.Start;
         if (shares == 0)
         {
             at += MathF.Round(item.Place.Packing switch { Packing.Centre => free / 2, Packing.End => free, _ => 0 });
-            gap += item.Place.Packing is Packing.Spread && item.Children.Count > 1 ? free / (item.Children.Count - 1) : 0;
+            gap += item.Place.Packing is Packing.Spread && count > 1 ? free / (count - 1) : 0;
         }
 
         foreach (var child in item.Children)
         {
-            var length = IsElastic(child, axis) ? MathF.Max(0, free) * ShareOf(child) / shares : wanted[child.Index, axis];
+            var length = IsElastic(child, axis) ? MathF.Max(0, free) * ShareOf(child) / (shares > 0 ? shares : 1) : wanted[child.Index, axis];
             var wish = WishOf(child, axis);
             extents[child.Index, axis] = wish.In(new(at, length + wish.Margin), length, 0, default);
-            at += length + wish.Margin + gap;
+            at += TakesRoom(child) ? length + wish.Margin + gap : 0;
         }
     }
 

@@ -28,10 +28,15 @@ internal sealed class Compiler(Layouts layouts)
             throw element.Error("the outermost element is named by its file");
         }
 
+        var isSnug = element.Take("snug") is "true" || element.Tag == nameof(Dialog) || parent is { IsSnug: true };
         foreach (var level in path.SkipLast(1))
         {
             // A plain node around the element, which takes its place.
-            var wrapper = new Item("Box", level, $"{home!.Key}/{level}", items.Count, home, Place.ReadOuter(element)) { IsWrapper = true };
+            var wrapper = new Item("Box", level, $"{home!.Key}/{level}", items.Count, home, Place.ReadOuter(element))
+            {
+                IsWrapper = true,
+                IsSnug = isSnug,
+            };
             Keep(element, wrapper, parent);
             parent = home = wrapper;
         }
@@ -45,7 +50,7 @@ internal sealed class Compiler(Layouts layouts)
         var name = path.LastOrDefault();
         var key = parent is null ? "" : name is null ? $"{parent.Key}/{element.Tag}{parent.Children.Count}" : $"{home!.Key}/{name}";
         var isPlain = IsPlain(element, name);
-        var item = new Item(element.Tag, name, key, items.Count, home, Place.Read(element, isPlain));
+        var item = new Item(element.Tag, name, key, items.Count, home, Place.Read(element, isPlain)) { IsSnug = isSnug };
         AddComponents(element, item, isPlain);
         Keep(element, item, parent);
         foreach (var child in element.Children)

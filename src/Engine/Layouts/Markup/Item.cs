@@ -21,6 +21,9 @@ internal sealed record Item(string Tag, string? Name, string Key, int Index, Ite
     /// <summary>Stands for a level of a path like "listBox/gridBox" and is as large as what is in it.</summary>
     public bool IsWrapper { get; init; }
 
+    /// <summary>It lies in a dialog, or in something else that follows its content: see <see cref="Arranger"/>.</summary>
+    public bool IsSnug { get; init; }
+
     /// <summary>Whether both make the same components.</summary>
     public bool IsLike(Item other) => Components.Select(recipe => recipe.Type).SequenceEqual(other.Components.Select(recipe => recipe.Type));
 

@@ -22,6 +22,9 @@ internal sealed class Template(string name, List<Item> items)
     /// <summary>Whether it takes the size of the room, and so changes with the screen.</summary>
     public bool FollowsRoom { get; } = float.IsNaN(items[0].Place.Across.Length) || float.IsNaN(items[0].Place.Down.Length);
 
+    /// <summary>The nodes whose content has a say in the places.</summary>
+    public int[] Snug { get; } = [.. items.Where(item => item is { IsSnug: true, IsNode: true }).Select(item => item.Index)];
+
     /// <param name="key">A path that begins with a slash.</param>
     public Item? Find(string key) => items.Find(item => item.Key == key);
 
@@ -63,15 +66,19 @@ internal sealed class Template(string name, List<Item> items)
 
     public Placed[] Arrange(Node[] nodes, Vector2 room)
     {
+        if (Snug.Length > 0)
+        {
+            return Arranger.Arrange(items, nodes, room);
+        }
+
         if (!places.TryGetValue(room, out var placed))
         {
-            var widgets = items.Select(item => item.Components.Count > 0 ? nodes[item.Index].Get<Widget>() : null).ToArray();
             if (places.Count == MostRooms)
             {
                 places.Clear();
             }
 
-            places[room] = placed = Arranger.Arrange(items, widgets, room);
+            places[room] = placed = Arranger.Arrange(items, nodes, room);
         }
 
         return placed;
@@ -97,7 +104,7 @@ internal sealed class Template(string name, List<Item> items)
         return node;
     }
 
-    /// <summary>Moves a node as far as its place has moved, and gives it its size if that is another one.</summary>
+    /// <summary>Moves a node as far as its place has moved, and gives it its new size. A length that the game has set stays.</summary>
     /// <param name="before">Null for a new node.</param>
     public static void Put(Node node, Placed? before, Placed next)
     {
@@ -119,7 +126,8 @@ internal sealed class Template(string name, List<Item> items)
 
         if (widget is not null && before?.Size != next.Size)
         {
-            widget.Size = next.Size;
+            var (given, old) = (widget.GivenSize, before?.Size ?? widget.GivenSize);
+            widget.Size = new(given.X == old.X ? next.Size.X : given.X, given.Y == old.Y ? next.Size.Y : given.Y);
             (widget as Grid)?.RelayLater();
         }
     }

@@ -38,9 +38,9 @@ public static class BarFace
     private static void PaintTrack(SKCanvas canvas, SKRect box)
     {
         using var shape = Cut.Path(box, CutOf(box));
-        canvas.Fill(shape, Colours.Well);
+        canvas.Fill(shape, Colours.Deep.Mix(Colours.Line, 0.35f));
         using var edge = Cut.Path(box.Shrink(0.5f), CutOf(box));
-        canvas.Outline(edge, Colours.Line.Fade(0.8f));
+        canvas.Outline(edge, Colours.Line);
     }
 
     private static void PaintLoad(SKCanvas canvas, SKRect box, (SKColor Colour, bool Deep) look)

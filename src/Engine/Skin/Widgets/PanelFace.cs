@@ -7,6 +7,9 @@ public enum PanelKind
     /// <summary>Floats over the game world.</summary>
     Plain,
 
+    /// <summary>The same over other writing, which must not shine through.</summary>
+    Solid,
+
     /// <summary>A well inside a panel; holds lists and text.</summary>
     Inset,
 
@@ -30,9 +33,9 @@ public static class PanelFace
         using var shape = Cut.Path(box);
         switch (kind)
         {
-            case PanelKind.Plain:
+            case PanelKind.Plain or PanelKind.Solid:
                 canvas.Shadow(shape, 6, 20, 0.5f);
-                canvas.Fill(shape, Colours.Panel);
+                canvas.Fill(shape, kind is PanelKind.Solid ? Colours.Panel.WithAlpha(255) : Colours.Panel);
                 canvas.Sheen(shape, Colours.RaisedTop.Fade(0.7f), Sheen);
                 Frame.Rim(canvas, box, Colours.Line);
                 Frame.Braces(canvas, box, Colours.LineStrong);

@@ -14,7 +14,15 @@ public static class RowFace
 {
     private static readonly Part<RowState> Part = new(Stretch.Across, new Edges(96, 0, 24, 0), 0, Paint);
 
-    public static void Draw(SKCanvas canvas, SKRect box, RowState state) => Part.Draw(canvas, box, state);
+    public static void Draw(SKCanvas canvas, SKRect box, RowState state, WidgetState touch = WidgetState.Normal)
+    {
+        Part.Draw(canvas, box, state);
+        if (touch is WidgetState.Hover or WidgetState.Pressed)
+        {
+            using var shape = Cut.Path(box, Cut.Large, Corners.BottomRight);
+            canvas.Fill(shape, touch is WidgetState.Hover ? Colours.Cyan.Fade(0.1f) : SKColors.Black.Fade(0.2f));
+        }
+    }
 
     public static SKColor TextColour(RowState state) => state is RowState.Disabled ? Colours.Faint : Colours.Text;
 
@@ -36,7 +44,7 @@ public static class RowFace
                 break;
 
             default:
-                canvas.Fill(shape, new SKColor(0xFF14253D), new SKColor(0xFF101D31));
+                canvas.Fill(shape, new SKColor(0xFF192D49), new SKColor(0xFF13233B));
                 canvas.Line(box.Left, box.Top + 0.5f, box.Right, box.Top + 0.5f, Colours.Shine);
                 break;
         }

@@ -2,20 +2,26 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Shows where a list stands; 6 px wide, never touched with a finger.</summary>
+/// <summary>Shows where a list stands.</summary>
 public static class ScrollBarFace
 {
     public const float Width = 6;
 
-    /// <param name="from">Share of the content above the view.</param>
+    private const float LeastLength = 32;
+
+    /// <param name="come">How far the list has come, from 0 to 1.</param>
     /// <param name="visible">Share of the content inside the view.</param>
-    public static void Draw(SKCanvas canvas, SKRect box, float from, float visible)
+    public static SKRect Thumb(SKRect track, float come, float visible)
     {
-        using var track = Cut.Path(box, 2);
-        canvas.Fill(track, Colours.Well);
-        var length = MathF.Max(32, box.Height * visible);
-        var top = box.Top + ((box.Height - length) * Math.Clamp(from / MathF.Max(1 - visible, 0.001f), 0, 1));
-        using var thumb = Cut.Path(SKRect.Create(box.Left, top, box.Width, length), 2);
-        canvas.Fill(thumb, Colours.LineStrong);
+        var length = MathF.Max(LeastLength, track.Height * visible);
+        return SKRect.Create(track.Left, track.Top + ((track.Height - length) * Math.Clamp(come, 0, 1)), track.Width, length);
+    }
+
+    public static void Draw(SKCanvas canvas, SKRect track, SKRect thumb, bool isTouched)
+    {
+        using var trackShape = Cut.Path(track, 2);
+        canvas.Fill(trackShape, Colours.Well);
+        using var thumbShape = Cut.Path(thumb, 2);
+        canvas.Fill(thumbShape, isTouched ? Colours.Cyan : Colours.LineStrong);
     }
 }

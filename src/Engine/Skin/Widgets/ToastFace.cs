@@ -2,29 +2,23 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Under a line of news that comes and goes by itself. Its ends fade out, the middle grows.</summary>
+/// <summary>Under a line that comes and goes by itself. It is solid, since it lies over other writing.</summary>
 public static class ToastFace
 {
-    public const float Height = 52;
-    private const float Fade = 120;
-    private static readonly Part<SKColor> Part = new(Stretch.Across, new Edges(Fade, 0, Fade, 0), 0, Paint);
+    public const float Height = 48;
 
-    /// <param name="colour">Cyan for news, good for success, danger for a warning.</param>
+    private static readonly Part<SKColor> Part = new(Stretch.Across, new Edges(16, 0, 16, 0), 16, Paint);
+
+    /// <param name="colour">Cyan for news, good for success, danger for a refusal.</param>
     public static void Draw(SKCanvas canvas, SKRect box, SKColor colour) => Part.Draw(canvas, box, colour);
 
     private static void Paint(SKCanvas canvas, SKRect box, SKColor colour)
     {
-        var ground = Colours.Deep.Mix(colour, 0.14f);
-        var middle = box.Shrink(Fade, 0);
-        Strip(canvas, box, ground.Fade(0.88f));
-        Strip(canvas, box.FromTop(1), colour.Fade(0.9f));
-        Strip(canvas, box.FromBottom(1), colour.Fade(0.9f));
-
-        void Strip(SKCanvas target, SKRect strip, SKColor tint)
-        {
-            target.FillAcross(new SKRect(strip.Left, strip.Top, middle.Left, strip.Bottom), tint.Fade(0), tint);
-            target.Fill(new SKRect(middle.Left, strip.Top, middle.Right, strip.Bottom), tint);
-            target.FillAcross(new SKRect(middle.Right, strip.Top, strip.Right, strip.Bottom), tint, tint.Fade(0));
-        }
+        var cut = box.Height < ButtonFace.Low ? Cut.Small : Cut.Large;
+        using var shape = Cut.Path(box, cut);
+        using var edge = Cut.Path(box.Shrink(0.5f), cut);
+        canvas.Shadow(shape, 3, 12, 0.6f);
+        canvas.Fill(shape, Colours.Deep.Mix(colour, 0.26f), Colours.Deep.Mix(colour, 0.16f));
+        canvas.Outline(edge, colour);
     }
 }

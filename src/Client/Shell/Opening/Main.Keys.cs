@@ -1,0 +1,54 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Client;
+
+/// <summary>Keys press what a pointer could press now, so no window needs to know of them.</summary>
+public sealed partial class Main
+{
+    /// <summary>A button, or the room beside a window that is put away by a click there.</summary>
+    private static bool Closes(TouchArea area) => area.Node.GetAbove<BaseUI>() switch
+    {
+        { IsLocked: true } => false,
+        var window => area.Node.Name.StartsWith("closeBt", StringComparison.Ordinal) || (area.Node.Name == "clickBox" && window is not null),
+    };
+
+    /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>
+    private static bool Answers(TouchArea area) =>
+        area.Node.Get<Button>() is { Kind: ButtonKind.Main, PictureName: "" }
+        && (area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown)
+            || area.Node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(area.Node.WorldPosition)) is true);
+
+    /// <summary>The guide waits for clicks; only what interrupts it takes keys.</summary>
+    private static bool TakesKeys(TouchArea area) =>
+        area is { Disabled: false, Click: not null } && (!Windows.IsOpen(WinName.NewGuideWin) || area.Node.GetAbove<BaseUI>() is ConfirmWin or TipWin);
+
+    private void PressKey(Key key)
+    {
+        key = key is Key.KeypadEnter ? Key.Return : key;
+        if (key is Key.Unknown)
+        {
+            return;
+        }
+
+        var areas = Stage.Input.Reachable(area => TakesKeys(area) && (area.Shortcut is { } own ? own == key : key switch
+        {
+            Key.Escape => Closes(area),
+            Key.Return => Answers(area),
+            _ => false,
+        })).ToList();
+
+        // Of several amber buttons, in the rows of a list, none is the answer.
+        if (areas.Count == 1 || (areas.Count > 1 && key is not Key.Return))
+        {
+            Stage.Input.Click(areas[0]);
+        }
+        else if (key is Key.Escape && !IsCovered())
+        {
+            GoBack();
+        }
+    }
+
+    private bool IsCovered() =>
+        Windows.IsOpen(WinName.NewGuideWin) || Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { CoversScreen: true });
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Voidrim.Client;
+
+/// <summary>How numbers are written, in all windows alike.</summary>
+public static class Figures
+{
+    /// <summary>From here on a number is too wide for a cell.</summary>
+    private const int Great = 100_000;
+
+    /// <summary>"1,400"</summary>
+    public static string Whole(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>"+2,000" or "-35"</summary>
+    public static string Signed(long number) => number < 0 ? Whole(number) : $"+{Whole(number)}";
+
+    /// <summary>Where room is short: "1,400", but "123.5M".</summary>
+    public static string Short(int number) => number < Great ? Whole(number) : IncClass.conversionResNum(number);
+
+    /// <summary>"1,400/20,000"</summary>
+    public static string OutOf(long number, long most) => $"{Whole(number)}/{Whole(most)}";
+}
