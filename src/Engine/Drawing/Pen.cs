@@ -113,7 +113,7 @@ public sealed partial class Pen
     }
 
     /// <summary>Colours and fades all that is drawn until <see cref="Untint"/>, which wants the answer back.</summary>
-    internal Dye Tint(SKRect box, SKColor colour)
+    public Dye Tint(SKRect box, SKColor colour)
     {
         var outer = new Dye(Canvas.SaveCount, Opacity);
         colour = Faded(colour);
@@ -129,7 +129,7 @@ public sealed partial class Pen
         return outer;
     }
 
-    internal void Untint(Dye outer)
+    public void Untint(Dye outer)
     {
         stamps.Flush(canvas);
         canvas.RestoreToCount(outer.Saves);
@@ -194,5 +194,5 @@ public sealed partial class Pen
         isPlaced = false;
     }
 
-    internal readonly record struct Dye(int Saves, float Opacity);
+    public readonly record struct Dye(int Saves, float Opacity);
 }
