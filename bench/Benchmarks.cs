@@ -27,10 +27,15 @@ internal static class Benchmarks
     /// <summary>Runs the one that is named, or all.</summary>
     public static int Run(string[] names)
     {
+        if (names is [MonkeyRun.Name, .. var arguments])
+        {
+            return MonkeyRun.Run(arguments);
+        }
+
         var unknown = names.Where(name => !ByName.ContainsKey(name)).ToArray();
         if (unknown.Length > 0)
         {
-            Console.Error.WriteLine($"Unknown: {string.Join(", ", unknown)}. There are: {string.Join(", ", ByName.Keys)}.");
+            Console.Error.WriteLine($"Unknown: {string.Join(", ", unknown)}. There are: {string.Join(", ", ByName.Keys)}, {MonkeyRun.Name}.");
             return 2;
         }
 
@@ -39,6 +44,6 @@ internal static class Benchmarks
             Console.WriteLine($"{name}: {measure()}");
         }
 
-        return 0;
+        return names.Length == 0 ? MonkeyRun.Run([]) : 0;
     }
 }

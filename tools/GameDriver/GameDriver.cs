@@ -28,10 +28,10 @@ public sealed class GameDriver : StageDriver
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
     private static readonly StaticState AtStart;
 
-    // Spelt out, so that it runs before the first game and not only when the field is first read.
-    static GameDriver() => AtStart = new();
-
     private readonly ConcurrentQueue<string> serverFaults = new();
+
+    // A constructor rather than an initializer, so that it runs before the first game and not only when the field is first read.
+    static GameDriver() => AtStart = new();
 
     /// <param name="settings">Without any, a newcomer finds every feature open.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>

@@ -34,6 +34,9 @@ public static class Net
         SocketComply._socketCloseEvent += CloseSocket;
     }
 
+    /// <summary>The id of each request that goes out, for a driver that watches them.</summary>
+    internal static event Action<ushort>? Sent;
+
     /// <summary>The current connection; it stays here when it is lost, until the next attempt.</summary>
     public static SocketVo? socketVo { get; private set; }
 
@@ -139,6 +142,7 @@ public static class Net
         try
         {
             socketVo!.SendData(id, record);
+            Sent?.Invoke(id);
         }
         catch (ArgumentException error)
         {

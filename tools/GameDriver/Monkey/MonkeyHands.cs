@@ -1,0 +1,159 @@
+using System.Numerics;
+using Voidrim.Client;
+using Voidrim.Engine;
+
+namespace Voidrim.Driver;
+
+/// <summary>What the monkey can do. Each step is noted, and followed by a look for faults.</summary>
+internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Queue<string> steps)
+{
+    private const int Mouse = 0;
+    private const int NotedSteps = 15;
+    private const int DragFrames = 8;
+    private const int MostSkippedSeconds = 2 * 3600;
+
+    private static readonly string[] Writings =
+    [
+        "", " ", "0", "1", "7", "-1", "250", "99999999999", "1.5", "Vega", "correct horse", "someone@example.org", "13800138000", "Звёздный флот",
+        "星际舰队", "[FF0000]red[-] [url=x]", "a|b,c_d;'\"<&>\\%", new('W', 300),
+    ];
+
+    private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Return, Key.Return, Key.Tab, Key.Space, Key.Backspace, Key.Left, Key.Up, Key.PageDown];
+    private static readonly (int Width, int Height)[] Screens = [(1334, 750), (1920, 1080), (2560, 1080), (1024, 768), (800, 1000), (3840, 2160)];
+
+    /// <summary>Between steps; some are too short for an answer to arrive or a window to close.</summary>
+    private static readonly double[] Pauses = [0, 0.05, 0.15, 0.35, 0.35, 0.35, 0.6];
+
+    private Input Input => driver.Stage.Input;
+
+    /// <summary>Clicks a control, now and then twice or for long; into a field it types.</summary>
+    public void Use(Target target)
+    {
+        if (target.Area.Node.Get<InputField>() is not null)
+        {
+            var text = Any(Writings);
+            Do($"type \"{text[..Math.Min(text.Length, 24)]}\" into {target.Area.Node}", () => Type(target.Point, text));
+            return;
+        }
+
+        switch (random.Next(25))
+        {
+            case 0:
+                Do($"hold {target.Area.Node}", () => Click(target.Point, seconds: 1));
+                break;
+            case 1:
+                Do($"double-click {target.Area.Node}", () =>
+                {
+                    Click(target.Point);
+                    Click(target.Point);
+                });
+                break;
+            default:
+                Click(target);
+                break;
+        }
+    }
+
+    public void Click(Target target) => Do($"click {target.Area.Node}", () => Click(target.Point));
+
+    /// <summary>For things of the map and of battles, which are no controls.</summary>
+    public void ClickAnywhere()
+    {
+        var point = Somewhere();
+        Do($"click {Describe(point)}", () => Click(point));
+    }
+
+    public void Drag(List<Target> targets)
+    {
+        var (from, to) = (targets.Count > 0 && random.Next(2) == 0 ? Any(targets).Point : Somewhere(), Somewhere());
+        Do($"drag from {Describe(from)} to {Describe(to)}", () =>
+        {
+            Input.PointerDown(Mouse, from);
+            for (var frame = 1; frame <= DragFrames; frame++)
+            {
+                driver.Frame();
+                Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
+            }
+
+            Input.PointerUp(Mouse, to);
+        });
+    }
+
+    public void TurnWheel()
+    {
+        var (point, turns) = (Somewhere(), random.Next(-8, 5));
+        Do($"turn the wheel by {turns} over {Describe(point)}", () => Input.WheelTurned(point, turns));
+    }
+
+    public void PressKey()
+    {
+        var key = Any(Keys);
+        Do($"press {key}", () => driver.Press(key));
+    }
+
+    public void Resize()
+    {
+        var (width, height) = Any(Screens);
+        Do($"resize to {width} x {height}", () => driver.Stage.Resize(width, height));
+    }
+
+    public void CutLine() => Do("cut the line", driver.Server.Cut);
+
+    public void Wait(double seconds) => Do($"wait {seconds:F1} s", () => driver.Run(seconds));
+
+    /// <summary>Lets more time pass than could be played frame by frame.</summary>
+    public void SkipTime()
+    {
+        var seconds = (int)Math.Pow(MostSkippedSeconds, 0.5 + (random.NextDouble() / 2));
+        Do($"skip {seconds} s", () =>
+        {
+            driver.Server.Advance(seconds);
+            Common.userVo.system_time += seconds;
+        });
+    }
+
+    private void Do(string step, Action act)
+    {
+        steps.Enqueue(step);
+        if (steps.Count > NotedSteps)
+        {
+            steps.Dequeue();
+        }
+
+        act();
+        driver.Run(Clock.Step + Any(Pauses));
+        watch.Check();
+    }
+
+    private void Click(Vector2 point, double seconds = Clock.Step)
+    {
+        Input.PointerMoved(Mouse, point);
+        Input.PointerDown(Mouse, point);
+        driver.Run(seconds);
+        Input.PointerUp(Mouse, point);
+        driver.Frame();
+    }
+
+    /// <summary>Replaces what stands in a field.</summary>
+    private void Type(Vector2 point, string text)
+    {
+        Click(point);
+        Input.Modifiers = KeyModifiers.Command;
+        driver.Press(Key.A);
+        Input.Modifiers = KeyModifiers.None;
+        driver.Press(Key.Backspace);
+        Input.TextTyped(text);
+    }
+
+    /// <summary>Mostly a place where a picture is, else any.</summary>
+    private Vector2 Somewhere()
+    {
+        var stage = driver.Stage;
+        var pictures = Target.Shown<Sprite>(stage.Root).Select(sprite => sprite.Node.WorldPosition).Where(point => Target.IsOnScreen(stage, point)).ToList();
+        return pictures.Count > 0 && random.Next(3) > 0 ? Any(pictures) : new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * stage.Size;
+    }
+
+    private string Describe(Vector2 point) => $"({point.X:F0}, {point.Y:F0}) on {Input.Hit(point)?.Node.ToString() ?? "nothing"}";
+
+    private T Any<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
+}

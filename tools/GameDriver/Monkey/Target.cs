@@ -1,0 +1,72 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Voidrim.Engine;
+
+namespace Voidrim.Driver;
+
+/// <summary>A control that a pointer can reach now, and where.</summary>
+/// <param name="Key">Its path without ids: the same for all rows of a list, and in every game.</param>
+internal sealed partial record Target(TouchArea Area, Vector2 Point, string Key)
+{
+    /// <summary>Where a control is tried, as shares of its box from the middle: something may lie over a part of it.</summary>
+    private static readonly Vector2[] Spots = [new(0, 0), new(-0.4f, -0.4f), new(0.4f, 0.4f), new(-0.4f, 0.4f), new(0.4f, -0.4f)];
+
+    /// <summary>The name of the window that it is in.</summary>
+    public string Window => Key.Split('/').ElementAtOrDefault(1) ?? "";
+
+    public static List<Target> AllOn(Stage stage)
+    {
+        var targets = new List<Target>();
+        foreach (var area in Shown<TouchArea>(stage.Root))
+        {
+            var listens = area.Click is not null || area.Press is not null || area.DragTarget is not null || area.Node.Get<Control>() is not null;
+            if (listens && !area.Disabled && Reach(area) is { } point)
+            {
+                targets.Add(new(area, point, Id().Replace(area.Node.ToString(), "#")));
+            }
+        }
+
+        return targets;
+    }
+
+    /// <summary>All components of a kind that are on the screen.</summary>
+    public static List<T> Shown<T>(Node node, List<T>? found = null)
+        where T : Component
+    {
+        found ??= [];
+        if (node.IsShown)
+        {
+            if (node.Get<T>() is { Enabled: true } own)
+            {
+                found.Add(own);
+            }
+
+            for (var i = 0; i < node.Children.Count; i++)
+            {
+                Shown(node.Children[i], found);
+            }
+        }
+
+        return found;
+    }
+
+    public static bool IsOnScreen(Stage stage, Vector2 point) => MathF.Abs(point.X) < stage.Size.X / 2 && MathF.Abs(point.Y) < stage.Size.Y / 2;
+
+    private static Vector2? Reach(TouchArea area)
+    {
+        var (box, edge) = (area.Box, (area.Stage.Size / 2) - Vector2.One);
+        foreach (var spot in Spots)
+        {
+            var point = Vector2.Clamp(area.Node.ToWorld(new(box.MidX + (spot.X * box.Width), -box.MidY + (spot.Y * box.Height))), -edge, edge);
+            if (area.Covers(point) && area.Stage.Input.Hit(point) == area)
+            {
+                return point;
+            }
+        }
+
+        return null;
+    }
+
+    [GeneratedRegex(@"\d{3,}")]
+    private static partial Regex Id();
+}
