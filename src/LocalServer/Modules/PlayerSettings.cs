@@ -12,6 +12,9 @@ public sealed class PlayerSettings : Module
 
     public recv_update_push Handle(Player player, send_update_push request) => new() { push_id = request.push_id };
 
+    /// <summary>This world hands out no gift codes, so every code is a wrong one.</summary>
+    public recv_use_code Handle(Player player, send_use_code request) => throw new Refusal(Refusals.WrongInput);
+
     /// <summary>Crystals that were bought, and those that were won. Nobody pays here.</summary>
     public recv_get_pay_money Handle(Player player, send_get_pay_money request) => new() { gift_money = player.Info.money };
 }
