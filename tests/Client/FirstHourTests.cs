@@ -139,11 +139,11 @@ public sealed class FirstHourTests : IDisposable
         return frame!;
     }
 
-    /// <summary>Drags the nearest fleet onto what the game points at, and waits until it is back.</summary>
+    /// <summary>Drags the fleet onto what the game points at, and waits until it is back.</summary>
     private void SendFleet()
     {
         var target = FindFrame().Node.GetAbove<MapItem>()!;
-        var fleet = Fleets().MinBy(fleet => Vector2.Distance(fleet.Node.Position, target.Node.Position))!;
+        var fleet = Fleets().Single();
         var (start, end) = (fleet.Node.WorldPosition, target.Node.WorldPosition);
         driver.Stage.Input.PointerDown(0, start);
         driver.Run(0.3);
@@ -154,8 +154,8 @@ public sealed class FirstHourTests : IDisposable
         }
 
         driver.Stage.Input.PointerUp(0, end);
-        driver.WaitUntil(() => Fleets().Count() == 1, "the fleet to leave");
-        driver.WaitUntil(() => Fleets().Count() == 2, "the fleet to come back", 180);
+        driver.WaitUntil(() => !Fleets().Any(), "the fleet to leave");
+        driver.WaitUntil(() => Fleets().Any(), "the fleet to come back", 180);
     }
 
     private static IEnumerable<MapItem> Fleets() => Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });

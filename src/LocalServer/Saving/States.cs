@@ -19,9 +19,13 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     private readonly Dictionary<Type, object> live = [];
     private readonly HashSet<string> unsavable = [];
 
+    /// <summary>Some state has been asked for since the last <see cref="Serialize"/>.</summary>
+    public bool IsTouched { get; private set; }
+
     public T Get<T>()
         where T : class, new()
     {
+        IsTouched = true;
         if (!live.TryGetValue(typeof(T), out var state))
         {
             live[typeof(T)] = state = Load<T>() ?? new T();
@@ -41,6 +45,7 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     public bool Serialize(ArrayBufferWriter<byte> scratch, Utf8JsonWriter writer)
     {
         var isChanged = false;
+        IsTouched = false;
         foreach (var (type, state) in live)
         {
             var key = SavedAttribute.KeyOf(type);

@@ -24,11 +24,14 @@ public sealed class Player
 
     public long Id { get; }
 
-    /// <summary>The account.</summary>
+    /// <summary>The account; empty for a commander.</summary>
     public string OpenId { get; }
 
     /// <summary>The player's record as the client has it.</summary>
     public proto_user_info Info => Get<proto_user_info>();
+
+    /// <summary>One of the other commanders, whom nobody plays. The hooks of entering are never called for them.</summary>
+    public bool IsCommander => OpenId.Length == 0;
 
     public bool IsOnline => Connection is not null;
 

@@ -13,7 +13,10 @@ public sealed class World
     /// <summary>Players of different worlds have different ids.</summary>
     private const int PlayersPerWorld = 100_000;
 
-    private readonly Dictionary<long, Player> players = [];
+    /// <summary>Within a world's ids, the other commanders begin here.</summary>
+    private const int FirstCommander = 90_001;
+
+    private readonly Dictionary<long, Player> players = [], commanders = [];
     private readonly List<Module> modules = Handlers.MakeModules();
     private readonly Dictionary<ushort, Handler> handlers;
     private readonly States states;
@@ -22,17 +25,25 @@ public sealed class World
     internal World(int id, Server server, SavedWorld? saved)
     {
         (Id, Server) = (id, server);
-        Random = new Random(server.Settings.Seed + id);
+        Random = new Random(Seed);
+        Calendar = new Calendar(this);
         states = new States(this, saved?.WithCurrentKeys(saved.States));
         timers = new Timers(this, modules);
         handlers = Handlers.Of(modules, Log);
         foreach (var player in saved?.Players ?? [])
         {
-            players.Add(player.Id, new Player(this, player.Id, player.OpenId, saved!.WithCurrentKeys(player.States)));
+            var loaded = new Player(this, player.Id, player.OpenId, saved!.WithCurrentKeys(player.States));
+            (loaded.IsCommander ? commanders : players).Add(player.Id, loaded);
         }
 
         modules.ForEach(module => module.World = this);
         timers.Resume();
+        if (commanders.Count == 0)
+        {
+            Get<Founding>().Day = Clock.Today;
+            new Settlers(this).Arrive();
+        }
+
         if (saved?.Version < SavedWorld.CurrentVersion)
         {
             Each(module => module.Upgrade(saved.Version));
@@ -46,16 +57,26 @@ public sealed class World
 
     public WorldClock Clock => Server.Clock;
 
+    public Calendar Calendar { get; }
+
     /// <summary>For everything that is left to chance, so that a seed repeats it.</summary>
     public Random Random { get; }
 
     public Action<string> Log => Server.Settings.Log;
 
+    /// <summary>Those who have an account.</summary>
     public IReadOnlyCollection<Player> Players => players.Values;
+
+    /// <summary>The others, whom nobody plays: see <see cref="LocalServer.Commanders"/>.</summary>
+    public IReadOnlyCollection<Player> Commanders => commanders.Values;
+
+    public IEnumerable<Player> Everybody => players.Values.Concat(commanders.Values);
 
     public IEnumerable<Player> Online => players.Values.Where(player => player.IsOnline);
 
     internal Server Server { get; }
+
+    internal int Seed => Server.Settings.Seed + Id;
 
     internal Ledger Ledger { get; } = new();
 
@@ -69,7 +90,7 @@ public sealed class World
     public T Module<T>()
         where T : Module => modules.OfType<T>().Single();
 
-    public Player? Find(long id) => players.GetValueOrDefault(id);
+    public Player? Find(long id) => players.GetValueOrDefault(id) ?? commanders.GetValueOrDefault(id);
 
     /// <summary>
     /// Sets a timer that is saved with the world: at that time the module with <c>OnTime</c> for the record's class gets it. The record
@@ -120,6 +141,13 @@ public sealed class World
         return player;
     }
 
+    internal Player AddCommander()
+    {
+        var commander = new Player(this, ((long)Id * PlayersPerWorld) + FirstCommander + commanders.Count, openId: "");
+        commanders.Add(commander.Id, commander);
+        return commander;
+    }
+
     internal void Enter(Player player)
     {
         var entries = player.Get<Entries>();
@@ -156,11 +184,12 @@ public sealed class World
         }
     }
 
-    /// <summary>Brings the JSON of all states up to date; false if none has changed.</summary>
+    /// <summary>Brings the JSON of all states up to date; false if none has changed. Most commanders are not even looked at between two saves.</summary>
     internal bool Serialize(ArrayBufferWriter<byte> scratch, Utf8JsonWriter writer) =>
-        players.Values.Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
+        Everybody.Where(player => !player.IsCommander || player.States.IsTouched)
+            .Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
 
-    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. players.Values.Select(player => (player, player.States.Snapshot()))]);
+    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. Everybody.Select(player => (player, player.States.Snapshot()))]);
 
     /// <summary>Calls a hook of every module. An exception in one is logged, and the others are still called.</summary>
     internal void Each(Action<Module> call)

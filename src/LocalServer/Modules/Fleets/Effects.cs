@@ -25,7 +25,7 @@ public static class EffectId
     public const int LeagueTravelSpeed = 55;
 }
 
-/// <summary>The strength of every effect that a player has now, summed over buildings, sciences and what runs for a time.</summary>
+/// <summary>The strength of every effect that a player has now, summed over buildings, sciences, and what runs for a time for the player or the league.</summary>
 public sealed class Effects
 {
     private readonly Dictionary<int, float> sums = [];
@@ -54,7 +54,8 @@ public sealed class Effects
             }
         }
 
-        foreach (var running in research.Running.Where(running => running.Until > player.World.Clock.Now))
+        var ofLeague = player.World.Module<Leagues>().Of(player)?.Effects ?? [];
+        foreach (var running in research.Running.Concat(ofLeague).Where(running => running.Until > player.World.Clock.Now))
         {
             effects.Add(running.Effect, running.Strength);
         }

@@ -18,30 +18,32 @@ internal static class FirstFleet
     private static readonly int[] SpareCaptains = [12, 27], SpareShips = [102, 204, 403];
 
     /// <summary>Their skills are open, so that there is something to do in the first battle.</summary>
-    public static void Give(Hangar hangar, Random random)
-    {
-        foreach (var (hero, sort) in Modest)
-        {
-            Commission(hangar, hero_config.GetObj(hero), rig_config.Of(sort, 1)!, equipLevel: 1, deviceLevel: 1, random);
-        }
-    }
+    /// <returns>The captains.</returns>
+    public static List<long> Give(Hangar hangar, Random random) =>
+    [
+        .. Modest.Select(one => Commission(hangar, hero_config.GetObj(one.Hero), rig_config.Of(one.Sort, 1)!, equipLevel: 1, deviceLevel: 1, random).Id),
+    ];
 
     /// <summary>Something for every list and every button, with room left to raise it.</summary>
-    public static void GivePlenty(Player player)
+    /// <returns>The captains of the five best ships.</returns>
+    public static List<long> GivePlenty(Player player)
     {
         var (hangar, random) = (player.Get<Hangar>(), player.World.Random);
+        var captains = new List<Captain>();
         foreach (var (hero, sort, rank) in Plenty)
         {
             var equipLevel = (Ship.EquipLevelsPerRank * rank) - 2;
             var captain = Commission(hangar, hero_config.GetObj(hero), rig_config.Of(sort, rank)!, equipLevel, deviceLevel: rank, random);
             captain.Level = 6 * rank;
             captain.Lines = [.. Enumerable.Range(0, captain.Row.Rank / 2).Select(_ => RollLine(random))];
+            captains.Add(captain);
         }
 
         Array.ForEach(SpareCaptains, hero => player.Give(GoodsSort.Hero, hero, 1));
         Array.ForEach(SpareShips, sort => player.Give(GoodsSort.Rig, rig_config.Of(sort, 1)!.Id, 1));
         hangar.Cores = [new() { Id = 1, Level = 12, Lines = [RollLine(random), RollLine(random)] }, new() { Id = 2, Level = 4 }];
-        hangar.Ships[Modest.Length].CoreId = hangar.Cores[0].Id;
+        hangar.ShipOf(captains[0])!.CoreId = hangar.Cores[0].Id;
+        return [.. captains.Take(Fleet.Size).Select(captain => captain.Id)];
     }
 
     /// <summary>A new captain on a new ship.</summary>

@@ -7,6 +7,9 @@ public sealed class Fleets : Module
 {
     private const int CaptainBusy = 490;
 
+    /// <summary>After the city, and before the features that need ships.</summary>
+    public override int Order => -40;
+
     /// <summary>A ship as windows show it: with captain, core and sciences, but in no formation.</summary>
     public static ShipStats StatsOf(Player player, Ship ship) =>
         ShipStats.Of(player.Get<Hangar>(), ship, Bonuses.Of(Effects.Of(player), ship.Design.RigTypeId));
@@ -91,8 +94,8 @@ public sealed class Fleets : Module
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
     public Fleet SendOut(Player player, Fleet fleet)
     {
+        World.Module<Guards>().Release(player, fleet.Captains);
         var fleets = player.Get<Hangar>().Fleets;
-        fleets.ForEach(other => other.Captains.RemoveAll(fleet.Captains.Contains));
         fleet.Id = World.Module<StarSystems>().NewId();
         fleet.Number = Enumerable.Range(1, fleets.Count + 1).First(number => !fleets.Exists(other => other.Number == number));
         fleets.Add(fleet);
@@ -109,45 +112,60 @@ public sealed class Fleets : Module
         player.Info.fire_power = hangar.Ships.Sum(ship => ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId)).Power);
     }
 
-    public override void Enter(Player player)
+    public override void OnFirstEnter(Player player)
     {
         var (info, hangar) = (player.Info, player.Get<Hangar>());
-        if (info.civilization_max_rank == 0 && user_up_civilization_config.Of(0) is { } first)
-        {
-            (info.civilization_min_rank, info.civilization_max_rank) = (first.Min_Rank, first.Max_Rank);
-        }
+        var civilization = user_up_civilization_config.Of(0)!;
+        (info.civilization_min_rank, info.civilization_max_rank) = (civilization.Min_Rank, civilization.Max_Rank);
 
-        if (hangar.LastId == 0)
+        // The fleets of an older save have been given their ships already.
+        if (hangar.Ships.Count == 0)
         {
-            FirstFleet.Give(hangar, World.Random);
-            if (World.Server.Settings.IsPlayground)
-            {
-                FirstFleet.GivePlenty(player);
-            }
+            World.Module<Guards>().Post(player, FirstFleet.Give(hangar, World.Random));
         }
-
-        Refresh(player);
     }
 
-    /// <summary>Gifts always find room, however full the quarters and the yard are.</summary>
+    public override void FillPlayground(Player player) => World.Module<Guards>().Post(player, FirstFleet.GivePlenty(player));
+
+    public override void Enter(Player player) => Refresh(player);
+
+    /// <summary>Gifts always find room, however full the quarters and the yard are. Only spare ones can be paid with, the newest first.</summary>
     public override bool Keep(Player player, sbyte sort, int id, int num)
     {
-        var hangar = player.Get<Hangar>();
-        for (var i = 0; i < num && sort == GoodsSort.Hero; i++)
+        if (sort == GoodsSort.Hero)
         {
-            hangar.Add(Captain.Roll(hero_config.GetObj(id), World.Random));
+            var hangar = player.Get<Hangar>();
+            SpareCaptains(hangar, id).TakeLast(-num).ToList().ForEach(captain => hangar.Captains.Remove(captain));
+            for (var i = 0; i < num; i++)
+            {
+                hangar.Add(Captain.Roll(hero_config.GetObj(id), World.Random));
+            }
         }
-
-        for (var i = 0; i < num && sort == GoodsSort.Rig; i++)
+        else if (sort == GoodsSort.Rig)
         {
-            hangar.Add(new Ship { RigId = rig_config.GetObj(id).Id });
-        }
+            var hangar = player.Get<Hangar>();
+            SpareShips(hangar, id).TakeLast(-num).ToList().ForEach(ship => hangar.Ships.Remove(ship));
+            for (var i = 0; i < num; i++)
+            {
+                hangar.Add(new Ship { RigId = rig_config.GetObj(id).Id });
+            }
 
-        if (sort == GoodsSort.Rig)
-        {
             Refresh(player);
         }
 
         return sort is GoodsSort.Hero or GoodsSort.Rig;
     }
+
+    public override int? Count(Player player, sbyte sort, int id) => sort switch
+    {
+        GoodsSort.Hero => SpareCaptains(player.Get<Hangar>(), id).Count(),
+        GoodsSort.Rig => SpareShips(player.Get<Hangar>(), id).Count(),
+        _ => null,
+    };
+
+    private static IEnumerable<Captain> SpareCaptains(Hangar hangar, int hero) =>
+        hangar.Captains.Where(captain => captain.HeroId == hero && captain.ShipId == 0);
+
+    private static IEnumerable<Ship> SpareShips(Hangar hangar, int design) =>
+        hangar.Ships.Where(ship => ship.RigId == design && hangar.CaptainOf(ship) is null);
 }

@@ -3,6 +3,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>A player's captains and ships, what is fitted to them, and the fleets made of them.</summary>
+[Saved("hangar")]
 public sealed class Hangar
 {
     public List<Captain> Captains { get; set; } = [];

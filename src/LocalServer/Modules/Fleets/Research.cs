@@ -1,6 +1,7 @@
 namespace Voidrim.LocalServer;
 
 /// <summary>What a player has learned, and the effects that last for a while.</summary>
+[Saved("research")]
 public sealed class Research
 {
     /// <summary>Levels by the row of the science, of both trees.</summary>

@@ -27,8 +27,6 @@ internal static class ShipMath
     /// <summary>However many shields there are, this share of the damage gets through.</summary>
     public const float LeastDamage = 0.25f;
 
-    private const int TowerType = 8;
-
     /// <summary>Hit and dodge of the opponent that power is measured against.</summary>
     private const float UsualHit = 1.5f, UsualDodge = 0.5f;
 
@@ -61,7 +59,7 @@ internal static class ShipMath
         var device = equipment.Find(one => one.Row is { Type: EquipType.SkillDevice, Lv: > 0 }).Row;
         var stats = new ShipStats
         {
-            Type = TowerType,
+            Type = RigType.Tower,
             Hull = Math.Max(1, (int)MathF.Round(hull * bonuses.Factor(Stat.Hull))),
             Dodge = dodge * bonuses.Factor(Stat.Dodge),
             Speed = speed * bonuses.Factor(Stat.Speed),

@@ -25,7 +25,7 @@ public sealed class Cities : Module
         }
     }
 
-    /// <summary>Founds the player's city, with two fleets that guard it.</summary>
+    /// <summary>Founds the player's city.</summary>
     public void Settle(Player player, int area)
     {
         var things = Systems.Of(area);
@@ -34,15 +34,9 @@ public sealed class Cities : Module
 
         // Beside the sun, which is a fine sight to begin with; later players have to go farther out.
         var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
-        var city = new proto_map_info
-        {
-            id = Systems.NewId(), sort_id = MapItemSort.City, map_area_id = area, x = (int)place.X, y = (int)place.Y, user_id = player.Id,
-            lv = 1, pic = "Station_1", city_info = new(), short_user_name = player.ShortName(),
-        };
-        things.Add(city);
-        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (area, city.x, city.y);
+        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (area, (int)place.X, (int)place.Y);
+        things.Add(Build(player));
         player.Info.map_area_id = World.Server.Settings.IsPlayground ? area : 0;
-        World.Module<Marches>().Found(player, city);
 
         // Somebody to try the guard on, and something to gather: tasks lead to the first field of a kind.
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
@@ -55,7 +49,6 @@ public sealed class Cities : Module
     {
         if (Systems.CityOf(player) is { } city)
         {
-            (city.short_user_name, city.short_guild_info) = (player.ShortName(), player.Info.short_guild_info);
             (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, city.x, city.y);
         }
     }
@@ -111,6 +104,13 @@ public sealed class Cities : Module
         }
     }
 
+    /// <summary>A player's city, at the place that the player's record names.</summary>
+    internal static proto_map_info Build(Player player) => new()
+    {
+        id = player.World.Module<StarSystems>().NewId(), sort_id = MapItemSort.City, user_id = player.Id, city_info = new(),
+        map_area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y,
+    };
+
     /// <summary>The city may have been stopped or sent elsewhere meanwhile.</summary>
     internal void OnTime(CityArrives timer)
     {
@@ -148,7 +148,7 @@ public sealed class Cities : Module
         }
 
         Arrive(city, x, y);
-        World.Module<Marches>().Follow(player, city);
+        World.Module<Marches>().Follow(player);
     }
 }
 

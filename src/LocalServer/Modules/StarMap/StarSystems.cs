@@ -15,7 +15,7 @@ public sealed class StarSystems : Module
     {
         var area = map_area_config.GetObj(request.map_area_id);
         views[player.Id] = area.Id;
-        Of(area.Id).ForEach(World.Module<Shields>().UpdateTimeLeft);
+        Of(area.Id).ForEach(thing => MapFacts.Update(World, thing));
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = true, map_list = [.. Of(area.Id)],
@@ -57,7 +57,18 @@ public sealed class StarSystems : Module
     public proto_map_info? FindOwn(Player player, long id, short sort) =>
         Things.FirstOrDefault(thing => thing.user_id == player.Id && IsSame(thing, id, sort));
 
-    public proto_map_info? CityOf(Player player) => Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.sort_id == MapItemSort.City);
+    /// <summary>With what it shows of its owner up to date. None before the player has first entered.</summary>
+    public proto_map_info? CityOf(Player player)
+    {
+        var area = player.Info.my_area_id;
+        var city = area == 0 ? null : Of(area).Find(thing => thing.user_id == player.Id && thing.sort_id == MapItemSort.City);
+        if (city is not null)
+        {
+            MapFacts.Update(World, city);
+        }
+
+        return city;
+    }
 
     public proto_map_info? FindCity(long id) => Things.FirstOrDefault(thing => thing.id == id && thing.sort_id == MapItemSort.City);
 
@@ -72,7 +83,7 @@ public sealed class StarSystems : Module
             things.Add(thing);
         }
 
-        World.Module<Shields>().UpdateTimeLeft(thing);
+        MapFacts.Update(World, thing);
         var area = map_area_config.GetObj(thing.map_area_id);
         World.Push(
             new recv_ref_map_data_list
@@ -81,6 +92,9 @@ public sealed class StarSystems : Module
             },
             player => player.Id == thing.user_id || views.GetValueOrDefault(player.Id) == area.Id);
     }
+
+    /// <summary>Tells those who look that the owner of some things has another name, league or the like.</summary>
+    public void Refresh(Func<proto_map_info, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
 
     public void Remove(proto_map_info thing)
     {

@@ -10,14 +10,11 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal sealed class SystemMaker(World world, int area, List<proto_map_info> things, Func<long> newId)
 {
-    private const int Cities = 14;
     private const float Apart = 300;
     private const int Tries = 60;
 
     /// <summary>The zone around the middle of the system.</summary>
     private static readonly Vector2 Reach = new(4200, 2400);
-
-    private static readonly (string Name, int Icon)[] Leagues = [("Red Wolves", 3), ("Silver Tide", 7), ("Free Harbours", 11), ("Night Watch", 14)];
 
     private readonly Random random = new(area);
     private readonly map_area_config row = map_area_config.GetObj(area);
@@ -28,11 +25,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     {
         AddBodies();
         AddGates();
-        for (var i = 0; i < Cities; i++)
-        {
-            AddCity(i);
-        }
-
+        things.AddRange(world.Module<Commanders>().In(area).Select(Cities.Build));
         foreach (var kind in row.Resources.Select(map_res_config.GetObj))
         {
             for (var i = CountOf(kind); i > 0; i--)
@@ -41,10 +34,29 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
             }
         }
 
-        if (row.Area_Sort is AreaSort.Fight or AreaSort.Danger)
+        if (planet_config.OfArea(area) is { } planet && world.Module<Leagues>().HolderOf(MapItemSort.Planet, planet.Id) is not null)
         {
             AddLeagueBase();
         }
+
+        things.ForEach(thing => MapFacts.Update(world, thing));
+    }
+
+    /// <summary>Free places for some cities, without filling the system.</summary>
+    /// <param name="known">What is in the system, if it has been filled.</param>
+    public static List<Vector2> FindHomes(World world, int area, List<proto_map_info>? known, int count)
+    {
+        var maker = new SystemMaker(world, area, [.. known ?? []], () => 0);
+        maker.AddBodies();
+        maker.AddGates();
+        var homes = new List<Vector2>();
+        while (homes.Count < count)
+        {
+            homes.Add(maker.FindPlace(maker.Middle, Reach));
+            maker.Make(MapItemSort.City, homes[^1]);
+        }
+
+        return homes;
     }
 
     /// <summary>Adds something of a kind of the table.</summary>
@@ -84,9 +96,6 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         return best;
     }
 
-    /// <summary>Players of every language read the same name.</summary>
-    public static proto_short_user_name NameOf(string name) => new() { is_no_key = true, user_name = name, user_nickname = name };
-
     public static int PowerOf(int level) => (int)(900 * MathF.Pow(level, 1.6f));
 
     private static float RoomOf(short sort) => sort switch
@@ -125,11 +134,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     {
         foreach (var body in planet_config.GetList().Where(body => body.Map_Area_Id == area))
         {
-            var thing = Make(body.Map_Sort_Id, new(body.MapX, body.MapY), body.Id);
-            if (body.Map_Sort_Id == MapItemSort.Planet && row.Area_Sort is AreaSort.Fight or AreaSort.Danger)
-            {
-                thing.short_guild_info = League(area);
-            }
+            Make(body.Map_Sort_Id, new(body.MapX, body.MapY), body.Id);
         }
     }
 
@@ -144,34 +149,13 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         }
     }
 
-    private void AddCity(int number)
-    {
-        var city = Make(MapItemSort.City, FindPlace(Middle, Reach));
-        city.user_id = 1_000_000_000L + city.id;
-        city.lv = random.Next(3, 30);
-        city.power = PowerOf(city.lv / 4);
-        city.pic = $"Station_{city.lv}";
-        city.short_user_name = NameOf(world.Module<PlayerNames>().Invent());
-        city.city_info = new() { shield_time = number % 5 == 0 ? 3600 : 0 };
-        if (number % 3 > 0)
-        {
-            city.short_guild_info = League(number);
-        }
-    }
-
     /// <summary>A league that holds the planet has built around it.</summary>
     private void AddLeagueBase()
     {
         var planet = things.Find(thing => thing.sort_id == MapItemSort.Planet)!;
         foreach (var kind in map_res_config.GetList().Where(kind => kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery))
         {
-            Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700))).short_guild_info = planet.short_guild_info;
+            Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700)));
         }
-    }
-
-    private static proto_short_guild_info League(int number)
-    {
-        var (name, icon) = Leagues[number % Leagues.Length];
-        return new() { is_no_key = true, guild_id = 900_000 + (number % Leagues.Length), guild_name = name, guild_nickname = name, guild_icon_id = (short)icon };
     }
 }

@@ -8,22 +8,10 @@ public sealed class PlayerNames : Module
     private const int LeastLength = 2;
     private const int MostLength = 21;
 
-    private static readonly string[] Firsts =
-    [
-        "Ada", "Bren", "Cato", "Dara", "Eno", "Finn", "Gala", "Hale", "Ivo", "Juno",
-        "Kira", "Lars", "Mira", "Nils", "Orla", "Piet", "Rhea", "Sven", "Tove", "Vera",
-    ];
-
-    private static readonly string[] Lasts =
-    [
-        "Ashdown", "Brandt", "Calder", "Dorne", "Falk", "Grieve", "Holt", "Keller", "Lorne",
-        "Marsh", "Norde", "Quill", "Rook", "Sayer", "Thorne", "Vance", "Weir", "Yarrow",
-    ];
-
     /// <summary>A name that nobody has yet.</summary>
     public string Invent()
     {
-        var name = $"{Firsts[World.Random.Next(Firsts.Length)]} {Lasts[World.Random.Next(Lasts.Length)]}";
+        var name = NameMaker.Full(World.Random);
         return IsTaken(name) ? name + " " + World.Random.Next(2, 100) : name;
     }
 
@@ -45,9 +33,10 @@ public sealed class PlayerNames : Module
 
         player.Info.my_user_name = name;
         player.Info.user_nickname = request.nickname;
+        World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
         player.Did(TaskSort.Name);
         return new();
     }
 
-    private bool IsTaken(string name) => World.Players.Any(player => player.Info.my_user_name == name);
+    private bool IsTaken(string name) => World.Everybody.Any(player => player.Info.my_user_name == name);
 }

@@ -1,0 +1,135 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The rows of <see cref="mail_config"/>, and what fills their texts.</summary>
+public enum MailKind
+{
+    Welcome = 1,
+
+    /// <summary>What for.</summary>
+    Reward = 2,
+
+    /// <summary>By whom.</summary>
+    CityAttacked = 3,
+
+    /// <summary>The league.</summary>
+    LeagueJoined = 4,
+
+    /// <inheritdoc cref="LeagueJoined"/>
+    LeagueLeft = 5,
+
+    /// <inheritdoc cref="LeagueJoined"/>
+    LeagueWages = 6,
+
+    /// <summary>The place reached.</summary>
+    ArenaSeason = 7,
+
+    /// <summary>The score.</summary>
+    Raid = 8,
+
+    /// <summary>From whom.</summary>
+    Gift = 9,
+
+    /// <summary>From where.</summary>
+    TradeShipBack = 10,
+
+    /// <summary>To whom.</summary>
+    TradeShipLost = 11,
+    Compensation = 12,
+
+    /// <summary>What was bought.</summary>
+    Purchase = 13,
+    BagFull = 14,
+}
+
+/// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>
+public sealed class Mails : Module
+{
+    private const int MostKept = 100;
+    private const int KeptSeconds = 30 * Calendar.Day;
+
+    /// <summary>The red point of the button that opens mails and reports.</summary>
+    private const short Button = 3;
+
+    /// <summary>Other commanders read no mail: they have the goods at once.</summary>
+    /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
+    public void Send(Player player, MailKind kind, IEnumerable<proto_goods_info>? goods = null, params string[] parameters)
+    {
+        var mail = new proto_mail_info
+        {
+            mail_id = (int)kind, time = Clock.Now, delete_time = Clock.Now + KeptSeconds, parameter_list = [.. parameters],
+            goods_list = [.. goods ?? []],
+        };
+        if (player.IsCommander)
+        {
+            Take(player, mail);
+            return;
+        }
+
+        var box = player.Get<Mailbox>();
+        mail.id = ++box.LastId;
+        box.Mails.Add(mail);
+        if (box.Mails.Count > MostKept && box.Mails.Find(old => !HasGoods(old)) is { } oldest && oldest != mail)
+        {
+            box.Mails.Remove(oldest);
+        }
+
+        ShowWaiting(player);
+    }
+
+    public override void Enter(Player player) => ShowWaiting(player);
+
+    public recv_get_mail_list Handle(Player player, send_get_mail_list request) => new() { mail_list = Of(player) };
+
+    public void Handle(Player player, send_open_user_mail request) => Change(player, [request.id], mail => mail.is_read = true);
+
+    public void Handle(Player player, send_receive_mail_goods request) => Change(player, request.id_list, mail => Take(player, mail));
+
+    /// <summary>The client has dropped the rows already, so goods that were still in them go to the player.</summary>
+    public void Handle(Player player, send_mail_ui_delete request) => Change(player, request.id_list, mail =>
+    {
+        Take(player, mail);
+        player.Get<Mailbox>().Mails.Remove(mail);
+    });
+
+    /// <summary>One red point counts mails and reports.</summary>
+    internal void ShowWaiting(Player player) => World.Module<RedPoints>().Show(
+        player, 0, Button, Of(player).Count(mail => !mail.is_read || HasGoods(mail)) + World.Module<Reports>().UnreadOf(player));
+
+    private static bool HasGoods(proto_mail_info mail) => !mail.is_receive && mail.goods_list.Count > 0;
+
+    private static void Take(Player player, proto_mail_info mail)
+    {
+        if (HasGoods(mail))
+        {
+            mail.goods_list.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+        }
+
+        (mail.is_read, mail.is_receive) = (true, true);
+    }
+
+    /// <summary>Without what has expired.</summary>
+    private List<proto_mail_info> Of(Player player)
+    {
+        var mails = player.Get<Mailbox>().Mails;
+        mails.RemoveAll(mail => mail.delete_time <= Clock.Now);
+        return mails;
+    }
+
+    private void Change(Player player, List<long> ids, Action<proto_mail_info> change)
+    {
+        Of(player).FindAll(mail => ids.Contains(mail.id)).ForEach(change);
+        ShowWaiting(player);
+    }
+}
+
+[Saved("mail")]
+internal sealed class Mailbox
+{
+    /// <summary>The oldest first.</summary>
+    public List<proto_mail_info> Mails { get; set; } = [];
+
+    public long LastId { get; set; }
+}

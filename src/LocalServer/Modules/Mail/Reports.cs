@@ -1,0 +1,105 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Battle reports. Each is kept once, for as long as it is in the list of a player or a league, or pinned.</summary>
+public sealed class Reports : Module
+{
+    public const int MostKept = 50;
+
+    private Archive Archive => World.Get<Archive>();
+
+    /// <summary>Puts a report into lists, where the oldest make room. Other commanders keep no list.</summary>
+    /// <param name="isPinned">A record that is kept whoever has it in a list: see <see cref="Pin"/>.</param>
+    public void File(proto_report_info report, IEnumerable<Player> players, IEnumerable<long>? leagues = null, bool isPinned = false)
+    {
+        var readers = players.Where(player => !player.IsCommander).Distinct().ToList();
+        long[] lists = [.. readers.Select(player => player.Id), .. (leagues ?? []).Distinct().Select(ListOfLeague)];
+        var reports = Archive.Reports;
+        reports[report.battle_id] = new() { Report = report, Number = ++Archive.Filed, Lists = [.. lists], IsPinned = isPinned };
+        foreach (var list in lists)
+        {
+            foreach (var old in In(list).Skip(MostKept).ToList())
+            {
+                old.Lists.Remove(list);
+                DropIfUnused(old);
+            }
+        }
+
+        DropIfUnused(reports[report.battle_id]);
+        readers.ForEach(World.Module<Mails>().ShowWaiting);
+    }
+
+    /// <summary>None once nobody keeps it; its replay may go then too.</summary>
+    public proto_report_info? Find(long battle) => Archive.Reports.GetValueOrDefault(battle)?.Report;
+
+    /// <summary>Keeps a report as a record of the story or a raid, or lets it go again.</summary>
+    public void Pin(long battle, bool isPinned = true)
+    {
+        if (Archive.Reports.TryGetValue(battle, out var filed))
+        {
+            filed.IsPinned = isPinned;
+            DropIfUnused(filed);
+        }
+    }
+
+    public recv_get_battle_report_list Handle(Player player, send_get_battle_report_list request) =>
+        new() { report_list = AsReadBy(player, player.Id) };
+
+    public recv_guild_report_list Handle(Player player, send_guild_report_list request) =>
+        new() { report_list = World.Module<Leagues>().Of(player) is { } league ? AsReadBy(player, ListOfLeague(league.Id)) : [] };
+
+    public void Handle(Player player, send_open_user_battle request)
+    {
+        Archive.Reports.GetValueOrDefault(request.id)?.ReadBy.Add(player.Id);
+        World.Module<Mails>().ShowWaiting(player);
+    }
+
+    internal int UnreadOf(Player player) => In(player.Id).Count(filed => !filed.ReadBy.Contains(player.Id));
+
+    /// <summary>A player's list has the player's id.</summary>
+    private static long ListOfLeague(long league) => -league;
+
+    /// <summary>The newest first.</summary>
+    private IEnumerable<FiledReport> In(long list) =>
+        Archive.Reports.Values.Where(filed => filed.Lists.Contains(list)).OrderByDescending(filed => filed.Number);
+
+    /// <summary>The mark is set anew for each reader, just before the reply is written.</summary>
+    private List<proto_report_info> AsReadBy(Player player, long list)
+    {
+        var filed = In(list).ToList();
+        filed.ForEach(one => one.Report.is_read = one.ReadBy.Contains(player.Id));
+        return filed.ConvertAll(one => one.Report);
+    }
+
+    private void DropIfUnused(FiledReport filed)
+    {
+        if (filed is { IsPinned: false, Lists.Count: 0 })
+        {
+            Archive.Reports.Remove(filed.Report.battle_id);
+        }
+    }
+}
+
+[Saved("reports")]
+internal sealed class Archive
+{
+    /// <summary>By battle.</summary>
+    public Dictionary<long, FiledReport> Reports { get; set; } = [];
+
+    public long Filed { get; set; }
+}
+
+internal sealed class FiledReport
+{
+    public proto_report_info Report { get; set; } = new();
+
+    /// <summary>Counts up in the order of filing.</summary>
+    public long Number { get; set; }
+
+    public List<long> Lists { get; set; } = [];
+
+    public HashSet<long> ReadBy { get; set; } = [];
+
+    public bool IsPinned { get; set; }
+}

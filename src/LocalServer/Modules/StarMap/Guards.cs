@@ -1,0 +1,60 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The fleets that wait beside a player's city, ready to be dragged onto a target. At their post their captains are free, and their
+/// ships are repaired for nothing.
+/// </summary>
+public sealed class Guards : Module
+{
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    /// <summary>The fleets of older saves had no real ships: each gets what a newcomer has.</summary>
+    public override void Start()
+    {
+        var things = Systems.Things.Concat(World.Get<Galaxy>().FleetActions.Select(action => action.Fleet));
+        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
+        {
+            if (World.Find(thing.user_id) is { IsCommander: false } player && player.Get<Hangar>() is var hangar && hangar.FindFleet(thing.id) is null)
+            {
+                hangar.Fleets.Add(new()
+                {
+                    Id = thing.id, Number = thing.team_info!.team_num, Captains = FirstFleet.Give(hangar, World.Random), IsGuard = true,
+                    State = thing.state,
+                });
+            }
+        }
+    }
+
+    /// <summary>Makes a guard of some captains.</summary>
+    public void Post(Player player, List<long> captains)
+    {
+        var city = Systems.CityOf(player)!;
+        var fleet = World.Module<Fleets>().SendOut(player, new() { Captains = captains, IsGuard = true });
+        World.Module<Marches>().ComeHome(player, Marches.ThingOf(player, fleet, city));
+    }
+
+    /// <summary>Captains who go with another fleet leave their guard, and a guard without captains leaves the map.</summary>
+    internal void Release(Player player, List<long> captains)
+    {
+        foreach (var guard in player.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard && fleet.Captains.Exists(captains.Contains)))
+        {
+            var thing = Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!;
+            guard.Captains.RemoveAll(captains.Contains);
+            if (guard.Captains.Count > 0)
+            {
+                Systems.Put(thing);
+            }
+            else
+            {
+                Systems.Remove(thing);
+                Fleets.Disband(player, guard);
+            }
+        }
+    }
+
+    internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
+}

@@ -1,0 +1,45 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// What the map shows of players and leagues is copied from them whenever a thing goes out to a client, so that it never differs from
+/// what other windows show.
+/// </summary>
+internal static class MapFacts
+{
+    public static void Update(World world, proto_map_info thing)
+    {
+        world.Module<Shields>().UpdateTimeLeft(thing);
+        if (thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate)
+        {
+            thing.short_guild_info = world.Module<Leagues>().HolderOf(thing.sort_id, thing.id)?.Card() ?? new();
+        }
+        else if (thing.sort_id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery)
+        {
+            var planet = planet_config.OfArea(thing.map_area_id)?.Id ?? 0;
+            thing.short_guild_info = world.Module<Leagues>().HolderOf(MapItemSort.Planet, planet)?.Card() ?? new();
+        }
+        else if ((thing.sort_id == MapItemSort.City || MapItemSort.IsFleet(thing.sort_id)) && world.Find(thing.user_id) is { } owner)
+        {
+            (thing.short_user_name, thing.user_pic, thing.short_guild_info) = (owner.ShortName(), owner.Info.user_pic, owner.Info.short_guild_info);
+            if (thing.city_info is { } city)
+            {
+                thing.lv = Math.Max(1, Buildings.LevelOf(owner, BuildSort.Core));
+                (thing.pic, thing.power, city.wanted_num) = ($"Station_{thing.lv}", owner.Info.fire_power, owner.Info.wanted_num);
+            }
+            else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
+            {
+                (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(Fleets.LineUp(owner, fleet, withWrecks: true)));
+            }
+        }
+    }
+
+    /// <summary>In their formation, around its middle.</summary>
+    private static List<proto_rig_posi_info> ShipsOf(List<FleetShip> ships) => ships.ConvertAll(ship => new proto_rig_posi_info
+    {
+        rig_id = ship.Ship.RigId, posi = (sbyte)(ship.Position + 1),
+        x = ship.X - (int)ships.Average(other => other.X), y = ship.Y - (int)ships.Average(other => other.Y),
+    });
+}

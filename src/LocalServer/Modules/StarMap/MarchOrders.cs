@@ -1,0 +1,115 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
+public sealed class MarchOrders : Module
+{
+    private const int Shielded = 535;
+    private const int NoRoomForFleet = 9015;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    public recv_team_atk_city Handle(Player player, send_team_atk_city request)
+    {
+        Attack(player, Checked(request.atk_info), MapItemSort.City);
+        return new();
+    }
+
+    public recv_team_atk_map_goods Handle(Player player, send_team_atk_map_goods request)
+    {
+        var order = Checked(request.atk_info);
+        var target = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !MapItemSort.IsFleet(thing.sort_id));
+        Attack(player, order, target?.sort_id ?? 0);
+        return new();
+    }
+
+    public recv_team_atk_head_off Handle(Player player, send_team_atk_head_off request)
+    {
+        Attack(player, Checked(request.atk_info), MapItemSort.ArmyTeam);
+        return new();
+    }
+
+    public recv_team_move Handle(Player player, send_team_move request)
+    {
+        var order = Checked(request.atk_info);
+        StarSystems.CheckPlace(order.map_area_id, order.one3, order.one4);
+        Marches.Fly(FleetFor(player, order), new(order.one3, order.one4), null, ArmyState.Move);
+        return new();
+    }
+
+    /// <summary>Calls a fleet home.</summary>
+    public void Handle(Player player, send_re_call request) => Marches.Return(player, FleetOut(player, request.mission_id));
+
+    /// <summary>Halts a fleet where it is. Wrecks fly on home.</summary>
+    public void Handle(Player player, send_mission_garrison request)
+    {
+        var fleet = Fit(player, FleetOut(player, request.mission_id));
+        Marches.Stand(fleet, Marches.PlaceOf(fleet));
+    }
+
+    /// <summary>The client asks again for fleets that chase others.</summary>
+    public void Handle(Player player, send_ref_team_info request)
+    {
+        foreach (var id in request.mission_id_list)
+        {
+            if (Systems.Of(player.Info.my_area_id).Find(thing => thing.id == id && MapItemSort.IsFleet(thing.sort_id)) is { } fleet)
+            {
+                Systems.Put(fleet);
+            }
+        }
+    }
+
+    private static proto_team_atk Checked(proto_team_atk? order) =>
+        order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Refusals.WrongInput);
+
+    /// <summary>It has a ship that is no wreck.</summary>
+    private static proto_map_info Fit(Player player, proto_map_info thing) =>
+        player.Get<Hangar>().FindFleet(thing.id) is { } fleet && Fleets.PowerOf(player, fleet) > 0 ? thing : throw new Refusal(Refusals.NotReached);
+
+    private void Attack(Player player, proto_team_atk order, short sort)
+    {
+        var target = Systems.Find(order.map_area_id, order.one2, sort);
+        if (target is null || (target.user_id == player.Id && !MapItemSort.IsField(target.sort_id)))
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        if (target.city_info is { shield_time: > 0 })
+        {
+            throw new Refusal(Shielded);
+        }
+
+        var state = target.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : ArmyState.Move;
+        Marches.Fly(FleetFor(player, order), Marches.PlaceOf(target), target, state);
+    }
+
+    private proto_map_info FleetOut(Player player, long id) =>
+        Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
+
+    /// <summary>Nothing may be refused after this: a new fleet has left the city. Fleets stay within their star system.</summary>
+    private proto_map_info FleetFor(Player player, proto_team_atk order)
+    {
+        var start = order.team_id == 0 ? Systems.CityOf(player) : Fit(player, FleetOut(player, order.team_id));
+        if (start?.map_area_id != order.map_area_id)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        if (order.team_id != 0)
+        {
+            return start;
+        }
+
+        var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
+        if (player.Get<Hangar>().Fleets.Count(other => other.CaptainState == HeroState.Out) >= Effects.Of(player)[EffectId.FleetsOut])
+        {
+            throw new Refusal(NoRoomForFleet);
+        }
+
+        return Marches.ThingOf(player, World.Module<Fleets>().SendOut(player, fleet), start);
+    }
+}
