@@ -3,6 +3,9 @@ namespace Voidrim.LocalServer;
 /// <summary>The game servers that the login offers; each has a world of its own.</summary>
 internal static class GameServers
 {
+    /// <summary>Clients show the code names of players and leagues whose server has another language than their own. Ours all have one.</summary>
+    public const string Language = "en";
+
     public static readonly GameServer[] All =
     [
         new(1001, ServerState.Open, "Aurora", "极光", "極光", "オーロラ", "오로라", "Аврора"),

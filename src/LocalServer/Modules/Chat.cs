@@ -41,7 +41,7 @@ public sealed class Chat : Module
             res_id = request.res_id,
             tool_id = request.id,
             time = Clock.Now,
-            language = player.Info.server_language,
+            language = player.Language,
             user_id = player.Id,
             user_info = new()
             {

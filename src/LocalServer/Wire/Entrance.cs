@@ -37,7 +37,7 @@ internal sealed class Entrance(Server server)
         var player = world.PlayerOf(account.OpenId);
         player.Connection?.Close();
         player.Connection = null;
-        player.Info.server_language = login.language;
+        (player.Info.server_language, player.Language) = (GameServers.Language, login.language);
 
         // Whoever knows this number may take the session up again without a password.
         player.Info.timerub = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;

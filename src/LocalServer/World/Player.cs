@@ -33,6 +33,9 @@ public sealed class Player
     /// <summary>One of the other commanders, whom nobody plays. The hooks of entering are never called for them.</summary>
     public bool IsCommander => OpenId.Length == 0;
 
+    /// <summary>What the player reads and, it is assumed, writes.</summary>
+    public string Language { get; internal set; } = GameServers.Language;
+
     public bool IsOnline => Connection is not null;
 
     /// <summary>
@@ -105,7 +108,7 @@ public sealed class Player
     /// <summary>The name as other players' clients show it.</summary>
     public proto_short_user_name ShortName() => new()
     {
-        is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = Info.server_language,
+        is_no_key = true, user_name = Info.my_user_name, user_nickname = Info.user_nickname, server_language = GameServers.Language,
     };
 
     /// <summary>The player as lists and chat lines show it.</summary>

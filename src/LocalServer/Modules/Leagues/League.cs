@@ -67,10 +67,13 @@ public sealed class League
     }
 
     /// <summary>The league as lists and the map show it.</summary>
-    public proto_short_guild_info Card() =>
-        new() { is_no_key = true, guild_id = Id, guild_name = Name, guild_nickname = CodeName, guild_icon_id = Icon };
+    public proto_short_guild_info Card() => new()
+    {
+        is_no_key = true, guild_id = Id, guild_name = Name, guild_nickname = CodeName, guild_icon_id = Icon, server_language = GameServers.Language,
+    };
 
-    public proto_short_guild_name ShortName() => new() { is_no_key = true, guild_name = Name, guild_nickname = CodeName };
+    public proto_short_guild_name ShortName() =>
+        new() { is_no_key = true, guild_name = Name, guild_nickname = CodeName, server_language = GameServers.Language };
 }
 
 public sealed class LeagueMember

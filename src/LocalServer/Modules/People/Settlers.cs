@@ -58,6 +58,7 @@ internal sealed class Settlers(World world)
         while (!names.Add(info.my_user_name));
 
         info.user_id = commander.Id;
+        info.server_language = GameServers.Language;
         info.reg_time = career.Began;
         info.user_nickname = NameMaker.CodeNameOf(info.my_user_name);
         info.user_pic = portraits[random.Next(portraits.Length)].HeadPic.ToString();

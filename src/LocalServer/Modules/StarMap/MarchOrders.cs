@@ -35,7 +35,9 @@ public sealed class MarchOrders : Module
 
     public recv_team_move Handle(Player player, send_team_move request)
     {
-        var order = Checked(request.atk_info);
+        // A fleet that is dragged names no star system.
+        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        order.map_area_id = order.team_id == 0 ? order.map_area_id : FleetOut(player, order.team_id).map_area_id;
         StarSystems.CheckPlace(order.map_area_id, order.one3, order.one4);
         Marches.Fly(FleetFor(player, order), new(order.one3, order.one4), null, ArmyState.Move);
         return new();
