@@ -38,9 +38,9 @@ public sealed class Cities : Module
         things.Add(Build(player));
         player.Info.map_area_id = World.Server.Settings.IsPlayground ? area : 0;
 
-        // Somebody to try the guard on, and something to gather: tasks lead to the first field of a kind.
+        // Somebody to try the guard on, and something to gather, both in one view with it: tasks lead to the first field of a kind.
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
-        var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place - new Vector2(0, 330), new(420, 60)));
+        var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place - new Vector2(140, 370), new(200, 40)));
         things.Remove(field);
         things.Insert(0, field);
     }
