@@ -8,10 +8,10 @@ public class PictureNameTests
     private const string Names = """
         Rig_3_7_4 rig_3_7_4@2 Rig_5_1@12-Hostile Rig_0 Rig_999 Pirate_1_2_3 BigRig_4_1_5 RigType_2 Army_2_3 TradeShip Wreck_4 TeamRig307 shipTeam2 shipTeam3_1 standTeam
         Tower_Laser_4 Turret_Cannon_3@4 FortressImg0 FortressImg2 Camp_Fortress_3 Fort_3_2 SpaceStationImg_0 Boss_2
-        10001 1000 Hero_31 npc0 npc0_1 npc13
+        10001 1000 Hero_31 BigHero_7 npc0 npc0_1 npc13
         Planet_12 Planet_Ocean_3 Sun_Red_2 Stargate_0 Manor_Portal_1 Meteorite5 Mine_Metal_1 Mine_Particle_2 Mine_Money_3 Sky_3 class1_CN ShipGropListBg GatherWinBg2 BattleMap_2_2 BattleMap_2_3 BattleMap_2_4
         Build_1_1 Build_16_2 Build_Forge_3 PlanetBuild_7_1
-        goodsBg_2_5 goodsBg_11_6 DrawingBg3 HeroBg4 Item_Chest_4 Item_Rocket Item_77 Material_Gear_2 Equip_Missiles_5_1 Equip_12 Core_3_2 GoodsSort_41
+        goodsBg_2_5 goodsBg_11_6 DrawingBg3 HeroBg4 Item_Chest_4 Item_Rocket Item_77 Material_Gear_2 Equip_Missiles_5_1 Equip_12 Core_3_2 CoreShard_1_2 Blueprint_4_7 Item_Metal_3 Item_Book_Atom_2 GoodsSort_41
         ResourcesIcon1 ResImg4 CampMoney3 BoxIcon2 Pay_5 GameMoneyIcon MetalIcon ParticleIcon BattleGoods
         skill_1 skill_99999 SpecialSkills_002 Science_4_0 Science_Rocket_2 Eff_5 Buff_Shield_1 Job_2 JobIcon_5 Policy_3 Tactics_1
         league0 league39 Rank3 RankNumBg RankImg2 RankIcon_4 TaskRank1 SkillRank5 Star3 ShipStarImg2 Vip12 Reward_10 CampLogo1 CampIcon2 Camp_3

@@ -32,9 +32,12 @@ public static class Equipment
     public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size)
     {
         var model = new Model();
-        Build(model, kind, new Livery(Side.Own, Math.Clamp(rank, 1, 6)), shape);
+        Build(model, kind, new Livery(Side.Own, Math.Clamp(rank, 1, 6), coat: Coat(shape)), shape);
         return ItemIcon.Draw(model, size, turn: 1, height: 0.62f, middle: 1.6f);
     }
+
+    /// <summary>The first shape is bare steel and its sisters are dark; the special ones, from 10 on, are painted.</summary>
+    private static int Coat(int shape) => shape <= 1 ? 0 : shape < 10 ? 1 : 2 + (shape % 6);
 
     internal static void Build(Model model, EquipmentKind kind, Livery paint, int shape)
     {

@@ -41,6 +41,16 @@ namespace Voidrim.Art
         Relic,
         Cube,
         Ore,
+        Tools,
+        Fork,
+        Crane,
+        Bottle,
+        Map,
+        Seed,
+        Notes,
+        Charter,
+        Cup,
+        Record,
     }
 }
 
@@ -82,6 +92,16 @@ namespace Voidrim.Art.Items
             [GoodsKind.Relic] = new(Devices.Relic, 0xFFC24A, 0.6f, 0.45f, 2.8f),
             [GoodsKind.Cube] = new(Devices.Cube, 0x8A4AF0, 0.62f, 0.55f, 2.3f),
             [GoodsKind.Ore] = new((model, accent) => model.Add(Structures.Asteroid(new Rng("Ore", 3), accent), 0, 0, 0, 0, 0.9f), 0x5FC3F8, 0.6f, 0.8f, 0),
+            [GoodsKind.Tools] = new(Wares.Tools, 0xD8402C, 0, 1.2f, 0.5f),
+            [GoodsKind.Fork] = new(Wares.Fork, 0x4FD1FF, 0.6f, 1.2f, 0.3f),
+            [GoodsKind.Crane] = new(Wares.Crane, 0xE8A820, 0.35f, 0.3f, 2.9f),
+            [GoodsKind.Bottle] = new(Wares.Bottle, 0x2C8A8C, 0.2f, 0.4f, 2),
+            [GoodsKind.Map] = new(Wares.Map, 0xC82C28, 0.2f, 1.15f, 0.2f),
+            [GoodsKind.Seed] = new(Wares.Seed, 0x48A838, 0.1f, 0.3f, 3.5f),
+            [GoodsKind.Notes] = new(Wares.Notes, 0x8A5A34, 0.2f, 1.2f, 0.3f),
+            [GoodsKind.Charter] = new(Wares.Charter, 0xC82C28, 0.25f, 1.15f, 0.3f),
+            [GoodsKind.Cup] = new(Wares.Cup, 0xB86438, 0.1f, 0.5f, 1.7f),
+            [GoodsKind.Record] = new(Wares.Record, 0xD8402C, 0.3f, 1, 0.2f),
         };
 
         public SKColor Accent => new(Colour | 0xFF000000);

@@ -9,6 +9,9 @@ namespace Voidrim.Art;
 /// <summary>Pictures of goods, alone or on a plate in the colour of their rank.</summary>
 public static class ItemIcon
 {
+    private static readonly uint[] Energies =
+        [0xFFFF5A10, 0xFFF0D020, 0xFF2858E0, 0xFF30D098, 0xFFD040C0, 0xFF7038E0, 0xFF38B8F0, 0xFF70C018, 0xFFD81828];
+
     /// <summary>The empty ground of a goods cell, rank 1 to 6.</summary>
     public static SKImage Plate(int rank, int size) => Picture.Draw(size, size, canvas => Items.Plate.Paint(canvas, rank, size));
 
@@ -24,11 +27,11 @@ public static class ItemIcon
         return Draw(model, size, shown.Turn, shown.Height, shown.Middle);
     }
 
-    /// <summary>A ship's core; the shape changes the cage around its energy.</summary>
+    /// <summary>A ship's core; the shape changes its energy and the cage around it.</summary>
     public static SKImage Core(int rank, int shape, int size)
     {
         Model model = new();
-        Devices.Core(model, Palette.Rank(rank).Darker(0.15f), Rng.Index(shape));
+        Devices.Core(model, new SKColor(Energies[(Rng.Index(shape) + (shape == 0 ? rank : 0)) % Energies.Length]), Rng.Index(shape));
         GoodsModel seen = GoodsModel.Of(GoodsKind.Core);
         return Draw(model, size, seen.Turn, seen.Height, seen.Middle);
     }
@@ -37,23 +40,20 @@ public static class ItemIcon
     public static SKImage Symbol(MaterialIconKind icon, SKColor colour, int size) =>
         Picture.Draw(size, size, canvas => PaintSymbol(canvas, icon, colour, size, size * 0.1f));
 
-    /// <summary>A goods cell with a thing on it.</summary>
-    public static SKImage Goods(GoodsKind kind, int rank, int size)
+    /// <summary>Puts a small sign into the lower left corner of a picture, which it uses up: what the thing is good for.</summary>
+    internal static SKImage Tagged(SKImage thing, MaterialIconKind icon) => Picture.Draw(thing.Width, thing.Height, canvas =>
     {
-        int inner = (int)(size * 0.84f);
-        using SKImage resource = Thing(kind, inner);
-        return Picture.Draw(size, size, canvas =>
-        {
-            Items.Plate.Paint(canvas, rank, size);
-            canvas.Place(resource, (size - inner) / 2f, (size - inner) / 2f);
-        });
-    }
-
-    /// <summary>A goods cell with a symbol on it, both in the colour of the rank.</summary>
-    public static SKImage Goods(MaterialIconKind icon, int rank, int size) => Picture.Draw(size, size, canvas =>
-    {
-        Items.Plate.Paint(canvas, rank, size);
-        PaintSymbol(canvas, icon, Palette.Rank(rank).Lighter(0.4f), size, size * 0.17f);
+        using var used = thing;
+        float size = thing.Width;
+        var middle = new SKPoint(size * 0.24f, size * 0.76f);
+        using var sign = Symbols.Path(icon, middle, size * 0.31f);
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xFFB4C2D4) };
+        canvas.Place(thing, 0, 0);
+        canvas.DrawCircle(middle, size * 0.225f, paint);
+        paint.Color = new SKColor(0xFF0C1728);
+        canvas.DrawCircle(middle, size * 0.21f, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawPath(sign, paint);
     });
 
     /// <summary>A model that lies within ±4 units, seen as all goods are.</summary>

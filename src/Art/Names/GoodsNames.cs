@@ -1,4 +1,6 @@
+using Material.Icons;
 using SkiaSharp;
+using Voidrim.Art.Items;
 
 namespace Voidrim.Art.Names;
 
@@ -14,6 +16,12 @@ internal static class GoodsNames
         [12] = (GoodsKind.Token, 0xFFC83A48), [18] = (GoodsKind.Medal, 0xFF2FA84A), [41] = (GoodsKind.Token, 0xFF7A3AC8),
     };
 
+    // What is known by its colour comes in heaps; all else comes in coats: brown, orange, red, teal, blue, violet, green, white.
+    private static readonly GoodsKind[] Heaped =
+        [GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle, GoodsKind.Crystal, GoodsKind.Energy, GoodsKind.Clock, GoodsKind.RepairKit, GoodsKind.Shield];
+
+    private static readonly uint[] Coats = [0xFF7A4C2C, 0xFFE07820, 0xFFC02C38, 0xFF1C9A9A, 0xFF2850B8, 0xFF7038C0, 0xFF3C9438, 0xFFD8DCE4];
+
     public static readonly Dictionary<string, Rule> Rules = new()
     {
         ["goodsBg"] = name => Ground(name[1]),
@@ -23,7 +31,9 @@ internal static class GoodsNames
         ["Item_"] = Item,
         ["Material_"] = Item,
         ["Equip_"] = Equip,
-        ["Core"] = name => Recipes.Square(160, size => ItemIcon.Core(name.Number(0, 1), name[1], size)),
+        ["Core"] = Core,
+        ["CoreShard"] = name => Tagged(Core(name), MaterialIconKind.Puzzle),
+        ["Blueprint"] = name => name[0] is >= 1 and <= 5 ? Recipes.Square(Size, size => Blueprint.Draw((ShipType)name[0], name[1], size)) : null,
 
         ["GoodsSort"] = name => Sorts.TryGetValue(name[0], out var sort) ? Thing(sort.Kind, sort.Accent) : Thing(GoodsKind.Token, 0xFF2F8AB8),
         ["ResourcesIcon"] = name => Resource(name, [GoodsKind.Credits, GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle], 48),
@@ -47,22 +57,33 @@ internal static class GoodsNames
     private static PictureRecipe Resource(PictureName name, GoodsKind[] kinds, int size) => Thing(kinds[Math.Max(0, name[0] - 1) % kinds.Length], 0, size);
 
     /// <summary>
-    /// "Item_Chest_4": a kind of goods with the accent of a rank, or in its own colour without one. A symbol does as well
-    /// ("Item_Rocket_4"), and a bare number takes the kinds in turn.
+    /// "Item_Metal_3" is a heap of three, "Item_Chest_3" a chest in the third coat, "Item_Chest_Wrench_3" the same with a sign on it.
+    /// A symbol alone does as well ("Item_Rocket_4"), and a bare number takes the kinds in turn.
     /// </summary>
     private static PictureRecipe? Item(PictureName name)
     {
         if (name.Kind.Length == 0)
         {
             int kinds = Enum.GetValues<GoodsKind>().Length;
-            return Thing((GoodsKind)(name[0] % kinds), (uint)Palette.Rank((name[0] / kinds % 6) + 1).Darker(0.2f));
+            return Variant((GoodsKind)(name[0] % kinds), name[0] / kinds);
         }
 
-        uint accent = name.Count > 0 ? (uint)Palette.Rank(name[0]).Darker(0.2f) : 0;
-        return Enum.TryParse(name.Kind, true, out GoodsKind kind) ? Thing(kind, accent)
-            : SignNames.Read(name.Kind) is { } icon ? SignNames.Sign(icon, accent == 0 ? Palette.Cyan : new SKColor(accent), Size)
-            : null;
+        string[] words = name.Kind.Split('_', 2);
+        if (!Enum.TryParse(words[0], true, out GoodsKind kind))
+        {
+            return SignNames.Read(name.Kind) is { } icon ? SignNames.Sign(icon, name.Count > 0 ? Palette.Rank(name[0]).Darker(0.2f) : Palette.Cyan, Size) : null;
+        }
+
+        return words.Length == 1 ? Variant(kind, name[0]) : SignNames.Read(words[1]) is { } tag ? Tagged(Variant(kind, name[0]), tag) : null;
     }
+
+    private static PictureRecipe Variant(GoodsKind kind, int number) => number == 0 ? Thing(kind, 0)
+        : Heaped.Contains(kind) ? Recipes.Square(Size, size => Heap.Draw(kind, number, size))
+        : Thing(kind, Coats[(number - 1) % Coats.Length]);
+
+    private static PictureRecipe Tagged(PictureRecipe thing, MaterialIconKind tag) => thing with { Draw = scale => ItemIcon.Tagged(thing.Draw(scale), tag) };
+
+    private static PictureRecipe Core(PictureName name) => Recipes.Square(160, size => ItemIcon.Core(name.Number(0, 1), name[1], size));
 
     /// <summary>"Equip_Laser_4_1": a kind, a rank and a shape.</summary>
     private static PictureRecipe? Equip(PictureName name)

@@ -40,7 +40,9 @@ internal static class SkillNames
         // "Eff_Rocket_2", or the symbol in the number's turn.
         ["Eff_"] = name => Sign(name, Effects, 0x2FB8E8),
         ["Buff_"] = name => Sign(name, Effects, 0x2FD072),
-        ["Tactics_"] = name => Sign(name, Effects, 0xFFB547),
+        ["Tactics_"] = name => IconOf(name, Effects) is { } icon
+            ? Recipes.Square(Size, size => Items.Tactic.Draw(icon, name.Kind.Length == 0 ? 0 : name[0], size))
+            : null,
         ["Policy_"] = name => Sign(name, Effects, 0xB06AFF),
         ["JobIcon"] = Job,
         ["Job"] = Job,
@@ -58,11 +60,13 @@ internal static class SkillNames
         return Sign(name, Effects, state switch { 0 => 0x6A7688u, 1 => 0x2F8AE8u, _ => 0x2FE0C8u });
     }
 
+    private static MaterialIconKind? IconOf(PictureName name, MaterialIconKind[] icons) =>
+        name.Kind.Length == 0 ? icons[name[0] % icons.Length] : SignNames.Read(name.Kind);
+
     private static PictureRecipe? Sign(PictureName name, MaterialIconKind[] icons, uint colour)
     {
-        var icon = name.Kind.Length == 0 ? icons[name[0] % icons.Length] : SignNames.Read(name.Kind);
         int turn = name.Kind.Length + name[0];
-        return icon is { } known
+        return IconOf(name, icons) is { } known
             ? Recipes.Square(Size, size => Sigil.Draw(known, new SKColor(colour).WithAlpha(255), (Aura)(turn % 8), turn, size))
             : null;
     }

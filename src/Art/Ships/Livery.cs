@@ -6,10 +6,14 @@ namespace Voidrim.Art.Ships;
 /// <summary>The paints of a ship: plain and grey for low ranks, bright and rich for high ones.</summary>
 internal sealed class Livery
 {
-    private static readonly uint[] OwnHulls = [0x7E8995, 0x7F93A3, 0x8BA2BA, 0x9AA5C4, 0xB9BFC9, 0xD3D0CB];
+    // Bare steel, then ever brighter hulls whose decks wear the colour of the rank.
+    private static readonly (uint Hull, uint Deck)[] Own =
+    [
+        (0x7A838E, 0x4A525E), (0x8E9CA4, 0x24704A), (0xA0B0C4, 0x22569E), (0xAEAEC8, 0x60309A), (0xC8CCD2, 0xA87C1C), (0xDCDAD6, 0x242838),
+    ];
 
-    // The decks of one's own ships; sister classes wear different coats.
-    private static readonly uint[] Coats = [0x23344A, 0x54222C, 0x2C4030, 0x5A4420, 0x3A2A58, 0x16181E];
+    // Sister classes, and weapons of one kind, wear different coats.
+    private static readonly uint[] Coats = [0x30343E, 0xA83430, 0xB89850, 0x2C7A78, 0x3450A0, 0x5C7434, 0xB85C20];
 
     // From scrap through rust and blood to black with gold, so that ranks tell apart even when small.
     private static readonly (uint Hull, uint Second, uint Light)[] Hostile =
@@ -21,15 +25,16 @@ internal sealed class Livery
     /// <param name="side">Hostile hulls are rusty.</param>
     /// <param name="rank">From 1 to 6.</param>
     /// <param name="trim">Of trim and lamps; by default the rank's, or red on hostile hulls.</param>
-    /// <param name="coat">Any number; chooses the colour of the decks.</param>
+    /// <param name="coat">Any number; 0 leaves the hull bare, others paint it.</param>
     public Livery(Side side, int rank, SKColor? trim = null, int coat = 0)
     {
         bool hostile = side == Side.Hostile;
-        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (OwnHulls[rank - 1], Coats[coat % Coats.Length], (uint)Palette.Rank(rank));
+        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)Palette.Rank(rank));
         SKColor colour = new(hull | 0xFF000000);
+        colour = coat > 0 && !hostile ? colour.Mix(new SKColor(Coats[(coat - 1) % Coats.Length] | 0xFF000000), 0.7f) : colour;
         Light = trim ?? new SKColor(light | 0xFF000000);
         Hull = new Finish(colour) { Gloss = 0.3f + (rank * 0.05f) }.Plated(0.42f);
-        Second = new Finish(colour.Mix(new SKColor(second | 0xFF000000), 0.55f)).Plated(0.3f);
+        Second = new Finish(colour.Mix(new SKColor(second | 0xFF000000), hostile ? 0.55f : 0.92f)).Plated(0.3f);
         Dark = new Finish(hostile ? 0x2A1C20u : 0x1E2937u) { Gloss = 0.2f };
         Trim = new Finish(Light.Mix(new SKColor(0xFF10182A), 0.22f)) { Gloss = 0.9f }.Plated(0.5f);
         Lamp = Finish.Light(Light, 0.9f);

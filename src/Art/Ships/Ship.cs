@@ -21,18 +21,19 @@ public static class Ship
     // Hulls are about ten units long; the rest is room for the engines' fire.
     private const float Span = 12f;
 
-    // Hulls of each type.
+    // Common hulls of each type; every second ship of the last one has the rare hull instead.
     private const int Classes = 4;
+    private const int Rare = -1;
 
     /// <param name="type">Decides the silhouette.</param>
     /// <param name="rank">Quality from 1 to 6: richer build and brighter trim.</param>
     /// <param name="size">Width and height of the square picture.</param>
-    /// <param name="seed">Chooses hull, coat and proportions: the first 24 of a type are clearly different.</param>
+    /// <param name="seed">Chooses hull, coat and proportions.</param>
     /// <param name="side">Hostile ships have rusty hulls and red lights.</param>
     /// <param name="heading">Turns the ship, in radians clockwise, while the light stays at the upper left.</param>
     public static SKImage Draw(ShipType type, int rank, int size, int seed = 0, Side side = Side.Own, float heading = 0)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / Classes);
+        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, Span, size, size, heading);
     }
 
@@ -40,8 +41,8 @@ public static class Ship
     /// <inheritdoc cref="Draw"/>
     public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / Classes);
-        Camera camera = Camera.Oblique(width / 12.6f, new Vector2(width * 0.45f, height * 0.53f), 1.08f, 0.62f);
+        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
+        Camera camera = Camera.Oblique(width / 13f, new Vector2(width * 0.455f, height * 0.56f), 1.08f, 0.62f);
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
     }
 
@@ -52,8 +53,13 @@ public static class Ship
         seed = Rng.Index(seed);
         Rng rng = new(nameof(Ship) + type, seed);
         Shipwright wright = new(paint, rank, rng);
-        return (type, seed % Classes) switch
+        var hull = (type, seed % (Classes * 2) == (Classes * 2) - 1 ? Rare : seed % Classes) switch
         {
+            (ShipType.Frigate, Rare) => RareDesigns.Crescent(wright),
+            (ShipType.Destroyer, Rare) => RareDesigns.Cross(wright),
+            (ShipType.Cruiser, Rare) => RareDesigns.Halo(wright),
+            (ShipType.Carrier, Rare) => RareDesigns.Wheel(wright),
+            (_, Rare) => RareDesigns.Fork(wright),
             (ShipType.Frigate, 0) => Frigate.Build(paint, rank, rng),
             (ShipType.Frigate, 1) => LightDesigns.Boom(wright),
             (ShipType.Frigate, 2) => LightDesigns.Delta(wright),
@@ -75,5 +81,6 @@ public static class Ship
             (_, 2) => HeavyDesigns.Citadel(wright),
             _ => HeavyDesigns.Bulwark(wright),
         };
+        return Refit.Add(hull, paint, rank);
     }
 }

@@ -38,9 +38,6 @@ internal sealed record Finish(Vector3 Colour)
     /// <summary>Light given off by the whole surface, or by the lit windows.</summary>
     public Vector3 Glow { get; init; }
 
-    /// <summary>Chooses another finish for each point of the model: painted faces, badges.</summary>
-    public Func<Vector3, Finish>? Paint { get; init; }
-
     /// <summary>A lamp, an energy field, an engine's mouth.</summary>
     public static Finish Light(SKColor colour, float strength = 1) =>
         new(colour.Rgb() * 0.4f) { Glow = colour.Rgb() * strength };

@@ -52,7 +52,6 @@ internal sealed class Shader : IDisposable
 
         Vector3 p = camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]);
         Finish finish = CollectionsMarshal.AsSpan(faces)[depth.Face[at]].Finish;
-        finish = finish.Paint?.Invoke(p) ?? finish;
         Vector3 normal = normals[at];
         Vector3 facing = camera.Direction(normal);
         Detail detail = Grain.At(finish, p, facing, camera.Scale);
