@@ -80,6 +80,7 @@ public static class Dawn
         """;
 
     private const int Sky = 9;
+    private const int Bands = 16;
     private const float Radius = 2.06f;
     private static readonly SKPoint World = new(0.98f, 2.86f);
 
@@ -108,7 +109,21 @@ public static class Dawn
         using var body = new SKPaint { Color = SKColors.Black, IsAntialias = true };
         canvas.DrawCircle(World.X * box.Height, World.Y * box.Height, Radius * box.Height, body);
         using var shader = effect.ToShader(uniforms);
-        using var light = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Plus, IsDither = true };
-        canvas.DrawRect(box, light);
+        using var light = new SKPaint { Shader = shader, IsDither = true };
+
+        // The player waits for this picture at the first start, and a shader runs on one core.
+        var rows = ((int)box.Height + Bands - 1) / Bands;
+        var bands = new SKImage[Bands];
+        Parallel.For(0, Bands, i => bands[i] = Picture.Draw((int)box.Width, rows, band =>
+        {
+            band.Translate(0, -i * rows);
+            band.DrawRect(box, light);
+        }));
+        using var added = new SKPaint { BlendMode = SKBlendMode.Plus };
+        for (var i = 0; i < Bands; i++)
+        {
+            using var band = bands[i];
+            canvas.Place(band, 0, i * rows, added);
+        }
     }
 }

@@ -95,6 +95,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
     protected override void OnStart()
     {
         SoundAction.PlayMusic("city");
+        SkyBox.Prepare(Stage.Pictures, Common.userVo.my_area_id);
         Settle();
         IncClass.getFunList();
         IncClass.refreshRedPoint();

@@ -101,7 +101,19 @@ public sealed class PictureStore(string? cacheFolder = null)
         }
     }
 
-    /// <summary>The same for all pictures of a film, the first one first.</summary>
+    /// <summary>Has pictures of a later scene made one after the other, whenever nothing that is seen now is missing.</summary>
+    public void PrepareAhead(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+        {
+            if (!IsPatient && !IsUnwatched && Get(name) is PixelPicture picture)
+            {
+                Workshop.OrderAhead(picture);
+            }
+        }
+    }
+
+    /// <summary>Prepares all pictures of a film, the first one first.</summary>
     public void Prepare(Film film)
     {
         for (var i = film.Names.Count - 1; i >= 0; i--)

@@ -130,17 +130,18 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     private float GrowthIn(Pen pen, SKRect box)
     {
         var (across, down) = (box.Width / Width, box.Height / Height);
+        var larger = MathF.Max(across, down);
 
-        // Light is soft, and what is stretched has no size that would fit.
-        if (pen.AddsLight || !(across > 0) || MathF.Abs(across - down) > across / 4)
+        // Light is soft, and what is stretched far has no size that would fit.
+        if (pen.AddsLight || !(larger > 0) || MathF.Min(across, down) < larger * 0.45f)
         {
             return 1;
         }
 
         var zoom = pen.Zoom;
         var growth = MathF.Abs(zoom - 1) < Swell
-            ? Step(MathF.Max(LeastGrowth, MathF.Max(across, down)), StillSteps)
-            : Step(MathF.Max(1, across * zoom), ZoomSteps);
+            ? Step(MathF.Max(LeastGrowth, larger), StillSteps)
+            : Step(MathF.Max(1, larger * zoom), ZoomSteps);
         return MathF.Min(growth, MathF.Max(1, MostPixels / (MathF.Max(Width, Height) * pen.Scale)));
 
         static float Step(float exact, float steps) => exact == 1 ? 1 : float.Exp2(MathF.Ceiling((MathF.Log2(exact) * steps) - 0.25f) / steps);

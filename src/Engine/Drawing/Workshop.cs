@@ -22,6 +22,7 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>What is wanted now was ordered last.</summary>
     private readonly ConcurrentStack<Job> orders = new();
     private readonly BlockingCollection<Job> finished = [];
+    private readonly Queue<PixelPicture> ahead = [];
     private readonly List<PicturePage> pages = [];
     private Packing? packing;
     private int workers;
@@ -56,6 +57,8 @@ internal sealed class Workshop(PictureCache? cache)
         Employ();
     }
 
+    public void OrderAhead(PixelPicture picture) => ahead.Enqueue(picture);
+
     /// <summary>Counts drawings, to know what has not been seen for long.</summary>
     public void BeginDrawing() => drawing++;
 
@@ -64,6 +67,12 @@ internal sealed class Workshop(PictureCache? cache)
     {
         var wasFading = Now < fadingUntil;
         Now = now;
+
+        // Only a drawing tells what is wanted now, and for which screen.
+        if (Open == 0 && drawing > 0 && ahead.TryDequeue(out var next))
+        {
+            next.Order(Screen, 1);
+        }
 
         // The first drawing after a delivery has shown which pictures are seen.
         if (tidyAt < drawing)

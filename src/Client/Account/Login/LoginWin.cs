@@ -78,6 +78,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         Node.StopTweens();
         (Node.Alpha, Node.Scale) = (1, Vector2.One);
         Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
+        PreparePictures();
         ListenToAccounts();
         ListenToPlatforms();
         ListenToAgreements();

@@ -10,6 +10,7 @@ public sealed partial class BagWin
     [Child("AnchorCenter/useChooseBox/closeBt")] private readonly Button chooseCloseBt = null!;
     [Child("AnchorCenter/useChooseBox/itemGoods")] private readonly ItemGoods choiceGoods = null!;
     [Child("AnchorCenter/useChooseBox/nameLab")] private readonly Label choiceNameLab = null!;
+    [Child("AnchorCenter/useChooseBox/goodsNameLab")] private readonly Label chosenNameLab = null!;
     [Child("AnchorCenter/useChooseBox/numLab")] private readonly Label choiceNumLab = null!;
     [Child("AnchorCenter/useChooseBox/infoListBox/infoGridBox/goodsInfo")] private readonly Label choiceInfoLab = null!;
     [Child("AnchorCenter/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList")] private readonly Grid<ItemBagWinChooseGoodsList> chooseGoodsList = null!;
@@ -41,7 +42,7 @@ public sealed partial class BagWin
     {
         choiceUseNum.Reset(nowItem?.goodsVo._nowNum ?? 0);
         choiceGoods.initData(choice.goodsVo);
-        choiceInfoLab.Text = choice.goodsVo._info;
+        (chosenNameLab.Text, choiceInfoLab.Text) = (choice.goodsVo._name, choice.goodsVo._info);
     }
 
     private void sendUseChooseItem(Node go)

@@ -13,16 +13,34 @@ public sealed class ShipShowcase : Component
     [Child("skillBox")] private readonly Node skillBox = null!;
     [Child("specialSkillBox/specialSkill{1..2}")] private readonly Node[] specialSkills = null!;
 
-    public void Show()
+    /// <summary>Chosen beforehand, so that its picture is there when the screen is.</summary>
+    private static rig_sort_config? next;
+
+    public static void PrepareNext(PictureStore pictures)
     {
         var sorts = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).ToArray();
-        Node.Active = sorts.Length > 0;
-        if (sorts.Length == 0)
+        next = sorts.Length > 0 ? sorts[Common.random.Next(sorts.Length)] : null;
+        if (next is not null && rig_config.Of(next.Id, 1) is { } ship)
+        {
+            pictures.PrepareAhead(ship.BigPic);
+        }
+    }
+
+    public void Show()
+    {
+        if (next is null)
+        {
+            PrepareNext(Stage.Pictures);
+        }
+
+        var sort = next;
+        Node.Active = sort is not null;
+        if (sort is null)
         {
             return;
         }
 
-        var sort = sorts[Common.random.Next(sorts.Length)];
+        PrepareNext(Stage.Pictures);
         var type = rig_type_config.GetObj(sort.RigTypeId);
         var ship = rig_config.Of(sort.Id, 1);
         (rigNameLab.Text, rigTypeNameLab.Text, rigTypeIcon.PictureName) = (sort.StrName, type.Name, type.RigTypeIcon);

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
@@ -21,6 +22,9 @@ public sealed class SkyBox : SkyPlane
         PictureName = $"Sky_{Common.mapAreaId}_1";
         Colour = SKColors.White.Mix(ColourOf(Common.mapAreaId), Strength);
     }
+
+    /// <summary>Has gas and dust of a system drawn before its map is opened.</summary>
+    public static void Prepare(PictureStore pictures, int areaId) => pictures.PrepareAhead($"Sky_{areaId}_1", $"Sky_{areaId}_3");
 
     public static SKColor ColourOf(int areaId)
     {
