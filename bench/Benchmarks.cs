@@ -21,6 +21,7 @@ internal static class Benchmarks
         ["map-bytes"] = DrawingBenchmarks.MapBytes,
         ["idle-bytes"] = DrawingBenchmarks.IdleBytes,
         ["draw-battle"] = DrawingBenchmarks.DrawBattle,
+        ["fight"] = Fights.Measure,
         ["fuzz"] = Fuzz.Measure,
     };
 

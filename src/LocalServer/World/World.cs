@@ -126,6 +126,8 @@ public sealed class World
         }
     }
 
+    internal Module? FindModule(string? key) => modules.Find(module => module.Key == key);
+
     internal Player? Find(string openId) => players.Values.FirstOrDefault(player => player.OpenId == openId);
 
     /// <summary>The account's player in this world, made now if there is none.</summary>

@@ -19,20 +19,21 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    private static readonly string[] Windows = ["Main", "LoginWin", "SafeWin", "ChatWin"];
-
+    private readonly string[] windows;
     private readonly List<string> secrets = [];
     private readonly ConcurrentQueue<string> log = [];
 
-    public ServerProbe(ServerSettings? settings = null)
+    /// <param name="windows">Further windows whose messages it takes.</param>
+    public ServerProbe(ServerSettings? settings = null, string[]? windows = null)
     {
+        this.windows = ["Main", "LoginWin", "SafeWin", "ChatWin", .. windows ?? []];
         settings ??= new();
         Server = Server.Start(settings with
         {
             StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, IsPlayground = true, Log = NoteFault, Deliver = (to, code) => Codes[to] = code,
         });
         Engine.Log.Written += Note;
-        Array.ForEach(Windows, name => Voidrim.Client.Windows.Opened(name, this));
+        Array.ForEach(this.windows, name => Windows.Opened(name, this));
     }
 
     public Server Server { get; }
@@ -54,7 +55,7 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
     public void Dispose()
     {
         Net.Leave();
-        Array.ForEach(Windows, name => Voidrim.Client.Windows.Closed(name, this));
+        Array.ForEach(windows, name => Windows.Closed(name, this));
         Server.Dispose();
         Engine.Log.Written -= Note;
         Assert.DoesNotContain(log, line => secrets.Exists(line.Contains));

@@ -1,0 +1,155 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Damage, repairs, lasting effects and deaths. All is booked when it is launched, not when it lands.</summary>
+public sealed partial class Fight
+{
+    private const float LeastDamageShare = 0.25f;
+
+    /// <summary>In the last seconds damage grows, so that few fights end by the clock.</summary>
+    private const int OvertimeSeconds = 90;
+    private const float OvertimeGrowth = 0.03f;
+
+    private readonly int buildingsHull;
+
+    /// <summary>Sides that have lost their main ship.</summary>
+    private readonly List<Side> fallen = [];
+
+    private static proto_battle_action_info AsShot(proto_battle_action_info hit, sbyte weaponType, short skill = 0)
+    {
+        (hit.action_type, hit.weapon_type, hit.skill_id) = (BattleActionType.Fire, weaponType, skill);
+        return hit;
+    }
+
+    /// <summary>What gets through a target's shields.</summary>
+    private int DamageTo(Unit target, float damage)
+    {
+        var shields = Math.Max(LeastDamageShare, 1 - target.Stats.Less - target.Amount(EffectKind.Less));
+        var overtime = 1 + (OvertimeGrowth * Math.Max(0, Math.Min(OvertimeSeconds, Setup.Seconds / 2) - SecondsLeft));
+        return Math.Max(1, (int)MathF.Round(damage * shields * overtime * (1 + target.Amount(EffectKind.Breached))));
+    }
+
+    private proto_battle_action_info Strike(Unit source, Unit target, float damage) => Book(source, target, DamageTo(target, damage));
+
+    /// <summary>Takes hull from a target, at most what is left, and returns the record of that hit.</summary>
+    private proto_battle_action_info Book(Unit source, Unit target, int damage)
+    {
+        damage = Math.Min(damage, target.Hull);
+        target.Hull -= damage;
+        target.NoteHit(Rounds, damage);
+        source.Tally.Dealt += damage;
+        var hit = new proto_battle_action_info { send_id = source.Id, target_id = target.Id, hit_hp = -damage, is_kill = !target.IsAlive };
+        if (target.IsHero)
+        {
+            (target.Tally.Hull, target.Tally.Taken) = (target.Hull, target.Tally.Taken + damage);
+        }
+
+        if (target is { Kind: UnitKind.Building, Side: Side.Defenders })
+        {
+            var plunder = Setup.Plunder * ((float)damage / buildingsHull);
+            source.Fleet.Plunder += plunder;
+            (hit.build_game_money, hit.build_particle, hit.build_metal) = plunder;
+        }
+
+        if (hit.is_kill)
+        {
+            Destroy(target, source);
+        }
+
+        return hit;
+    }
+
+    /// <summary>Clients let fighters and mines die with their ship, and a side with its main ship, without being told.</summary>
+    private void Destroy(Unit unit, Unit destroyer)
+    {
+        (unit.Hull, unit.GoneAt) = (0, Rounds);
+        if (!unit.IsHero)
+        {
+            unit.Mother!.Fighters.Remove(unit);
+            return;
+        }
+
+        unit.Tally.Hull = 0;
+        destroyer.Tally.Kills.Add(unit.Tally.Ship);
+        destroyer.Fleet.Loot.AddRange(unit.Tally.Ship.Drops);
+        if (unit.Tally.Ship.IsMain)
+        {
+            fallen.Add(unit.Side);
+        }
+
+        foreach (var other in units)
+        {
+            if (other.IsAlive && (other.Mother == unit || (unit.Tally.Ship.IsMain && other.Side == unit.Side)))
+            {
+                Destroy(other, destroyer);
+            }
+        }
+    }
+
+    /// <summary>The shot that repairs a ship, if there is anything to repair. Buildings are not repaired: they could be plundered twice.</summary>
+    private proto_battle_action_info? Repair(Unit ship, float hull)
+    {
+        var mended = Math.Min((int)hull, ship.Repairable(Rounds));
+        if (mended <= 0 || ship.Kind != UnitKind.Ship)
+        {
+            return null;
+        }
+
+        ship.Tally.Hull = ship.Hull += mended;
+        return AsShot(new() { send_id = ship.Id, target_id = ship.Id, hit_hp = mended }, WeaponType.Direct);
+    }
+
+    private void Affect(Unit unit, EffectKind kind, short skill, float amount, int milliseconds, Unit? source) =>
+        unit.Effects.Add(new(kind, skill, amount, Rounds + RoundsOf(milliseconds), source));
+
+    /// <summary>Clients know no slowing: a slow ship dodges worse, and keeps its course for a while.</summary>
+    private void Slow(Unit unit, float share, int milliseconds, Unit source)
+    {
+        Affect(unit, EffectKind.Slow, BattleSkill.GravityNet, share, milliseconds, source);
+        KeepCourse(unit, (int)(share * milliseconds));
+    }
+
+    private void KeepCourse(Unit unit, int milliseconds) =>
+        unit.SteersAgainAt = Math.Max(unit.SteersAgainAt, Rounds + RoundsOf(milliseconds) + 1);
+
+    private void RunOutEffects()
+    {
+        foreach (var unit in units)
+        {
+            if (unit.Effects.Count > 0)
+            {
+                unit.Effects.RemoveAll(effect => effect.Until <= Rounds);
+            }
+
+            if (unit.Kind == UnitKind.Mine && unit.GoneAt <= Rounds)
+            {
+                unit.Hull = 0;
+            }
+        }
+    }
+
+    /// <summary>Once a second.</summary>
+    private void BurnAndRepair(Unit unit)
+    {
+        foreach (var effect in unit.Effects)
+        {
+            if ((effect.Until - Rounds) % RoundsPerSecond == 0 || IsRoundFull || !unit.IsAlive)
+            {
+                continue;
+            }
+
+            if (effect.Kind == EffectKind.Burn && unit.SparedUntil <= Rounds)
+            {
+                // The fire outlives whoever laid it.
+                shots.Add(AsShot(Strike(effect.Source!, unit, effect.Amount), WeaponType.AOE));
+                shots[^1].send_id = unit.Id;
+            }
+            else if (effect.Kind == EffectKind.Repair && Repair(unit, effect.Amount) is { } repair)
+            {
+                shots.Add(repair);
+            }
+        }
+    }
+}

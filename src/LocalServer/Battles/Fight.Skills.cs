@@ -1,0 +1,127 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>When skills are cast, and at whom. They never miss.</summary>
+public sealed partial class Fight
+{
+    /// <summary>Below these shares of hull the computer repairs and rams.</summary>
+    private const float HullToRepair = 0.6f, HullToRam = 0.5f;
+
+    /// <summary>These are played as shots, so they are cast when the shots of the round are.</summary>
+    private static bool IsShot(SkillStats skill) => skill.SkillId is BattleSkill.IonStorm or BattleSkill.VoidPulse;
+
+    private static void SpendUse(Unit unit) => (unit.SkillUses, unit.SkillWait) = (unit.SkillUses - 1, unit.Stats.Skill!.CoolTime);
+
+    private void UseSkill(Unit unit)
+    {
+        if (unit.Stats.Skill is not { } skill)
+        {
+            return;
+        }
+
+        unit.SkillWait = Math.Max(0, unit.SkillWait - Flight.RoundMilliseconds);
+        ShowResonance(unit);
+        if (!IsShot(skill))
+        {
+            TryCast(unit, skill);
+        }
+    }
+
+    private void FireSkillShot(Unit unit)
+    {
+        if (IsRoundFull || unit.Stats.Skill is not { } skill)
+        {
+            return;
+        }
+
+        if (IsShot(skill))
+        {
+            TryCast(unit, skill);
+        }
+        else if (unit.Victim is not null)
+        {
+            Ram(unit, skill);
+        }
+    }
+
+    /// <summary>Players who watch cast for themselves.</summary>
+    private void TryCast(Unit unit, SkillStats skill)
+    {
+        var isOwnWish = unit is { SkillUses: > 0, SkillWait: 0 } && !present.Contains(unit.UserId);
+        if (!(unit.IsSkillOrdered || isOwnWish) || TargetsOf(unit, skill) is not [_, ..] targets)
+        {
+            return;
+        }
+
+        if (!unit.IsSkillOrdered)
+        {
+            SpendUse(unit);
+        }
+
+        unit.IsSkillOrdered = false;
+        Cast(new(unit, skill, targets));
+    }
+
+    /// <summary>The first is the main target. None means that this is not the moment.</summary>
+    private List<Unit> TargetsOf(Unit unit, SkillStats skill)
+    {
+        var isOrdered = unit.IsSkillOrdered;
+        var isEngaged = isOrdered || (unit.Target is { } target && unit.DistanceTo(target) <= unit.Reach);
+        var hullToRepair = isOrdered ? 1 : HullToRepair;
+        var found = skill.SkillId switch
+        {
+            BattleSkill.LongVolley => Enemies(unit, skill.Range).OrderBy(enemy => enemy != unit.OrderedTarget)
+                .ThenByDescending(unit.DistanceTo),
+            BattleSkill.FlakCurtain => Enemies(unit, skill.Range, withFighters: true),
+            BattleSkill.ShatterWave => Enemies(unit, skill.Scope, withFighters: true),
+            BattleSkill.ShockTorpedo or BattleSkill.GravityNet => AroundFirst(unit, skill.Range, skill.Scope),
+            BattleSkill.ArcChain => AroundFirst(unit, skill.Range, skill.Range),
+            BattleSkill.MarkedTarget => Enemies(unit, skill.Range).Where(enemy => enemy.Kind == UnitKind.Ship),
+            BattleSkill.RammingSpeed =>
+                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < HullToRam) ? Enemies(unit, skill.Range) : [],
+            BattleSkill.RepairDrones =>
+                Allies(unit, skill.Range).Where(ally => ally.HullShare < hullToRepair).OrderBy(ally => ally.HullShare),
+            BattleSkill.SecondWind => unit.HullShare < hullToRepair ? [unit] : [],
+            BattleSkill.FreshCharge => Allies(unit, FieldSize).Where(CanTakeCharge).OrderBy(ally => ally.SkillUses),
+            BattleSkill.Ambush or BattleSkill.Resonance or BattleSkill.Minefield or BattleSkill.SleeperMine => isEngaged ? [unit] : [],
+            BattleSkill.CloseRanks or BattleSkill.WarHorn or BattleSkill.NightCloak or BattleSkill.SmokeWave =>
+                isEngaged ? Allies(unit, float.MaxValue) : [],
+            BattleSkill.Overclock or BattleSkill.RallyBeacon => isEngaged ? Allies(unit, skill.Scope) : [],
+            _ => Enemies(unit, skill.Range),
+        };
+        var isForAll = skill.Targets == 0 || skill.SkillId == BattleSkill.ShockTorpedo;
+        return [.. found.Take(isForAll ? int.MaxValue : skill.Targets)];
+    }
+
+    /// <summary>Two such ships would charge each other for ever.</summary>
+    private static bool CanTakeCharge(Unit ally) => ally.Stats.Skill is { SkillId: not (BattleSkill.FreshCharge or BattleSkill.WatchfulEye) };
+
+    /// <summary>The ship's own target first, then the nearest, ships before fighters.</summary>
+    private IEnumerable<Unit> Enemies(Unit unit, float range, bool withFighters = false) => inSight[(int)unit.Side]
+        .Where(enemy => (enemy.IsHero || withFighters) && unit.DistanceTo(enemy) <= range && IsExposed(enemy))
+        .OrderBy(enemy => enemy == unit.Target ? 0 : enemy.IsHero ? 1 : 2).ThenBy(unit.DistanceTo);
+
+    private IEnumerable<Unit> AroundFirst(Unit unit, float range, float scope) => Enemies(unit, range).FirstOrDefault() is not { } first ? []
+        : Enemies(unit, float.MaxValue, withFighters: true).Where(enemy => enemy != first && enemy.DistanceTo(first) <= scope).Prepend(first);
+
+    /// <summary>The ships of its side, the nearest first and so itself.</summary>
+    private IEnumerable<Unit> Allies(Unit unit, float range) => inSight[(int)Other(unit.Side)]
+        .Where(ally => ally is { IsAlive: true, Kind: UnitKind.Ship } && unit.DistanceTo(ally) <= range).OrderBy(unit.DistanceTo);
+
+    /// <summary>Clients count the stacks anew with every list.</summary>
+    private void ShowResonance(Unit unit)
+    {
+        if (unit.Find(EffectKind.Resonance) is { } effect && effect.Stacks != effect.StacksShown)
+        {
+            effect.StacksShown = effect.Stacks;
+            unit.Flight.ClearSpeedEffects();
+            skills.Add(new()
+            {
+                action_type = BattleActionType.Skill, skill_id = BattleSkill.Resonance, send_id = unit.Id, target_id = unit.Id,
+                target_list = [new() { send_id = unit.Id, target_id = unit.Id, eff_list = [.. RecordsOf(effect, Rounds)] }],
+            });
+        }
+    }
+}

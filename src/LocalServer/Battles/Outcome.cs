@@ -1,0 +1,52 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What happened in half a second, as clients are told: arrivals first.</summary>
+public sealed record Round(recv_battle_ref_team_info? Arrivals, recv_battle_action Actions);
+
+/// <summary>How a fight ended.</summary>
+/// <param name="Winner">None in a draw.</param>
+public sealed record Outcome(Side? Winner, int Seconds, IReadOnlyList<FleetOutcome> Fleets)
+{
+    public IEnumerable<FleetOutcome> Of(Side side) => Fleets.Where(fleet => fleet.Fleet.Side == side);
+}
+
+/// <summary>What a fleet has done so far.</summary>
+public sealed class FleetOutcome(FightFleet fleet)
+{
+    public FightFleet Fleet { get; } = fleet;
+
+    public IReadOnlyList<ShipOutcome> Ships { get; } = [.. fleet.Ships.Select(ship => new ShipOutcome(ship))];
+
+    /// <summary>What its kills have dropped. The opener of the battle may add to it when it settles.</summary>
+    public List<Drop> Loot { get; } = [];
+
+    public Stock Plunder { get; set; }
+
+    public long UserId => Fleet.Owner.user_id;
+
+    /// <summary>Loot and plunder.</summary>
+    public IEnumerable<Drop> Gains => Loot.Concat(Plunder.ToDrops());
+
+    /// <summary>What its captains share.</summary>
+    public int Exp => Ships.SelectMany(ship => ship.Kills).Sum(kill => kill.Stats.Exp);
+}
+
+public sealed class ShipOutcome(FightShip ship)
+{
+    public FightShip Ship { get; } = ship;
+
+    /// <summary>Its id in the battle; 0 until it has arrived.</summary>
+    public int UnitId { get; internal set; }
+
+    /// <summary>0 for a wreck.</summary>
+    public int Hull { get; internal set; } = ship.Hull;
+
+    /// <summary>With what its fighters and mines have dealt.</summary>
+    public int Dealt { get; internal set; }
+
+    public int Taken { get; internal set; }
+
+    public List<FightShip> Kills { get; } = [];
+}

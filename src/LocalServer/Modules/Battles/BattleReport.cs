@@ -1,0 +1,77 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>An outcome as the report windows read it.</summary>
+internal static class BattleReport
+{
+    public static proto_report_info Of(Battle battle, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains, int now)
+    {
+        var setup = battle.Setup;
+        var users = outcome.Fleets.GroupBy(fleet => (fleet.Fleet.Side, fleet.UserId)).OrderBy(same => same.Key.Side)
+            .Select(same => PartOf([.. same], setup, outcome, captains)).ToList();
+        var winner = outcome.Winner is { } side ? setup.CampOf(side) : 0;
+        var isOfLeagues = setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
+        return new()
+        {
+            battle_id = battle.Id, battle_type = (sbyte)setup.Kind, time = now, need_time = outcome.Seconds, is_video = true,
+            is_draw = outcome.Winner is null, win_camps = winner, user_list = users,
+            win_guild_id = users.Find(user => user.is_win)?.short_guild_info.guild_id ?? 0,
+            parameter_list = [battle.Title ?? EnemyOf(setup, Side.Attackers)],
+            guild_list = isOfLeagues ? [.. users.GroupBy(user => user.user_camps).Select(LeagueOf)] : [],
+        };
+    }
+
+    /// <summary>The name of whoever leads the other side.</summary>
+    public static proto_parameter_info EnemyOf(FightSetup setup, Side side) =>
+        NameOf(setup.Fleets.FirstOrDefault(fleet => fleet.Side != side)?.Owner.short_user_name ?? new());
+
+    public static proto_parameter_info NameOf(proto_short_user_name name) =>
+        new() { is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language };
+
+    private static proto_user_report_info PartOf(
+        List<FleetOutcome> fleets, FightSetup setup, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains)
+    {
+        var (owner, side) = (fleets[0].Fleet.Owner, fleets[0].Fleet.Side);
+        var all = fleets.SelectMany(fleet => fleet.Ships).ToList();
+
+        // Towers have no row among the ships, by which a window could show them.
+        var ships = all.FindAll(ship => ship.Ship.Stats.RigId > 0);
+        var kills = all.SelectMany(ship => ship.Kills).Where(kill => kill.Stats.RigId > 0).ToList();
+        var dealt = Math.Max(1, ships.Sum(ship => (float)ship.Dealt));
+        return new()
+        {
+            user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name, short_guild_info = owner.short_guild_info,
+            user_camps = setup.CampOf(side), is_win = outcome.Winner == side, is_draw = outcome.Winner is null,
+            rig_num = ships.Count, kill_rig_num = kills.Count, loss_rig_num = ships.Count(ship => ship.Hull == 0),
+            rig_list = ships.ConvertAll(CardOf),
+            harm_list = ships.ConvertAll(ship => new proto_report_rig_info
+            {
+                rig_id = ship.Ship.Stats.RigId, rig_rank = ship.Ship.Rank, power = ship.Ship.Stats.Power, hit_num = ship.Kills.Count,
+                atk_harm = ship.Dealt, def_harm = ship.Taken, atk_rate = 100 * ship.Dealt / dealt,
+            }),
+            hit_list =
+            [
+                .. kills.GroupBy(kill => kill.Stats.RigId)
+                    .Select(same => new proto_report_rig_info { rig_id = same.Key, rig_rank = same.First().Rank, hit_num = same.Count() }),
+            ],
+            goods_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Gains)),
+            plunder_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Plunder.ToDrops())),
+            hero_list = [.. fleets.SelectMany(fleet => captains.GetValueOrDefault(fleet, []))],
+        };
+    }
+
+    private static proto_rig_info CardOf(ShipOutcome tally) => new()
+    {
+        rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = tally.Ship.Stats.Power, now_hp = tally.Hull,
+        is_kill = tally.Hull == 0,
+        hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,
+    };
+
+    private static proto_guild_report_rig_info LeagueOf(IEnumerable<proto_user_report_info> users) => new()
+    {
+        short_guild_info = users.First().short_guild_info, rig_num = users.Sum(user => user.rig_num),
+        kill_rig_num = users.Sum(user => user.kill_rig_num), loss_rig_num = users.Sum(user => user.loss_rig_num),
+    };
+}

@@ -1,0 +1,186 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Runs all battles on the world's clock, watched or not. Features supply the sides and take the outcome.</summary>
+public sealed partial class Battles : Module
+{
+    /// <summary>How long the first round waits for a player who has been called.</summary>
+    public const int SecondsToEnter = 10;
+
+    private readonly Dictionary<long, LiveBattle> live = [];
+
+    private BattleBook Book => World.Get<BattleBook>();
+
+    public override void Start()
+    {
+        foreach (var saved in Book.Running)
+        {
+            Plan(live[saved.Id] = new(saved));
+        }
+    }
+
+    /// <returns>The id of the battle.</returns>
+    /// <param name="owner">A module, told at the end with the <paramref name="tag"/>.</param>
+    /// <param name="title">What the report's title names; without it, the other side.</param>
+    /// <param name="call">Without it, what is usual for the kind.</param>
+    public long Open(FightSetup setup, IBattleOwner? owner = null, long tag = 0, proto_parameter_info? title = null, BattleCall? call = null)
+    {
+        call ??= Battle.CallOf(setup.Kind);
+        var isAwaited = PlayersOf(setup.Fleets).Any(player => player.IsOnline);
+        var saved = new Battle
+        {
+            Id = ++Book.LastId, Setup = setup, Seed = World.Random.Next(), Begin = Clock.Time + (isAwaited ? SecondsToEnter : 0),
+            Owner = (owner as Module)?.Key, Tag = tag, Title = title,
+        };
+        var battle = live[saved.Id] = new(saved);
+        Book.Running.Add(saved);
+        if (call == BattleCall.Instant)
+        {
+            while (battle.Fight.Outcome is null)
+            {
+                battle.Step();
+            }
+
+            Close(battle);
+            return saved.Id;
+        }
+
+        foreach (var player in PlayersOf(setup.Fleets))
+        {
+            Call(battle, player, call.Value);
+        }
+
+        Plan(battle);
+        return saved.Id;
+    }
+
+    /// <summary>A further fleet arrives, unless the battle is over or its owner fights on the other side.</summary>
+    public bool Join(long battleId, FightFleet fleet)
+    {
+        if (!Give(battleId, new(OrderKind.Join, fleet.Owner.user_id) { Fleet = fleet }))
+        {
+            return false;
+        }
+
+        var battle = live[battleId];
+        foreach (var player in PlayersOf([fleet]).Except(battle.Watchers))
+        {
+            Call(battle, player, Battle.CallOf(battle.Fight.Setup.Kind));
+        }
+
+        return true;
+    }
+
+    /// <summary>For the orders that a feature sells: revivals and the skills of its shop. False if nothing came of it.</summary>
+    public bool Give(long battleId, FightOrder order)
+    {
+        // No player clicks so often, and all of them are saved.
+        const int MostOrders = 5000;
+        return Find(battleId) is { Orders.Count: < MostOrders } fight && fight.Obey(order);
+    }
+
+    /// <summary>A battle that is being fought, to read from.</summary>
+    public Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
+
+    private IEnumerable<Player> PlayersOf(IEnumerable<FightFleet> fleets) =>
+        fleets.Where(fleet => !fleet.IsLikeness).Select(fleet => World.Find(fleet.Owner.user_id)).OfType<Player>().Distinct();
+
+    private static void Call(LiveBattle battle, Player player, BattleCall call)
+    {
+        var (fight, side) = (battle.Fight, battle.Fight.SideOf(player.Id)!.Value);
+        if (call == BattleCall.Enter)
+        {
+            player.Push(new recv_battle_id { battle_id = battle.Saved.Id });
+        }
+        else if (call == BattleCall.Warn)
+        {
+            player.Push(new recv_battle_open
+            {
+                battle_id = battle.Saved.Id, battle_type_id = (short)fight.Setup.Kind, camps = fight.Setup.CampOf(side),
+                parameter_info = BattleReport.EnemyOf(fight.Setup, side),
+            });
+        }
+    }
+
+    private void Plan(LiveBattle battle)
+    {
+        var due = battle.NextRoundAt;
+        Clock.At(due, () =>
+        {
+            // The beginning may have been brought forward, with a plan of its own.
+            if (battle.NextRoundAt == due && live.ContainsKey(battle.Saved.Id))
+            {
+                PlayDueRounds(battle);
+            }
+        });
+    }
+
+    private void PlayDueRounds(LiveBattle battle)
+    {
+        try
+        {
+            while (battle.Fight.Outcome is null && battle.NextRoundAt <= Clock.Time)
+            {
+                if (WaitsForGuide(battle))
+                {
+                    battle.Saved.Begin += 1.0 / Fight.RoundsPerSecond;
+                }
+                else
+                {
+                    battle.Step();
+                }
+            }
+        }
+        catch (Exception error)
+        {
+            // The fleets must get out of a battle that cannot go on.
+            World.Log($"Battle {battle.Saved.Id}: {error}");
+            battle.Fight.CallOff();
+        }
+
+        if (battle.Fight.Outcome is null)
+        {
+            Plan(battle);
+        }
+        else
+        {
+            Close(battle);
+        }
+    }
+
+    private static bool WaitsForGuide(LiveBattle battle) => battle.Fight.Setup.Kind == ServerBattleType.Server_NewGuide
+        && battle.Watchers.Any(player => player.IsOnline && new_guide_config.GetList().Any(step =>
+            step.IsStopBattle && step.Step == player.Info.new_step && step.NewGuideSortId == player.Info.new_step_sortid));
+
+    /// <summary>All in one piece of work, so that no save lies between its parts and rewards come once.</summary>
+    private void Close(LiveBattle battle)
+    {
+        var (saved, outcome) = (battle.Saved, battle.Fight.Outcome!);
+        live.Remove(saved.Id);
+        Book.Running.Remove(saved);
+        var fleets = outcome.Fleets.Where(fleet => !fleet.Fleet.IsLikeness && World.Find(fleet.UserId) is not null).ToList();
+        var captains = fleets.ToDictionary(fleet => fleet, fleet => FightFleets.BookLosses(World.Find(fleet.UserId)!, fleet));
+        try
+        {
+            (World.FindModule(saved.Owner) as IBattleOwner)?.Settle(saved.Tag, outcome);
+        }
+        catch (Exception error)
+        {
+            World.Log($"{saved.Owner} settling battle {saved.Id}: {error}");
+        }
+
+        foreach (var fleet in fleets)
+        {
+            Drop.Sum(fleet.Gains).ForEach(goods => World.Find(fleet.UserId)!.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+        }
+
+        var report = BattleReport.Of(saved, outcome, captains, Clock.Now);
+        World.Module<Replays>().File(saved, report, PlayersOf(fleets.Select(fleet => fleet.Fleet)));
+        foreach (var player in battle.Watchers)
+        {
+            player.Push(new recv_battle_over { battle_id = saved.Id });
+        }
+    }
+}

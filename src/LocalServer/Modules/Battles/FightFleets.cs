@@ -1,0 +1,89 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The world's fleets and cities as they go into a fight, and what comes back from it.</summary>
+public static class FightFleets
+{
+    /// <summary>The city's ground is wider than its place on the field of battle.</summary>
+    private const float TowerPlaceScale = 0.42f;
+
+    private const int FirstFormation = 2;
+
+    /// <summary>A player's fleet, with the damage that it has, to keep the damage that it takes.</summary>
+    /// <param name="local">What the place of the battle adds.</param>
+    public static FightFleet Of(Player player, Fleet fleet, Side side, Bonuses? local = null) =>
+        new(side, [.. Fleets.LineUp(player, fleet, local).Select(ship => Of(ship) with { Hull = ship.HullLeft })])
+        {
+            Owner = player.Card(), Id = fleet.Id, KeepsDamage = true,
+        };
+
+    /// <summary>A player's fleet with whole ships, which the battle does not harm.</summary>
+    public static FightFleet Whole(Player player, Fleet fleet, Side side) =>
+        new(side, [.. Fleets.LineUp(player, fleet, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
+
+    /// <summary>The station, with which the side falls, and the towers.</summary>
+    public static FightFleet CityOf(Player owner) =>
+        new(Side.Defenders, [Station(CityDefence.StationOf(owner)), .. CityDefence.TowersOf(owner).Select(tower => Tower(tower.Stats, tower.Place))])
+        {
+            Owner = owner.Card(),
+        };
+
+    /// <summary>A ship that nobody owns, at a place of a wedge; beyond the fifth, further wedges follow behind.</summary>
+    public static FightShip Unowned(rig_config design, int equipLevel, equip_config? device, int place)
+    {
+        const int WedgesApart = 130;
+        var spot = Formation.Plain(FirstFormation).Places[place % Fleet.Size];
+        return new(ShipStats.Of(design, equipLevel, device)) { Rank = design.Rank, X = spot.X - (place / Fleet.Size * WedgesApart), Y = spot.Y };
+    }
+
+    /// <summary>The computer as the owner of a fleet. Lists of reports take its name from its league.</summary>
+    /// <param name="nameKey">The key of a text, which each client has in its own language.</param>
+    public static proto_short_user_info Computer(string nameKey) => new()
+    {
+        short_user_name = new() { user_name = nameKey, user_nickname = nameKey },
+        short_guild_info = new() { guild_name = nameKey, guild_nickname = nameKey },
+    };
+
+    internal static FightShip Station(ShipStats stats) => new(stats) { IsMain = true };
+
+    internal static FightShip Tower(ShipStats stats, int place)
+    {
+        var row = build_posi_config.GetObj((short)place);
+        return new(stats) { X = (int)(row.X * TowerPlaceScale), Y = (int)(row.Y * TowerPlaceScale * 2) };
+    }
+
+    /// <summary>Leaves the ships as the battle has, and lets the captains share what their fleet has learned.</summary>
+    internal static List<proto_report_hero_info> BookLosses(Player player, FleetOutcome fleet)
+    {
+        var hangar = player.Get<Hangar>();
+        foreach (var tally in fleet.Ships.Where(_ => fleet.Fleet.KeepsDamage))
+        {
+            hangar.FindShip(tally.Ship.ShipId)?.SetHull(tally.Hull, tally.Ship.Stats.Hull);
+        }
+
+        var captains = fleet.Ships.Select(tally => hangar.FindCaptain(tally.Ship.CaptainId)).OfType<Captain>().ToList();
+        var lines = captains.ConvertAll(captain => Teach(captain, fleet.Exp / captains.Count));
+        Fleets.Refresh(player);
+        return lines;
+    }
+
+    private static proto_report_hero_info Teach(Captain captain, int exp)
+    {
+        var line = new proto_report_hero_info
+        {
+            hero_pic = captain.Row.Pic, rank = captain.Row.Rank, old_lv = captain.Level, old_exp = captain.Exp, exp = exp,
+        };
+        captain.Learn(exp);
+        (line.new_lv, line.new_exp) = (captain.Level, captain.Exp);
+        return line;
+    }
+
+    private static FightShip Of(FleetShip ship) => new(ship.Stats)
+    {
+        X = ship.X, Y = ship.Y, ShipId = ship.Ship.Id, CaptainId = ship.Captain.Id, ArmyId = (int)ship.Ship.Id, Rank = ship.Ship.Design.Rank,
+        HeroId = ship.Captain.HeroId, HeroRank = ship.Captain.Row.Rank,
+        DeviceId = rig_position_config.MainWeaponOf(ship.Ship.Design.RigSortId)?.Id ?? 0,
+    };
+}

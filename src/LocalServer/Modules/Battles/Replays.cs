@@ -1,0 +1,93 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Finished battles: their reports for the screen, and their replays. Reports are shared in the chat, so anybody may ask.</summary>
+public sealed class Replays : Module
+{
+    private const int ReplayGone = 537, NotReady = -1, MostRecent = 30;
+
+    /// <summary>Empty rounds after the last, in which the last shots land.</summary>
+    private const int RoundsOfEcho = 6;
+
+    /// <summary>For spectators of battles that are in nobody's list.</summary>
+    private readonly List<proto_report_info> recent = [];
+
+    private BattleBook Book => World.Get<BattleBook>();
+
+    public recv_get_battle_report Handle(Player player, send_get_battle_report request)
+    {
+        if (World.Module<Battles>().Find(request.battle_id) is not null)
+        {
+            return new() { battle_id = NotReady };
+        }
+
+        var report = ReportOf(request.battle_id) ?? throw new Refusal(ReplayGone);
+        var own = report.guild_list.Count == 0 ? PartOf(player, request.battle_id) : null;
+        return new()
+        {
+            battle_id = report.battle_id, battle_type_id = report.battle_type, user_report_info = own, report_info = own is null ? report : null,
+        };
+    }
+
+    public recv_get_video_report Handle(Player player, send_get_video_report request) => new()
+    {
+        report_info = ReportOf(Meant(request.battle_id, request.chapter_level_id, request.parent_fb_id, request.hard))
+            ?? throw new Refusal(ReplayGone),
+    };
+
+    public recv_get_plunder_report Handle(Player player, send_get_plunder_report request) =>
+        new() { user_list = ReportOf(request.battle_id)?.user_list.FindAll(user => user.plunder_list.Count > 0) ?? [] };
+
+    public recv_get_battle_video Handle(Player player, send_get_battle_video request)
+    {
+        var id = Meant(request.battle_id, request.chapter_level_id, request.parent_fb_id, request.hard);
+        return (Book.Finished.TryGetValue(id, out var packed) ? Compute(Battle.Unpack(packed)) : null) ?? new() { is_over = true };
+    }
+
+    internal proto_user_report_info? PartOf(Player player, long battleId) => ReportOf(battleId)?.user_list.Find(user => user.user_id == player.Id);
+
+    internal void File(Battle battle, proto_report_info report, IEnumerable<Player> players)
+    {
+        recent.Add(report);
+        recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
+        if (ReportOf(battle.Id) is not null)
+        {
+            Book.Finished[battle.Id] = battle.Pack();
+        }
+
+        foreach (var id in Book.Finished.Keys.Where(id => ReportOf(id) is null).ToList())
+        {
+            Book.Finished.Remove(id);
+        }
+    }
+
+    private static string RecordKey(int storyLevel, int raid, int hard) => storyLevel > 0 ? $"story {storyLevel}" : $"raid {raid} {hard}";
+
+    /// <summary>None if the rules have changed since, so that it would be another battle.</summary>
+    private static recv_get_battle_video? Compute(Battle battle)
+    {
+        var fight = new Fight(battle.Setup, battle.Seed);
+        var video = new recv_get_battle_video { battle_info = fight.Snapshot() };
+        fight.Run(battle.Orders, battle.Rounds, round =>
+        {
+            video.action_list.Add(round.Actions);
+            if (round.Arrivals is { } arrivals)
+            {
+                video.army_list.Add(arrivals);
+            }
+        });
+        video.battle_info.battle_id = battle.Id;
+        video.battle_info.camps_list = fight.Snapshot().camps_list;
+        video.battle_info.camps_list.SelectMany(camp => camp.user_list).ToList()
+            .ForEach(user => (user.build_game_money, user.build_particle, user.build_metal) = default(Stock));
+        video.action_list.AddRange(Enumerable.Range(fight.Rounds + 1, RoundsOfEcho).Select(round => new recv_battle_action { atk_round = (short)round }));
+        return fight.Hash == battle.Hash ? video : null;
+    }
+
+    private long Meant(long battleId, int storyLevel, int raid, int hard) =>
+        Book.Records.GetValueOrDefault(RecordKey(storyLevel, raid, hard), battleId);
+
+    private proto_report_info? ReportOf(long battleId) => recent.Find(report => report.battle_id == battleId);
+}

@@ -1,0 +1,117 @@
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The rules and the tables together: who wins how often, and how long it takes.</summary>
+public sealed class BalanceTests(ITestOutputHelper output)
+{
+    private const long Commander = 7;
+
+    /// <summary>A ship of each type; # stands for the rank.</summary>
+    private const string Mixed = "101# 201# 301# 401# 501#";
+
+    private const string MixedWithoutSkills = "101#:0 201#:0 301#:0 401#:0 501#:0";
+
+    [Theory]
+    [InlineData(Mixed, 1, Mixed, 1, 400, 43, 57, 40, 90)]
+    [InlineData(Mixed, 5, Mixed, 5, 400, 43, 57, 40, 90)]
+    [InlineData(Mixed, 9, Mixed, 9, 400, 43, 57, 40, 90)]
+    [InlineData(Mixed, 2, Mixed, 1, 50, 90, 100, 20, 90)]
+    [InlineData(Mixed, 9, Mixed, 8, 50, 90, 100, 20, 90)]
+    [InlineData(Mixed, 5, MixedWithoutSkills, 5, 50, 70, 100, 20, 90)]
+    [InlineData("301# 101# 101#", 1, "151#", 1, 50, 100, 100, 12, 30)]
+    public void Attackers_win_as_often_and_as_fast_as_they_should(
+        string attackers, int rank, string defenders, int theirRank, int seeds, int least, int most, int shortest, int longest)
+    {
+        var outcomes = Play(Skirmish.Of(At(attackers, rank), At(defenders, theirRank)), seeds);
+        Assert.InRange(PerCentWon(outcomes), least, most);
+        Assert.InRange(outcomes.Select(outcome => outcome.Seconds).Order().ElementAt(seeds / 2), shortest, longest);
+        Assert.InRange(outcomes.Count(outcome => outcome.Seconds >= new FightSetup().Seconds), 0, seeds / 100);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void Each_type_beats_its_prey(int rank) =>
+        Assert.All([(101, 501), (201, 101), (301, 201), (401, 301), (501, 401)], pair =>
+            Assert.InRange(PerCentWon(Play(Skirmish.Of($"{pair.Item1}{rank}:0*5", $"{pair.Item2}{rank}:0*5"), seeds: 30)), 60, 100));
+
+    [Fact]
+    public void The_first_hit_does_not_keep_the_player_waiting()
+    {
+        var fight = new Fight(Skirmish.Of(At(Mixed, 1), At(Mixed, 1)), seed: 1);
+        fight.Run([], rounds: 8 * Fight.RoundsPerSecond);
+        Assert.Contains(fight.Fleets.SelectMany(fleet => fleet.Ships), ship => ship.Taken > 0);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void A_player_who_commands_beats_the_same_fleet_on_auto(int rank)
+    {
+        var setup = Skirmish.Of(At(Mixed, rank), At(Mixed, rank), new() { user_id = Commander });
+        Assert.InRange(PerCentWon(Play(setup, seeds: 100, Command)), 75, 100);
+    }
+
+    /// <summary>
+    /// Every two seconds, and from no more than the screen shows: all go for the enemy that is soonest destroyed, a ship that is nearly
+    /// lost falls back behind the others, and skills are cast once the enemy is close.
+    /// </summary>
+    private static void Command(Fight fight)
+    {
+        const float NearlyLost = 0.3f, Close = 750, Retreat = 350;
+        if (fight.Rounds == 0)
+        {
+            fight.Obey(new(OrderKind.Watch, Commander));
+        }
+
+        if (fight.Rounds % (2 * Fight.RoundsPerSecond) != 0)
+        {
+            return;
+        }
+
+        var ships = fight.Snapshot().army_list.Where(unit => unit.is_hero)
+            .Select(unit => (Id: unit.id, Place: new System.Numerics.Vector2(unit.x, unit.y), Record: unit)).ToList();
+        var (own, enemies) = (ships.FindAll(ship => ship.Record.user_id == Commander), ships.FindAll(ship => ship.Record.user_id != Commander));
+        var target = enemies.MinBy(enemy => enemy.Record.now_hp * Math.Max(500, own.Average(ship => (ship.Place - enemy.Place).Length())));
+        foreach (var (id, place, ship) in own)
+        {
+            var away = enemies.Select(enemy => place - enemy.Place).MinBy(way => way.Length());
+            var refuge = place + (away / Math.Max(1, away.Length()) * Retreat);
+            var fallsBack = ship.now_hp < ship.max_hp * NearlyLost && own.Count > 1 && away.Length() < Close;
+            fight.Obey(fallsBack
+                ? new(OrderKind.Move, Commander) { Units = [id], X = (int)refuge.X, Y = (int)refuge.Y }
+                : new(OrderKind.Target, Commander) { Units = [id], TargetId = target.Id });
+            var isRepair = ship.fire_list[0].skill_id == BattleSkill.RepairDrones;
+            if (isRepair ? own.Exists(each => each.Record.now_hp < each.Record.max_hp * 0.8f) : away.Length() < Close)
+            {
+                fight.Obey(new(OrderKind.Skill, Commander) { Units = [id] });
+            }
+        }
+    }
+
+    private static string At(string ships, int rank) => ships.Replace("#", $"{rank}");
+
+    private static int PerCentWon(List<Outcome> outcomes) => 100 * outcomes.Count(outcome => outcome.Winner == Side.Attackers) / outcomes.Count;
+
+    private List<Outcome> Play(FightSetup setup, int seeds, Action<Fight>? command = null)
+    {
+        var outcomes = Enumerable.Range(0, seeds).Select(seed =>
+        {
+            var fight = new Fight(setup, seed);
+            while (fight.Outcome is null)
+            {
+                command?.Invoke(fight);
+                fight.Step();
+            }
+
+            return fight.Outcome;
+        }).ToList();
+        output.WriteLine($"{PerCentWon(outcomes)} % won, in {outcomes.Average(outcome => outcome.Seconds):0} s");
+        return outcomes;
+    }
+}
