@@ -15,6 +15,7 @@ public sealed class Monkey(int seed, params string[] wanted)
     private const int StepsBetweenWaysHome = 100;
     private const int StepsAtLogin = 60;
     private const int RoundsBetweenLogins = 8;
+    private const int RoundsBetweenPoverty = 5;
     private const int MostFailedRounds = 20;
 
     private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr, LanguageKey.tc];
@@ -44,7 +45,7 @@ public sealed class Monkey(int seed, params string[] wanted)
             var (language, steps) = (Languages[round % Languages.Length], new Queue<string>());
             try
             {
-                PlayRound(clicks, language, startsAtLogin: round % RoundsBetweenLogins == RoundsBetweenLogins - 1, steps);
+                PlayRound(clicks, language, round, steps);
             }
             catch (DriverException error)
             {
@@ -55,17 +56,28 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
     }
 
-    private void PlayRound(int clicks, string language, bool startsAtLogin, Queue<string> steps)
+    /// <summary>With full stores nothing is ever refused.</summary>
+    private static void Impoverish(World world)
+    {
+        var user = world.Players.Single(player => player.Id == Common.userId).Info;
+        (user.money, user.game_money, user.metal, user.particle) = (0, 0, 0, 0);
+    }
+
+    private void PlayRound(int clicks, string language, int round, Queue<string> steps)
     {
         using var driver = new GameDriver(settings: ServerSettings.Playground, language: language);
         using var watch = new FaultWatch(driver);
         var hands = new MonkeyHands(driver, random, watch, steps);
         Common.random = new(random.Next());
-        if (!startsAtLogin)
+        if (round % RoundsBetweenLogins != RoundsBetweenLogins - 1)
         {
             driver.Enter();
             GameDriver.Main.openScene(WinName.City);
             driver.WaitUntil(() => IncClass.isShown(WinName.SysWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
+            if (round % RoundsBetweenPoverty == 1)
+            {
+                driver.Server.Do(Impoverish);
+            }
         }
 
         Prepare?.Invoke(driver);
