@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A button that has a code sent to a phone or a mail address. Afterwards it rests for a minute and counts the seconds.</summary>
+/// <summary>A button that requests a verification code for a phone or a mail address. Afterwards it counts down a cooldown of a minute.</summary>
 public sealed class CodeButton : Component
 {
     private const int Rest = 60;
@@ -17,7 +17,7 @@ public sealed class CodeButton : Component
         set => button.Click = value;
     }
 
-    /// <summary>Begins to rest; false if it still does.</summary>
+    /// <summary>Starts the cooldown; false if one is still running.</summary>
     public bool Begin()
     {
         if (IsPending(getCodeTimer))

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Voidrim.Client;
 
-/// <summary>What the login has told.</summary>
+/// <summary>Data from the login reply.</summary>
 public static partial class Common
 {
     /// <summary>Notices of the operator, an array of "title" and "info"; none if there are none.</summary>

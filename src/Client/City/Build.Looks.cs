@@ -19,11 +19,11 @@ public sealed partial class Build
     /// <summary>A tower's reach, while the city shows it.</summary>
     public Sprite? rangeImg { get; set; }
 
-    /// <summary>What must stay readable when the city gets small.</summary>
+    /// <summary>The labels, which keep their size when the city is zoomed out.</summary>
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
 
-    /// <summary>Points at what raises the building.</summary>
+    /// <summary>Highlights the upgrade button.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
 
     /// <summary>Its name lights up under the mouse.</summary>

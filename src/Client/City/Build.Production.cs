@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>Buildings that produce: what has gathered, and how it gets to the player.</summary>
 public sealed partial class Build
 {
-    /// <summary>Less is not worth a tap.</summary>
+    /// <summary>A smaller amount is not offered for collection.</summary>
     private const int LeastStock = 10;
 
     private const float BubbleOverRoof = 148, BubbleOverWork = 172;
@@ -39,7 +39,7 @@ public sealed partial class Build
 
     private void TakeStock()
     {
-        // The last collection says more than the number, which may be old.
+        // The time of the last collection counts rather than the amount, which may be out of date.
         var data = dataVo!;
         (stock, stockAt) = data.ref_time < Now ? (0, data.ref_time) : (data.now_res_num, Now);
     }
@@ -115,7 +115,7 @@ public sealed partial class Build
         Windows.Refresh(WinName.SysWin);
         if (isLast)
         {
-            // The server's figures take the place of the sum.
+            // The server's amounts replace the sum that was counted here.
             Net.send(new send_ref_user_info { goods_sort_id = harvest.Resource });
         }
     }

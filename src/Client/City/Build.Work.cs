@@ -19,7 +19,7 @@ public sealed partial class Build
     private int repairEnds;
     private int repairSeconds = 1;
 
-    /// <summary>The work that goes on here; below 1 there is none.</summary>
+    /// <summary>The id of the running construction; below 1 there is none.</summary>
     public long missionId => (IsTowerPlace ? place?.mission_id : dataVo?.mission_id) ?? 0;
 
     /// <summary>The league has been asked to help with it.</summary>
@@ -81,7 +81,7 @@ public sealed partial class Build
         }
         else if (missionId > 0 && askedAbout != workEnds)
         {
-            // It should be done: the server knows.
+            // The time is over: ask the server for the result.
             askedAbout = workEnds;
             Net.send(new send_build_ref { user_build_id = id });
         }

@@ -53,7 +53,7 @@ public sealed partial class Build : Component
 
     public bool IsTowerPlace => buildPosiConfigVo is not null;
 
-    /// <summary>The way into expeditions, arena or raids: it has no level.</summary>
+    /// <summary>A gate to expeditions, arena or raids, which has no level.</summary>
     public bool IsGate => buildSortId is BuildSort.March or BuildSort.Arena or BuildSort.Raid;
 
     private static int Now => Common.userVo.system_time;

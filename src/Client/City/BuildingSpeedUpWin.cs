@@ -39,7 +39,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         }
     }
 
-    /// <summary>The server has news of a building: if it is this one, its time counts anew.</summary>
+    /// <summary>A building has been updated: if it is this one, the countdown starts anew.</summary>
     internal void Follow(Build build)
     {
         if (build.id != id || build.buildSortId != buildSortId || (buildSortId == BuildSort.Fortress && build.position != position))

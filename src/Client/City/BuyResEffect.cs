@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Celebrates a purchase that has brought a multiple.</summary>
+/// <summary>The effect for a purchase with a bonus multiplier.</summary>
 public sealed class BuyResEffect : Component
 {
     private const double ShownSeconds = 5.5;

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>One resource that crystals buy. Every few purchases one brings a multiple.</summary>
+/// <summary>One resource that crystals buy. Every few purchases one has a bonus multiplier.</summary>
 public sealed class BuyResOffer : Component
 {
     private const float ShakeAngle = 5;
@@ -50,7 +50,7 @@ public sealed class BuyResOffer : Component
     {
         buyBt.Click = _ => Buy();
 
-        // Nobody buys at a price that is not known yet.
+        // Buying is disabled until the new price has arrived.
         buyBt.Disabled = true;
         priceImg.Active = needNumLab.Node.Active = noTips.Active = maxTipsImg.Active = false;
     }

@@ -15,13 +15,13 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
     private const float FullSize = 0.66f;
 
-    /// <summary>What is written doesn't get smaller than this.</summary>
+    /// <summary>The smallest scale of labels.</summary>
     private const float SmallestWriting = 0.75f;
 
     /// <summary>How far the city reaches from its middle, with what floats around it.</summary>
     private static readonly Vector2 Reach = new(1300, 920);
 
-    /// <summary>The picture behind the city is far away.</summary>
+    /// <summary>Parallax: the background moves less than the city.</summary>
     private const float SkyShare = 0.06f;
 
     [Child("sky")] private readonly Node sky = null!;
@@ -35,7 +35,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private bool isDragged;
     private float pinchDistance;
 
-    /// <summary>The wanted scale when the pinch began that goes on.</summary>
+    /// <summary>The wanted scale at the start of the current pinch.</summary>
     public float oldScaleSize { get; private set; } = 1;
 
     /// <summary>The wanted scale; the city follows softly.</summary>
@@ -44,10 +44,10 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>The scale that is seen.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>What is written stays readable: gets how much it has to grow for that.</summary>
+    /// <summary>Gets the factor by which labels must grow to stay readable.</summary>
     public Action<float>? Scaled { get; set; }
 
-    /// <summary>The player leaves for the map: there is no farthest any more.</summary>
+    /// <summary>The player is leaving for the map, so zooming out has no limit.</summary>
     public bool isGoMaping { get; private set; }
 
     /// <summary>Brings a place of the city into the middle, in its full size.</summary>
@@ -58,7 +58,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         goal = Within(-place * Nearest * FullSize, Nearest);
     }
 
-    /// <summary>The city comes near out of space, to its full size.</summary>
+    /// <summary>Zooms in on the city, up to its full size.</summary>
     public void Arrive(double seconds)
     {
         const float Start = 0.3f;
@@ -66,7 +66,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         Fly(Start, Nearest, seconds, Ease.CubicOut).Then(() => isGoMaping = false);
     }
 
-    /// <summary>It falls back into space, and then the map may come.</summary>
+    /// <summary>Zooms out until the city is small enough for the map to open.</summary>
     public void Leave(double seconds, Action then)
     {
         const float End = 0.15f;
@@ -186,7 +186,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         }
         else if (pinchDistance == 0)
         {
-            // From now on they click nothing.
+            // The fingers of a pinch must not click anything.
             Stage.Input.Redirect(first, this);
             Stage.Input.Redirect(second, this);
             pinchDistance = MathF.Max(1, Vector2.Distance(first.Position, second.Position));
@@ -200,7 +200,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     private void Want(float scale, Vector2 around) => (newScaleSize, focus, goal) = (Math.Clamp(scale, Farthest, Nearest), around, null);
 
-    /// <summary>What lies under the focus stays there.</summary>
+    /// <summary>The point that is zoomed on stays in place.</summary>
     private void SetScale(float scale)
     {
         var position = focus + ((movePanel.Position - focus) * scale / Scale);

@@ -36,7 +36,7 @@ public sealed partial class CityWin
         new("etherBoxBt", WinName.EtherGiftWin),
     ];
 
-    /// <summary>Ways out of the city; a closed one says what it needs.</summary>
+    /// <summary>The gates to other scenes; a locked one says what it needs.</summary>
     private static readonly Function[] Gates =
     [
         new("wormholeBattleBt", WinName.WormholeBattleWin),
@@ -101,7 +101,7 @@ public sealed partial class CityWin
         Main.Instance.OpenWindow(WinName.SpaceTowerChooseWin);
     }
 
-    /// <summary>Puts away what was offered.</summary>
+    /// <summary>Closes the bar of functions.</summary>
     public void hideBuildButtonList()
     {
         nowBuild = null;

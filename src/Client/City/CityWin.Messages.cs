@@ -12,7 +12,7 @@ public sealed partial class CityWin
     /// <summary>No list of buildings has come yet.</summary>
     private bool isFirstLoad = true;
 
-    /// <summary>Asks for everything anew.</summary>
+    /// <summary>Requests all buildings again.</summary>
     public void refreshData()
     {
         Common.buildFortressVos.Clear();
@@ -220,7 +220,7 @@ public sealed partial class CityWin
         Windows.Find<IAttackReport>(WinName.UnderAttackWin)?.initData(reply);
     }
 
-    /// <summary>Leaves word that the player is to raise whatever is lowest. False if there is nothing to raise.</summary>
+    /// <summary>Sets the lowest building as the one to open for an upgrade. False if nothing can be upgraded.</summary>
     internal bool ChooseLowest()
     {
         if (buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv) is not { } lowest)

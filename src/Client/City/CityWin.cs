@@ -69,7 +69,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         refreshData();
     }
 
-    /// <summary>The city falls back behind the player, who goes to the map.</summary>
+    /// <summary>Plays the zoom out that leads to the map.</summary>
     public void leaveForMap(Action then)
     {
         hideBuildButtonList();
@@ -158,7 +158,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IScene, IRefres
         }
     }
 
-    /// <summary>Sky and touch reach to the edges of any screen.</summary>
+    /// <summary>The sky and the touch area fill a screen of any size.</summary>
     private void FitLayer()
     {
         const float SkyWidth = 1500, SkyHeight = 840;

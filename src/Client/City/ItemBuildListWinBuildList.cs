@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>One builder: at work, free, or still to be won.</summary>
+/// <summary>One construction queue: busy, free, or still locked.</summary>
 public sealed class ItemBuildListWinBuildList : Component
 {
     [Child("buildImg")] private readonly Sprite buildImg = null!;
@@ -39,7 +39,7 @@ public sealed class ItemBuildListWinBuildList : Component
         timeLab.Ended = () => BuildListWin.Instance?.initData();
     }
 
-    /// <summary>The building that is lowest could use the builder.</summary>
+    /// <summary>Leads to the lowest building, to upgrade it.</summary>
     private static void gotoBuild()
     {
         if (CityWin.Instance?.ChooseLowest() is true)

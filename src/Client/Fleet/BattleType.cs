@@ -13,7 +13,7 @@ public enum BattleType
     SupportBattle = 3,
     SupportDef = 4,
 
-    /// <summary>A fleet takes its stand in open space.</summary>
+    /// <summary>A fleet stations itself in open space.</summary>
     Stand = 6,
     March = 7,
     Raid = 8,

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>Somebody wants the player in a league, which introduces itself.</summary>
+/// <summary>An invitation to a league, with the league's description.</summary>
 public sealed class InviteLeagueWin : BaseUI, IItemWindow
 {
     /// <summary>An answer to an invitation has a number of its own, but the body of any other application.</summary>

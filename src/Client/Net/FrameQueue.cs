@@ -17,7 +17,7 @@ internal sealed class FrameQueue
     {
         lock (waiting)
         {
-            // What the client tells itself has no body, and comes from the thread that empties the queue.
+            // A message that the client posts to itself has no body, and comes from the thread that empties the queue.
             while (e._data is not null && bytes > MostBytes)
             {
                 Monitor.Wait(waiting);

@@ -71,7 +71,7 @@ public static class Net
         return false;
     }
 
-    /// <summary>Ends the session: nothing that it has still to say is heard, and nobody reconnects.</summary>
+    /// <summary>Ends the session: its queued messages are dropped, and there is no reconnection.</summary>
     public static void Leave()
     {
         lock (Changing)
@@ -146,7 +146,7 @@ public static class Net
         }
         catch (ArgumentException error)
         {
-            // Too long for the protocol. The connection is none the worse for it.
+            // Too long for the protocol. The connection stays usable.
             Log.Error($"Message {id} is not sent: {error.Message}");
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)

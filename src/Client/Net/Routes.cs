@@ -91,7 +91,7 @@ internal static class Routes
         [192] = ["ManorBuildWin", "ManorPortalWin"],
     };
 
-    /// <summary>Messages that go other ways than the rest of their module.</summary>
+    /// <summary>Messages that are routed differently from the rest of their module.</summary>
     private static readonly Dictionary<int, string[]> ById = new()
     {
         [10307] = ["BuildingSpeedUpWin"],

@@ -30,7 +30,7 @@ public sealed class SocketVo
 
     public bool IsConnected => !isClosed && socket.Connected;
 
-    /// <summary>Its session has ended: what has arrived and is still waiting concerns nobody any more.</summary>
+    /// <summary>Its session has ended, so its queued messages are dropped.</summary>
     internal bool IsLeft { get; private set; }
 
     internal (int Own, int Server) Ports { get; }

@@ -3,7 +3,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Lets the engine play what the art composes.</summary>
+/// <summary>Gives the engine the sounds and music that the Art project generates.</summary>
 public sealed class ArtSounds : ISoundSource
 {
     public float[]? Make(string name, int take) => SoundBank.Get(name, take) is { Known: true } clip ? clip.Samples : null;

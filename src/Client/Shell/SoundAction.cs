@@ -36,7 +36,7 @@ public static class SoundAction
         Mixer.PlayMusic(musicName == "city" && DateTime.Now.Hour is < 8 or >= 19 ? "city_night" : musicName);
     }
 
-    /// <summary>The track runs on unheard.</summary>
+    /// <summary>The track goes on playing, muted.</summary>
     public static void StopMusic() => Mixer.MusicOn = false;
 
     public static void RePlayMusic()

@@ -23,7 +23,7 @@ public static class Windows
 
     public static void Opened(string name, object window) => Open[name] = window;
 
-    /// <summary>On its way out: nobody finds it any more, but it still takes the messages that it had asked for.</summary>
+    /// <summary>A closing window can't be found any more, but still receives the replies to its requests.</summary>
     public static void Closing(string name, object window)
     {
         if (Remove(Open, name, window))

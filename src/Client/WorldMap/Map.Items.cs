@@ -53,7 +53,7 @@ public sealed partial class Map
         items.Remove(KeyOf(item._id, item._sortId));
         if (nowMapItem == item)
         {
-            // What was offered to do with it is pointless now.
+            // Its action buttons must go with it.
             nowMapItem = null;
             mapItemActBox.hideActBox();
         }

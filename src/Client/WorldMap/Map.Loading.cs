@@ -21,7 +21,7 @@ public sealed partial class Map
     /// <summary>So many come in a frame while nobody sees the map yet.</summary>
     private const int HiddenPace = 30;
 
-    /// <summary>What has still to be looked at, the last one first.</summary>
+    /// <summary>The records that are still to be loaded; the last one comes first.</summary>
     private readonly List<proto_map_info> waiting = [];
 
     /// <summary>No load has come to its end in this system yet.</summary>
@@ -70,7 +70,7 @@ public sealed partial class Map
 
     private static Vector2 PlaceOf(proto_map_info record) => new(record.x, record.y);
 
-    /// <summary>Looks at once at where the player wants to be, so that the things there come first.</summary>
+    /// <summary>Moves the view to its destination first, so that the objects there are loaded first.</summary>
     private void GoToStart(recv_map_ui_get_city_list list)
     {
         if (list.map_list.Find(IsTarget) is { } target)
@@ -181,7 +181,7 @@ public sealed partial class Map
         }
         catch (Exception error)
         {
-            // One wrong record must not keep the others away.
+            // One bad record must not stop the others from loading.
             Log.Error($"Map object {record.id} of kind {record.sort_id}", error);
         }
 

@@ -52,7 +52,7 @@ public sealed partial class Map
         var record = area.map_list.Find(record => record.id == __mapId && record.sort_id == __mapSortId);
         if (record is not null)
         {
-            // It is too far away to be there yet, and flashes when it is.
+            // The object is not loaded yet; it flashes when it is.
             (Common.moveTargetSortId, Common.moveTargetId) = (record.sort_id, record.id);
             moveToXY(record.x, record.y);
         }

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Voidrim.Engine;
 
-/// <summary>A picture in memory that the cores of the processor fill together, each some bands of it.</summary>
+/// <summary>A bitmap that is drawn in parallel, in horizontal bands.</summary>
 internal sealed class Bands : IDisposable
 {
-    /// <summary>More than cores, because some take longer than others.</summary>
+    /// <summary>More bands than cores, because some take longer than others.</summary>
     private const int Most = 12;
 
     private readonly SKBitmap pixels;

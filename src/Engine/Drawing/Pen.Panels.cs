@@ -76,7 +76,7 @@ public sealed partial class Pen
             }
             catch (Exception error)
             {
-                // The others are drawn all the same, and not into what this one has left open.
+                // After an error the other items are still drawn, with the canvas state restored.
                 Log.WarnOnce($"Drawing {widget}: {error}");
                 canvas.RestoreToCount(saves);
                 (isPlaced, isFlat) = (false, false);

@@ -60,7 +60,7 @@ public sealed class PictureStore(string? cacheFolder = null)
                 known[name] = found;
                 if (IsPatient)
                 {
-                    // Then they are at least made side by side.
+                    // Ordering them early lets them be rendered in parallel.
                     Prepare(name);
                 }
 

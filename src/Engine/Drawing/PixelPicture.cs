@@ -107,7 +107,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 
     internal SKImage Make(float scale) => make(scale);
 
-    /// <summary>What was made for another screen has served its time.</summary>
+    /// <summary>Renditions for another screen scale are no longer needed.</summary>
     internal void Receive(Rendition made)
     {
         for (var i = renditions.Count - 1; i >= 0; i--)

@@ -19,7 +19,7 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Half of the processor is left to the game.</summary>
     private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
 
-    /// <summary>What is wanted now was ordered last.</summary>
+    /// <summary>A stack: the picture that was ordered last is the most urgent.</summary>
     private readonly ConcurrentStack<Job> orders = new();
     private readonly BlockingCollection<Job> finished = [];
     private readonly Queue<PixelPicture> ahead = [];
@@ -216,7 +216,7 @@ internal sealed class Workshop(PictureCache? cache)
         }
         else if (isLast && GC.GetTotalMemory(false) - lived > MostLeftOver)
         {
-            // The collector would keep it for more of the same, which may never come.
+            // The garbage collector would otherwise keep this memory for later allocations that may never come.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             lived = GC.GetTotalMemory(false);
         }

@@ -31,6 +31,6 @@ public sealed class Pointer(int id, Vector2 position)
 
     internal bool HasMoved { get; set; }
 
-    /// <summary>The area's listener knows of the press, so it must hear of its end, come what may.</summary>
+    /// <summary>The listener was told of the press, so it must be told of the release in any case.</summary>
     internal bool IsTold { get; set; }
 }

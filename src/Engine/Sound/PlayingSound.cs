@@ -1,6 +1,6 @@
 namespace Voidrim.Engine;
 
-/// <summary>A sound on its way to the ear.</summary>
+/// <summary>A sound that is being played.</summary>
 public sealed class PlayingSound
 {
     private readonly float left;

@@ -4,7 +4,7 @@ using SDL;
 
 namespace Voidrim.Engine;
 
-/// <summary>Carries the mix to the loudspeakers. A machine without a sound device plays silently.</summary>
+/// <summary>Sends the mix to the audio device. A machine without one plays silently.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 48000;

@@ -9,7 +9,7 @@ public enum Align
     Right,
 }
 
-/// <summary>Puts short texts on the canvas. They are shaped once and kept for the next frame.</summary>
+/// <summary>Draws short texts on the canvas. They are shaped once and cached.</summary>
 public static class Write
 {
     private const int CacheLimit = 4096;

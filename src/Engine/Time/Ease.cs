@@ -1,6 +1,6 @@
 namespace Voidrim.Engine;
 
-/// <summary>How a movement spreads over its time. Every function leads from 0 to 1.</summary>
+/// <summary>Easing functions. Each leads from 0 to 1.</summary>
 public static class Ease
 {
     public static float Linear(float t) => t;

@@ -46,7 +46,7 @@ public static class Movement
         return node.Tween(Change.Alpha, seconds, ease, t => node.Alpha = start + ((end - start) * t));
     }
 
-    /// <summary>Trembles around its place, less and less.</summary>
+    /// <summary>Shakes the node around its place, less and less.</summary>
     public static Tween Shake(this Node node, float reach, double seconds)
     {
         var place = node.Position;

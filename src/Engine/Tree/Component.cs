@@ -187,7 +187,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>What a class has a use for, so that the rest costs nothing.</summary>
+    /// <summary>Which life-cycle methods a class overrides, so that the others are never called.</summary>
     internal sealed record Life(bool Starts, bool HasFrames, bool HasFixedSteps, Binding? Children)
     {
         private static readonly ConcurrentDictionary<Type, Life> Known = [];

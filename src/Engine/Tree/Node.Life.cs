@@ -1,6 +1,6 @@
 namespace Voidrim.Engine;
 
-/// <summary>Components come, nodes go.</summary>
+/// <summary>Adding components and destroying nodes.</summary>
 public sealed partial class Node
 {
     /// <summary>The panel that this node carries: it is asked for on every change of the tree.</summary>

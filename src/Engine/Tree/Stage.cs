@@ -159,7 +159,7 @@ public sealed class Stage
         DestroyDoomed();
         DoLast();
 
-        // What was opened in this frame is filled by now, and must not be seen unfinished.
+        // Starts the components created in this frame, so that they are not drawn before their OnStart.
         Start();
         Input.EndFrame();
     }

@@ -42,7 +42,7 @@ public abstract class Control(float width, float height) : Widget(width, height)
         set => Area.Shortcut = value;
     }
 
-    /// <summary>Looks dead and takes no click.</summary>
+    /// <summary>Looks disabled and takes no click.</summary>
     public bool Disabled
     {
         get => Area.Disabled;
@@ -56,7 +56,7 @@ public abstract class Control(float width, float height) : Widget(width, height)
         }
     }
 
-    /// <summary>Looks dead but can be clicked, to say why it does nothing yet.</summary>
+    /// <summary>Looks disabled but can be clicked, so that the handler can tell the player why.</summary>
     public bool Grey
     {
         get => grey;

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
-/// <summary>Says that something waits here, with a number where it matters.</summary>
+/// <summary>The red point that marks something new, with an optional number.</summary>
 public sealed class RedPoint() : Widget(RedPointFace.Height, RedPointFace.Height)
 {
     private int count;

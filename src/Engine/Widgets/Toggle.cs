@@ -6,16 +6,16 @@ namespace Voidrim.Engine;
 
 public enum ToggleKind
 {
-    /// <summary>Works at once, without a button that confirms it.</summary>
+    /// <summary>An on/off switch.</summary>
     Switch,
 
-    /// <summary>One of any number.</summary>
+    /// <summary>A check box.</summary>
     Tick,
 
-    /// <summary>One of a group.</summary>
+    /// <summary>A radio button.</summary>
     Radio,
 
-    /// <summary>One of a row, over the page that it opens.</summary>
+    /// <summary>A tab.</summary>
     Tab,
 }
 

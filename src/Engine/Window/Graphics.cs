@@ -1,6 +1,6 @@
 namespace Voidrim.Engine;
 
-/// <summary>Who draws.</summary>
+/// <summary>Whether the graphics card or the processor draws.</summary>
 public enum Graphics
 {
     /// <summary>The graphics card if there is one.</summary>

@@ -1,7 +1,7 @@
 namespace Voidrim.Engine;
 
 /// <summary>
-/// Turns measured frame times into even ones. A timer trembles by a millisecond or two: taken as it is, one frame would get no
+/// Smooths measured frame times. A timer jitters by a millisecond or two: taken as it is, one frame would get no
 /// fixed step and the next two, which the eye sees as a stumble. No time is lost, what is taken off one frame is owed to a later one.
 /// </summary>
 internal sealed class Pace

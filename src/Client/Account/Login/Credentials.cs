@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Saved logins: account and password with "|" between them. They lie in the protected store, whoever wrote them.</summary>
+/// <summary>Saved logins: account and password with "|" between them. They are always kept in the secret store.</summary>
 internal static class Credentials
 {
     /// <summary>Fewest characters of an account's name, and of a password.</summary>

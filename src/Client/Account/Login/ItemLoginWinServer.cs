@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A place for a server in the list.</summary>
+/// <summary>A slot for a server in the server list.</summary>
 public sealed class ItemLoginWinServer : Component
 {
     public const int Recommended = 0;
@@ -46,7 +46,7 @@ public sealed class ItemLoginWinServer : Component
         }
     }
 
-    /// <summary>Waits for another server.</summary>
+    /// <summary>Empties the slot.</summary>
     public void Clear()
     {
         Node.Active = false;

@@ -30,7 +30,7 @@ public sealed partial class LoadRes : Component
             var files = Links(list.Result).Where(name => name.Contains(TableEnding)).ToDictionary(name => name, name => BackEnd.Ask($"{place}{version}/{name}"));
             yield return Wait.For(Task.WhenAll(files.Values));
 
-            // A version with a gap is fetched again next time, and none goes before it.
+            // An incomplete version is fetched again next time; later versions are not applied before it.
             if (list.Result.Error is not null || !files.All(file => Keep(file.Key, file.Value.Result)))
             {
                 Log.Warn($"Version {version} of the tables is not complete");

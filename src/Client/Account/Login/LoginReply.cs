@@ -42,7 +42,7 @@ internal sealed class LoginReply
 
     public int Code { get; }
 
-    /// <summary>What the back-end wants to tell instead of letting anybody in.</summary>
+    /// <summary>An error message that the back-end sends instead of a login.</summary>
     public string Info { get; }
 
     public JsonElement? Notices { get; }

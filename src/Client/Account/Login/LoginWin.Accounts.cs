@@ -4,7 +4,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Accounts of our own: for guests, with a name, or by phone. Each road ends in the web login.</summary>
+/// <summary>The game's own accounts: guest, name or phone. Each of them ends in the web login.</summary>
 public sealed partial class LoginWin
 {
     private const int GuestLength = 18;
@@ -155,7 +155,7 @@ public sealed partial class LoginWin
         }
         else if (newIdInput.Text.Contains('|'))
         {
-            // It stands between account and password where they are kept.
+            // The bar separates account and password in the saved login.
             IncClass.tipTextWin(4305);
         }
         else

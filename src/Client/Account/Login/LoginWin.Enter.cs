@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The way into the game server.</summary>
+/// <summary>Logging in to the game server.</summary>
 public sealed partial class LoginWin
 {
     private const double AutoLoginSeconds = 0.02;
@@ -81,7 +81,7 @@ public sealed partial class LoginWin
         Main.Instance.readyCloseSocketTimer(AnswerSeconds);
     }
 
-    /// <summary>Tells the installations of the game apart, and nothing about them.</summary>
+    /// <summary>A device id: it tells installations apart and reveals nothing else.</summary>
     private string DeviceCode()
     {
         var code = Stage.Preferences.GetText(PrefsName.DeviceCode);

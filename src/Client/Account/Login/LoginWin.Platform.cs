@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Ways in with an account of the platform.</summary>
+/// <summary>Logging in with an account of the platform.</summary>
 public sealed partial class LoginWin
 {
     /// <summary>The platform's answer: user, token and channel with "|" between them, as far as there are any; empty if it failed.</summary>

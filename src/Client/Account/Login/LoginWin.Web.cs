@@ -10,7 +10,7 @@ public sealed partial class LoginWin
     private string onlyOpenId = "";
     private int _domainIndex;
 
-    /// <summary>The back-end tells accounts of different platforms apart by what stands before them.</summary>
+    /// <summary>The back-end tells accounts of different platforms apart by their prefix.</summary>
     private string Prefix => Common.IsTest ? "" : !_isSdkLogin ? "CQ#" : Common.PlatCode switch
     {
         PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP => "IOS#",

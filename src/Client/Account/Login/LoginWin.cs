@@ -74,7 +74,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
     {
         base.OnStart();
 
-        // The first picture of the game is simply there, for whatever opens over it.
+        // No fade-in: the login is the game's first picture, and the background of whatever opens over it.
         Node.StopTweens();
         (Node.Alpha, Node.Scale) = (1, Vector2.One);
         Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
@@ -119,7 +119,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         Credentials.Set(PrefsName.PrePassword, "");
     }
 
-    /// <summary>Which ways in the platform has.</summary>
+    /// <summary>Shows the login buttons that this platform has.</summary>
     private void ShowEntries()
     {
         quickLoginBox.Active = false;
@@ -139,7 +139,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         accountList.Relay();
     }
 
-    /// <summary>Who was logged in at the end of the last run is logged in again.</summary>
+    /// <summary>Automatic login with the account of the last run.</summary>
     private void checkAutoLogin()
     {
         if (SdkClass.HasLogin || !TakeSavedLogin())
@@ -181,7 +181,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         }
     }
 
-    /// <summary>The ways in with an account of our own.</summary>
+    /// <summary>Logs in with a saved account of the game's own, or else asks for one.</summary>
     private void showLoginBox()
     {
         if (TakeSavedLogin())

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>A guest keeps what he has: under a name, a phone number, or who he is on the platform.</summary>
+/// <summary>Binding a guest account to a name, a phone number or a platform account.</summary>
 public sealed partial class OperationWin
 {
     /// <summary>Who vouches for the player.</summary>
@@ -96,7 +96,7 @@ public sealed partial class OperationWin
         }
         else if (account.Contains('|'))
         {
-            // It stands between account and password where they are kept.
+            // The bar separates account and password in the saved login.
             IncClass.tipTextWin(4305);
         }
         else
@@ -170,7 +170,7 @@ public sealed partial class OperationWin
         Bound();
     }
 
-    /// <summary>The guest is none any more. Only now may his login be forgotten: it was all he had.</summary>
+    /// <summary>The account is bound. Only now may the guest login be deleted: it was the only way into the account.</summary>
     private void Bound()
     {
         Common.isAcccount = true;

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>What the player wants to hear of, and to hear.</summary>
+/// <summary>The switches for notifications and sound.</summary>
 public sealed partial class OperationWin
 {
     private const string Settings_ = "settingBox/settingListBox/settingListGridBox/settingList";

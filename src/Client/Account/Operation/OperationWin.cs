@@ -116,7 +116,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     {
         if (SdkClass.HasLogin)
         {
-            // The platform's own answer leads back.
+            // The platform's logout callback returns to the login.
             SdkClass.loginOut();
         }
         else

@@ -2,10 +2,10 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>What the platform tells the game, by the names of these methods.</summary>
+/// <summary>Callbacks of the platform, which calls these methods by name.</summary>
 public sealed partial class Main
 {
-    /// <summary>The platform's account for a guest who wants to keep what he has.</summary>
+    /// <summary>The platform account to which a guest binds the game.</summary>
     public void getSdkAccount(string account)
     {
         if (account.Length == 0)

@@ -21,7 +21,7 @@ public sealed class SdkClass : Component
         Channel,
     }
 
-    /// <summary>The build is sold by many shops, and one service speaks for all of them.</summary>
+    /// <summary>The build is sold in many app stores, through the channel service.</summary>
     public static bool IsChannel => Current is Service.Channel;
 
     /// <summary>The platform itself knows who the player is; builds with smaller codes have accounts of their own.</summary>

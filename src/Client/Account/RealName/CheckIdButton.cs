@@ -12,7 +12,7 @@ public sealed class CheckIdButton : Component
 
     private static bool IsLimited => Common.isNeedCheckId && Common.userAge < CheckIdWin.Adult;
 
-    /// <summary>Looks anew whether there is a limit.</summary>
+    /// <summary>Checks again whether the play time is limited.</summary>
     public void Show()
     {
         Node.Active = IsLimited;

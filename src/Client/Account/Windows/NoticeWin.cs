@@ -14,7 +14,7 @@ public sealed class NoticeWin : BaseUI
 
     public static NoticeWin? Instance => Windows.Find<NoticeWin>();
 
-    /// <summary>The player has opened it. Otherwise it makes way for a newcomer's first steps.</summary>
+    /// <summary>Opened by the player. Otherwise it closes when the tutorial begins.</summary>
     public bool isNoCheck { get; set; }
 
     public void chooseNoteItem(ItemNoticeWinList item)

@@ -29,7 +29,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
 
     private ItemBagWinBagList? nowItem => bagList.Chosen;
 
-    /// <summary>Something to open, which nobody should overlook.</summary>
+    /// <summary>A gift box, which gets a red point.</summary>
     public static bool IsGift(proto_goods_info entry) =>
         entry is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.Gift or ItemSort.GiftRandom };
 
@@ -49,7 +49,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    /// <summary>Takes over what has changed in the bag. New things come last; they find their place the next time.</summary>
+    /// <summary>Shows the bag's current content. New entries are appended, and sorted in when the window is next opened.</summary>
     public void refreshData()
     {
         foreach (var entry in Data.userBagGoodsVos.OrderBy(entry => entry.order))

@@ -38,7 +38,7 @@ public static partial class IncClass
         Main.Open<NewItemWin>().showMovie(name, pic, rigTypeId);
     }
 
-    /// <summary>Opens the captains at one of them; as an answer to a question it gets the number from there.</summary>
+    /// <summary>Opens the captains' window at one captain. Also serves as a dialog's callback, which passes the id.</summary>
     public static void openHeroWin(object? heroId)
     {
         Common.chooseHeroId = (long)heroId!;

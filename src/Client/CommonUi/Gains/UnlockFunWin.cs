@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Tells of a feature that has opened, goes by itself, and lets the guide explain it.</summary>
+/// <summary>Announces an unlocked feature, closes by itself, and starts the tutorial for it.</summary>
 public sealed class UnlockFunWin : BaseUI
 {
     private const double AdmiredSeconds = 3.5;

@@ -16,7 +16,7 @@ public sealed class Goods
 
     public short _goodsId;
 
-    /// <summary>Quality; it picks the ground that the goods lie on.</summary>
+    /// <summary>Quality; it decides the background of the cell.</summary>
     public int _rank;
 
     public string _name = "";
@@ -25,7 +25,7 @@ public sealed class Goods
     /// <summary>Where to get it: "text number,kind of way|…".</summary>
     public string _way = "";
 
-    /// <summary>Picture of the ground; empty for sorts without one.</summary>
+    /// <summary>Picture of the cell's background; empty for sorts without one.</summary>
     public string _goodsBg = "";
 
     /// <summary>When the player loses it, in seconds of the server; 0 for never.</summary>
@@ -34,7 +34,7 @@ public sealed class Goods
     public string _icon = "";
     public int _sellPrice;
 
-    /// <summary>Price in crystals after the discount; 0 if they don't buy it.</summary>
+    /// <summary>Price in crystals after the discount; 0 if it is not for sale.</summary>
     public int _buyPrice;
 
     /// <summary>One of <see cref="MaterialSort"/>.</summary>
@@ -71,7 +71,7 @@ public sealed class Goods
     public int _equipTypeId;
     public int _equipSortId;
 
-    /// <summary>The piece, which all its levels share.</summary>
+    /// <summary>The id of the equipment, the same at all its levels.</summary>
     public int _equipParentId;
 
     public string _equipTypeName = "";

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Buying in passing: what is missing for the thing that the player wants to do.</summary>
+/// <summary>Buying missing goods on the spot, without going to the shop.</summary>
 public static partial class IncClass
 {
     /// <summary>Asks whether to buy; the answer gets the row of the shop.</summary>

@@ -10,7 +10,7 @@ public interface IShipInfo
     void initData(proto_rig_info rigVo);
 }
 
-/// <summary>Telling more about goods.</summary>
+/// <summary>Opening the windows that describe goods.</summary>
 public static partial class IncClass
 {
     /// <param name="isShowGetWar">With the ways to get them at once.</param>
@@ -53,7 +53,7 @@ public static partial class IncClass
     /// <param name="isTip">Say that there is too little of it.</param>
     public static void showWaysToGet(sbyte goodsSortId, bool isTip) => OpenAtOnce<GetResTipsWin>().initData(goodsSortId, isTip);
 
-    /// <summary>Opens the shop of a resource; as an answer to a question it gets the sort from there.</summary>
+    /// <summary>Opens the shop of a resource. Also serves as a dialog's callback, which passes the sort.</summary>
     public static void openBuyResWin(object? goodsSortId)
     {
         Main.Open<BuyResWin>().buyResSortId = (sbyte)goodsSortId!;

@@ -91,7 +91,7 @@ public sealed class ItemGoods : Component
         SetNumberShown(false);
     }
 
-    /// <summary>A tap tells nothing, but still goes no further.</summary>
+    /// <summary>A tap opens no details, and does not reach what lies under the cell.</summary>
     public void removeEvent() => Node.Get<TouchArea>()?.Click = null;
 
     /// <summary>Touches go to what lies under the cell.</summary>

@@ -23,7 +23,7 @@ public sealed class FunctionPanel : Component
     /// <summary>What the lower row of tiles takes.</summary>
     public float RowWidth { get; private set; }
 
-    /// <summary>Takes the tiles in, or lets them out of sight.</summary>
+    /// <summary>Slides the tiles in or out.</summary>
     public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
     {
         IsOpen = isOpen;

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Something that helps the whole league for a while.</summary>
+/// <summary>The icon of a temporary buff of the whole league.</summary>
 public sealed class ItemLeagueBuff : Component
 {
     [Child("buffImg")] private readonly Sprite buffImg = null!;

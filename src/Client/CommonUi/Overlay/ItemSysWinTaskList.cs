@@ -43,7 +43,7 @@ public sealed class ItemSysWinTaskList : Component
 
     public proto_task_info? dataVo { get; private set; }
 
-    /// <param name="sign">What is left of the closed task.</param>
+    /// <param name="sign">The icon that stands for the collapsed task.</param>
     /// <param name="signStart">Where it comes into view.</param>
     /// <param name="signHome">Where it stays.</param>
     public void Bind(Node sign, Node signStart, Node signHome) => (this.sign, this.signStart, this.signHome) = (sign, signStart, signHome);
@@ -110,7 +110,7 @@ public sealed class ItemSysWinTaskList : Component
         readyCloseMovie();
     }
 
-    /// <summary>A tap on the row, or on the sign that is left of it.</summary>
+    /// <summary>A tap on the row, or on its icon while it is collapsed.</summary>
     public void clickItem(Node go)
     {
         if (gotoBt.Node.Active)
@@ -129,7 +129,7 @@ public sealed class ItemSysWinTaskList : Component
         }
     }
 
-    /// <summary>Open and in its place, at once.</summary>
+    /// <summary>Expands the row without animation.</summary>
     public void resetPosition()
     {
         Cancel(taskCloseMovie);
@@ -163,7 +163,7 @@ public sealed class ItemSysWinTaskList : Component
         Node.Active = false;
     }
 
-    /// <summary>In the starter systems it stays: there it is the thread to follow.</summary>
+    /// <summary>In the starter systems the row never collapses: beginners need it.</summary>
     private void readyCloseMovie()
     {
         Cancel(taskCloseMovie);

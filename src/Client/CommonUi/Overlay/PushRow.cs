@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Something that others want from the player: a tap takes the row away and does it.</summary>
+/// <summary>A notification of another player's request: a tap removes the row and acts on it.</summary>
 public sealed class PushRow : Component
 {
     private ItemData data = null!;
@@ -19,7 +19,7 @@ public sealed class PushRow : Component
         }
     }
 
-    /// <summary>It was only worth a moment.</summary>
+    /// <summary>Removes the row after some seconds.</summary>
     public void LeaveAfter(double seconds)
     {
         Cancel(Leave);

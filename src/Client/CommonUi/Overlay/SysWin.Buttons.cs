@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>Where the buttons lead.</summary>
 public sealed partial class SysWin
 {
-    /// <summary>Kinds of buildings that are ways out of the city: nobody raises them.</summary>
+    /// <summary>Kinds of buildings that are gates to other scenes and can't be upgraded.</summary>
     private static readonly int[] Gates = [BuildSort.March, BuildSort.Arena, BuildSort.Raid];
 
     [Child("AnchorTopLeft/buildFreeBt/redPoint")] private readonly Button buildFreeBt = null!;

@@ -16,13 +16,13 @@ public interface IRoomChoice
     void initData(recv_get_room_push_list rooms);
 }
 
-/// <summary>What the server tells the overlay. Requests of others wait as rows until the player has a moment.</summary>
+/// <summary>Server messages for the overlay. Other players' requests wait there as notification rows.</summary>
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
-    /// <summary>A time that lies behind us is asked for anew, but not without end.</summary>
+    /// <summary>A time in the past is requested again, a limited number of times.</summary>
     private const int AskAgainSeconds = 30;
 
     [Child("AnchorBottom/pushMessageListBox/pushMessageList")] private readonly Grid pushMessageList = null!;
@@ -106,7 +106,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }
 
-    /// <summary>The hint about the area has done its work.</summary>
+    /// <summary>Hides the hint about the area.</summary>
     public void hideAreaTip()
     {
         areaTipBt.Active = false;

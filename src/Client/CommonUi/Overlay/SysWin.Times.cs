@@ -36,7 +36,7 @@ public sealed partial class SysWin
         Repeat(1, CheckTimes);
     }
 
-    /// <summary>The city comes with the map's news.</summary>
+    /// <summary>The city's record arrives with the map's objects.</summary>
     private void CheckTimes()
     {
         if (Common.myCityVo != seenCity)

@@ -73,7 +73,7 @@ public sealed partial class SysWin
     /// <summary>What is in view: "[FFFF00]Vega[-] (12,7)".</summary>
     public void showLocation(string text)
     {
-        // A map that is on its way out has nothing more to say.
+        // A map that is closing must not overwrite the text.
         if (IncClass.isShown(WinName.Map))
         {
             locationNumLab.Text = text;
@@ -128,7 +128,7 @@ public sealed partial class SysWin
         Main.Instance.openScene(WinName.Map);
     }
 
-    /// <summary>One gate leads on from each view. On the map the tiles are out of the way at first: there the world is what counts.</summary>
+    /// <summary>Shows the button to the other view, city or map. On the map the tiles start slid out, to leave room.</summary>
     private void ShowGate()
     {
         var isMap = IncClass.isShown(WinName.Map);

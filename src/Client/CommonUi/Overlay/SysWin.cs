@@ -166,7 +166,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     private static string Whole(double number) => number.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>What is paid for is counted to the last piece, as long as there is room.</summary>
+    /// <summary>Currencies are written in full as long as they fit.</summary>
     private static string Crystals(double number) => number < TenMillion ? Whole(number) : Short(number);
 
     private static string Short(double number) => IncClass.conversionResNum((int)number);

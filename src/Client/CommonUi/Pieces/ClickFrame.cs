@@ -3,7 +3,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Closes in on a thing that the player is asked to press, and hands the tap on to it. It makes way for the guide.</summary>
+/// <summary>An animated frame around a control that the player should press; it forwards the tap. The tutorial takes precedence.</summary>
 public sealed class ClickFrame : Component
 {
     private const float Edge = 30;

@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A button in a row that closes its gaps.</summary>
+/// <summary>A button in a row where hidden buttons leave no gap.</summary>
 public sealed class FunctionButton : Button
 {
     private const float Step = 85;

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Small things that catch the eye.</summary>
+/// <summary>Highlights and effects that draw the player's attention.</summary>
 public static partial class IncClass
 {
     /// <summary>Puts a frame on something that the player is asked to press. There is never more than one on a thing.</summary>

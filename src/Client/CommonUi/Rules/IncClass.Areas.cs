@@ -75,7 +75,7 @@ public static partial class IncClass
         _ => "",
     };
 
-    /// <summary>A closed gate lets its own league pass; an open one stops those who are wanted too much, unless that is lifted.</summary>
+    /// <summary>A closed gate lets its own league pass; an open one stops players whose wanted level is too high, unless that rule is lifted.</summary>
     private static bool IsStopped(bool isClosed, proto_short_guild_info owner, int redPassTime, List<sbyte> limits) => isClosed
         ? owner.guild_id != Common.userVo.short_guild_info.guild_id
         : redPassTime <= 0 && limits.Exists(level => Common.userVo.wanted_num >= wanted_status_config.GetObj(level).MinNum);

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How far players have come, and what others think of them.</summary>
+/// <summary>Level, fire power and wanted level.</summary>
 public static partial class IncClass
 {
     /// <summary>The player's level: the highest that the fire power reaches.</summary>
@@ -17,7 +17,7 @@ public static partial class IncClass
         return (int)(Math.Pow(strike, 0.85f) + Math.Pow(Math.Pow(dodge, 0.71f) * def, 0.88f) + range);
     }
 
-    /// <summary>Colours a name by how much its owner is wanted.</summary>
+    /// <summary>Colours a name by its owner's wanted level.</summary>
     public static void setWantedColor(Label label, int nowWantedNum) =>
         label.Colour = wanted_status_config.Of(nowWantedNum)?.Id switch
         {

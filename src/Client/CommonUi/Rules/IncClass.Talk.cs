@@ -1,6 +1,6 @@
 namespace Voidrim.Client;
 
-/// <summary>Somebody speaks to the player.</summary>
+/// <summary>The dialogue window of the story.</summary>
 public interface ITalk
 {
     void initData(string text);

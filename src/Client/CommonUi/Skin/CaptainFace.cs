@@ -4,7 +4,7 @@ using Voidrim.Engine.Skin;
 namespace Voidrim.Client;
 
 /// <summary>
-/// The card of a captain and the ship under command: the portrait stands on the ground, the veil over it carries the facts.
+/// The card of a captain and ship: a background behind the portrait, and a gradient over it for the texts.
 /// </summary>
 public static class CaptainFace
 {

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>What lies over the goods in a cell: shade under their number, a lock, and light around a chosen one.</summary>
+/// <summary>The overlays of a goods cell: a shade behind the number, a lock, and the glow of the chosen cell.</summary>
 public static class CellFace
 {
     private const float Foot = 32;

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under one short word on the corner of something: new, on sale, a rank of honour.</summary>
+/// <summary>The background of a short corner label: new, on sale, VIP.</summary>
 public static class FlagFace
 {
     private static readonly Part<SKColor> Part = new(Stretch.Across, new Edges(12, 0, 12, 0), 0, Paint);

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Soft light behind something great; its sprite gives it a colour.</summary>
+/// <summary>A soft glow behind a reward; its sprite gives it a colour.</summary>
 public static class GlowFace
 {
     public static void Draw(SKCanvas canvas, SKRect box)

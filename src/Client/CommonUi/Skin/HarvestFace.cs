@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under the goods that a building or ship has to hand over; it floats above it and may bob up and down.</summary>
+/// <summary>The bubble over a building or ship that has goods to collect.</summary>
 public static class HarvestFace
 {
     public const float Size = 60;

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under the name of a thing on the map; the left edge shows whose it is.</summary>
+/// <summary>The background of a name on the map; the colour of its left edge shows the owner.</summary>
 public static class NameTagFace
 {
     public const float Height = 26;

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under one thing for sale: the upper part, for its picture, has the colour of its rank.</summary>
+/// <summary>The card of a shop offer: the upper part, for its picture, has the colour of its rank.</summary>
 public static class OfferFace
 {
     public static readonly SKSize Size = new(182, 240);

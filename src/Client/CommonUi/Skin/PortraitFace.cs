@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>A portrait stands on the ground, the rim lies over its corners.</summary>
+/// <summary>The background behind a portrait and the frame over it.</summary>
 public static class PortraitFace
 {
     private static readonly Part<SKColor> Ground = new(Stretch.None, default, 4, PaintGround);

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under one side of a battle: who fights, and how much of the fleet still stands. The right side is mirrored.</summary>
+/// <summary>The background of one side's name and strength in a battle. The right side is mirrored.</summary>
 public static class SidePlateFace
 {
     public static readonly SKSize Size = new(440, 72);

@@ -3,7 +3,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Under what a player says; the own words stand on the right.</summary>
+/// <summary>The bubble of a chat message; the player's own are on the right.</summary>
 public static class SpeechFace
 {
     private static readonly Part<bool> Part = new(Stretch.Both, new Edges(16), 0, Paint);

@@ -36,7 +36,7 @@ public static partial class IncClass
         OpenInCity();
     }
 
-    /// <summary>Leaves word that the city is to offer the next level of a building.</summary>
+    /// <summary>Sets a building's upgrade as what the city opens next.</summary>
     internal static void prepareBuildUp(int buildId) =>
         (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
 
@@ -81,7 +81,7 @@ public static partial class IncClass
         Common.buildFortressVos.Sum(build => build.posi_list.Count(place => place.mission_id > 0))
         + Common.allBuildItemVos.Count(build => build.missionId > 0);
 
-    /// <summary>Opens what waits, in the city.</summary>
+    /// <summary>Goes to the city and opens the pending window there.</summary>
     private static void OpenInCity()
     {
         if (isShown(WinName.CityWin))

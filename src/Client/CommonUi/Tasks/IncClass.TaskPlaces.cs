@@ -23,7 +23,7 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>Sets what is to open. False if that is all: the player has been answered already.</summary>
+    /// <summary>Sets the window to open. False if nothing is left to open, because the task was handled here.</summary>
     private static bool Prepare(int taskSortId, int toolId, int taskId)
     {
         switch (taskSortId)

@@ -23,7 +23,7 @@ public static partial class IncClass
         return true;
     }
 
-    /// <summary>The command centre always makes something.</summary>
+    /// <summary>The command centre always produces something.</summary>
     private static void PointAtHarvest()
     {
         if (Main.Instance.Node.Find("CityWin/buildPanel/movePanel/coreBox/pickUpBox") is { IsShown: true } harvest)

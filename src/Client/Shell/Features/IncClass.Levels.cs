@@ -22,6 +22,6 @@ public static partial class IncClass
         preferences.Set(key, Math.Max(getUserLv(), preferences.GetInt(key, -1)));
     }
 
-    /// <summary>Redraws the windows that show what is in the bag.</summary>
+    /// <summary>Refreshes the windows that show what is in the bag.</summary>
     public static void refreshWinItem() => Windows.Refresh(BagWindows);
 }

@@ -3,13 +3,13 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Changes of the player's bag, and which of them fly in.</summary>
+/// <summary>Changes of the player's bag, and which of them are shown as gains.</summary>
 public sealed partial class Main
 {
-    /// <summary>Reasons of the server for which nothing flies in.</summary>
+    /// <summary>The server's change reasons for which no gain is shown.</summary>
     private static readonly int[] QuietReasons = [1, 5, 14, 29, 73];
 
-    /// <summary>Windows that show some items themselves, by the sort of the item: nothing flies in while they are open.</summary>
+    /// <summary>Windows that show some items themselves, by the sort of the item: no gain is shown while they are open.</summary>
     private static readonly (int ItemSort, string Window)[] WindowsOfItems =
     [
         (ItemSort.HeroGift, WinName.GeneralWin), (ItemSort.AddBuildSpeed, WinName.BuildingSpeedUpWin),

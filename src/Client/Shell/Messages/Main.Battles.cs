@@ -31,7 +31,7 @@ public sealed partial class Main
 
     private void goBattle(long battle)
     {
-        // While the scene loads, the battle that it loads for stays.
+        // A battle whose scene is loading is not replaced by another.
         if (IncClass.isShown(WinName.Battle) || Common.ReadyLoadScene != WinName.Battle)
         {
             (Common.openBattleType, Common.battleId) = (LiveBattle, battle);

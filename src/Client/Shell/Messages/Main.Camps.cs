@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Choosing a camp, and the wanted.</summary>
+/// <summary>Choosing a camp, and wanted players.</summary>
 public sealed partial class Main
 {
     /// <summary>As long as this stands on the map, the tutorial is not over.</summary>

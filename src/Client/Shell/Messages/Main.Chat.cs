@@ -23,7 +23,7 @@ public sealed partial class Main
     private const int TeamChat = 2;
     private const int SharedBattle = 1;
 
-    /// <summary>So long the latest line stays.</summary>
+    /// <summary>How long the latest line is shown.</summary>
     private const int PreviewSeconds = 300;
 
     private static void transBack(recv_chat_translate message) => Windows.Find<ITranslated>(message.type switch

@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The messages that belong to no single window, and refusals that nobody else hears.</summary>
+/// <summary>Dispatches the messages that belong to no single window, and shows refusals whose window is closed.</summary>
 public sealed partial class Main
 {
     public void requestData(ServerData e)

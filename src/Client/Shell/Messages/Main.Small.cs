@@ -9,7 +9,7 @@ public interface IBattlePass
     void sendRefreshBattlePassInfo();
 }
 
-/// <summary>Messages that need a few lines each.</summary>
+/// <summary>Handlers of messages that need only a few lines.</summary>
 public sealed partial class Main
 {
     private static void tipAlert(recv_show_message message)
@@ -118,7 +118,7 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>The server's time, and a sign that it is still there.</summary>
+    /// <summary>The heartbeat's reply: it sets the clock and proves that the connection is alive.</summary>
     private void getSystemTime(recv_heart_beat message)
     {
         _isSocketConnect = true;

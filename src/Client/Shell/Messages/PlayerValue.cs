@@ -62,12 +62,12 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
 
     public bool IsShownEverywhere => isShownEverywhere;
 
-    /// <summary>Sort of the goods that fly in when it grows.</summary>
+    /// <summary>The goods sort that is shown as a gain when the value grows.</summary>
     public sbyte Gain { get; init; }
 
-    /// <summary>Reasons of the server for which nothing flies in.</summary>
+    /// <summary>The server's change reasons for which no gain is shown.</summary>
     public int[] QuietReasons { get; init; } = [];
 
-    /// <summary>It says how the player stands with a camp.</summary>
+    /// <summary>The value is the player's standing with a camp.</summary>
     public bool IsStanding { get; init; }
 }

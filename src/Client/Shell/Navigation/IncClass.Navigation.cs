@@ -31,7 +31,7 @@ public interface IBoard
     long fbToolId { get; set; }
 }
 
-/// <summary>Ways into windows of other parts of the game. Those that take an object answer questions too.</summary>
+/// <summary>Opening windows of other subsystems. The methods that take an object also serve as callbacks of dialogs.</summary>
 public static partial class IncClass
 {
     /// <summary>The player's league, or the leagues that can be joined.</summary>
@@ -63,7 +63,7 @@ public static partial class IncClass
         }
         else
         {
-            // A step that nobody shows would keep everything waiting that makes way for the tutorial.
+            // Without a tutorial window, a pending step would block everything that waits for the tutorial's end.
             (Common.userVo.new_step, Common.userVo.new_step_sortid) = (0, 0);
         }
     }

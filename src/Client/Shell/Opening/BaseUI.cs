@@ -64,7 +64,7 @@ public abstract class BaseUI : WindowBase
     {
         if (CoversScreen)
         {
-            // What can't be touched any more goes to sleep.
+            // Blurs and dims what the window covers.
             backdrop = new Node($"{Name}Backdrop", Node.Parent!) { Order = Node.Order };
             backdrop.Add<Backdrop>().Depth = Node.Get<Panel>()!.Depth;
         }
@@ -97,7 +97,7 @@ public abstract class BaseUI : WindowBase
         }
     }
 
-    /// <summary>Of several buttons that would do, the first in the list counts.</summary>
+    /// <summary>Listens to the first of these buttons that exists.</summary>
     private void Listen(string[] paths, Action<Node> click)
     {
         if (paths.Select(Node.Find).FirstOrDefault(node => node is not null) is { } button)

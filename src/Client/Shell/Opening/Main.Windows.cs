@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A window that takes a second request as a wish to show something else.</summary>
+/// <summary>A window that fills itself anew when it is opened while it is open.</summary>
 public interface IReopenable
 {
     void initData();
@@ -71,7 +71,7 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>A fleet that sets out for a place on the map finds no way into exile, nor out of it.</summary>
+    /// <summary>Fleets can't be sent into exile or out of it.</summary>
     private static bool MaySendFleets() =>
         Common.battleType is not (BattleType.Sigle or BattleType.Stand)
         || IncClass.checkisAllowChooseRoad(Common.userVo.my_area_id, Common.battleAreaId);

@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Lets the engine show what the art draws.</summary>
+/// <summary>Gives the engine the pictures that the Art project generates.</summary>
 public sealed class ArtPictures : IPictureSource
 {
     /// <summary>Any change of the art's code may change a picture.</summary>

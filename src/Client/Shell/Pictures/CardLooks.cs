@@ -22,13 +22,13 @@ internal sealed class CardLooks : Looks
         this["FlagSale"] = Flag(new SKColor(0xFFFF4A40));
         this["FlagVip"] = Flag(Skin.Colours.Amber);
 
-        // Whose a thing is.
+        // The colours of the owners.
         Owned("", Skin.Colours.Own);
         Owned("League", Skin.Colours.League);
         Owned("Neutral", Skin.Colours.Neutral);
         Owned("Hostile", Skin.Colours.Hostile);
 
-        // Ranks colour the ground, never the letters on it.
+        // Ranks colour the background, never the text on it.
         for (var i = 1; i <= 6; i++)
         {
             var rank = i;

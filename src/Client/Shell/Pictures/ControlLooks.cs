@@ -41,7 +41,7 @@ internal sealed class ControlLooks : Looks
         Pair(["ChooseTypeBt"], on => new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size, (canvas, box, state) =>
             Skin.ChoiceFace.Radio(canvas, Corner(box, new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size)), on, state)));
 
-        // Buttons that are done with, or can't be used yet.
+        // Buttons that are disabled, or whose reward has been taken.
         this["ListBt_0"] = Button(Skin.ButtonKind.Normal, isDead: true);
         this["ListBt_1"] = Button(Skin.ButtonKind.Normal);
         this["GiftBt_0"] = Button(Skin.ButtonKind.Main);
@@ -53,7 +53,7 @@ internal sealed class ControlLooks : Looks
         this["State_1_0"] = Button(Skin.ButtonKind.Quiet);
         this["State_1_1"] = Button(Skin.ButtonKind.Normal);
 
-        // Grounds that tell whose it is, or what is found there.
+        // Backgrounds tinted by owner or content.
         this["InfoBox_1"] = Ground(Skin.Colours.Own);
         this["InfoBox_2"] = Ground(Skin.Colours.Hostile);
         this["GatherWinBg1"] = Ground(Skin.Colours.Own);
@@ -83,7 +83,7 @@ internal sealed class ControlLooks : Looks
     private static Look Button(Skin.ButtonKind kind, bool isDead = false) => new(176, Skin.ButtonFace.Middle, (canvas, box, state) =>
         Skin.ButtonFace.Draw(canvas, box, kind, isDead ? Skin.WidgetState.Disabled : state));
 
-    /// <summary>Two arcs, which the game turns.</summary>
+    /// <summary>The spinner: two arcs, which the game rotates.</summary>
     private static void Waiting(SKCanvas canvas, SKRect box)
     {
         using var pen = Skin.Ink.Pen(Skin.Colours.Cyan, 4);

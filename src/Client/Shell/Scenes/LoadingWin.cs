@@ -50,7 +50,7 @@ public sealed class LoadingWin : WindowBase
         Run(loadScene());
     }
 
-    /// <summary>The scene has what it needs: the rest of the way is short.</summary>
+    /// <summary>The scene is loaded: the progress runs quickly to its end.</summary>
     public void readyCloseWin() => _stepNum = MathF.Max(_stepNum, MathF.Max(1, (Full - displayProgress) / 25));
 
     public override void closeWin()
@@ -95,7 +95,7 @@ public sealed class LoadingWin : WindowBase
 
     private IEnumerator<Wait> loadScene()
     {
-        // Something is on the screen before the work begins.
+        // The loading screen is drawn once before the loading begins.
         yield return Wait.Frame;
         var scene = Common.NowLoadScene;
         if (IsHome)

@@ -12,11 +12,11 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>Back to the login. Answers a question too.</summary>
+    /// <summary>Returns to the login. Also serves as a dialog's callback.</summary>
     /// <param name="obj">Whether to forget the account, if the login is still on the screen.</param>
     public static void returnLoginWin(object? obj)
     {
-        // The session is over before its line is closed: nobody takes it up again.
+        // The user id is cleared before the connection closes, so that no reconnection starts.
         Common.userId = 0;
         Net.Leave();
         Main.Instance.Node.Get<Reconnection>()?.Remove();

@@ -1,6 +1,6 @@
 namespace Voidrim.Client;
 
-/// <summary>What the player has gained, and who has helped: one after the other, so that each can be seen.</summary>
+/// <summary>The queues of gains and league helps, which are shown one at a time.</summary>
 public sealed partial class Main
 {
     private const double BetweenGains = 0.3;

@@ -27,7 +27,7 @@ public sealed class Reconnection : Component
         }
         else if (isTrying)
         {
-            // Somebody has put the window away who had waited for something else.
+            // The wait window may have been closed by the reply to another request.
             IncClass.showWaitWin();
         }
     }
@@ -61,7 +61,7 @@ public sealed class Reconnection : Component
             yield break;
         }
 
-        // Nobody listens to a line without a session.
+        // A connection without a session is of no use.
         Net.Leave();
         while (true)
         {

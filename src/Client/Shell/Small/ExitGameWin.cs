@@ -16,7 +16,7 @@ public sealed class ExitGameWin : BaseUI
     }
 }
 
-/// <summary>Where the player is asked or asks.</summary>
+/// <summary>Opens the support page.</summary>
 public static partial class IncClass
 {
     public static void showQuestions(WindowBase from)

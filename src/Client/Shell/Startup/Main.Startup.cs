@@ -80,7 +80,7 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>Names of servers and the like. They come when they come; nobody waits for them.</summary>
+    /// <summary>Loads the translated names of servers in the background; the start does not wait for them.</summary>
     private IEnumerator<Wait> loadServerLanguage()
     {
         var request = BackEnd.Ask(Common.GetServerLanguageUrl);

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>What the client holds of the server's data beside <see cref="Common"/>, and the care for the tables.</summary>
+/// <summary>Server data that is not in <see cref="Common"/>, and the reloading of tables.</summary>
 public static class Data
 {
     public static List<ServerLanguage> serverLanguage = [];
@@ -17,7 +17,7 @@ public static class Data
     /// <summary>Where a file lies that ships beside the program.</summary>
     public static string getFilePath(string fileName) => Path.Combine(AppContext.BaseDirectory, "assets", fileName);
 
-    /// <summary>Reads the tables anew after an update, and lets a wait for them end.</summary>
+    /// <summary>Reloads the tables after an update, and lets a login that waits for them go on.</summary>
     public static void initConfig()
     {
         TableCatalogue.ReadAtLogin();

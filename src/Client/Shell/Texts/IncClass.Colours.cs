@@ -1,6 +1,6 @@
 namespace Voidrim.Client;
 
-/// <summary>Texts in the colour of what they tell.</summary>
+/// <summary>Colouring texts by rank or value.</summary>
 public static partial class IncClass
 {
     private const string EndOfColour = "[-]";

@@ -11,7 +11,7 @@ public static partial class IncClass
     private const string LocationStart = "<ls>";
     private const string LocationEnd = "<le>";
 
-    /// <summary>The values for the places of a notice.</summary>
+    /// <summary>The values for the placeholders of a notice.</summary>
     public static string[] getParameterList(List<proto_parameter_info> list) => [.. list.Select(entry =>
         entry.name_list.Count > 0 ? string.Join(',', entry.name_list.Select(NameOf)) : NameOf(entry))];
 
@@ -21,7 +21,7 @@ public static partial class IncClass
         : getInterLanguageReturnKey(entry, false) is { Length: > 0 } text && text != entry ? text
         : MarkedText.Escape(entry))];
 
-    /// <summary>The filled notice; null if its places do not fit the values.</summary>
+    /// <summary>The filled notice; null if its placeholders do not fit the values.</summary>
     public static string? addSystemTip(string? template, List<proto_parameter_info> list) => Fill(template, getParameterList(list));
 
     /// <inheritdoc cref="addSystemTip(string, List{proto_parameter_info})"/>
@@ -72,7 +72,7 @@ public static partial class IncClass
         return (rest, $"[FFD33C]{map_area_config.GetObj(place[0]).Name}({place[1]},{place[2]})[-]");
     }
 
-    /// <summary>A name that a player has chosen must not bring codes along.</summary>
+    /// <summary>Escapes markup in names that players have chosen.</summary>
     private static string NameOf(proto_parameter_info entry) =>
         entry.is_no_key ? MarkedText.Escape(getUserOrGuildName(entry)) : getUserOrGuildName(entry);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Voidrim.Client;
 
-/// <summary>Great numbers, written short.</summary>
+/// <summary>Abbreviating large numbers.</summary>
 public static partial class IncClass
 {
     private const int TenThousand = 10_000;

@@ -23,7 +23,7 @@ public static partial class IncClass
         return keyStrId.ToString();
     }
 
-    /// <summary>The same with its places filled.</summary>
+    /// <summary>The same with its placeholders filled.</summary>
     public static string Inter(int keyStrId, params ReadOnlySpan<object?> values) => stringFormat(Inter(keyStrId), values);
 
     /// <summary>The text of a table's key; empty if the language does not have it.</summary>
@@ -54,7 +54,7 @@ public static partial class IncClass
     public static string getServerName(int __serverId) =>
         getServerLanguage(ServerNameKey + (__serverId == 0 ? Common.serverId : __serverId));
 
-    /// <summary>Fills the numbered places of a text. One with a mistake is shown as it stands.</summary>
+    /// <summary>Fills the placeholders of a text. A text with a malformed one is returned unchanged.</summary>
     public static string stringFormat(string __str, params ReadOnlySpan<object?> __arr)
     {
         try

@@ -42,7 +42,7 @@ public static partial class IncClass
     public static void keepTranslation(recv_chat_translate translation) =>
         Main.Instance.Stage.Preferences.Set(TranslationKey(translation.key), translation.info);
 
-    /// <summary>Names a text in a few letters; no protection of anything.</summary>
+    /// <summary>A short hash of a text, as a cache key; it is not for security.</summary>
     public static string getMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     private static string TranslationKey(string key) => PrefsName.ChatTrans_ + Common.systemLanguageKey + key;

@@ -22,7 +22,7 @@ public static class ReplaceKey
         return hidden.Count == 0 ? __str : string.Concat(__str.Select(letter => hidden.Contains(letter) ? '*' : letter));
     }
 
-    /// <summary>Leaves letters and digits alone.</summary>
+    /// <summary>Removes everything but letters and digits.</summary>
     public static string ReplaceBadChar(string? str)
     {
         var kept = new StringBuilder();

@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>What a picture means, while a finger rests on it.</summary>
+/// <summary>A tooltip for an icon, shown while it is pressed.</summary>
 public sealed class DesTipWin : WindowBase
 {
     [Child("box/nameLab")] private readonly Label nameLab = null!;

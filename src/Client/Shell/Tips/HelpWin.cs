@@ -9,7 +9,7 @@ public sealed class HelpWin : BaseUI
     [Child("infoListBox/infoListGridBox/infoLab")] private readonly Label noteInfo = null!;
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
-    /// <summary>The player asked for it. Help that comes by itself makes way for the tutorial.</summary>
+    /// <summary>Opened by the player. Help that opens automatically closes when the tutorial runs.</summary>
     public bool isNoCheck = true;
 
     public void initData(string __winName, string __boxName)

@@ -40,7 +40,7 @@ public static partial class IncClass
 
     public static void tipTextWin(string text, TipKind kind = TipKind.Refusal) => OpenAtOnce<WordTipWin>().show(text, kind);
 
-    /// <summary>A message that the player puts away.</summary>
+    /// <summary>A message box that the player closes.</summary>
     public static void tipWin(int keyId) => tipWin(Inter(keyId));
 
     public static void tipWin(string text) => OpenAtOnce<TipWin>().show(text);

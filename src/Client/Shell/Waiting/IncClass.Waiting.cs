@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Waiting, and ending what is on the screen.</summary>
+/// <summary>The wait window, and closing all windows.</summary>
 public static partial class IncClass
 {
     /// <summary>Everything that covers the world, but for the overlay, questions and tips.</summary>

@@ -2,7 +2,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Says that something is going on: two arcs that turn once in 1.2 s.</summary>
+/// <summary>A busy indicator: two arcs that turn once in 1.2 s.</summary>
 public sealed class Spinner : Component
 {
     private const float TurnsPerSecond = 1 / 1.2f;

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The way that the player draws from an own fleet to where it shall go. Targets near the finger draw it to themselves.</summary>
+/// <summary>The line that the player drags from an own fleet to its destination. It snaps to targets near the pointer.</summary>
 internal sealed class FleetAim : IDragTarget
 {
     private const float SnapReach = 80;
@@ -76,7 +76,7 @@ internal sealed class FleetAim : IDragTarget
         fleet.doMove(target, point);
     }
 
-    /// <summary>Puts everything away; nothing is sent.</summary>
+    /// <summary>Cancels the aiming without sending anything.</summary>
     public void Cancel()
     {
         if (isOver)

@@ -69,7 +69,7 @@ public sealed partial class MapItemActBox
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
-    /// <summary>Exiles whose names begin alike are of one kind and do not fight each other.</summary>
+    /// <summary>Exiles whose names have the same prefix are on one side and can't attack each other.</summary>
     private static string? FindNameShared(proto_map_info record)
     {
         var (mine, theirs) = (Common.userVo.user_nickname, record.short_user_name.user_nickname);
@@ -245,7 +245,7 @@ public sealed partial class MapItemActBox
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
-    /// <summary>Planets of the camps are nobody's prey; others can be reached only by leagues that hold a way to them.</summary>
+    /// <summary>Planets of the camps can't be attacked; others only by leagues that hold a route to them.</summary>
     private static bool MayAttackPlanet(MapItem item, proto_map_info record, long league)
     {
         var area = planet_config.GetObj((int)record.id).Map_Area_Id;

@@ -108,7 +108,7 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>Turns against the stargate that bars the way.</summary>
+    /// <summary>Attacks the stargate that blocks the route.</summary>
     private void changeWarToGate()
     {
         hideActBox();

@@ -168,7 +168,7 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>Tells the windows of the fleet what it goes for.</summary>
+    /// <summary>Hands the target over to the fleet windows.</summary>
     internal static void Aim(proto_map_info target, string name, Vector2 place)
     {
         (Common.battleMapId, Common.battleMapSortId) = (target.id, target.sort_id);

@@ -210,7 +210,7 @@ public sealed partial class MapItemActBox : Component
         }
     }
 
-    /// <summary>All buttons are as if they had not come yet.</summary>
+    /// <summary>Resets all buttons to their state before they appear.</summary>
     private void recoverScale()
     {
         foreach (var button in buildButtonVos)

@@ -151,7 +151,7 @@ public sealed partial class MapItem
         }
     }
 
-    /// <summary>It has arrived. Who goes to a thing is then part of what happens there; who goes to a point stays there.</summary>
+    /// <summary>On arrival, a fleet sent to an object takes part in what happens there; one sent to a point stays there.</summary>
     private void walkEnd()
     {
         _isWalk = false;

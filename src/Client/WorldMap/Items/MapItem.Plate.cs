@@ -16,7 +16,7 @@ public sealed partial class MapItem
     private const float SmallSignSize = 22;
     private const float TagEdge = 12;
 
-    /// <summary>From this zoom on, signs say more than pictures.</summary>
+    /// <summary>From this zoom on, icons replace the pictures.</summary>
     private const float FarSize = 3;
 
     [Child("mapItemLvBg")] private readonly Sprite mapItemLvBg = null!;
@@ -142,7 +142,7 @@ public sealed partial class MapItem
     {
         if (!IsNear)
         {
-            // Nobody reads it now.
+            // The plate is hidden, so its text need not be updated.
             return;
         }
 
@@ -187,7 +187,7 @@ public sealed partial class MapItem
 
         Blink();
 
-        // What has no sign stays as large as one.
+        // An object without an icon is kept at least as large as an icon.
         movieTexture.Node.Scale = new(MathF.Max(1, SignSize * Common.mapSize / movieTexture.Width));
         var isNear = IsNear;
         var hasName = isNear && mapItemName.Text.Length > 0;

@@ -10,7 +10,7 @@ public sealed partial class MapItem
 {
     private const double HoldSeconds = 0.2;
 
-    /// <summary>Who moves further before that wants to move the map.</summary>
+    /// <summary>A pointer that moves further than this before the hold ends drags the map instead.</summary>
     private const float HoldReach = 20;
 
     private Vector2 _ready;

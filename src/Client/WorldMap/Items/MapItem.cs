@@ -13,7 +13,7 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class MapItem : Component
 {
-    /// <summary>Smaller things are hard to hit, however far away the map is seen from.</summary>
+    /// <summary>The least size of the touch area, at any zoom.</summary>
     private const float LeastTouchSize = 40;
 
     private const float LeastRingSize = 56;
@@ -138,7 +138,7 @@ public sealed partial class MapItem : Component
         }
     }
 
-    /// <summary>Shows the player which one is meant.</summary>
+    /// <summary>Flashes the object, to point it out.</summary>
     internal void Flash()
     {
         if (_sortId != MapItemSort.Sun)

@@ -4,7 +4,7 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>The way of a fleet: faint where it has been, marching arrows where it still has to go. It stays as wide on every zoom.</summary>
+/// <summary>The route of a fleet: faint behind it, moving arrows ahead of it. It keeps its width at every zoom.</summary>
 public sealed class ArmyRoad : Component
 {
     private const float Width = 18;

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The ways of the planets around their sun, seen from above at a slant.</summary>
+/// <summary>The orbits of the planets around their sun, seen from above at a slant.</summary>
 public sealed class Orbits : Widget
 {
     private const float Slant = 0.6f;

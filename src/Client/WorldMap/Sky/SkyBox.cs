@@ -10,7 +10,7 @@ public sealed class SkyBox : SkyPlane
     /// <summary>Systems whose colours are alike follow each other in groups of eight.</summary>
     private const int Count = 49;
 
-    /// <summary>The gas has colours of its own, which may be seen.</summary>
+    /// <summary>The tint is weak enough for the nebula's own colours to show.</summary>
     private const float Strength = 0.3f;
 
     private const float Low = 77 / 255f;

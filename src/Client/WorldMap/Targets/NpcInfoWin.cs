@@ -137,7 +137,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         if (reply.spy_lv < 0)
         {
-            // It is gone, and nobody has told the map.
+            // The object no longer exists, but the map was not told.
             Map.Instance?.removeObject(reply.id, reply.map_sort_id);
             Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(reply.id, reply.map_sort_id);
             closeWin();

@@ -103,7 +103,7 @@ internal sealed partial class Arranger
             return Room(item.Children[0], axis);
         }
 
-        // Like lines of writing: as wide as the page, as high as what they hold.
+        // By default as wide as the room and as high as the content.
         return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
         {
             Flow.Row => item.Children.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(float.NaN).Max(),

@@ -33,7 +33,7 @@ internal sealed partial class Binding
         }
     }
 
-    /// <summary>Widgets must stand in the layout; what only thinks is added where it is wanted.</summary>
+    /// <summary>Widgets must be in the layout; other components are added to the node on demand.</summary>
     public static bool IsAddedOnDemand(Type type) =>
         type.IsSubclassOf(typeof(Component)) && !type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract;
 

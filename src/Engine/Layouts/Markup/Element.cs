@@ -4,7 +4,7 @@ namespace Voidrim.Engine.Markup;
 /// <param name="At">File and line, for messages.</param>
 internal sealed record Element(string Tag, string At, Dictionary<string, string> Attributes, List<Element> Children)
 {
-    /// <summary>Hands out an attribute once, so that what nobody knows is left over.</summary>
+    /// <summary>Removes and returns an attribute, so that only unknown ones are left over.</summary>
     public string? Take(string attribute) => Attributes.Remove(attribute, out var value) ? value : null;
 
     public LayoutException Error(string message) => new($"{At}: {message}");

@@ -49,7 +49,7 @@ internal sealed record Recipe(Type Type, List<Setter> Setters)
 
     public Component Make(Node node)
     {
-        // Another one may have brought it along, as a button does with its touch area.
+        // The component may exist already: a button adds its own touch area.
         var component = node.Get(Type) ?? node.Add(Type);
         foreach (var setter in Setters)
         {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Under one fact: a time that runs, an amount that is owned. Grows to the sides.</summary>
+/// <summary>The background of a chip: a countdown or an amount. Stretches horizontally.</summary>
 public static class ChipFace
 {
     public const float Height = 40;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Puts the world to sleep behind a window or dialog; a little darker towards the corners.</summary>
+/// <summary>Darkens the world behind a window or dialog, a little more towards the corners.</summary>
 public static class Dimmer
 {
     private static readonly Part Part = new(Stretch.None, default, 0, Paint);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>The well under a text that is written.</summary>
+/// <summary>The background of an input field.</summary>
 public static class FieldFace
 {
     public const float Height = 52;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Leads the eye, and the finger, to one widget.</summary>
+/// <summary>A frame and an arrow that point out one widget.</summary>
 public static class Highlight
 {
     private static readonly Part Part = new(Stretch.Both, new Edges(24), 24, Paint);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Says that something waits here; with a number where the number matters.</summary>
+/// <summary>The red point that marks something new, with an optional number.</summary>
 public static class RedPointFace
 {
     public const float Height = 24;

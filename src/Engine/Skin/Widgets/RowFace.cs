@@ -9,7 +9,7 @@ public enum RowState
     Disabled,
 }
 
-/// <summary>The ground of one entry in a list. Grows to the sides; painted once per height.</summary>
+/// <summary>The background of a list row. Stretches horizontally; painted once per height.</summary>
 public static class RowFace
 {
     private static readonly Part<RowState> Part = new(Stretch.Across, new Edges(96, 0, 24, 0), 0, Paint);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>One word of a tab row. Grows to the sides only.</summary>
+/// <summary>One tab of a tab row. Stretches horizontally only.</summary>
 public static class TabFace
 {
     public const float Height = 52;
@@ -19,7 +19,7 @@ public static class TabFace
         }
     }
 
-    /// <summary>The tab without its word.</summary>
+    /// <summary>The tab without its text.</summary>
     public static void Face(SKCanvas canvas, SKRect box, bool on, WidgetState state) => Part.Draw(canvas, box, (on, state));
 
     /// <summary>The line a row of tabs stands on.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Under a line that leads somewhere; amber when a reward waits there.</summary>
+/// <summary>The background of a task row; amber when its reward can be taken.</summary>
 public static class TaskFace
 {
     public const float Height = 56;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Under a picture with its name that opens something: a button without a heavy frame.</summary>
+/// <summary>The background of a menu tile: an icon with its name, without a heavy frame.</summary>
 public static class TileFace
 {
     private static readonly Part<WidgetState> Part = new(Stretch.Both, new Edges(20), 8, Paint);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Under a short explanation, with a tip towards the thing that it explains.</summary>
+/// <summary>The background of a tooltip, with a pointer towards what it explains.</summary>
 public static class TipFace
 {
     private static readonly Part Part = new(Stretch.Both, new Edges(24, 40, 24, 24), 20, Paint);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>On or off at once, without a confirming button. Fixed size.</summary>
+/// <summary>An on/off switch. Fixed size.</summary>
 public static class ToggleFace
 {
     public static readonly SKSize Size = new(64, 32);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Voidrim.Engine.Skin;
 
-/// <summary>One of a column of plates, each of which opens a page. Grows to the sides only.</summary>
+/// <summary>One tab of a vertical tab column. Stretches horizontally only.</summary>
 public static class TypePlate
 {
     // Halfway between black and white to the eye: letters of either colour can be read on it.

@@ -64,7 +64,7 @@ public static class WayGuide
         [45] = new(WinName.StoryWin),
     };
 
-    /// <summary>Goes a way. False if it is closed: the player has been told why, and the tip stays.</summary>
+    /// <summary>Follows a way to get goods. False if it is locked: the player has been told why, and the tip stays.</summary>
     public static bool Go(GetWay way, Goods goods)
     {
         if (way.Type == MapSpot)
