@@ -52,6 +52,9 @@ static Server StartWorld()
     var server = Server.Start(new ServerSettings
     {
         Folder = Path.Combine(Folders.Data(Game.Name), "world"),
+        ChecksAge = Settings.Current.ChecksAge,
+        LeastVersion = Version.TryParse(Settings.Current.LeastVersion, out var least) ? least : null,
+        ClosedNotice = Settings.Current.ClosedNotice,
         Log = message => Log.Warn($"The local server: {message}"),
     });
     Settings.Current = Settings.Current with { URL_CN = server.Address, URL_EN = server.Address, URL_JP = server.Address };

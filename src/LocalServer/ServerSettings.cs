@@ -23,6 +23,12 @@ public sealed record ServerSettings
     /// <summary>Players must prove their age, and minors may play for a limited time.</summary>
     public bool ChecksAge { get; init; }
 
+    /// <summary>Older versions of the game are sent to get a new one.</summary>
+    public Version? LeastVersion { get; init; }
+
+    /// <summary>Unless empty, the login shows this text in place of letting anybody in.</summary>
+    public string ClosedNotice { get; init; } = "";
+
     /// <summary>
     /// Takes the codes that would go to a phone or a mail address, after where they go. Without it they are written to "codes.txt" in
     /// the folder.

@@ -12,6 +12,9 @@ internal sealed class RawTable(string name, string columns, Loader loader = Load
     private readonly Lock loading = new();
     private TableCells? cells;
 
+    /// <summary>The language that the rows were read for.</summary>
+    private string? cellsSuffix;
+
     public string Name => name;
 
     public bool IsReadAtLogin => isReadAtLogin;
@@ -50,7 +53,11 @@ internal sealed class RawTable(string name, string columns, Loader loader = Load
             return loader == Loader.Appending && given is not null ? cells.With(given) : Better(given);
         }
 
-        if (source.Updated(name, suffix) is { } updated && (Read(updated, source, errors) ?? cells) is { } useful)
+        // Rows of another language can't stand in for an update that is broken or empty.
+        var isOtherLanguage = cells is not null && suffix != cellsSuffix;
+        cellsSuffix = suffix;
+        if (source.Updated(name, suffix) is { } updated && (Read(updated, source, errors) ?? (isOtherLanguage ? null : cells)) is { } useful
+            && !(isOtherLanguage && useful.Count == 0))
         {
             return Better(useful);
         }

@@ -17,6 +17,9 @@ internal sealed class Account
 
     public string Mail { get; set; } = "";
 
+    /// <summary>Who may log in to it from a platform: see <see cref="PlatformUser.Key"/>.</summary>
+    public string PlatformKey { get; set; } = "";
+
     /// <summary>Proves the age and nothing else: see <see cref="IdentityNumber"/>.</summary>
     public string AgeProof { get; set; } = "";
 
@@ -41,6 +44,8 @@ internal sealed class Account
 internal enum AccountKind
 {
     Visitor = 0,
-    Phone = 1,
+
+    /// <summary>Found by a phone number or a platform's user.</summary>
+    Bound = 1,
     Registered = 2,
 }

@@ -38,15 +38,52 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         var account = accounts.Find(account => account.Phone == phone);
         if (account is null)
         {
-            account = Add("P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8)), password, AccountKind.Phone);
+            account = Add(NewName(), password, AccountKind.Bound);
             account.Phone = phone;
         }
         else
         {
-            account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Hash(password, passwordRounds)];
+            AddPassword(account, password);
         }
 
         return (account, password);
+    }
+
+    /// <summary>The account of a platform's user, made at his first login. The game server takes the token as his password.</summary>
+    public Account? EnterByPlatform(PlatformUser user, string token)
+    {
+        if (!user.IsProvenBy(token))
+        {
+            return null;
+        }
+
+        var key = user.Key;
+        var account = accounts.Find(account => account.PlatformKey == key);
+        if (account is null)
+        {
+            account = Add(NewName(), token, AccountKind.Bound);
+            account.PlatformKey = key;
+        }
+        else if (Open(account, token) is null)
+        {
+            AddPassword(account, token);
+        }
+
+        return account;
+    }
+
+    public void BindPlatform(Account account, PlatformUser user)
+    {
+        if (!user.IsWellFormed)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        // Either side would lose its way into the account that it has.
+        var key = user.Key;
+        CheckFree(account.PlatformKey != key && (account.PlatformKey.Length > 0 || accounts.Exists(other => other.PlatformKey == key)));
+        account.PlatformKey = key;
+        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Bound : account.Kind;
     }
 
     public void Rename(Account account, string name, string password)
@@ -65,7 +102,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         CheckFree(accounts.Exists(other => other != account && other.Phone == phone));
         codes.Use(phone, code);
         account.Phone = phone;
-        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Phone : account.Kind;
+        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Bound : account.Kind;
     }
 
     public void BindMail(Account account, string mail, int code)
@@ -82,6 +119,9 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Refusals.PlayerNotFound);
         account.Passwords = [Password.Hash(password, passwordRounds)];
     }
+
+    /// <summary>For accounts whose player never types one.</summary>
+    private static string NewName() => "P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
 
     private static Account? Open(Account? account, string password) =>
         account is not null && account.Passwords.Exists(known => Password.Matches(password, known)) ? account : null;
@@ -102,16 +142,19 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         }
     }
 
-    /// <summary>Clients keep name and password in one text with "|" between them.</summary>
+    /// <summary>Clients keep name and password in one text with "|" between them, and let nobody type a blank.</summary>
     private void CheckName(string name)
     {
-        if (name.Length is < LeastLength or > MostLength || name.Contains('|'))
+        if (name.Length is < LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' '))
         {
             throw new Refusal(Refusals.NameNotAllowed);
         }
 
         CheckFree(accounts.Exists(account => account.Name == name));
     }
+
+    private void AddPassword(Account account, string password) =>
+        account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Hash(password, passwordRounds)];
 
     private Account Add(string name, string password, AccountKind kind)
     {

@@ -60,8 +60,14 @@ internal sealed class AccountPages : WebPages
         return 0;
     }
 
-    /// <summary>Binds an account to a platform's identity. No platform vouches for anybody here.</summary>
-    public object bind_account(NameValueCollection query) => Refusals.NotNow;
+    /// <summary>Lets a platform's user log in to the account.</summary>
+    public object bind_account(NameValueCollection query)
+    {
+        var account = Book.Enter(Text(query, "sid"), Text(query, "pwd")) ?? throw new Refusal(Refusals.WrongPassword);
+        Book.BindPlatform(account, PlatformUser.OfBinding(Text(query, "bind_sid"), Text(query, "plat")));
+        Server.SaveSoon();
+        return 0;
+    }
 
     public object get_user_code_time(NameValueCollection query) =>
         new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock) ?? 0 };

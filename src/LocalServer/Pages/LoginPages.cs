@@ -6,10 +6,24 @@ namespace Voidrim.LocalServer;
 internal sealed class LoginPages : WebPages
 {
     private const int Week = 7 * 24 * 3600;
+    private const int NewVersion = 10;
+    private const int Information = 11;
 
     public object login(NameValueCollection query)
     {
-        if (Server.Accounts.Enter(NameOf(Text(query, "sid")), Text(query, "pwd")) is not { } account)
+        if (Server.Settings.ClosedNotice.Length > 0)
+        {
+            return new { code = Information, info = Server.Settings.ClosedNotice };
+        }
+
+        if (Version.TryParse(query["v"], out var version) && version < Server.Settings.LeastVersion)
+        {
+            return new { code = NewVersion };
+        }
+
+        var (sid, password) = (Text(query, "sid"), Text(query, "pwd"));
+        var book = Server.Accounts;
+        if ((book.Enter(PlatformUser.OwnName(sid), password) ?? book.EnterByPlatform(PlatformUser.OfLogin(sid), password)) is not { } account)
         {
             return new { code = 0 };
         }
@@ -19,6 +33,7 @@ internal sealed class LoginPages : WebPages
         if (isNew)
         {
             Server.MakePlayer(account);
+            Server.SaveSoon();
         }
 
         var language = Text(query, "inter");
@@ -28,6 +43,7 @@ internal sealed class LoginPages : WebPages
             notice_list = isNew ? null : Notices.For(account, language),
             my_only_open_id = account.OpenId,
             open_id = account.OpenId,
+            guid = account.PlatformKey.Length > 0 ? account.OpenId : null,
             is_user = ((int)account.Kind).ToString(),
             is_limit_acc = Server.Settings.ChecksAge ? "0" : "1",
             user_code = OrNull(account.AgeProof),
@@ -48,9 +64,6 @@ internal sealed class LoginPages : WebPages
         var server = GameServers.All.FirstOrDefault(server => server.Id.ToString() == query["service_id"]);
         return new { state = ((int)(server?.State ?? ServerState.Closed)).ToString() };
     }
-
-    /// <summary>Own accounts come as "CQ#name". Other prefixes are platforms, whose accounts do not exist here.</summary>
-    private static string NameOf(string sid) => sid.StartsWith("CQ#", StringComparison.Ordinal) ? sid[3..] : sid;
 
     private static string? OrNull(string text) => text.Length == 0 ? null : text;
 

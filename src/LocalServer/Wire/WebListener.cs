@@ -105,7 +105,7 @@ internal sealed class WebListener : IDisposable
 
     private string? Page(Uri url)
     {
-        var name = url.AbsolutePath[(url.AbsolutePath.LastIndexOf('/') + 1)..];
+        var name = Path.GetFileNameWithoutExtension(url.AbsolutePath);
         if (!pages.TryGetValue(name, out var page))
         {
             server.Settings.Log($"There is no page \"{name}\"");

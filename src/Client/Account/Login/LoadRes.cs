@@ -9,25 +9,35 @@ public sealed partial class LoadRes : Component
 {
     private const string TableEnding = "config.json";
 
-    /// <summary>Fetches some versions, the oldest first; then all tables are read anew.</summary>
-    public static void checkUploadRes(List<int> serverVerVos)
+    private static string Place => $"{Common.UploadResUrl}/{Version.Parse(Common.Ver).ToString(2)}";
+
+    /// <summary>Looks which newer tables there are, fetches them and reads all tables anew. It goes on when the login has closed.</summary>
+    public static void loadDataConfig()
     {
         var loader = Main.Instance.Node.GetOrAdd<LoadRes>();
         loader.StopRoutines();
-        loader.Run(loader.Load(serverVerVos));
+        loader.Run(loader.ListVersions());
     }
 
     /// <summary>What a folder of the update server lists.</summary>
-    public static IEnumerable<string> Links(WebAnswer page) => Link().Matches(page.Body).Select(match => match.Groups[1].Value);
+    private static IEnumerable<string> Links(WebAnswer page) => Link().Matches(page.Body).Select(match => match.Groups[1].Value);
 
-    private IEnumerator<Wait> Load(List<int> versions)
+    private IEnumerator<Wait> ListVersions()
     {
-        var place = $"{Common.UploadResUrl}/{string.Join('.', Common.Ver.Split('.')[..2])}/";
+        var request = BackEnd.Ask(Place);
+        yield return Wait.For(request);
+        var own = Stage.Preferences.GetInt(PrefsName.UploadVer);
+        var versions = Links(request.Result).Select(name => int.TryParse(name.Replace("/", ""), out var version) ? version : own);
+        Run(checkUploadRes([.. versions.Where(version => version > own).Order()]));
+    }
+
+    private IEnumerator<Wait> checkUploadRes(List<int> versions)
+    {
         foreach (var version in versions)
         {
-            var list = BackEnd.Ask(place + version);
+            var list = BackEnd.Ask($"{Place}/{version}");
             yield return Wait.For(list);
-            var files = Links(list.Result).Where(name => name.Contains(TableEnding)).ToDictionary(name => name, name => BackEnd.Ask($"{place}{version}/{name}"));
+            var files = Links(list.Result).Where(name => name.Contains(TableEnding)).ToDictionary(name => name, name => BackEnd.Ask($"{Place}/{version}/{name}"));
             yield return Wait.For(Task.WhenAll(files.Values));
 
             // An incomplete version is fetched again next time; later versions are not applied before it.

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 using Voidrim.Engine;
 
@@ -7,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>The game's own accounts: guest, name or phone. Each of them ends in the web login.</summary>
 public sealed partial class LoginWin
 {
-    private const int GuestLength = 18;
-
     [Child("AnchorCenter/loginBox/accountBox/inputNumBox")] private readonly Node inputNumBox = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputNumBox/inputid")] private readonly InputField phoneNumInput = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputNumBox/inputpw")] private readonly InputField codeNumInput = null!;
@@ -36,9 +33,6 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/loginBox/accountBox/registeredBox/accountLoginBt")] private readonly Button backToAccountBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/registeredBox/showPasswordBt")] private readonly Button showNewPasswordBt = null!;
 
-    /// <summary>The back-end does not know the guest any more. His login is kept, but another guest may begin.</summary>
-    private bool isVisitorRefused;
-
     private string phoneStr = "";
 
     /// <summary>A code has been asked for, and is waited for.</summary>
@@ -60,6 +54,7 @@ public sealed partial class LoginWin
         showPasswordBt.Click = _ => showHidePassword(showPasswordBt, inputpw);
         showNewPasswordBt.Click = _ => showHidePassword(showNewPasswordBt, newPasswordInput);
         inputid.Changed = () => inputid.Text = inputid.Text.Replace(" ", "");
+        newIdInput.Changed = () => newIdInput.Text = newIdInput.Text.Replace(" ", "");
         inputpw.Submitted = () => onLogin(loginBt.Node);
         newPasswordInput.Submitted = () => doRegister(isVisitor: false);
         phoneNumInput.Submitted = codeNumInput.Submitted = () => doPhoneLogin(phoneLoginBt.Node);
@@ -117,35 +112,6 @@ public sealed partial class LoginWin
         ShowPhoneStep(false);
     }
 
-    private void randomAccAndPwd(Node go)
-    {
-        _isSdkLogin = false;
-        if (isVisitorRefused || !LogInSaved(Credentials.VisitorKey))
-        {
-            IncClass.confirmWin(IncClass.Inter(1629), "@Play as a guest", confirmVistorReg);
-        }
-    }
-
-    private void confirmVistorReg(object? obj)
-    {
-        newIdInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
-        newPasswordInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
-        doRegister(isVisitor: true);
-    }
-
-    /// <summary>An entry that can't be used is dropped: the player starts over.</summary>
-    private bool LogInSaved(string key)
-    {
-        if (Credentials.GetPair(key) is var (account, password))
-        {
-            LogIn(account, password);
-            return true;
-        }
-
-        Credentials.Set(key, "");
-        return false;
-    }
-
     private void doRegister(bool isVisitor)
     {
         _isSdkLogin = false;
@@ -186,7 +152,7 @@ public sealed partial class LoginWin
         {
             IncClass.tipTextWin(4309);
         }
-        else if (!codeNumInput.Node.Active || Credentials.GetPair(Credentials.PhoneKey(phoneStr)) is not null)
+        else if (!codeNumInput.Node.Active || SavedPhoneLogin is not null)
         {
             sendGetPhoneCode();
         }
@@ -202,8 +168,9 @@ public sealed partial class LoginWin
 
     private void sendGetPhoneCode()
     {
-        if (LogInSaved(Credentials.PhoneKey(phoneStr)))
+        if (SavedPhoneLogin is var (account, password))
         {
+            LogIn(account, password);
             return;
         }
 

@@ -107,9 +107,9 @@ public sealed partial class LoginWin
 
         // The server has sent the player's record before this answer.
         Main.Instance.openScene(Common.userVo.new_step_sortid == 1 ? WinName.Map : WinName.City);
-        if (Stage.Preferences.GetText(PrefsName.OpenId).Length == 0 && Common.userVo is { new_step: 1, new_step_sortid: 1 })
+        if (Stage.Preferences.GetText(PrefsName.OpenId).Length == 0)
         {
-            SdkClass.onCreateRole();
+            EnterFirstTime();
         }
 
         closeWin();
@@ -117,6 +117,20 @@ public sealed partial class LoginWin
         if (!Stage.Preferences.Has(receipts))
         {
             Stage.Preferences.Set(receipts, "{}");
+        }
+    }
+
+    private void EnterFirstTime()
+    {
+        if (Platform.IsPhone)
+        {
+            // In Game Center the account is the password too, which the preferences must not hold.
+            Stage.Preferences.Set(PrefsName.OpenId, accountStr == passwordStr ? Common.openId : accountStr);
+        }
+
+        if (Common.userVo is { new_step: 1, new_step_sortid: 1 })
+        {
+            SdkClass.onCreateRole();
         }
     }
 

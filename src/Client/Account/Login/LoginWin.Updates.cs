@@ -49,9 +49,15 @@ public sealed partial class LoginWin
             yield break;
         }
 
-        if (BackEnd.TextOf(help, "contact_info")?.Split(',') is [var group, var key, ..])
+        if (BackEnd.TextOf(help, "contact_info")?.Split(',') is [var group, var androidKey, .. var more])
         {
-            (Common.QQGroup, Common.QQGroupKey) = (group, key);
+            Common.QQGroup = group;
+            Common.QQGroupKey = Platform.Kind switch
+            {
+                PlatformKind.Android => androidKey,
+                PlatformKind.IOS when more is [var iosKey, ..] => iosKey,
+                _ => Common.QQGroupKey,
+            };
         }
 
         if (int.TryParse(BackEnd.TextOf(help, "pay_type"), out var payType))
@@ -97,7 +103,7 @@ public sealed partial class LoginWin
         {
             IncClass.showWaitWin();
             Windows.Find<WaitWin>()!.readyUpdata();
-            Run(loadDataConfig());
+            LoadRes.loadDataConfig();
             return;
         }
 
@@ -109,25 +115,17 @@ public sealed partial class LoginWin
         ShowVersion();
     }
 
-    /// <summary>Looks which tables there are, and fetches them. The player waits until they are in use.</summary>
-    private IEnumerator<Wait> loadDataConfig()
+    private void gotoDownload(object? obj)
     {
-        var request = BackEnd.Ask($"{Common.UploadResUrl}/{AppVersion.ToString(2)}");
-        yield return Wait.For(request);
-        var versions = new List<int>();
-        foreach (var name in LoadRes.Links(request.Result))
+        if (Platform.IsAndroid)
         {
-            if (int.TryParse(name.Replace("/", ""), out var version) && version > TablesVersion)
-            {
-                versions.Add(version);
-            }
+            SdkClass.updateDonwload();
         }
-
-        versions.Sort();
-        LoadRes.checkUploadRes(versions);
+        else
+        {
+            IncClass.gotoDownload();
+        }
     }
-
-    private void gotoDownload(object? obj) => IncClass.gotoDownload();
 
     private void openProbleMUrl(Node go) =>
         Stage.Desktop.Open(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode));

@@ -93,18 +93,15 @@ public sealed partial class LoginWin
         switch (reply.Code)
         {
             case LoginReply.NewVersion:
-                IncClass.confirmWin(IncClass.Inter(1680), "@Download", gotoDownload, _ => backLogin());
+                var offer = Platform.IsAndroid ? IncClass.Inter(613, Common.Connect_Info) : IncClass.Inter(1680);
+                IncClass.confirmWin(offer, "@Download", gotoDownload, _ => backLogin());
                 break;
             case LoginReply.Information:
                 IncClass.confirmWin(reply.Info, Deed.Notice, _ => backLogin(), _ => backLogin());
                 break;
             default:
                 ForgetLogin();
-                isVisitorRefused = Credentials.GetPair(Credentials.VisitorKey) == (accountStr, passwordStr);
-
-                // Who has changed his password gets in with a new code.
-                Credentials.Set(Credentials.PhoneKey(phoneStr), "");
-                IncClass.tipTextWin(4300);
+                Refused();
                 break;
         }
     }
@@ -131,6 +128,7 @@ public sealed partial class LoginWin
             SdkClass.setUID(user);
         }
 
+        Analytics.StartInChannel();
         TakeServers(reply);
         enterGameBox.Active = true;
         showChooseServerBox();
@@ -172,9 +170,13 @@ public sealed partial class LoginWin
             Stage.Preferences.Set(PrefsName.PrePhoneNum, phone);
             Credentials.SetPair(Credentials.PhoneKey(phone), accountStr, passwordStr);
         }
+        else if (Common.isAcccount)
+        {
+            Credentials.SetPair(PrefsName.MyRegAccount, accountStr, passwordStr);
+        }
         else
         {
-            Credentials.SetPair(Common.isAcccount ? PrefsName.MyRegAccount : Credentials.VisitorKey, accountStr, passwordStr);
+            Credentials.SetVisitor(accountStr, passwordStr);
         }
     }
 

@@ -50,6 +50,9 @@ public sealed partial class Main
         Common.isPaying = false;
         switch (__str)
         {
+            case "paySuccess":
+                Analytics.ChargeSuccess(Common.orderId);
+                break;
             case "returnLogin":
                 IncClass.returnLoginWin(false);
                 break;
@@ -57,5 +60,23 @@ public sealed partial class Main
                 IncClass.exitGame();
                 break;
         }
+    }
+
+    /// <summary>Connects the game to the services of its platform.</summary>
+    private void StartPlatform()
+    {
+        StandInPlatform.Install(Stage, StartUpFile.Channel);
+        Node.Add<SdkClass>();
+        if (SdkClass.IsChannel)
+        {
+            Node.Add<SDK_Q>();
+        }
+
+        if (Platform.Kind is PlatformKind.IOS)
+        {
+            Node.Add<SDK_PushReceiver>();
+        }
+
+        Analytics.Start();
     }
 }

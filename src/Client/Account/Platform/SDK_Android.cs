@@ -1,19 +1,10 @@
+using static Voidrim.Client.AndroidTarget;
+
 namespace Voidrim.Client;
 
-/// <summary>
-/// The app's own code on Android, called by the names of its methods; it answers by calling methods of <see cref="Main"/>. A desktop has
-/// none: nothing happens.
-/// </summary>
+/// <summary>Calls the app's own code on Android by the names of its methods. On other platforms nothing happens.</summary>
 public static class SDK_Android
 {
-    private const string Activity = "activity";
-    private const string Application = "application";
-    private const string Push = "push";
-
-    public delegate void Call(string target, string method, string[] arguments);
-
-    public static Call? Bridge { get; set; }
-
     public static void doInitSdk() => Tell(Activity, "initSdk");
 
     public static void doInitPush() => Tell(Push, "initPush");
@@ -30,18 +21,22 @@ public static class SDK_Android
 
     public static void updateDownload() => Tell(Application, "updateDownload", Common.UpdateDownloadUrl);
 
+    public static void copyText(string str) => Tell(Application, "copyText", str);
+
     public static void joinQQGroup(string key) => Tell(Activity, "joinQQGroup", key);
 
     public static void shareUrl(string type, string url, string info) => Tell(Activity, "shareUrl", type, url, info);
 
     public static void evaluateApp() => Tell(Activity, "evaluateApp");
 
+    public static void sendRecordEvent(string winName) => Tell(Activity, "sendRecordEvent", winName);
+
     /// <summary>A service that fails must not keep anybody from playing.</summary>
-    private static void Tell(string target, string method, params string[] arguments)
+    private static void Tell(AndroidTarget target, string method, params string[] arguments)
     {
         try
         {
-            Bridge?.Invoke(target, method, arguments);
+            Platform.Android?.Call(target, method, arguments);
         }
         catch (Exception error)
         {

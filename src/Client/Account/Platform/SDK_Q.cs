@@ -3,32 +3,16 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A service that speaks for many shops. There is none on a desktop.</summary>
-public interface IChannelService
-{
-    int ChannelType { get; }
-
-    void Login();
-
-    void Logout();
-
-    /// <summary>Has a function of the shop run by its number.</summary>
-    void CallFunction(int code);
-
-    /// <param name="what">1 a role was created, 2 it entered the game, 3 it has changed.</param>
-    void Report(int what, IReadOnlyList<string> role);
-}
-
-/// <summary>Speaks to the channel service and listens to it. Its answers arrive on the main thread.</summary>
+/// <summary>Speaks to the channel service and listens to it. The login's token never goes into the log.</summary>
 public sealed class SDK_Q : Component
 {
-    private const int RealName = 105;
     private const int WithoutRealName = 27;
     private const short ProvenAdult = -1;
+    private const int QuitQuestion = 569;
 
     public static SDK_Q? Instance { get; private set; }
 
-    public static IChannelService? Service { get; set; }
+    private static IChannelService? Service => Platform.Channel;
 
     public void onLogin() => Service?.Login();
 
@@ -39,6 +23,7 @@ public sealed class SDK_Q : Component
         if (Service is not null)
         {
             Common.CPSCode = Common.QuickPlatCode = Service.ChannelType;
+            showLog("onChannelType", $"{Service.ChannelType}");
         }
     }
 
@@ -47,30 +32,88 @@ public sealed class SDK_Q : Component
     {
         if (Common.QuickPlatCode != WithoutRealName)
         {
-            Service?.CallFunction(RealName);
+            Service?.CallFunction(ChannelFunction.RealName);
         }
     }
 
-    public void Report(int what)
+    public void onCreatRole() => Report(RoleReport.Created);
+
+    public void onEnterGame() => Report(RoleReport.Entered);
+
+    public void onUpdateRoleInfo() => Report(RoleReport.LevelledUp);
+
+    /// <summary>The answer to the back key.</summary>
+    public void onExit()
     {
-        var user = Common.userVo;
-        string[] begun = ["1100", "11", "法师", "1", "帮主"];
-        string[] changed = [$"{user.short_guild_info?.guild_id ?? 0}", "1", "无", "1", "无"];
-        Service?.Report(what,
-        [
-            Common.serverName, $"{Common.serverId}", Common.userName, $"{Common.userId}", $"{user.money}", $"{user.vip_lv}",
-            $"{IncClass.getUserLv()}", "无", $"{user.reg_time}", "男", "38", .. what == SdkClass.LevelledUp ? changed : begun, "无",
-        ]);
+        if (Service is { HasExitDialog: true })
+        {
+            Service.Exit();
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(QuitQuestion), "@Quit the game", onExitConfirm);
+        }
     }
 
-    public void LoginSucceeded(string userId, string token) =>
+    public void onExitConfirm(object? obj) => Service?.Exit();
+
+    public void onShowToolbar() => Service?.ShowToolbar(ToolbarPlace.BottomLeft);
+
+    public void onHideToolbar() => Service?.HideToolbar();
+
+    public void onEnterUserCenter() => Service?.CallFunction(ChannelFunction.UserCenter);
+
+    public void onEnterBBS() => Service?.CallFunction(ChannelFunction.Forum);
+
+    public void onEnterCustomer() => Service?.CallFunction(ChannelFunction.CustomerCenter);
+
+    public void onUserId() => showLog("onUserId", Service?.UserId ?? "");
+
+    public void onFuctionSupport(int type) => showLog("onFuctionSupport", Service?.IsSupported((ChannelFunction)type) is true ? "yes" : "no");
+
+    public void onGetConfigValue(string key) => showLog("onGetConfigValue", $"{key}: {Service?.GetConfigValue(key)}");
+
+    public void onPauseGame()
+    {
+        Stage.Clock.Scale = 0;
+        Service?.CallFunction(ChannelFunction.GamePaused);
+    }
+
+    public void onResumeGame() => Stage.Clock.Scale = 1;
+
+    public void InitSucceeded() => showLog(nameof(InitSucceeded), "");
+
+    public void InitFailed(string message) => showLog(nameof(InitFailed), $"msg: {message}");
+
+    public void LoginSucceeded(string userId, string userName, string token, string message)
+    {
+        showLog(nameof(LoginSucceeded), $"uid: {userId}, userName: {userName}, msg: {message}");
         LoginWin.Instance?.SDKLogin($"{userId}|{token}|{Service?.ChannelType}");
+    }
 
-    public void LoginFailed() => LoginWin.Instance?.SDKLogin("");
+    public void AccountSwitched(string userId, string userName, string message)
+    {
+        showLog(nameof(AccountSwitched), $"uid: {userId}, userName: {userName}, msg: {message}");
+        IncClass.returnLoginWin(false);
+    }
 
-    public void AccountSwitched() => IncClass.returnLoginWin(false);
+    public void LoginFailed(string message)
+    {
+        showLog(nameof(LoginFailed), $"msg: {message}");
+        LoginWin.Instance?.SDKLogin("");
+    }
 
-    public void LogoutSucceeded() => IncClass.returnLoginWin(true);
+    public void LogoutSucceeded()
+    {
+        showLog(nameof(LogoutSucceeded), "");
+        IncClass.returnLoginWin(true);
+    }
+
+    public void ExitSucceeded()
+    {
+        showLog(nameof(ExitSucceeded), "");
+        Service?.EndGame();
+    }
 
     /// <summary>The answer of a function of the shop.</summary>
     public void onSuccess(string infos)
@@ -78,20 +121,21 @@ public sealed class SDK_Q : Component
         try
         {
             var answer = JsonElement.Parse(infos);
-            if (!answer.TryGetProperty("FunctionType", out var function) || function.ToString() != $"{RealName}" || !answer.TryGetProperty("age", out var text))
+            if (BackEnd.TextOf(answer, "FunctionType") != $"{(int)ChannelFunction.RealName}" || BackEnd.TextOf(answer, "age") is not { } text)
             {
                 return;
             }
 
-            var age = short.Parse(text.ToString());
+            var age = short.Parse(text);
             Common.userAge = age > 0 ? age : Common.userAge;
-            if (answer.TryGetProperty("realName", out var isKnown))
+            if (BackEnd.TextOf(answer, "realName") is { } isKnown)
             {
-                Common.isAllowEnterGame = bool.Parse(isKnown.ToString());
-                Common.userAge = age == ProvenAdult && Common.isAllowEnterGame ? CheckIdWin.Adult : Common.userAge;
+                Common.isAllowEnterGame = bool.Parse(isKnown);
             }
+
+            Common.userAge = age == ProvenAdult && Common.isAllowEnterGame ? CheckIdWin.Adult : Common.userAge;
         }
-        catch (Exception error) when (error is JsonException or FormatException or OverflowException)
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidOperationException)
         {
             Log.Warn("The channel service's answer can't be read");
         }
@@ -99,5 +143,22 @@ public sealed class SDK_Q : Component
 
     protected override void OnCreate() => Instance = this;
 
+    protected override void OnStart() => Service?.SetListener(this);
+
     protected override void OnDestroy() => Instance = null;
+
+    private static void showLog(string title, string message) => Log.Info($"title: {title}, message: {message}");
+
+    /// <summary>The service wants seventeen texts, also of things that this game does not have.</summary>
+    private static void Report(RoleReport what)
+    {
+        var user = Common.userVo;
+        string[] begun = ["1100", "11", "法师", "1", "帮主"];
+        string[] changed = [$"{user.short_guild_info?.guild_id ?? 0}", "1", "无", "1", "无"];
+        Service?.Report(what,
+        [
+            Common.serverName, $"{Common.serverId}", Common.userName, $"{Common.userId}", $"{user.money}", $"{user.vip_lv}",
+            $"{IncClass.getUserLv()}", "无", $"{user.reg_time}", "男", "38", .. what is RoleReport.LevelledUp ? changed : begun, "无",
+        ]);
+    }
 }

@@ -2,16 +2,9 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>
-/// The services of the platform that a build is made for, chosen by its platform code. Builds with accounts of their own need none,
-/// and a desktop has none: then nothing happens.
-/// </summary>
+/// <summary>Hands each errand to the service that the build's platform code names. Where there is none, nothing happens.</summary>
 public sealed class SdkClass : Component
 {
-    private const int Created = 1;
-    private const int Entered = 2;
-    internal const int LevelledUp = 3;
-
     private enum Service
     {
         None,
@@ -62,16 +55,25 @@ public sealed class SdkClass : Component
         }
     }
 
-    public static void onCreateRole() => Report(Created);
+    public static void onCreateRole() => Report(RoleReport.Created, channel => channel.onCreatRole());
 
-    public static void onEnterGame() => Report(Entered);
+    public static void onEnterGame() => Report(RoleReport.Entered, channel => channel.onEnterGame());
 
-    public static void onRoleUpLv() => Report(LevelledUp);
+    public static void onRoleUpLv() => Report(RoleReport.LevelledUp, channel => channel.onUpdateRoleInfo());
 
     /// <summary>The player's number, as the back-end knows the platform's user.</summary>
     public static void setUID(string str)
     {
         if (Current is Service.Android or Service.Channel || Common.PlatCode == 10_000)
+        {
+            SDK_Android.setGUId(str);
+        }
+    }
+
+    /// <summary>The same for the Android shops alone.</summary>
+    public static void setUID_Spicial(string str)
+    {
+        if (Current is Service.Android)
         {
             SDK_Android.setGUId(str);
         }
@@ -95,13 +97,21 @@ public sealed class SdkClass : Component
     public static void joinQQGroup()
     {
         SDK_Android.joinQQGroup(Common.QQGroupKey ?? "");
-        Main.Instance.Stage.Desktop.Clipboard = Common.QQGroup ?? "";
+        SDK_Android.copyText(Common.QQGroup ?? "");
+        if (!Platform.IsAndroid)
+        {
+            // The tip says that the number has been copied.
+            Main.Instance.Stage.Desktop.Clipboard = Common.QQGroup ?? "";
+        }
+
         IncClass.tipWin(IncClass.Inter(6117, Common.QQGroup));
     }
 
     public static void shareUrl(string type, string url, string info) => SDK_Android.shareUrl(type, url, info);
 
     public static void evaluateApp() => SDK_Android.evaluateApp();
+
+    public static void sendRecordEvent(string winName) => SDK_Android.sendRecordEvent(winName);
 
     protected override void OnStart()
     {
@@ -125,17 +135,17 @@ public sealed class SdkClass : Component
         }
     }
 
-    private static void Report(int what)
+    private static void Report(RoleReport what, Action<SDK_Q> tellChannel)
     {
-        Common.loginState = what;
+        Common.loginState = (int)what;
         switch (Current)
         {
             case Service.OwnAndroid when Common.ChanelIdAD.Length > 0:
             case Service.Android:
                 SDK_Android.loginSuccess();
                 break;
-            case Service.Channel:
-                SDK_Q.Instance?.Report(what);
+            case Service.Channel when SDK_Q.Instance is { } channel:
+                tellChannel(channel);
                 break;
         }
     }

@@ -77,8 +77,8 @@ public sealed class CheckIdWin : BaseUI
         SysWin.Instance?.ShowPlayTime();
     }
 
-    /// <summary>Speaks of the time that has run out, not of purchases.</summary>
-    public void showBoyTip() => (goodsLab.Node.Active, timeLab.Node.Active) = (false, true);
+    /// <summary>Speaks of the time that has run out, not of purchases, and locks a window that the player had opened himself.</summary>
+    public void showBoyTip() => (goodsLab.Node.Active, timeLab.Node.Active, isAllowClose) = (false, true, false);
 
     public override void closeWin()
     {

@@ -25,12 +25,7 @@ public sealed partial class Main
         })];
 
         loadKeyWord();
-        Node.Add<SdkClass>();
-        if (SdkClass.IsChannel)
-        {
-            Node.Add<SDK_Q>();
-        }
-
+        StartPlatform();
         Run(loadServerLanguage());
         showLoginWin();
     }

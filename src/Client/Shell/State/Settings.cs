@@ -42,11 +42,22 @@ public sealed record Settings
 
     public string AnalyticsAppKeyId { get; init; } = "";
 
+    public UMAppKey UMAppKey { get; init; } = new();
+
     public string PushAppId { get; init; } = "";
 
     public string PushAppKey { get; init; } = "";
 
     public string PushAppSecret { get; init; } = "";
+
+    /// <summary>The local world wants proof of age, and limits the time that minors play.</summary>
+    public bool ChecksAge { get; init; }
+
+    /// <summary>The local world sends older versions of the game to get a new one: "1.1.0".</summary>
+    public string LeastVersion { get; init; } = "";
+
+    /// <summary>The local world shows this text in place of letting anybody in.</summary>
+    public string ClosedNotice { get; init; } = "";
 
     /// <summary>Whether there is any back-end to play with.</summary>
     public bool HasBackEnd => URL_CN.Length + URL_EN.Length + URL_JP.Length > 0;

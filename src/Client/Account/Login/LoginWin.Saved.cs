@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Guests and phone numbers log in with what this device has saved. A refusal deletes none of it: the server may be wrong.</summary>
+public sealed partial class LoginWin
+{
+    private const int GuestLength = 18;
+    private const int GuestQuestion = 1629;
+    private const int WrongPassword = 4300;
+
+    /// <summary>After a click on the guest's button: the guest that is being tried, and those that come after him.</summary>
+    private List<(string Account, string Password)> visitorsToTry = [];
+
+    private (string Account, string Password)? refusedLogin;
+
+    /// <summary>None if it has just been refused: who has changed his password gets in with a new code.</summary>
+    private (string Account, string Password)? SavedPhoneLogin =>
+        Credentials.GetPair(Credentials.PhoneKey(phoneStr)) is { } saved && saved != refusedLogin ? saved : null;
+
+    private void randomAccAndPwd(Node go)
+    {
+        _isSdkLogin = false;
+        visitorsToTry = Credentials.Visitors();
+        TryVisitor(IncClass.Inter(GuestQuestion));
+    }
+
+    /// <param name="question">Asked if there is nobody to try.</param>
+    private void TryVisitor(string question)
+    {
+        if (visitorsToTry is [var (account, password), ..])
+        {
+            LogIn(account, password);
+        }
+        else
+        {
+            IncClass.confirmWin(question, "@Play as a guest", confirmVistorReg);
+        }
+    }
+
+    private void confirmVistorReg(object? obj)
+    {
+        newIdInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
+        newPasswordInput.Text = RandomNumberGenerator.GetString(CodeLetters, GuestLength);
+        doRegister(isVisitor: true);
+    }
+
+    private void Refused()
+    {
+        refusedLogin = (accountStr, passwordStr);
+        if (visitorsToTry.Remove((accountStr, passwordStr)))
+        {
+            TryVisitor(Game.WordsOf("@The server does not know your guest. Start from the beginning as a new one? The old login stays on this device."));
+        }
+        else
+        {
+            IncClass.tipTextWin(WrongPassword);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Voidrim.Client;
+
+/// <summary>What the game behaves as running on. The start-up file says it.</summary>
+public enum PlatformKind
+{
+    Desktop,
+    Android,
+    IOS,
+}
+
+/// <summary>
+/// The platform under the game, and its services. A service that the platform does not have is null. All of them answer on the main
+/// thread; <see cref="StandInPlatform"/> plays them.
+/// </summary>
+public static class Platform
+{
+    public static PlatformKind Kind { get; set; }
+
+    public static bool IsAndroid => Kind is PlatformKind.Android;
+
+    public static bool IsPhone => Kind is not PlatformKind.Desktop;
+
+    public static IAndroidSide? Android { get; set; }
+
+    public static IChannelService? Channel { get; set; }
+
+    public static IGameCenter? GameCenter { get; set; }
+
+    public static IPushService? Push { get; set; }
+}

@@ -1,0 +1,91 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Plays the app's own code on Android. A method that answers gets a case in <see cref="Call"/>; all others are only noted.</summary>
+internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
+{
+    private const int DownloadKilobytes = 86_400;
+    private const int DownloadSteps = 100;
+    private const double StepSeconds = 0.05;
+    private const int Whole = 10_000;
+
+    private bool isDownloading;
+
+    public void Call(AndroidTarget target, string method, IReadOnlyList<string> arguments)
+    {
+        switch (method)
+        {
+            case "initPush":
+                platform.Answer(() => Main.Instance.setPushId(platform.PushId));
+                break;
+            case "doLogin":
+                platform.Accounts.SignIn(SignedIn);
+                break;
+            case "doLoginOut":
+                platform.Accounts.SignOut();
+                platform.Answer(() => Main.Instance.closeWaitWin("returnLogin"));
+                break;
+            case "updateDownload":
+                OfferDownload(arguments[0]);
+                break;
+            case "copyText":
+                platform.Stage.Desktop.Clipboard = arguments[0];
+                break;
+            case "evaluateApp":
+                StandInWin.Ask("Icon:StarOutline", "@Rate the game", "@A phone would open the game's page in its shop.", new("@I like it", Main.Instance.evaluateBack));
+                break;
+            default:
+                StandInPlatform.Note($"{method}({string.Join(", ", arguments)})");
+                break;
+        }
+    }
+
+    /// <summary>Who asks inside the game wants to bind a guest's progress.</summary>
+    private static void SignedIn(StandInUser? user)
+    {
+        var answer = user is null ? "" : $"{user.Id}|{user.Token}";
+        if (LoginWin.Instance is { } login)
+        {
+            login.SDKLogin(answer);
+        }
+        else
+        {
+            Main.Instance.getSdkAccount(answer);
+        }
+    }
+
+    private void OfferDownload(string address)
+    {
+        const string Icon = "Icon:Download";
+        if (address.Length == 0)
+        {
+            StandInWin.Tell(Icon, "@New version", "@The server has named no place to get it from.");
+        }
+        else if (!isDownloading)
+        {
+            StandInWin.Ask(Icon, "@New version", "@You will see how a phone downloads it. Nothing is fetched or installed.", new("@Download", () => platform.Run(Download())));
+        }
+    }
+
+    private IEnumerator<Wait> Download()
+    {
+        isDownloading = true;
+        for (var step = 0; step <= DownloadSteps; step++)
+        {
+            Main.Instance.downloadPro($"{Whole * step / DownloadSteps}|{DownloadKilobytes * step / DownloadSteps}|{DownloadKilobytes}");
+            yield return Wait.Seconds(StepSeconds);
+        }
+
+        isDownloading = false;
+
+        // The login waits for the installer to end it; whoever is in the game by now plays on.
+        StandInWin.Tell("Icon:CellphoneCheck", "@New version", "@A phone would install it now and start the game anew. Here the old version stays.", () =>
+        {
+            if (LoginWin.Instance is not null)
+            {
+                Main.Instance.openScene(WinName.Main);
+            }
+        });
+    }
+}

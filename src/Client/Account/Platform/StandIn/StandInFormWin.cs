@@ -1,0 +1,43 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The stand-in platform asks for what a real one would know: who plays, and how old he is.</summary>
+public sealed class StandInFormWin : StandInDialog
+{
+    private const int WrongInput = 4305;
+    private const int Oldest = 120;
+
+    [Child("input")] private readonly InputField input = null!;
+    [Child("cancelBt")] private readonly Button cancelBt = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+
+    public static void AskName(string last, Action<string> answer, Action cancel) =>
+        Open<StandInFormWin>("Icon:AccountKey", "@Sign in", "@Any name will do. The same name leads to the same account on this computer.", cancel)
+            .Fill("@Your name", last, "@Sign in", name => name.Length > 0, answer);
+
+    public static void AskAge(Action<int> answer) =>
+        Open<StandInFormWin>("Icon:CardAccountDetailsOutline", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
+            .Fill("@Age in years", "", "@Confirm", text => int.TryParse(text, out var age) && age is > 0 and <= Oldest, text => answer(int.Parse(text)));
+
+    private void Fill(string hint, string text, string deed, Predicate<string> isValid, Action<string> answer)
+    {
+        (input.Hint, input.Text, confirmBt.Text) = (Game.WordsOf(hint), text, Game.WordsOf(deed));
+        cancelBt.Click = clickCloseWin;
+        confirmBt.Click = _ => Submit();
+        input.Submitted = Submit;
+
+        void Submit()
+        {
+            var given = input.Text.Trim();
+            if (isValid(given))
+            {
+                CloseWith(() => answer(given));
+            }
+            else
+            {
+                IncClass.tipTextWin(WrongInput);
+            }
+        }
+    }
+}
