@@ -42,6 +42,9 @@ public static class Net
 
     public static bool IsConnected => socketVo is { IsConnected: true };
 
+    /// <summary>Messages have arrived that nobody has handled yet.</summary>
+    public static bool HasWaiting => !Arrived.IsEmpty;
+
     /// <summary>
     /// Connects in the background, in place of the present connection; false when the server does not answer. Messages that the
     /// old connection has brought are still handled: a reconnection loses none.

@@ -78,6 +78,9 @@ public sealed partial class LoginWin
 
         Net.send(MakeLogin(DeviceCode(), onlyOpenId));
         _isFirstSendLogin = true;
+
+        // The login has its full time, whatever check was under way.
+        Main.Instance.cancelCloseSocketTimer();
         Main.Instance.readyCloseSocketTimer(AnswerSeconds);
     }
 

@@ -146,6 +146,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         {
             Common.isInitSysWin = false;
             SdkClass.onEnterGame();
+            Analytics.EnterGame();
             Net.send(send_get_bag_list.Id);
             Net.send(send_get_shop_rebate.Id);
             Net.send(send_get_button_list.Id);

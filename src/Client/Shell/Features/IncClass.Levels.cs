@@ -17,6 +17,7 @@ public static partial class IncClass
         if (preferences.Has(key) && getUserLv() > preferences.GetInt(key))
         {
             SdkClass.onRoleUpLv();
+            Analytics.SetLevel(getUserLv());
         }
 
         preferences.Set(key, Math.Max(getUserLv(), preferences.GetInt(key, -1)));

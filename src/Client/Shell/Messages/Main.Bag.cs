@@ -64,14 +64,15 @@ public sealed partial class Main
 
     private void Change(proto_goods_info change)
     {
-        // Two entries may hold the same goods: where entries have numbers, these tell them apart.
+        // Two entries may hold the same goods: a number that the bag knows tells them apart.
         var same = IncClass.getBagGoodsInfo(change.goods_sort_id, change.goods_id);
         var bag = Data.userBagGoodsVos;
-        var entry = bag.Find(held => held.user_bag_id == change.user_bag_id) ?? (change.user_bag_id == 0 || same?.user_bag_id == 0 ? same : null);
+        var entry = bag.Find(held => held.user_bag_id != 0 && held.user_bag_id == change.user_bag_id) ?? same;
         var gain = change.num - (entry?.num ?? 0);
         if (gain > 0)
         {
             TellOfGift(change);
+            Analytics.ItemPurchase(change, gain);
             if (!QuietReasons.Contains(change.log_type) && change.sort_id != ItemSort.LeagueGift && !IsSeenElsewhere(change))
             {
                 var goods = IncClass.getGoodsVo(change);

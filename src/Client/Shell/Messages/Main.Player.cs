@@ -110,6 +110,10 @@ public sealed partial class Main
         if (value.Gain != 0 && (int)now > (int)old && !value.QuietReasons.Contains(reason))
         {
             QueueGain(value.Gain, (int)now - (int)old);
+            if (value.Gain == GoodsSort.Money)
+            {
+                Analytics.Reward(reason);
+            }
         }
 
         if (now is short level && change.key == "vip_lv" && level > (short)old)

@@ -54,6 +54,7 @@ public sealed partial class Main
         if (IncClass.getBackResult(message.result))
         {
             Common.pushServerClientId = message.push_id;
+            SDK_IOS.resetRedPoint();
         }
     }
 
@@ -121,7 +122,6 @@ public sealed partial class Main
     /// <summary>The heartbeat's reply: it sets the clock and proves that the connection is alive.</summary>
     private void getSystemTime(recv_heart_beat message)
     {
-        _isSocketConnect = true;
         Common.userVo.system_time = message.system_time;
         Common.systemTime = IncClass.LiunxTimeToDateTime(message.system_time);
         if (Common.isNeedCheckId && Common.userAge < CheckIdWin.Adult)

@@ -29,6 +29,9 @@ public sealed class LoadingWin : WindowBase
     /// <summary>Begins to show the scene that was asked for last.</summary>
     public void openScene()
     {
+        // What is left of the last change, its fade above all, would end this one.
+        StopRoutines();
+        Node.StopTweens();
         Node.Active = true;
         Node.MoveLast();
         anchorCenter.Get<ShipShowcase>()!.Show();
@@ -93,6 +96,12 @@ public sealed class LoadingWin : WindowBase
         Node.FadeTo(0, 0.25).Then(() => Node.Active = false);
     }
 
+    private static void ReturnToCity()
+    {
+        Main.Instance.openScene(WinName.City);
+        IncClass.tipTextWin(Game.WordsOf("@This place could not be loaded."));
+    }
+
     private IEnumerator<Wait> loadScene()
     {
         // The loading screen is drawn once before the loading begins.
@@ -108,9 +117,10 @@ public sealed class LoadingWin : WindowBase
         {
             Main.Instance.OpenWindow(WinName.CityWin);
         }
-        else if (scene is not WinName.Main)
+        else if (scene is not WinName.Main && !Main.Instance.LoadScene(scene))
         {
-            Main.Instance.LoadScene(scene);
+            Later(0, ReturnToCity);
+            yield break;
         }
 
         for (var step = 0; displayProgress < Full; step++)

@@ -45,13 +45,15 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>Makes the things of a scene; they lie below all windows.</summary>
-    internal void LoadScene(string name)
+    /// <summary>Makes the things of a scene; they lie below all windows. False if it does not come about.</summary>
+    internal bool LoadScene(string name)
     {
-        if (!Windows.IsOpen(name))
+        if (!Windows.IsOpen(name) && Stage.Layouts.HasPath(name) && Stage.Layouts.Create(name, Node) is { Alive: true } scene)
         {
-            Stage.Layouts.Create(name, Node)?.MoveFirst();
+            scene.MoveFirst();
         }
+
+        return Windows.IsOpen(name);
     }
 }
 

@@ -69,7 +69,7 @@ public sealed partial class Main
             SendPushId();
         }
 
-        if (_time % Heartbeat == 0)
+        if (_time % Heartbeat == 0 && Net.IsConnected)
         {
             readyCloseSocketTimer(HeartbeatPatience);
         }

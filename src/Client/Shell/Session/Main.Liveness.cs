@@ -9,15 +9,18 @@ public sealed partial class Main
     private const double HeartbeatPatience = 10;
     private const double FocusPatience = 3;
 
-    /// <summary>Heartbeats have been answered since the last check began.</summary>
-    private bool _isSocketConnect;
+    /// <summary>The line that is being checked, and how many messages it had brought when the check began.</summary>
+    private (SocketVo? Line, int Received) watched;
+
+    /// <summary>Whatever arrives is a sign of life: the heartbeat's answer may wait behind thousands of messages for its turn.</summary>
+    private bool _isSocketConnect => Net.socketVo != watched.Line || watched.Line?.Traffic.Received > watched.Received;
 
     /// <summary>Asks the server for a sign of life, and gives the line up if none comes.</summary>
     public void readyCloseSocketTimer(double time)
     {
         if (!IsPending(closeSocketTimer))
         {
-            _isSocketConnect = false;
+            watched = (Net.socketVo, Net.socketVo?.Traffic.Received ?? 0);
             Later(time, closeSocketTimer);
         }
 

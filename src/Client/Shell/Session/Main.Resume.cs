@@ -14,6 +14,7 @@ public sealed partial class Main
 
     internal void Resume()
     {
+        Analytics.SetAccount();
         payTimer();
         Net.send(send_heart_beat.Id);
         Run(getServerStateTip());

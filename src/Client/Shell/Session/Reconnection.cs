@@ -50,7 +50,14 @@ public sealed class Reconnection : Component
 
             SendReturn();
             var end = Stage.Clock.Now + AnswerPatience;
-            yield return Wait.Until(() => answer is not null || !Net.IsConnected || Stage.Clock.Now > end);
+
+            // The answer may be among the messages that wait for their turn.
+            yield return Wait.Until(() => answer is not null || (!Net.HasWaiting && (!Net.IsConnected || Stage.Clock.Now > end)));
+            if (answer is null)
+            {
+                // A late answer on this line must not be taken for that of the next attempt.
+                Net.Leave();
+            }
         }
 
         isTrying = false;
@@ -63,6 +70,7 @@ public sealed class Reconnection : Component
 
         // A connection without a session is of no use.
         Net.Leave();
+        IncClass.getBackResult(answer ?? 0);
         while (true)
         {
             IncClass.confirmWin(IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);

@@ -35,7 +35,7 @@ public sealed partial class Main
         var system = SystemLanguages.Find(Stage.Desktop.Language);
         var chosen = Stage.Preferences.GetText(PrefsName.Language);
         Common.languageKey = chosen.Length > 0 && Languages.Split(' ').Contains(chosen) ? chosen : SystemLanguages.KeyOf(system);
-        Common.systemLanguageKey = language_key_config.GetList().FirstOrDefault(row => row.key == (int)system)?.name ?? Common.systemLanguageKey;
+        Common.systemLanguageKey = language_key_config.GetList().FirstOrDefault(row => row.key == SystemLanguages.NumberOf(Stage.Desktop.Language))?.name ?? Common.systemLanguageKey;
     }
 
     /// <summary>Each region has hosts of its own.</summary>
@@ -48,6 +48,9 @@ public sealed partial class Main
             : AppKey.Voidrim_CN.Contains(build) ? (settings.URL_CN, $"{settings.URL_CN}|{settings.URL_Bak_CN}", LanguageKey.cn)
             : (settings.URL_EN, settings.URL_EN, Common.appLanguage);
         Common.setHttp();
+
+        // It stays when the login changes the host, and the login's answer may name another.
+        Common.ShareUrl = Common.URLHead + "vela_share/index.html?share_player_id={0}";
     }
 
     private void CheckVersion()

@@ -13,6 +13,14 @@ internal enum SystemLanguage
 
 internal static class SystemLanguages
 {
+    /// <summary>The languages of the world in the order of their numbers, which is that of their English names.</summary>
+    private static readonly string[] Numbered =
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt nb pl pt ro ru sr sk sl es sv th tr uk vi".Split(' ');
+
+    /// <summary>A language's key in the language table, also if the game does not speak it; -1 if it has none.</summary>
+    public static int NumberOf(string name) =>
+        Find(name) is var spoken and not SystemLanguage.Other ? (int)spoken : Array.IndexOf(Numbered, name.Split('-', '_')[0].ToLowerInvariant());
+
     /// <param name="name">As the desktop gives it: "en-US", "zh-TW", "zh-Hant-HK".</param>
     public static SystemLanguage Find(string name)
     {

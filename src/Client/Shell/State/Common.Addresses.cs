@@ -27,7 +27,7 @@ public static partial class Common
     public static string GetServerLanguageUrl = "";
     public static string BindAccountUrl = "";
     public static string JoinQQGroupUrl = "";
-    public static string ShareUrl = "vela_share/index.html?share_player_id={0}";
+    public static string ShareUrl = "";
     public static string UserCodeTimeUrl = "";
     public static string GetEMailCodeUrl = "";
     public static string CheckCodeUrl = "";
@@ -56,7 +56,8 @@ public static partial class Common
         UploadResUrl = URLHead + "data/vq_rpg";
         GetPhoneCode = path + "/index.php/Home/ServerData/send_tel_code?tel={0}";
         GetPhoneAccount = path + "/index.php/Home/ServerData/get_account?tel={0}&code={1}&plat={2}";
-        GetServerLanguageUrl = path + "/index.php/Home/ServerData/get_back_language_list?is_client=1&backpwd=" + Settings.Current.BackEndPassword;
+        GetServerLanguageUrl = path + "/index.php/Home/ServerData/get_back_language_list?is_client=1&backpwd="
+            + Uri.EscapeDataString(Settings.Current.BackEndPassword);
         BindAccountUrl = path + "/index.php/Home/ServerData/bind_account?plat={0}&sid={1}&pwd={2}&bind_sid={3}";
         JoinQQGroupUrl = Settings.Current.GroupHost + "/cgi-bin/qm/qr?k=";
         UserCodeTimeUrl = path + "/index.php/Home/ServerData/get_user_code_time?open_id={0}";

@@ -69,6 +69,11 @@ public static partial class Common
         nowAreaGateVos.Clear();
         buildFortressVos.Clear();
         buildModuleVos.Clear();
+        allBuildItemVos.Clear();
+        allFortressBuildItemVos.Clear();
+        allMapItemVos.Clear();
+        allServerVos.Clear();
+        (nowBuild, nowMapItem, myCityVo, nowMapVo, pushServerClientId) = (null, null, null, null, "");
         (gamecenterUserName, gamecenterUserId, loginResult) = ("", "", "");
         IncClass.setFalseAllTip();
         (autoOpenWin, autoOpenBuildId, isTipMinLvBuildButton) = ("", 0, false);

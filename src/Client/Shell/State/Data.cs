@@ -21,6 +21,7 @@ public static class Data
     public static void initConfig()
     {
         TableCatalogue.ReadAtLogin();
+        font_config.GetList(isRef: true, suffix: Common.languageKey);
         Windows.Find<WaitWin>()?.doLogin();
     }
 

@@ -10,7 +10,6 @@ public static partial class IncClass
     {
         const int PlacesView = 2;
         var id = (int)target;
-        Common.autoOpenMapType = PlacesView;
         switch (sort)
         {
             case MapItemSort.Planet:
@@ -27,6 +26,7 @@ public static partial class IncClass
                 return;
         }
 
+        Common.autoOpenMapType = PlacesView;
         if (Windows.IsOpen(WinName.CivilizationMapWin))
         {
             Windows.Refresh(WinName.CivilizationMapWin);
