@@ -95,6 +95,11 @@ public sealed partial class Build : Component
         buildConfigVo = build_config.GetObj(data.build_id);
         buildSortConfigVo = build_sort_config.GetObj(data.build_sort_id);
         buildUpConfigVo = build_up_config.Of(data.build_sort_id, Math.Max(1, data.lv));
+        if (!IsTowerPlace)
+        {
+            Node.Position = place is null or { x: 0, y: 0 } ? new(buildConfigVo.X, buildConfigVo.Y) : new(place.x, place.y);
+        }
+
         TakeWork();
         TakeHealth();
         if (IsProducing)

@@ -130,6 +130,6 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     private void gotoBuild(int buildId)
     {
         closeWin();
-        IncClass.gotoBuildUp(buildId);
+        IncClass.gotoTask(TaskSort.RaiseBuilding, buildId, 0);
     }
 }

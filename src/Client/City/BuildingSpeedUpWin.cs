@@ -37,6 +37,8 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         {
             FillList();
         }
+
+        PointAtBestItem();
     }
 
     /// <summary>A building has been updated: if it is this one, the countdown starts anew.</summary>
@@ -83,6 +85,16 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         chooseList.Fill(
             item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(item => item.Num),
             (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lvUpTime.Left, Use));
+    }
+
+    /// <summary>The one whose effect is nearest to the time that is left now.</summary>
+    private void PointAtBestItem()
+    {
+        foreach (var frame in chooseList.Node.AllBelow<ClickFrame>().ToArray())
+        {
+            frame.Node.DestroyNow();
+        }
+
         chooseList.Rows.MinBy(row => Math.Abs(lvUpTime.Left - row.goodsVo._effNum))?.buttonTip();
     }
 

@@ -13,6 +13,17 @@ internal sealed class FrameQueue
     private readonly Queue<ServerData> waiting = new();
     private long bytes;
 
+    public bool IsEmpty
+    {
+        get
+        {
+            lock (waiting)
+            {
+                return waiting.Count == 0;
+            }
+        }
+    }
+
     public void Add(ServerData e)
     {
         lock (waiting)

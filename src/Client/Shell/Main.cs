@@ -56,9 +56,15 @@ public sealed partial class Main : Component, IServerWindow
         Common.ScreenPx = Common.ScreenHeight / 2;
     }
 
-    /// <summary>Builds of the international and the Japanese region ask whether to quit.</summary>
+    /// <summary>Channel builds, and those of the international and the Japanese region, ask whether to quit.</summary>
     private void GoBack()
     {
+        if (Platform.IsAndroid && SDK_Q.Instance is { } channel)
+        {
+            channel.onExit();
+            return;
+        }
+
         if (!AppKey.IsInternational && !AppKey.IsJapanese)
         {
             return;

@@ -70,7 +70,7 @@ public sealed partial class Map
         roadLayer.Clear();
         mapItemActBox.hideActBox();
         (nowMapItem, Common.nowMapItem, myCity) = (null, null, null);
-        (isFirstLoad, isFirstLoadyMyCity, culledAt) = (true, true, null);
+        (isLoadingRes, isFirstLoad, isFirstLoadyMyCity, culledAt) = (false, true, true, null);
     }
 
     private void RemoveMissing(recv_map_ui_get_city_list list)

@@ -24,6 +24,9 @@ public sealed partial class Map
     /// <summary>The records that are still to be loaded; the last one comes first.</summary>
     private readonly List<proto_map_info> waiting = [];
 
+    /// <summary>A load has begun, and its closing steps are still to come.</summary>
+    private bool isLoadingRes;
+
     /// <summary>No load has come to its end in this system yet.</summary>
     private bool isFirstLoad = true;
 
@@ -58,7 +61,7 @@ public sealed partial class Map
             }
         }
 
-        Add(list);
+        Add(list, isWhole: isChangeArea is not null);
     }
 
     /// <summary>What can be seen from all over the system.</summary>
@@ -94,28 +97,31 @@ public sealed partial class Map
         isFirstLoadyMyCity = false;
     }
 
-    private void Add(recv_map_ui_get_city_list list)
+    /// <param name="isWhole">A system's list may hold fleets of other systems; of changes elsewhere only theirs matter here.</param>
+    private void Add(recv_map_ui_get_city_list list, bool isWhole)
     {
         var centre = Centre;
-        var here = list.map_list.Concat(list.task_map_list).Where(record => record.map_area_id == shownArea).Distinct().ToList();
+        var here = list.map_list.Concat(list.task_map_list).Distinct()
+            .Where(record => isWhole || record.map_area_id == shownArea || selectMapItem(record.id, record.sort_id) is not null).ToList();
         var news = here.Select(record => KeyOf(record.id, record.sort_id)).ToHashSet();
         waiting.RemoveAll(record => news.Contains(KeyOf(record.id, record.sort_id)));
         waiting.AddRange(here.OrderByDescending(record => Vector2.Distance(PlaceOf(record), centre)));
+        isLoadingRes = true;
     }
 
     /// <summary>Looks again at all that the system holds.</summary>
     private void Reload()
     {
-        if (Common.mapDataVo is { } area)
+        if (Common.mapDataVo is { } area && area.map_area_id == shownArea)
         {
             waiting.Clear();
-            Add(area);
+            Add(area, isWhole: true);
         }
     }
 
     private void Load()
     {
-        if (waiting.Count == 0)
+        if (!isLoadingRes)
         {
             return;
         }
@@ -125,12 +131,13 @@ public sealed partial class Map
         {
             var record = waiting[^1];
             waiting.RemoveAt(waiting.Count - 1);
-            if (Show(record) && --room == 0)
+            if (Show(record) && --room == 0 && waiting.Count > 0)
             {
                 return;
             }
         }
 
+        isLoadingRes = false;
         EndLoad();
     }
 

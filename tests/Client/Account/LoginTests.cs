@@ -40,15 +40,30 @@ public sealed class LoginTests : IDisposable
         WaitForCity();
         Assert.Equal(commander, Common.userId);
         Assert.DoesNotContain(Common.password, File.ReadAllText(Path.Combine(folder, "client", "preferences")));
+        var guest = Common.accountStr;
 
         // The world has been lost, but not the way into a new one.
         driver.Dispose();
+        var (accounts, lost) = (Path.Combine(folder, "accounts.json"), Path.Combine(folder, "lost"));
+        File.Move(accounts, lost);
         Array.ForEach(Directory.GetFiles(folder, "accounts.json*"), File.Delete);
         Start();
         driver.Run(0.5);
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.WaitFor("Main/ConfirmWin");
+        Assert.DoesNotContain(IncClass.Inter(1629), driver.Texts());
+        driver.Run(0.5);
         driver.Click("Main/ConfirmWin/confirmBt");
         WaitForCity();
+
+        // The old world is found again, and the first guest with it.
+        driver.Dispose();
+        File.Move(lost, accounts, overwrite: true);
+        Start();
+        driver.Run(0.5);
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        WaitForCity();
+        Assert.Equal(guest, Common.accountStr);
     }
 
     [Fact]
@@ -56,8 +71,9 @@ public sealed class LoginTests : IDisposable
     {
         Start();
         Accept();
-        Register("ada.stern", "correct horse");
+        Register("ada stern", "correct horse");
         WaitForCity();
+        Assert.Equal("adastern", Common.accountStr);
 
         // Back at the login the player is asked where to go.
         ReturnToLogin();
@@ -119,6 +135,12 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(Number, driver.Text($"{Phone}/inputid"));
         driver.Click($"{Phone}/loginBt");
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+
+        // The refusal of somebody else is nothing to the phone.
+        LogOut();
+        LoginWin.Instance!.SDKLogin("somebody|wrong");
+        driver.WaitFor("Main/WordTipWin");
+        Assert.NotNull(Credentials.GetPair(Credentials.PhoneKey(Number)));
     }
 
     [Fact]
@@ -196,6 +218,17 @@ public sealed class LoginTests : IDisposable
         driver.Click($"{Slots}/server_1");
         driver.WaitFor("Main/ConfirmWin");
         Assert.Equal(IncClass.Inter(6428, "1.3.0"), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+    }
+
+    [Fact]
+    public void Newer_texts_count_at_once_even_if_the_login_has_closed_before_they_come()
+    {
+        Offer("1.0/6", "font_en_config.json", """[[1,"words_text_Cancel","Never mind","","",0]]""");
+        Start("config.jp.json");
+        LoadRes.loadDataConfig();
+        LoginWin.Instance!.Node.DestroyNow();
+
+        driver.WaitUntil(() => Game.WordsOf("@Cancel") == "Never mind", "the new text to be in use");
     }
 
     [Fact]

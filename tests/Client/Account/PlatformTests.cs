@@ -3,18 +3,14 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>Which service does what for which build. A desktop hears of none.</summary>
+/// <summary>Which service does what for which build.</summary>
 public sealed class PlatformTests : IDisposable
 {
     private readonly GameDriver driver = GameDriver.InGame();
     private readonly List<string> calls = [];
 
-    public PlatformTests() => SDK_Android.Bridge = (target, method, arguments) => calls.Add($"{target} {method} {arguments.FirstOrDefault()}".Trim());
-
     public void Dispose()
     {
-        SDK_Android.Bridge = null;
-        SDK_Q.Service = null;
         (Common.PlatCode, Common.ChanelIdAD) = (PlatCode.OurAndriod, "");
         driver.Dispose();
     }
@@ -30,7 +26,8 @@ public sealed class PlatformTests : IDisposable
     public void Each_platform_has_its_service(int platform, string channel, string expected)
     {
         (Common.PlatCode, Common.ChanelIdAD) = (platform, channel);
-        SDK_Q.Service = new Channel(calls);
+        var recorder = new Recorder(calls);
+        (Platform.Android, Platform.Channel) = (recorder, recorder);
         Main.Instance.Node.GetOrAdd<SDK_Q>();
 
         SdkClass.login();
@@ -55,16 +52,49 @@ public sealed class PlatformTests : IDisposable
         Common.isAllowEnterGame = true;
     }
 
-    private sealed class Channel(List<string> calls) : IChannelService
+    [Fact]
+    public void A_shop_without_a_dialog_leaves_the_last_question_to_the_game()
+    {
+        Platform.Channel = new Recorder(calls);
+        Main.Instance.Node.GetOrAdd<SDK_Q>().onExit();
+        driver.Run(0.5);
+        Assert.Empty(calls);
+
+        driver.Click("Main/ConfirmWin/confirmBt");
+        Assert.Equal(["exit"], calls);
+    }
+
+    private sealed class Recorder(List<string> calls) : IAndroidSide, IChannelService
     {
         public int ChannelType => 27;
+
+        public string UserId => "";
+
+        public bool HasExitDialog => false;
+
+        public void Call(AndroidTarget target, string method, IReadOnlyList<string> arguments) =>
+            calls.Add($"{target.ToString().ToLowerInvariant()} {method} {(arguments is [var first, ..] ? first : "")}".Trim());
 
         public void Login() => calls.Add("login");
 
         public void Logout() => calls.Add("logout");
 
-        public void CallFunction(int code) => calls.Add($"function {code}");
+        public void CallFunction(ChannelFunction code) => calls.Add($"function {code}");
 
-        public void Report(int what, IReadOnlyList<string> role) => calls.Add($"report {what}");
+        public void Report(RoleReport what, IReadOnlyList<string> role) => calls.Add($"report {(int)what}");
+
+        public void Exit() => calls.Add("exit");
+
+        public bool IsSupported(ChannelFunction code) => false;
+
+        public string GetConfigValue(string key) => "";
+
+        public void SetListener(SDK_Q listener) { }
+
+        public void ShowToolbar(ToolbarPlace place) { }
+
+        public void HideToolbar() { }
+
+        public void EndGame() { }
     }
 }

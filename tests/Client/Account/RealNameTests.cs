@@ -53,6 +53,9 @@ public sealed class RealNameTests
         driver.OpenWindow(WinName.SysWin);
         driver.Run(0.6);
         Assert.Equal(IncClass.Inter(6163, "00:00:01"), driver.Text("Main/SysWin/AnchorTopLeft/functionBox/checkIdBt/timeLab"));
+
+        // A window that he has opened himself is locked too.
+        CheckIdWin.Open();
         driver.WaitFor("Main/CheckIdWin/timeLab");
         driver.Run(0.5);
 

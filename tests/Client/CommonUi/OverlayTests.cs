@@ -196,6 +196,31 @@ public sealed class OverlayTests : IDisposable
         Assert.True(driver.Get($"{Overlay}/AnchorTopRight/cityBt").IsShown);
     }
 
+    [Fact]
+    public void An_invitation_to_a_raid_waits_until_it_is_accepted()
+    {
+        const string Row = $"{Pushes}/pushInviteRaidRoom";
+        Push(new recv_room_please { result = 568 });
+        foreach (var (answer, isWaiting) in new[] { ("cancelBt", true), ("confirmBt", false) })
+        {
+            driver.Click(Row);
+            driver.Run(0.5);
+            driver.Click($"Main/ConfirmWin/{answer}");
+            driver.Run(0.5);
+            Assert.Equal(isWaiting, driver.Find(Row) is not null);
+        }
+    }
+
+    [Fact]
+    public void An_exile_that_is_lifted_is_counted_no_longer()
+    {
+        foreach (var seconds in new[] { 600, 0 })
+        {
+            Push(new recv_ref_user_info { ref_list = [new() { key = "exile_last_time", value = $"{seconds}" }] });
+            Assert.Equal(seconds > 0, SysWin.Instance!.Node.AllBelow<Countdown>().Any(time => time.Node.Parent!.Name == "exileBt" && time.IsShown));
+        }
+    }
+
     private static proto_user_ask_info Ask(long id, string name) =>
         new() { user_id = id, short_user_name = new() { is_no_key = true, user_name = name, user_nickname = name } };
 

@@ -42,6 +42,27 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task A_platforms_user_needs_his_token_and_has_one_account()
+    {
+        using var probe = new ServerProbe();
+        var token = StandInToken.New();
+        var user = StandInToken.UserOf(token);
+        await probe.Get("register_account", "sid", "visitor-1", "pwd", "password", "is_user", "0");
+
+        Assert.Equal(1, Code(await Enter("GP#", token)));
+        Assert.Equal(0, Code(await Enter("GP#", StandInToken.New())));
+
+        // Where an id is its own password, it opens no account of another platform.
+        Assert.NotEqual(OpenId(await Enter("GP#", token)), OpenId(await Enter("IOS#", user)));
+        Assert.Equal(Refusals.WrongPassword, (await Bind("wrong one")).GetInt32());
+        Assert.Equal(Refusals.AccountExists, (await Bind("password")).GetInt32());
+
+        static string? OpenId(JsonElement login) => login.GetProperty("open_id").GetString();
+        Task<JsonElement> Enter(string prefix, string password) => probe.Get("login", "sid", prefix + user, "pwd", password, "v", "1.0.0");
+        Task<JsonElement> Bind(string password) => probe.Get("bind_account", "plat", "5888", "sid", "visitor-1", "pwd", password, "bind_sid", user);
+    }
+
+    [Fact]
     public async Task A_phone_code_opens_the_account_once_and_in_time()
     {
         const string Phone = "13800138000";

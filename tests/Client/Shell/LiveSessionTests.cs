@@ -39,9 +39,21 @@ public sealed class LiveSessionTests : IDisposable
     {
         Push(new recv_get_bag_list { goods_list = [Entry(1, 5), Entry(2, 8)] });
 
-        Push(new recv_ref_user_bag { goods_list = [Entry(2, 9), Entry(1, 0), Entry(3, 4)] });
+        Push(new recv_ref_user_bag { goods_list = [Entry(2, 9), Entry(1, 0)] });
 
-        Assert.Equal([(2L, 9), (3L, 4)], Data.userBagGoodsVos.Select(entry => (entry.user_bag_id, entry.num)));
+        Assert.Equal([(2L, 9)], Data.userBagGoodsVos.Select(entry => (entry.user_bag_id, entry.num)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 20, "13x5 20x9")]
+    [InlineData(1, 2, 3, 13, "13x9 20x8")]
+    public void A_change_without_a_known_number_finds_its_entry_by_the_goods(long first, long second, long number, int goods, string bag)
+    {
+        Push(new recv_get_bag_list { goods_list = [Entry(first, 5), Entry(second, 8, 20)] });
+
+        Push(new recv_ref_user_bag { goods_list = [Entry(number, 9, goods)] });
+
+        Assert.Equal(bag, string.Join(' ', Data.userBagGoodsVos.Select(entry => $"{entry.goods_id}x{entry.num}")));
     }
 
     [Fact]
@@ -104,7 +116,8 @@ public sealed class LiveSessionTests : IDisposable
         Assert.True(Common.userVo.system_time > before + 3600);
     }
 
-    private static proto_goods_info Entry(long id, int num) => new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = 13, num = num };
+    private static proto_goods_info Entry(long id, int num, int goods = 13) =>
+        new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = goods, num = num };
 
     private static proto_map_info Thing(long id, short sort, int area = 0) => new() { id = id, sort_id = sort, map_area_id = area == 0 ? Common.mapAreaId : area };
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Voidrim.Driver;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -56,6 +57,7 @@ public sealed class ReconnectionTests : IDisposable
 
         driver.WaitFor(Question);
         Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
+        Assert.Contains(IncClass.Inter(3503), driver.Texts("Main/WordTipWin"));
         Assert.False(Net.IsConnected);
     }
 
@@ -69,6 +71,49 @@ public sealed class ReconnectionTests : IDisposable
         driver.WaitFor("Main/WaitWin", 45);
 
         driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_flood_of_messages_is_no_silence(bool isCut)
+    {
+        const int Flood = 2400;
+        var line = Net.socketVo;
+        driver.Server.Do(world => Enumerable.Range(0, Flood).ToList().ForEach(_ => world.Push(new recv_update_push())));
+        driver.Frame();
+        GameDriver.Main.readyCloseSocketTimer(10);
+        if (isCut)
+        {
+            driver.Server.Cut();
+        }
+
+        driver.Run(50);
+
+        Assert.Equal((true, isCut), (Net.IsConnected, Net.socketVo != line));
+        Assert.Null(driver.Find(Question));
+    }
+
+    [Fact]
+    public void A_return_to_the_login_is_not_lost_in_the_fade_of_the_loading_screen()
+    {
+        GameDriver.Main.openScene(WinName.City);
+        driver.WaitUntil(() => driver.Get("Main/LoadingWin").Alpha < 1, "the loading screen to fade");
+        Assert.NotEmpty(Common.allBuildItemVos);
+
+        IncClass.returnLoginWin(false);
+
+        driver.WaitFor("Main/LoginWin");
+        Assert.Empty(Common.allBuildItemVos);
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_loaded_leads_to_the_city()
+    {
+        GameDriver.Main.openScene("Nowhere");
+
+        driver.WaitFor("Main/WordTipWin");
+        driver.WaitFor("Main/CityWin");
     }
 
     [Fact]

@@ -36,6 +36,25 @@ public sealed class StartupTests
         Assert.Equal(Common.Ver, stage.Preferences.GetText(PrefsName.PreAppVer));
     }
 
+    [Fact]
+    public void Chat_is_translated_into_a_language_that_the_game_does_not_speak()
+    {
+        using var driver = new GameDriver(Game.MakeStage(new SpeakingDesktop("de-AT")));
+        Assert.Equal("de", Common.systemLanguageKey);
+    }
+
+    [Fact]
+    public void An_empty_update_of_a_language_does_not_leave_the_one_before_in_use()
+    {
+        using var driver = new GameDriver(startUpFile: "config.jp.json");
+        driver.Stage.Preferences.Set("font_ru_config", "[]");
+        driver.Stage.Preferences.Set(PrefsName.Language, LanguageKey.ru);
+
+        GameDriver.Main.StartAnew();
+
+        Assert.Equal("Отмена", Game.WordsOf("@Cancel"));
+    }
+
     private sealed class SpeakingDesktop(string language) : Desktop
     {
         public override string Language => language;

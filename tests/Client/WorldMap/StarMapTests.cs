@@ -167,6 +167,78 @@ public sealed class StarMapTests : IDisposable
         Assert.InRange(Vector2.Distance(Map.selectMapItem(1, MapItemSort.StarGate)!.Node.Position, new(Map.nowMapX, Map.nowMapY)), 0, 3);
     }
 
+    [Fact]
+    public void Back_in_the_city_the_home_system_counts_again()
+    {
+        IncClass.jumpMapAreaById(24);
+        driver.WaitUntil(() => Common.mapDataVo!.map_area_id == 24, "the other system");
+
+        SysWin.Instance!.goCity(null);
+
+        driver.WaitUntil(() => Common.mapDataVo!.map_area_id == Common.userVo.my_area_id, "the home system");
+    }
+
+    [Fact]
+    public void A_fleet_that_is_only_held_goes_nowhere()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+
+        Drag(fleet, fleet.Node.Position);
+
+        Assert.Contains(IncClass.Inter(6043), driver.Texts());
+    }
+
+    [Fact]
+    public void An_aim_follows_its_target_while_the_finger_rests()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+        var pirates = Nearest(MapItemSort.NPC, fleet);
+        var point = pirates.Node.WorldPosition;
+        driver.Stage.Input.PointerDown(0, fleet.Node.WorldPosition);
+        driver.Run(0.3);
+        driver.Stage.Input.PointerMoved(0, point);
+        driver.Run(0.1);
+
+        pirates.Node.X += 70;
+        driver.Run(0.1);
+        driver.Stage.Input.PointerUp(0, point);
+        driver.Run(0.3);
+
+        Assert.Equal(pirates._id, Own(MapItemSort.ArmyTeam)._tMapId);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void A_load_ends_whatever_it_holds(int count)
+    {
+        var home = Map.myCity!.dataVo;
+        Map.leaveArea();
+        (Common.moveMapX, Common.moveMapY) = (home.x, home.y);
+        var strangers = Enumerable.Range(1, count).Select(id => new proto_map_info { id = id, sort_id = MapItemSort.Metal, map_area_id = 999, x = home.x, y = home.y });
+
+        Map.showObjects(Common.mapDataVo = new() { map_area_id = home.map_area_id, map_list = [.. strangers] }, false);
+        driver.Run(0.1);
+
+        Assert.Equal((0, count), (Common.moveMapX, Common.allMapItemVos.Count));
+    }
+
+    [Fact]
+    public void A_shield_runs_out_while_nobody_looks_at_it()
+    {
+        var city = Map.myCity!.dataVo;
+        SysWin.Instance!.goCity(null);
+        driver.Run(1);
+        city.city_info!.shield_time = 600;
+        driver.Server.Do(world => world.Push(new recv_ref_map_data_list { map_area_id = city.map_area_id, map_list = [city] }));
+        driver.Run(20);
+
+        GameDriver.Main.openScene(WinName.Map);
+        driver.Run(2);
+
+        Assert.Matches("09:3[789]$", Map.myCity!.Node.AllBelow<Label>().Single(label => label.Node.Name == "shieldTimeLab").Text);
+    }
+
     /// <summary>Kinds from the future, wrong pictures, ships and targets that nobody knows.</summary>
     [Fact]
     public void Nothing_that_the_server_says_breaks_the_map()

@@ -44,6 +44,8 @@ public sealed class ItemGetResTipsWinWayList : Component
     /// <summary>Way to the nearest field of the resource.</summary>
     private const int NearestField = 30;
 
+    private const int Activities = 20;
+
     [Child("btLab")] private readonly Label btLab = null!;
     [Child("redPoint")] private readonly Node redPoint = null!;
     [Child("")] private readonly Button thisBt = null!;
@@ -78,6 +80,7 @@ public sealed class ItemGetResTipsWinWayList : Component
         {
             22 => BuyResource(),
             NearestField => WayGuide.GoToField(goodsVo._goodsSortId),
+            GetWay.CrystalOffers or GetWay.GiftOffers or Activities or GetWay.PowerGift => WayGuide.OpenOnTop(way),
             _ => WayGuide.Go(way, goodsVo),
         })
         {

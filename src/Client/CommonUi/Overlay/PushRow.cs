@@ -8,6 +8,9 @@ public sealed class PushRow : Component
     private ItemData data = null!;
     private Action<ItemData> open = null!;
 
+    /// <summary>A tap only asks a question; whoever hears the answer takes the row away.</summary>
+    public bool StaysOnTap { get; set; }
+
     /// <param name="fill">Tells who asks; the latest one counts.</param>
     public void Show(Action<ItemData>? fill, Action<ItemData> open)
     {
@@ -26,19 +29,23 @@ public sealed class PushRow : Component
         Later(seconds, Leave);
     }
 
+    public void Leave()
+    {
+        Node.Destroy();
+        Node.Parent!.Get<Grid>()!.RelayLater();
+    }
+
     protected override void OnCreate()
     {
         data = Node.GetOrAdd<ItemData>();
         Node.GetOrAdd<TouchArea>().Click = _ =>
         {
-            Leave();
+            if (!StaysOnTap)
+            {
+                Leave();
+            }
+
             open(data);
         };
-    }
-
-    private void Leave()
-    {
-        Node.Destroy();
-        Node.Parent!.Get<Grid>()!.RelayLater();
     }
 }

@@ -25,6 +25,11 @@ public sealed partial class SysWin
             return;
         }
 
+        if (filled.Contains("null", StringComparison.Ordinal))
+        {
+            Log.Warn($"跑马灯公告数据有问题：{notice.notice_id}        {notice.notice_info}");
+        }
+
         filled = IncClass.replaceChatLocation(filled);
         if (IncClass.isShown(WinName.Battle))
         {

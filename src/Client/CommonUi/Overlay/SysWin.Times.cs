@@ -14,7 +14,9 @@ public sealed partial class SysWin
 
     private proto_map_info? seenCity;
     private int seenExile;
-    private bool isConveyAsked;
+
+    /// <summary>Server time before which the way home is not asked for again.</summary>
+    private int nextConveyAsk;
 
     private bool IsShielded => shieldTime.Left > 0;
 
@@ -22,15 +24,11 @@ public sealed partial class SysWin
     {
         (shieldBt.Node.Active, exileBt.Active) = (false, false);
         shieldTime.Write = exileTime.Write = IncClass.secondToTime;
-        shieldTime.Ended = () =>
-        {
-            seenCity?.city_info?.shield_time = 0;
-            showShield();
-        };
+        shieldTime.Ended = showShield;
         exileTime.Ended = () =>
         {
-            exileBt.Active = false;
-            functionBoxList.Relay();
+            Common.userVo.exile_last_time = 0;
+            refreshExile();
             AskForHome();
         };
         Repeat(1, CheckTimes);
@@ -42,9 +40,11 @@ public sealed partial class SysWin
         if (Common.myCityVo != seenCity)
         {
             seenCity = Common.myCityVo;
-            shieldTime.Until(seenCity?.city_info is { shield_time: > 0 } city ? Common.userVo.system_time + city.shield_time : 0);
+            shieldTime.Until(Shields.EndOf(seenCity));
             showShield();
         }
+
+        refreshExile();
     }
 
     private void showShield()
@@ -59,29 +59,26 @@ public sealed partial class SysWin
     private void refreshExile()
     {
         var left = Common.userVo.exile_last_time;
-        if (left > 0 && left != seenExile)
+        if (left != seenExile)
         {
-            exileTime.Until(Common.userVo.system_time + left);
-            exileBt.Active = true;
+            seenExile = left;
+            exileTime.Until(left > 0 ? Common.userVo.system_time + left : 0);
+            exileBt.Active = left > 0;
+            functionBoxList.Relay();
         }
-        else if (left <= 0 && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.Exile)
+
+        if (left <= 0 && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.Exile)
         {
             AskForHome();
         }
-        else if (left <= 0)
-        {
-            isConveyAsked = false;
-        }
-
-        seenExile = left;
     }
 
-    /// <summary>Once, until the server has answered.</summary>
+    /// <summary>The request may be refused or lost, so it is repeated, but slowly.</summary>
     private void AskForHome()
     {
-        if (!isConveyAsked)
+        if (Common.userVo.system_time >= nextConveyAsk)
         {
-            isConveyAsked = true;
+            nextConveyAsk = Common.userVo.system_time + AskAgainSeconds;
             Net.send(new send_new_convey());
         }
     }

@@ -99,9 +99,16 @@ public sealed partial class SysWin
 
     private static void ShowHomeArea()
     {
+        var wasAway = Common.mapAreaId != Common.userVo.my_area_id;
         Common.mapAreaId = Common.userVo.my_area_id;
         Common.isSafeArea = IncClass.checkIsSafeArea(Common.mapAreaId);
         Common.areaName = map_area_config.GetObj(Common.mapAreaId).Name;
+        if (wasAway)
+        {
+            // The city needs its own system too: for news of the map, and for ways to the nearest field.
+            Common.nowAreaGateVos.Clear();
+            IncClass.getMapResList();
+        }
     }
 
     private void BindViews()

@@ -83,8 +83,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0
             && user.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false });
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
-        firstPayBt.Active = !user.is_frist_pay && IncClass.tipUnlockFun(FunId.isOpenFirstPay, 3);
+        firstPayBt.Active = !user.is_frist_pay;
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;
+        functionList.showNews("civilizationBt", user.exp >= user.exp_max && Common.civilizationLv == 0);
         functionList.refreshData();
         arrowRightBt.Node.X = arrowLeftBt.Node.X - functionList.RowWidth;
         if (!isOnMap)

@@ -28,12 +28,13 @@ public sealed partial class Main
     private static bool IsSame(proto_map_info item, long id, short sort) =>
         item.id == id && (item.sort_id == sort || (MapItemSort.IsFleet(item.sort_id) && MapItemSort.IsFleet(sort)));
 
-    /// <summary>Prepares what has arrived: whoever shows it must know that it is new, and the own city may be in it.</summary>
+    /// <summary>Prepares what has arrived: whoever shows it must know that it is new, shields begin to run out, and the own city may be in it.</summary>
     private static void Mark(List<proto_map_info> objects, List<proto_map_info> tasks)
     {
         foreach (var item in objects.Concat(tasks))
         {
             item.is_update = true;
+            Shields.EndOf(item);
         }
 
         Common.myCityVo = objects.Find(item => item.user_id == Common.userId && item.sort_id == MapItemSort.City) ?? Common.myCityVo;

@@ -9,6 +9,7 @@ internal sealed class FleetAim : IDragTarget
 {
     private const float SnapReach = 80;
     private const float DropReach = 50;
+    private const int BodyTip = 6052;
 
     private readonly MapItem fleet;
     private readonly Map map;
@@ -17,6 +18,9 @@ internal sealed class FleetAim : IDragTarget
     private readonly Node place;
     private Node? mark;
     private Vector2 point;
+
+    /// <summary>Where the finger is on the screen, once it has been told.</summary>
+    private Vector2? finger;
     private bool isOver;
 
     public FleetAim(MapItem fleet, Map map)
@@ -39,12 +43,12 @@ internal sealed class FleetAim : IDragTarget
     {
         if (!isOver)
         {
-            point = map.ToMap(drag.Position);
+            finger = drag.Position;
             Snap();
         }
     }
 
-    /// <summary>Once a frame: the fleet may be moving, and the player may think better of it.</summary>
+    /// <summary>Once a frame: the fleet and its target may be moving, and the player may think better of it.</summary>
     public void Follow()
     {
         if (map.Stage.Input.Pointers.Count > 1 || map.Stage.Input.IsDown(Key.Escape))
@@ -53,6 +57,7 @@ internal sealed class FleetAim : IDragTarget
         }
         else if (!isOver)
         {
+            Snap();
             road.Lay(fleet.Node.Position, point);
         }
     }
@@ -66,7 +71,7 @@ internal sealed class FleetAim : IDragTarget
 
         Cancel();
         var target = Common.allMapItemVos.Find(
-            item => item.IsShown && item != fleet && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
+            item => item.IsShown && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
         if (target is not null && !IsAllowed(target))
         {
             IncClass.tipTextWin(6043);
@@ -100,7 +105,9 @@ internal sealed class FleetAim : IDragTarget
 
     private void Snap()
     {
+        point = finger is { } onScreen ? map.ToMap(onScreen) : point;
         MapItem? target = null;
+        var tip = Tip;
         foreach (var item in Common.allMapItemVos)
         {
             var isFoe = item.IsShown && !item.IsOwn && !item.IsOwnLeague && item._sortId != MapItemSort.Sun;
@@ -112,10 +119,11 @@ internal sealed class FleetAim : IDragTarget
                     break;
                 }
 
-                SysWin.Instance?.showMoveTips(IncClass.Inter(6052));
+                tip = BodyTip;
             }
         }
 
+        SysWin.Instance?.showMoveTips(IncClass.Inter(tip));
         place.Active = target is null;
         place.Position = point;
         if (target is null)

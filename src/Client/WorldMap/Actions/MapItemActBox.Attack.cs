@@ -23,7 +23,7 @@ public sealed partial class MapItemActBox
         }
 
         var record = item.dataVo;
-        if (record.city_info is { shield_time: > 0 })
+        if (Shields.SecondsLeft(record) > 0)
         {
             IncClass.tipTextWin(535);
         }
@@ -191,7 +191,7 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private static bool LeadsToSafety(proto_map_info gate)
+    internal static bool LeadsToSafety(proto_map_info gate)
     {
         var route = planet_line_config.GetObj((int)gate.id);
         return IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId);

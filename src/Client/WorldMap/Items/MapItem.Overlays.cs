@@ -19,9 +19,6 @@ public sealed partial class MapItem
     private ReachDisc? raderEffect;
     private Label? shieldTime;
 
-    /// <summary>Server time at which the shield of the city ends.</summary>
-    private int shieldEnd;
-
     private bool IsCityMoving => _sortId == MapItemSort.City && _missionId > 0 && _state == 0;
 
     private void ShowOverlays()
@@ -120,11 +117,6 @@ public sealed partial class MapItem
 
     private void ShowShield()
     {
-        if (dataVo.is_update || shieldEnd == 0)
-        {
-            shieldEnd = Now + (dataVo.city_info?.shield_time ?? 0);
-        }
-
         var size = MathF.Max(movieTexture.Width, movieTexture.Height) * 1.25f;
         Show(ref moveShield, IsCityMoving, "CityShield", size);
         if (IsCityMoving && moveShield!.Children.Count == 0)
@@ -133,7 +125,7 @@ public sealed partial class MapItem
             AddShieldTime(moveShield).Text = $"{ColorType.Green}{IncClass.Inter(1586)}[-]";
         }
 
-        Show(ref cityShield, shieldEnd > Now && !IsCityMoving, "CityShield", size);
+        Show(ref cityShield, Shields.SecondsLeft(dataVo) > 0 && !IsCityMoving, "CityShield", size);
         if (cityShield is { Active: true })
         {
             shieldTime ??= AddShieldTime(cityShield);
@@ -154,12 +146,7 @@ public sealed partial class MapItem
 
     private void hideShield()
     {
-        var left = Math.Max(0, shieldEnd - Now);
-        if (dataVo.city_info is { } city)
-        {
-            city.shield_time = left;
-        }
-
+        var left = Shields.SecondsLeft(dataVo);
         if (left == 0)
         {
             Cancel(hideShield);

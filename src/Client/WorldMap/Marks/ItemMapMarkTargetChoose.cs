@@ -28,7 +28,7 @@ public sealed class ItemMapMarkTargetChoose : Component
         clickFrame.Node.Alpha = 0;
         clickFrame.Node.FadeTo(1, MovieSeconds);
         Node.Scale = new Vector2(FarAway);
-        Node.ScaleTo(1, MovieSeconds, Ease.QuartOut);
+        Node.ScaleTo(Common.mapSize, MovieSeconds, Ease.QuartOut);
         Later(1.1, timer);
     }
 

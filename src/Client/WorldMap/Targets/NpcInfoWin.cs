@@ -225,8 +225,42 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         var record = target;
         closeWin();
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, record.battle_id, record.map_area_id);
+        var isBody = record.sort_id is MapItemSort.Planet or MapItemSort.StarGate;
+        var isRally = isBody && record.mission_id >= 1;
+        if (isBody && !isRally && !MayAttackBody(record))
+        {
+            return;
+        }
+
+        Common.battleType = isRally ? BattleType.SupportBattle : BattleType.Sigle;
+        Common.missionId = isRally ? record.mission_id : Common.missionId;
+        (Common.battleId, Common.battleAreaId) = (isBody ? 0 : record.battle_id, record.map_area_id);
         MapItemActBox.Aim(record, map_res_config.GetObj(record.res_id).Name, new(record.x, record.y));
         Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    /// <summary>Whether a war for a planet or a stargate may begin. Where the map's rules forbid it, the player is told.</summary>
+    private static bool MayAttackBody(proto_map_info record)
+    {
+        const int GateToSafety = 1673;
+        var home = Common.userVo.my_area_id;
+        if (record.short_guild_info.guild_id == Common.userVo.short_guild_info.guild_id)
+        {
+            return false;
+        }
+
+        if (record.sort_id == MapItemSort.Planet)
+        {
+            return IncClass.checkIsAllowWar(home, planet_config.GetObj((int)record.id).Map_Area_Id);
+        }
+
+        if (MapItemActBox.LeadsToSafety(record))
+        {
+            IncClass.tipTalkWin(GateToSafety);
+            return false;
+        }
+
+        var route = planet_line_config.GetObj((int)record.id);
+        return IncClass.checkIsAllowWar(home, route.FromAreaId) && IncClass.checkIsAllowWar(home, route.ToAreaId);
     }
 }

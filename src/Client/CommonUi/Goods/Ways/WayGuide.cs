@@ -87,6 +87,15 @@ public static class WayGuide
         return GoTo(known.Window);
     }
 
+    /// <summary>Opens a way's window over the others: the player comes back to where he was short of something.</summary>
+    public static bool OpenOnTop(GetWay way)
+    {
+        var known = Ways[way.Type];
+        known.Prepare?.Invoke();
+        Main.Instance.OpenWindow(known.Window);
+        return true;
+    }
+
     /// <summary>Shows the nearest field of a resource in the system in view.</summary>
     public static bool GoToField(sbyte goodsSortId)
     {
