@@ -40,7 +40,7 @@ public sealed partial class SysWin
         if (Common.myCityVo != seenCity)
         {
             seenCity = Common.myCityVo;
-            shieldTime.Until(Shields.EndOf(seenCity));
+            shieldTime.Until(CityShields.EndOf(seenCity));
             showShield();
         }
 

@@ -34,7 +34,7 @@ public sealed partial class Main
         foreach (var item in objects.Concat(tasks))
         {
             item.is_update = true;
-            Shields.EndOf(item);
+            CityShields.EndOf(item);
         }
 
         Common.myCityVo = objects.Find(item => item.user_id == Common.userId && item.sort_id == MapItemSort.City) ?? Common.myCityVo;

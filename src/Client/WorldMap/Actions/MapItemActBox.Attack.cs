@@ -23,7 +23,7 @@ public sealed partial class MapItemActBox
         }
 
         var record = item.dataVo;
-        if (Shields.SecondsLeft(record) > 0)
+        if (CityShields.SecondsLeft(record) > 0)
         {
             IncClass.tipTextWin(535);
         }

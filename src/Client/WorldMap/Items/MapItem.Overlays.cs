@@ -125,7 +125,7 @@ public sealed partial class MapItem
             AddShieldTime(moveShield).Text = $"{ColorType.Green}{IncClass.Inter(1586)}[-]";
         }
 
-        Show(ref cityShield, Shields.SecondsLeft(dataVo) > 0 && !IsCityMoving, "CityShield", size);
+        Show(ref cityShield, CityShields.SecondsLeft(dataVo) > 0 && !IsCityMoving, "CityShield", size);
         if (cityShield is { Active: true })
         {
             shieldTime ??= AddShieldTime(cityShield);
@@ -146,7 +146,7 @@ public sealed partial class MapItem
 
     private void hideShield()
     {
-        var left = Shields.SecondsLeft(dataVo);
+        var left = CityShields.SecondsLeft(dataVo);
         if (left == 0)
         {
             Cancel(hideShield);

@@ -76,7 +76,7 @@ public sealed partial class MapItem
     public void doMove(MapItem? target, Vector2 point)
     {
         var isAgainstPlayer = target is { _userId: > 0, _sortId: MapItemSort.City or MapItemSort.Battle or MapItemSort.ArmyTeam };
-        if (isAgainstPlayer && Shields.SecondsLeft(Common.myCityVo) > 0)
+        if (isAgainstPlayer && CityShields.SecondsLeft(Common.myCityVo) > 0)
         {
             IncClass.confirmWin(IncClass.Inter(585), "@Attack", _ => doGoBattle(target, point));
         }

@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>When cities' shields end. A record only says how many seconds were left when it arrived.</summary>
-public static class Shields
+public static class CityShields
 {
     private static readonly ConditionalWeakTable<proto_map_city_info, StrongBox<int>> Ends = [];
 
