@@ -20,13 +20,13 @@ public sealed class SettingsTests : IDisposable
     public void A_guest_keeps_his_login_until_he_has_another()
     {
         driver.Enter("somebody", "correct horse");
-        driver.Enter("a guest", "a secret");
+        driver.Enter("a.guest", "a secret");
         Common.isAcccount = false;
-        Credentials.SetPair(Credentials.VisitorKey, "a guest", "a secret");
+        Credentials.SetPair(Credentials.VisitorKey, "a.guest", "a secret");
         driver.OpenWindow<OperationWin>();
 
         Bind("somebody");
-        Assert.Equal(("a guest", "a secret"), Credentials.GetPair(Credentials.VisitorKey));
+        Assert.Equal(("a.guest", "a secret"), Credentials.GetPair(Credentials.VisitorKey));
         Assert.False(Common.isAcccount);
 
         driver.Get<InputField>($"{NewName}/inputid").Text = "";

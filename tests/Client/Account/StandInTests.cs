@@ -163,7 +163,7 @@ public sealed class StandInTests : IDisposable
 
     private void SignIn(string name)
     {
-        driver.Type($"{Form}/input", name);
+        driver.Get<InputField>($"{Form}/input").Text = name;
         Click($"{Form}/confirmBt");
     }
 

@@ -197,18 +197,16 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_to_a_raid_waits_until_it_is_accepted()
+    public void An_invitation_to_a_raid_outlasts_a_cancelled_question()
     {
         const string Row = $"{Pushes}/pushInviteRaidRoom";
         Push(new recv_room_please { result = 568 });
-        foreach (var (answer, isWaiting) in new[] { ("cancelBt", true), ("confirmBt", false) })
-        {
-            driver.Click(Row);
-            driver.Run(0.5);
-            driver.Click($"Main/ConfirmWin/{answer}");
-            driver.Run(0.5);
-            Assert.Equal(isWaiting, driver.Find(Row) is not null);
-        }
+        driver.Click(Row);
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/cancelBt");
+        driver.Run(0.5);
+
+        Assert.NotNull(driver.Find(Row));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class LiveSessionTests : IDisposable
     [Theory]
     [InlineData(0, 0, 0, 20, "13x5 20x9")]
     [InlineData(1, 2, 3, 13, "13x9 20x8")]
-    public void A_change_without_a_known_number_finds_its_entry_by_the_goods(long first, long second, long number, int goods, string bag)
+    public void A_change_without_a_known_number_finds_its_entry_by_the_goods(long first, long second, long number, short goods, string bag)
     {
         Push(new recv_get_bag_list { goods_list = [Entry(first, 5), Entry(second, 8, 20)] });
 
@@ -116,7 +116,7 @@ public sealed class LiveSessionTests : IDisposable
         Assert.True(Common.userVo.system_time > before + 3600);
     }
 
-    private static proto_goods_info Entry(long id, int num, int goods = 13) =>
+    private static proto_goods_info Entry(long id, int num, short goods = 13) =>
         new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = goods, num = num };
 
     private static proto_map_info Thing(long id, short sort, int area = 0) => new() { id = id, sort_id = sort, map_area_id = area == 0 ? Common.mapAreaId : area };
