@@ -68,8 +68,20 @@ public sealed class StandInTests : IDisposable
 
         WaitForCity();
         Assert.Equal(commander, Common.userId);
-        Assert.DoesNotContain(log, line => line.Contains(Common.password) || line.Contains(Common.pushClientId));
+        Assert.DoesNotContain(log, line => line.Contains(Common.password));
+    }
+
+    [Theory]
+    [InlineData("config.android.json")]
+    [InlineData("config.ios.json")]
+    public void The_server_learns_a_phones_push_id_and_the_log_does_not(string build)
+    {
+        Start(build);
+        driver.Enter();
+
         driver.WaitUntil(() => Common.pushServerClientId.Length > 0, "the server to know the device");
+
+        Assert.DoesNotContain(log, line => line.Contains(Common.pushServerClientId));
     }
 
     [Fact]
