@@ -24,10 +24,7 @@ public sealed class StandInFormWin : StandInDialog
     {
         (input.Hint, input.Text, confirmBt.Text) = (Game.WordsOf(hint), text, Game.WordsOf(deed));
         cancelBt.Click = clickCloseWin;
-        confirmBt.Click = _ => Submit();
-        input.Submitted = Submit;
-
-        void Submit()
+        confirmBt.Click = _ =>
         {
             var given = input.Text.Trim();
             if (isValid(given))
@@ -38,6 +35,6 @@ public sealed class StandInFormWin : StandInDialog
             {
                 IncClass.tipTextWin(WrongInput);
             }
-        }
+        };
     }
 }
