@@ -1,0 +1,82 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Puts pictures on the field, in its units and with y up. Ships, projectiles and sparks have no nodes of their own: there are
+/// thousands of them, and a few layers draw them all with this.
+/// </summary>
+internal readonly struct Painter
+{
+    /// <summary>So many sizes lie between one and its double where each size of a picture has to be made.</summary>
+    private const float SizesPerDoubling = 6;
+
+    private readonly Node layer;
+    private readonly Vector2 least;
+    private readonly Vector2 most;
+
+    public Painter(Pen pen, Node layer)
+    {
+        (Pen, this.layer) = (pen, layer);
+        (least, most) = (layer.FromWorld(-layer.Stage.Size / 2), layer.FromWorld(layer.Stage.Size / 2));
+        Unit = layer.ScreenUnit;
+    }
+
+    public Pen Pen { get; }
+
+    /// <summary>Units of the field in one of the screen.</summary>
+    public float Unit { get; }
+
+    public static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+
+    public static Vector2 Way(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new(cos, sin);
+    }
+
+    public bool Sees(Vector2 point, float reach) =>
+        point.X + reach > least.X && point.X - reach < most.X && point.Y + reach > least.Y && point.Y - reach < most.Y;
+
+    /// <summary>For what grows all the time: without a graphics card it does so in steps.</summary>
+    public float Growing(float size) =>
+        layer.Stage.IsPlain ? MathF.Pow(2, MathF.Round(MathF.Log2(size) * SizesPerDoubling) / SizesPerDoubling) : size;
+
+    public void Put(Picture picture, Vector2 middle, float turn, float width, SKColor colour)
+    {
+        if (colour.Alpha > 0 && Sees(middle, width * 0.7f))
+        {
+            var height = width * picture.Height / picture.Width;
+            Pen.MoveTo(layer, middle, turn);
+            picture.Draw(Pen, SKRect.Create(-width / 2, -height / 2, width, height), colour);
+        }
+    }
+
+    /// <summary>Repeats a picture from one point to another.</summary>
+    /// <param name="shift">How far the row has moved on, in pictures.</param>
+    public void Span(Picture picture, Vector2 from, Vector2 to, float height, SKColor colour, float shift)
+    {
+        var length = Vector2.Distance(from, to);
+        if (length >= 1 && Sees((from + to) / 2, (length / 2) + height))
+        {
+            Pen.MoveTo(layer, from, Degrees(to - from));
+            picture.DrawTiled(Pen, SKRect.Create(0, -height / 2, length, height), colour, shift - MathF.Floor(shift));
+        }
+    }
+
+    /// <summary>The pen, with its origin at a point of the field.</summary>
+    public Pen At(Vector2 point, float turn = 0)
+    {
+        Pen.MoveTo(layer, point, turn);
+        return Pen;
+    }
+
+    /// <summary>The pen, in units that are placed on the field in any way.</summary>
+    public Pen At(Matrix3x2 place)
+    {
+        Pen.MoveTo(layer, place);
+        return Pen;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Art;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Picture = Voidrim.Engine.Picture;
+
+namespace Voidrim.Client;
+
+/// <summary>The hull with its engines: it banks in turns, burns with its throttle, and smokes when it is hurt.</summary>
+public sealed partial class Rig
+{
+    private const int GrowSteps = 27;
+    private const float HeadingDegrees = 360f / Pictures.Headings;
+
+    /// <summary>How much narrower a hull looks in a turn.</summary>
+    private const float DeepestBank = 0.2f;
+
+    private static readonly SKColor OwnLight = new(0xFF5AC8FF);
+    private static readonly SKColor HostileLight = new(0xFFFF7A30);
+
+    /// <summary>The hull as it is lit in each heading, as far as it was needed.</summary>
+    private readonly Picture?[] hulls = new Picture?[Pictures.Headings];
+    private readonly int bornAt;
+
+    private Vector2 forward = Vector2.UnitX;
+    private int shownHull = -1;
+    private float bank;
+    private float burn;
+    private float hullAlpha = 1;
+    private float hullGoal = 1;
+    private float hullPace = 1;
+    private float shakeReach;
+    private int shakeEnd;
+    private bool isBlinking;
+
+    /// <summary>The colour of its name, its bar and its dot on the mini map.</summary>
+    public SKColor Colour { get; internal set; }
+
+    /// <summary>Width of its picture on the field.</summary>
+    public float Size { get; private set; }
+
+    internal bool IsSmall => _rigTypeId == RigType.None;
+
+    /// <summary>The colour of its engines and guns: cool on the side of the viewer, warm on the others.</summary>
+    internal SKColor Light => IsFriend ? OwnLight : HostileLight;
+
+    internal float Opacity => isBlinking ? 0.6f - (0.2f * MathF.Cos(Battle.Now * MathF.PI / Flight.StepsPerSecond)) : hullAlpha;
+
+    private Side Side => IsFriend ? Side.Own : Side.Hostile;
+
+    /// <summary>Reinforcements grow out of their jump.</summary>
+    private float ShownSize => Size * MathF.Min(1, (Battle.Now - bornAt + 1f) / GrowSteps);
+
+    /// <summary>The name of an effect in the colours of its side.</summary>
+    internal string InOwnLight(string effect) => effect.Length == 0 ? "" : $"{effect}@{Side}";
+
+    internal void Shake(float reach, int steps) => (shakeReach, shakeEnd) = (reach, Battle.Now + steps);
+
+    internal void DrawFlame(in Painter painter, Picture flame)
+    {
+        if (_isBuild || isLurking || IsUnseen || flight.CruiseSpeed == 0)
+        {
+            return;
+        }
+
+        var size = ShownSize;
+        var length = painter.Growing(size * (0.35f + (0.75f * burn)));
+        var flicker = 0.85f + (0.15f * MathF.Sin((Battle.Now * 1.7f) + _id));
+        painter.Put(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, Light.Fade(flicker * Opacity));
+    }
+
+    internal void DrawHull(in Painter painter)
+    {
+        var (size, colour) = (ShownSize, SKColors.White.Fade(Opacity));
+        if (colour.Alpha == 0 || !painter.Sees(Position, size) && shownHull >= 0)
+        {
+            return;
+        }
+
+        var hull = ChooseHull();
+        var place = Battle.Now < shakeEnd ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
+
+        // Pictures count their headings clockwise.
+        var drawn = -shownHull * HeadingDegrees;
+        if (MathF.Abs(bank) < 0.05f || !_isHero || Battle.Stage.IsPlain)
+        {
+            painter.Put(hull, place, Heading - drawn, size, colour);
+            return;
+        }
+
+        var banked = Matrix3x2.CreateRotation(float.DegreesToRadians(-drawn)) * Matrix3x2.CreateScale(1, 1 - (DeepestBank * bank * bank))
+            * Matrix3x2.CreateRotation(float.DegreesToRadians(Heading)) * Matrix3x2.CreateTranslation(place);
+        hull.Draw(painter.At(banked), SKRect.Create(-size / 2, -size / 2, size, size), colour);
+    }
+
+    private static float SizeOf(int type) => type switch
+    {
+        RigType.None => 52,
+        RigType.Frigate => 124,
+        RigType.Destroyer => 144,
+        RigType.Cruiser => 168,
+        RigType.Carrier => 196,
+        RigType.Battleship => 212,
+        RigType.Tower => 116,
+        RigType.Giant => 340,
+        _ => 260,
+    };
+
+    /// <summary>The picture of the nearest heading, so that the light stays at the upper left; until that is made, the last one.</summary>
+    private Picture ChooseHull()
+    {
+        var turns = !IsSmall && flight.TurnSpeed > 0;
+        var wanted = turns ? (Pictures.Headings - (int)MathF.Round(Heading / HeadingDegrees)) % Pictures.Headings : 0;
+        if (wanted != shownHull && (shownHull < 0 || Hull(wanted).IsReady || Battle.Stage.Pictures.IsPatient))
+        {
+            shownHull = wanted;
+        }
+
+        return Hull(shownHull);
+    }
+
+    private Picture Hull(int heading)
+    {
+        if (hulls[heading] is null)
+        {
+            var name = Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side, (int)Size);
+            hulls[heading] = Battle.Stage.Pictures.Get(name);
+            Battle.Stage.Pictures.Prepare(name);
+        }
+
+        return hulls[heading]!;
+    }
+
+    private void FadeHull(float goal, float seconds)
+    {
+        (hullGoal, hullPace) = (goal, MathF.Abs(goal - hullAlpha) / MathF.Max(1, seconds * Flight.StepsPerSecond));
+        hullAlpha = seconds > 0 ? hullAlpha : goal;
+    }
+
+    private void StepLooks()
+    {
+        forward = Painter.Way(Heading);
+        hullAlpha += Math.Clamp(hullGoal - hullAlpha, -hullPace, hullPace);
+        bank += (flight.Turning - bank) * 0.05f;
+        var thrust = flight.IsRamming ? 1.8f : Velocity.Length() / MathF.Max(0.1f, flight.CruiseSpeed);
+        burn += (MathF.Min(thrust, 1.8f) - burn) * 0.06f;
+        StepMarks();
+        var (sparks, beat) = (Battle.Sparks, Battle.Now + _id);
+        if (IsUnseen || _isHide || !sparks.HasRoom)
+        {
+            return;
+        }
+
+        if (burn > 0.3f && beat % (IsSmall ? 6 : 9) == 0)
+        {
+            var life = IsSmall ? 30 : 110;
+            sparks.Add(SparkKind.Streak, Position - (forward * Size * 0.5f), default, IsSmall ? 44 : 72, life, Light.Fade(0.3f), turn: Heading);
+        }
+
+        if (!IsSmall && _nowHp < _maxHp / 2f && beat % 10 == 0)
+        {
+            var leak = Position - (forward * Size * 0.12f) + (Sparks.AnyWay() * Size * 0.08f);
+            sparks.Add(SparkKind.Smoke, leak, Sparks.AnyWay() * 0.6f, Size * 0.3f, 100, SKColors.White, 2.4f, beat % 4 * 90);
+            if (_nowHp < _maxHp / 4f)
+            {
+                sparks.Add(SparkKind.Glow, leak, Velocity, Size * 0.36f, 26, Sparks.Fire);
+                sparks.Burst(leak, 1, 4, Sparks.Fire);
+            }
+        }
+    }
+}

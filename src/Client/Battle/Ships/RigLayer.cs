@@ -1,0 +1,132 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The ships, and what lies below them: the station, wrecks, ranges, and the lines of the player's orders.</summary>
+public sealed class RigLayer : FieldLayer
+{
+    private const float StationSize = 620;
+    private const float ChoosingSteps = 36;
+
+    /// <summary>Rings are a little wider than the range, which counts from the middle of one ship to the middle of the other.</summary>
+    private const float ChosenRing = 1.15f;
+    private const float SkillRing = 1.1f;
+
+    private static readonly SKColor Violet = new(0xFFC07AFF);
+
+    private readonly SKPaint ring = new() { IsAntialias = true, IsStroke = true };
+
+    protected override void Draw(Pen pen)
+    {
+        var (painter, pictures) = (new Painter(pen, Node), Stage.Pictures);
+        if (Battle.Station is { } station)
+        {
+            painter.Put(pictures.Get("BattleSpaceStation"), station, 0, StationSize, new SKColor(0xFF8C94A4));
+        }
+
+        Battle.Meteorites.Draw(painter);
+        foreach (var wreck in Battle.Cache.wreckList.Active)
+        {
+            wreck.Draw(painter);
+        }
+
+        foreach (var rig in Battle.allRigList)
+        {
+            DrawRanges(painter, rig);
+        }
+
+        foreach (var rig in Battle.myRigList)
+        {
+            DrawOrder(painter, rig);
+        }
+
+        pen.AddsLight = true;
+        var flame = pictures.Get("shipFire");
+        foreach (var rig in Battle.allRigList)
+        {
+            rig.DrawFlame(painter, flame);
+        }
+
+        pen.AddsLight = false;
+        DrawHulls(painter, isSmall: false);
+        DrawHulls(painter, isSmall: true);
+        foreach (var rig in Battle.allRigList)
+        {
+            DrawCircle(painter, rig);
+        }
+    }
+
+    protected override void OnDestroy() => ring.Dispose();
+
+    private void DrawHulls(in Painter painter, bool isSmall)
+    {
+        foreach (var rig in Battle.allRigList)
+        {
+            if (rig.IsSmall == isSmall)
+            {
+                rig.DrawHull(painter);
+            }
+        }
+    }
+
+    private void DrawRanges(in Painter painter, Rig rig)
+    {
+        if (rig is { ChosenAt: not null, _isHero: true } && Battle.isShowRigRange)
+        {
+            DrawRing(painter, rig.Position, rig._atkRange * ChosenRing, Colours.Cyan.Fade(0.3f));
+        }
+
+        if (rig.RangeSkill != 0 && !rig.IsUnseen)
+        {
+            var (reach, colour) = (rig._atkRange * SkillRing, rig.RangeSkill == BattleSkill.Minefield ? Colours.Amber : Violet);
+            var pulse = Battle.Now % 120 / 120f;
+            DrawRing(painter, rig.Position, reach, colour.Fade(0.55f));
+            DrawRing(painter, rig.Position, reach * (rig.IsDetector ? pulse : 0.96f), colour.Fade(rig.IsDetector ? 0.6f * (1 - pulse) : 0.2f));
+        }
+    }
+
+    private void DrawRing(in Painter painter, Vector2 middle, float radius, SKColor colour)
+    {
+        if (radius > 0 && painter.Sees(middle, radius))
+        {
+            (ring.Color, ring.StrokeWidth) = (colour, 1.5f * painter.Unit);
+            painter.At(middle).Canvas.DrawCircle(0, 0, radius, ring);
+        }
+    }
+
+    private void DrawOrder(in Painter painter, Rig rig)
+    {
+        var enemy = rig._moveTarget is { IsUnseen: false } seen ? seen : null;
+        if ((enemy?.Position ?? rig.targetMovie) is not { } goal)
+        {
+            return;
+        }
+
+        var (line, mark) = enemy is null ? ("MoveLine", "MoveImg") : ("MoveLine_1", "MoveImg_1");
+        painter.Span(Stage.Pictures.Get(line), rig.Position, goal, 10 * painter.Unit, SKColors.White.Fade(0.8f), Battle.Now / 36f);
+        if (enemy is null || rig.ChosenAt is not null)
+        {
+            painter.Put(Stage.Pictures.Get(mark), goal, Battle.Now / 2f, enemy is null ? 56 * painter.Unit : enemy.Size * 1.5f, SKColors.White);
+        }
+    }
+
+    private void DrawCircle(in Painter painter, Rig rig)
+    {
+        if (rig.IsTalking)
+        {
+            painter.Put(Stage.Pictures.Get("BattleChatCircle"), rig.Position, -Battle.Now / 2f, rig.Size * 1.3f, SKColors.White);
+        }
+
+        if (rig.ChosenAt is { } since)
+        {
+            var share = MathF.Min(1, (Battle.Now - since) / ChoosingSteps);
+            var size = rig.Size * 1.15f * (3 - (2 * Ease.QuartOut(share)));
+            var circle = Stage.Pictures.Get(rig._isHero ? "ChooseCircle" : "SmallChooseCircle");
+            painter.Put(circle, rig.Position, Battle.Now / 2f, painter.Growing(size), SKColors.White.Fade(share * (rig._isHero ? 1 : 0.5f)));
+        }
+    }
+}
