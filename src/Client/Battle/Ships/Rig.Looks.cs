@@ -75,12 +75,12 @@ public sealed partial class Rig
     internal void DrawHull(in Painter painter)
     {
         var (size, colour) = (ShownSize, SKColors.White.Fade(Opacity));
-        if (colour.Alpha == 0 || !painter.Sees(Position, size) && shownHull >= 0)
+        if (colour.Alpha == 0 || (shownHull >= 0 && !painter.Sees(Position, size)))
         {
             return;
         }
 
-        var hull = ChooseHull();
+        var hull = ChooseHull(painter);
         var place = Battle.Now < shakeEnd ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
 
         // Pictures count their headings clockwise.
@@ -110,7 +110,7 @@ public sealed partial class Rig
     };
 
     /// <summary>The picture of the nearest heading, so that the light stays at the upper left; until that is made, the last one.</summary>
-    private Picture ChooseHull()
+    private Picture ChooseHull(in Painter painter)
     {
         var turns = !IsSmall && flight.TurnSpeed > 0;
         var wanted = turns ? (Pictures.Headings - (int)MathF.Round(Heading / HeadingDegrees)) % Pictures.Headings : 0;
@@ -118,21 +118,17 @@ public sealed partial class Rig
         {
             shownHull = wanted;
         }
+        else if (wanted != shownHull)
+        {
+            // Drawn unseen, it is made for the size at which it will be needed.
+            Hull(wanted).Draw(painter.At(Position), SKRect.Create(Size, Size), SKColors.Transparent);
+        }
 
         return Hull(shownHull);
     }
 
-    private Picture Hull(int heading)
-    {
-        if (hulls[heading] is null)
-        {
-            var name = Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side, (int)Size);
-            hulls[heading] = Battle.Stage.Pictures.Get(name);
-            Battle.Stage.Pictures.Prepare(name);
-        }
-
-        return hulls[heading]!;
-    }
+    private Picture Hull(int heading) =>
+        hulls[heading] ??= Battle.Stage.Pictures.Get(Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side));
 
     private void FadeHull(float goal, float seconds)
     {

@@ -48,7 +48,6 @@ public sealed partial class Rig
     internal bool _checkIsDead;
 
     private Rig? killer;
-    private bool isDying;
     private int dismissAt = int.MaxValue;
 
     internal Rig(Battle battle, proto_battle_army_info record, string picture)
@@ -73,6 +72,9 @@ public sealed partial class Rig
     public bool IsFriend => _camps == Battle.FriendCamps;
 
     internal Battle Battle { get; }
+
+    /// <summary>It has been killed, and only fires what it had begun to.</summary>
+    internal bool IsDying { get; private set; }
 
     /// <param name="__hp">Negative for damage.</param>
     public void changeHp(float __hp)
@@ -100,9 +102,9 @@ public sealed partial class Rig
     /// <summary>It blows up as soon as it has fired all that it had begun to.</summary>
     public void readyDead(Rig? __sendRig)
     {
-        if (Alive && !isDying)
+        if (Alive && !IsDying)
         {
-            (isDying, killer) = (true, __sendRig);
+            (IsDying, killer) = (true, __sendRig);
         }
     }
 
@@ -128,7 +130,7 @@ public sealed partial class Rig
         StepFire();
         StepBuffs();
         StepLooks();
-        if (isDying && _fireWaitNum == 0)
+        if (IsDying && _fireWaitNum == 0)
         {
             rigDead();
         }

@@ -1,0 +1,165 @@
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Making ships of the server's records.</summary>
+public sealed partial class Battle
+{
+    /// <summary>For those who only watch, each player has a colour; from the ninth on they share the last.</summary>
+    private static readonly SKColor[] CampColours =
+    [
+        new(0xFFFF2525), new(0xFFD02BFF), new(0xFF00C3B3), new(0xFF00C0FF), new(0xFFCF7A54), new(0xFF584ADE), new(0xFFBEA8EC), new(0xFF9CA420),
+    ];
+
+    private void getReinforcements(recv_battle_ref_team_info arrivals)
+    {
+        if (arrivals.camps_list.Count > 0)
+        {
+            TakeCamps(arrivals.camps_list);
+        }
+
+        arrivals.army_list.ForEach(record => record.is_reinforcements = true);
+        getBattleInfoList(arrivals.army_list);
+    }
+
+    /// <summary>Ships are light enough to be built all at once, so no action ever comes before its ship.</summary>
+    private void getBattleInfoList(List<proto_battle_army_info> __rVos)
+    {
+        // Heroes first: their escorts look for them.
+        foreach (var record in __rVos.OrderBy(record => !record.is_hero))
+        {
+            try
+            {
+                Build(record);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Rig Data Error:{record.rig_id}", error);
+            }
+        }
+
+        loadRule();
+        if (!IsLive || userCamps == -1)
+        {
+            ColourCamps();
+        }
+
+        heroList.Relay();
+        if (Guide is { newGuideConfigVo.IsServerStep: true } guide)
+        {
+            guide.sendGetNextSetp();
+        }
+    }
+
+    private void Build(proto_battle_army_info record)
+    {
+        var (name, picture) = record.rig_id >= 1
+            ? (rig_sort_config.GetObj(rig_config.GetObj(record.rig_id).RigSortId).StrName, rig_config.GetObj(record.rig_id).RigPic)
+            : (equip_config.GetObj(record.equip_id).EquipName, equip_config.GetObj(record.equip_id).ArmyPic);
+        if (Art.Pictures.Find(picture) is null)
+        {
+            Log.WarnOnce($"缺少RigPic资源，RigId：{record.rig_id}  RigName:{name}");
+            goneIds.Add(record.id);
+            return;
+        }
+
+        var known = selectRig(record.id);
+        known?.Take(record);
+        var rig = known ?? new Rig(this, record, picture);
+        rig._rigName = record.user_id > 0 && !rig.IsOwn && NameOf(record.user_id) is { } player ? player : name;
+        rig.heroPic = record.hero_id >= 1 ? hero_config.GetObj(record.hero_id).Pic : "";
+        rig.Colour = rig.IsOwn ? ColorType.GreenColor : rig._camps == userCamps ? ColorType.YellowColor
+            : rig._rigTypeId == RigType.Giant ? ColorType.OrangeColor : ColorType.RedColor;
+        if (known is null)
+        {
+            Enlist(rig, record);
+        }
+
+        if (record is { is_copy: true, last_delete_time: >= 1 })
+        {
+            rig.autoDismiss(record.last_delete_time);
+        }
+
+        if (record.eff_list.Count > 0)
+        {
+            rig.addBuff(record.eff_list);
+        }
+
+        if (rig.IsOwn && !record.is_copy && !record.is_auto && !rig._isBuild)
+        {
+            TakeCommand(rig, record, isNew: known is null);
+        }
+
+        if (rig._nowHp <= 0)
+        {
+            rig.readyDead(null);
+        }
+    }
+
+    private string? NameOf(long userId) => userInfoVos.Find(user => user.user_id == userId) is { } user ? IncClass.getUserName(user.short_user_name) : null;
+
+    private void Enlist(Rig rig, proto_battle_army_info record)
+    {
+        if (!rig._isHero)
+        {
+            selectRig(rig._teamId)?._formationArmyList.Add(rig);
+        }
+
+        selectRig(rig._callTeamId)?._callArmyList.Add(rig);
+        allRigList.Add(rig);
+        rigsById[rig._id] = rig;
+        var isBack = goneIds.Remove(rig._id);
+        (rig.IsFriend ? leftSide : rightSide).Count(rig, isBack, rig._userId > 0 ? NameOf(rig._userId) : null);
+        if (record.is_reinforcements)
+        {
+            Play("Eff_Send1", rig.Position)?.Width = rig.Size * 2;
+            Sounds.Play(rig._isHero ? SoundName.Disappear : "", rig.Position, isGreat: true);
+        }
+    }
+
+    private void TakeCommand(Rig rig, proto_battle_army_info record, bool isNew)
+    {
+        if (IsLive && !_isInfinity)
+        {
+            setIsLookViewBattle(false);
+        }
+
+        if (isNew)
+        {
+            myRigList.Add(rig);
+        }
+
+        if (rig._isHero)
+        {
+            rig._teamId = rig._id;
+            _isMapMoving = false;
+            mapMoveTo(rig.Position, 1);
+            rig.heroHead = Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
+            rig.heroHead?.initData(rig, record);
+        }
+    }
+
+    private void ColourCamps()
+    {
+        var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
+        var (colours, used) = (new Dictionary<long, SKColor>(), 0);
+        foreach (var camp in userCampsList)
+        {
+            var isOwnLeague = isLeagues && camp.camps == Common.userVo.short_guild_info?.guild_id;
+            foreach (var user in camp.user_list.Select(user => user.user_id).Where(user => !colours.ContainsKey(user)))
+            {
+                var isGreen = isLeagues ? isOwnLeague && user == Common.userId
+                    : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
+                colours[user] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor : CampColours[Math.Min(used++, CampColours.Length - 1)];
+            }
+        }
+
+        foreach (var rig in allRigList)
+        {
+            rig.Colour = colours.GetValueOrDefault(rig._userId, rig.Colour);
+        }
+    }
+}

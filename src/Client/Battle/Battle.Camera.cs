@@ -1,0 +1,238 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The view. It keeps the fight in sight by itself until the player drags or zooms it.</summary>
+public sealed partial class Battle : IWheelTarget, IDragTarget
+{
+    public const float defaultMapSize = 1.3f;
+
+    private const float NearestZoom = 1, FarthestZoom = 3.3f, ZoomIn = 0.8f, ZoomOut = 1.2f;
+
+    /// <summary>How fast the picture follows the wheel, and the view the fight, as powers of e in a second.</summary>
+    private const float ZoomPace = 14, FollowPace = 1.5f;
+
+    /// <summary>In units of the screen a second.</summary>
+    private const float KeyPace = 900;
+
+    /// <summary>What the overlay leaves free of the screen.</summary>
+    private static readonly Vector2 FreeShare = new(0.92f, 0.72f);
+
+    /// <summary>The zooms at which the view follows the fight.</summary>
+    private static readonly float[] FollowSizes = [defaultMapSize, 1.6f, 2, 2.5f];
+
+    /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
+    private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];
+
+    [Child("eventLayer")] private readonly TouchArea eventLayer = null!;
+    [Child("field")] private readonly Node field = null!;
+    [Child("field/moveLayer")] private readonly Node moveLayer = null!;
+    [Child("bgLayer")] private readonly Node bgLayer = null!;
+    [Child("bgLayer/battleMapBg{1..4}")] private readonly Node[] planes = null!;
+
+    private float shownSize = defaultMapSize;
+    private float oldMapSize = defaultMapSize;
+    private float pinch;
+    private bool _isMapMoving;
+    private bool followsPlace;
+    private bool followsSize;
+    private double zoomSettledAt;
+    private (float Reach, double Seconds, double End) shake;
+
+    /// <summary>How many units of the field a unit of the screen shows.</summary>
+    public float nowMapSize { get; private set; } = defaultMapSize;
+
+    /// <summary>The point of the field in the middle of the screen.</summary>
+    public Vector2 Centre { get; private set; }
+
+    /// <summary>How much of the field is in view.</summary>
+    internal Vector2 ViewSize => Stage.Size * shownSize;
+
+    public Vector2 ToScreen(Vector2 point) => ((point - Centre) / shownSize) + field.Position;
+
+    public Vector2 ToField(Vector2 position) => Centre + (position * shownSize);
+
+    /// <summary>Brings a point to the middle of the screen, unless the view is on its way to another.</summary>
+    public void mapMoveTo(Vector2 point, float seconds)
+    {
+        if (!_isMapMoving)
+        {
+            var start = Centre;
+            _isMapMoving = true;
+            moveLayer.Tween(Change.Position, seconds, Ease.SineInOut, share => Centre = Vector2.Lerp(start, point, share)).Then(() => _isMapMoving = false);
+        }
+    }
+
+    public void WheelTurned(Vector2 position, float turns)
+    {
+        followsSize = false;
+        nowMapSize = Math.Clamp(nowMapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)), NearestZoom, FarthestZoom);
+    }
+
+    public void DragStarted(Drag drag)
+    {
+    }
+
+    public void Dragged(Drag drag) => LookAt(Centre - (pinch == 0 ? drag.Delta * shownSize : default));
+
+    public void DragEnded(Drag drag)
+    {
+    }
+
+    /// <summary>The player puts the view somewhere, and there it stays.</summary>
+    internal void LookAt(Vector2 point, float seconds = 0)
+    {
+        (followsPlace, followsSize, _isMapMoving) = (false, false, false);
+        followBt.Node.Active = true;
+        mapMoveTo(point, seconds);
+    }
+
+    internal void ShakeCamera(Vector2 place, bool isGreat)
+    {
+        var seen = Vector2.Abs(ToScreen(place)) / Stage.Size;
+        if (MathF.Max(seen.X, seen.Y) < 0.6f && (isGreat || shake.End < Stage.Clock.Now) && IsOn(PrefsName.IsUiShock))
+        {
+            var (reach, seconds) = isGreat ? (11, 0.8) : (2, 0.5);
+            shake = (reach, seconds, Stage.Clock.Now + seconds);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        // Whatever has brought these back, they must not lie over a battle.
+        Main.SetShown(WinName.CityWin, false);
+        Main.SetShown(WinName.SysWin, false);
+        if (isFirstLoad)
+        {
+            return;
+        }
+
+        var seconds = Stage.Clock.Delta;
+        Pinch();
+        PanByKeys(seconds);
+        Follow(seconds);
+        var next = shownSize + ((nowMapSize - shownSize) * (1 - MathF.Exp(-(followsSize ? 2 * FollowPace : ZoomPace) * seconds)));
+        shownSize = MathF.Abs(next - nowMapSize) < 0.002f ? nowMapSize : next;
+        checkMapMove();
+        ShowCounts();
+    }
+
+    private void BindCamera()
+    {
+        eventLayer.OwnBox = SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f);
+        eventLayer.DragTarget = this;
+        followBt.Click = _ => FollowFight();
+    }
+
+    private void ResetCamera()
+    {
+        moveLayer.StopTweens();
+        (nowMapSize, oldMapSize, shownSize, _isMapMoving, shake) = (defaultMapSize, defaultMapSize, defaultMapSize, false, default);
+        bgLayer.Active = false;
+        FollowFight();
+    }
+
+    private void FollowFight() => (followsPlace, followsSize, followBt.Node.Active) = (true, true, false);
+
+    private void ShowSky(string name)
+    {
+        bgLayer.Active = true;
+        for (var i = 0; i < planes.Length; i++)
+        {
+            planes[i].Get<SkyPlane>()?.PictureName = $"{name}_{i + 1}";
+            planes[i].Get<Sprite>()?.PictureName = $"{name}_{i + 1}";
+        }
+    }
+
+    private void checkMapMove()
+    {
+        var map = new Vector2(mapWidth, mapHeight);
+        var edge = Vector2.Min(Stage.Size, map) / 2;
+        Centre = Vector2.Clamp(Centre, edge, map - edge);
+        var (now, left) = ((float)Stage.Clock.Now, (float)Math.Max(0, (shake.End - Stage.Clock.Now) / Math.Max(shake.Seconds, 0.1)));
+        field.Position = shake.Reach * left * left * new Vector2(MathF.Sin(now * 71), MathF.Cos(now * 53));
+        (field.Scale, moveLayer.Position) = (new(1 / shownSize), -Centre);
+        for (var i = 0; i < planes.Length; i++)
+        {
+            planes[i].Position = Vector2.Round(((map / 2) - Centre) * (1 - Depths[i]));
+        }
+
+        // The planets don't repeat themselves: their plane covers any screen.
+        planes[1].Scale = new(MathF.Max(Stage.Size.X / Stage.LeastSize.X, Stage.Size.Y / Stage.LeastSize.Y));
+        miniMap.Node.Redraw();
+    }
+
+    /// <summary>Keeps all hero ships in view; if they are too far apart, those of the player.</summary>
+    private void Follow(float seconds)
+    {
+        if (!followsPlace || _isMapMoving || Bounds(onlyOwn: false) is not var (middle, size))
+        {
+            return;
+        }
+
+        var room = Stage.Size * FreeShare;
+        var needed = MathF.Max(size.X / room.X, size.Y / room.Y);
+        if (followsSize)
+        {
+            var fitting = FollowSizes[^1];
+            foreach (var zoom in FollowSizes)
+            {
+                fitting = zoom >= needed ? MathF.Min(fitting, zoom) : fitting;
+            }
+
+            // Out at once, in only when it has been possible for a while.
+            (nowMapSize, zoomSettledAt) = fitting >= nowMapSize || Stage.Clock.Now > zoomSettledAt + 2 ? (fitting, Stage.Clock.Now) : (nowMapSize, zoomSettledAt);
+        }
+
+        if (needed > nowMapSize && Bounds(onlyOwn: true) is var (own, ownSize))
+        {
+            var play = Vector2.Max(Vector2.Zero, (room * nowMapSize) - ownSize) / 2;
+            middle = Vector2.Clamp(middle, own - play, own + play);
+        }
+
+        Centre = Vector2.Lerp(Centre, middle, 1 - MathF.Exp(-FollowPace * seconds));
+    }
+
+    private (Vector2 Middle, Vector2 Size)? Bounds(bool onlyOwn)
+    {
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var rig in allRigList)
+        {
+            if ((rig._isHero || rig._isBuild) && (rig.IsOwn || !onlyOwn))
+            {
+                (least, most) = (Vector2.Min(least, rig.Position - new Vector2(rig.Size / 2)), Vector2.Max(most, rig.Position + new Vector2(rig.Size / 2)));
+            }
+        }
+
+        return least.X <= most.X ? ((least + most) / 2, most - least) : null;
+    }
+
+    private void PanByKeys(float seconds)
+    {
+        var input = Stage.Input;
+        var way = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+        if (way != Vector2.Zero && input.Focus is null && IncClass.checkIsAllowScale())
+        {
+            LookAt(Centre + (way * KeyPace * shownSize * seconds));
+        }
+
+        int Held(Key key) => input.IsDown(key) ? 1 : 0;
+    }
+
+    /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
+    private void Pinch()
+    {
+        var pointers = Stage.Input.Pointers;
+        var distance = pointers.Count < 2 ? 0 : Vector2.Distance(pointers[0].Position, pointers[1].Position);
+        if (distance == 0 || pinch == 0)
+        {
+            (pinch, oldMapSize) = (distance, nowMapSize);
+        }
+        else
+        {
+            (followsSize, nowMapSize) = (false, Math.Clamp(oldMapSize * MathF.Pow(pinch / distance, 3), NearestZoom, FarthestZoom));
+        }
+    }
+}

@@ -1,0 +1,185 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The window in which the players of an invasion spend their energy.</summary>
+public interface IInvadeSkills
+{
+    void showBuyBuffBox(List<proto_battle_skill_info> skills);
+
+    void setMp(int energy);
+}
+
+/// <summary>The window with the players of an invasion and what their score brings.</summary>
+public interface IInvadeRewards
+{
+    void sendInvade();
+
+    void showRewardBox(List<proto_invade_user_info> players, List<proto_fb_score_info> steps);
+}
+
+/// <summary>An invasion comes in waves, and several players fight it together for energy and score.</summary>
+public sealed partial class Battle
+{
+    private const int RoundText = 6319, NextRoundText = 6320;
+    private const float OpenX = 167, ClosedX = -240;
+
+    [Child("BattleWin/TopLeft/raidToolBox")] private readonly Node raidToolBox = null!;
+    [Child("BattleWin/TopLeft/raidToolBox/closeBox")] private readonly Node raidCloseBox = null!;
+    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox")] private readonly Node raidInfoMoveBox = null!;
+    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox/toolListBox/toolListGridBox/toolList")] private readonly Grid toolList = null!;
+    [Child("BattleWin/TopLeft/raidResBox")] private readonly Node raidResBox = null!;
+    [Child("BattleWin/TopLeft/raidResBox/energyNumLab")] private readonly Label energyNumLab = null!;
+    [Child("BattleWin/TopLeft/raidResBox/etherNumLab")] private readonly Label etherNumLab = null!;
+    [Child("BattleWin/Top/raidInvadeProgressBox")] private readonly Node raidInvadeProgressBox = null!;
+    [Child("BattleWin/Top/raidInvadeProgressBox/roundLab")] private readonly Label roundLab = null!;
+    [Child("BattleWin/Top/raidInvadeProgressBox/timeLab")] private readonly Label roundTimeLab = null!;
+
+    private List<proto_invade_user_info> invadeUserVos = [];
+    private int _roundNum;
+    private int _roundMaxNum;
+    private int _roundLastTimeNum;
+
+    /// <summary>What it costs to bring a ship back before its time.</summary>
+    internal int _reliveNeedMoney { get; private set; }
+
+    private static IInvadeSkills? SkillWin => Windows.Find<IInvadeSkills>(WinName.RaidInvadeSkillWin);
+
+    private static IInvadeRewards? RewardWin => Windows.Find<IInvadeRewards>(WinName.RaidRewardWin);
+
+    private void BindInvade()
+    {
+        Listen(raidCloseBox, "helpBt", () => Main.Instance.OpenWindow(WinName.RaidHelpWin));
+        Listen(raidCloseBox, "openBt", () => SlideToolBox(isOpen: true));
+        Listen(raidInfoMoveBox, "raidToolBt", () => SlideToolBox(isOpen: false));
+        Listen(raidInfoMoveBox, "skillBt", showInvadeSkillWin);
+        Listen(raidInfoMoveBox, "rewardBt", showInvadeRewardWin);
+
+        static void Listen(Node box, string name, Action click) => box.Find<Button>(name)!.Click = _ => click();
+    }
+
+    private void ResetInvade()
+    {
+        raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = false;
+        (invadeUserVos, _reliveNeedMoney, _roundNum, _roundMaxNum, _roundLastTimeNum) = ([], 0, 0, 0, 0);
+        toolList.Node.Clear();
+    }
+
+    private void BeginInvade()
+    {
+        if (IsLive && Common.battleType == BattleType.Invade)
+        {
+            raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = true;
+            SlideToolBox(isOpen: true);
+            Net.send(new send_get_invade_user_list { battle_id = _battleId });
+            Net.send(new send_get_invade_army_info { battle_id = _battleId, id_list = [.. myHeroHeadList.Select(head => head._teamId).Where(id => id > 0)] });
+        }
+    }
+
+    private void SlideToolBox(bool isOpen)
+    {
+        raidCloseBox.Active = !isOpen;
+        raidInfoMoveBox.MoveTo(raidInfoMoveBox.Position with { X = isOpen ? OpenX : ClosedX }, 0.5, Ease.QuartOut);
+    }
+
+    private void showInvadeSkillWin()
+    {
+        if (!Windows.IsOpen(WinName.RaidInvadeSkillWin))
+        {
+            Main.Instance.OpenWindow(WinName.RaidInvadeSkillWin);
+            ShowEnergy();
+        }
+
+        SlideToolBox(isOpen: false);
+    }
+
+    private void showInvadeRewardWin()
+    {
+        if (!Windows.IsOpen(WinName.RaidRewardWin))
+        {
+            Main.Instance.OpenWindow(WinName.RaidRewardWin);
+            RewardWin?.sendInvade();
+        }
+    }
+
+    private void refreshInvadeCoolTime(recv_ref_battle_army_cooltime wave)
+    {
+        (_roundNum, _roundLastTimeNum) = (wave.now_round, wave.last_cool_time);
+        loadInvadeProgress();
+    }
+
+    private void getInvadeInfo(recv_get_invade_user_list reply)
+    {
+        (_reliveNeedMoney, invadeUserVos) = (reply.revive_need_money, reply.user_list);
+        toolList.Node.Clear();
+        foreach (var step in reply.fb_score_list)
+        {
+            Stage.Layouts.Create<ItemBattleWinRaidToolList>(toolList.Node).dataVo = step;
+        }
+
+        toolList.Relay();
+        loadInvadeProgress();
+        RewardWin?.showRewardBox(reply.user_list, reply.fb_score_list);
+    }
+
+    private void getInvadeScience(recv_get_battle_skill reply)
+    {
+        SkillWin?.showBuyBuffBox(reply.skill_list);
+        ShowEnergy();
+    }
+
+    private void refreshInvadeRigInfo(recv_get_invade_army_info reply)
+    {
+        foreach (var army in reply.army_list)
+        {
+            Array.Find(myHeroHeadList, head => head._teamId == army.id)?.setReliveTime(army.last_revive_time, army.need_met);
+            selectRig(army.id)?.addBuff(army.eff_list);
+        }
+    }
+
+    private void refreshInvadeInfo(recv_ref_invade_user_list changed)
+    {
+        foreach (var player in changed.user_list)
+        {
+            if (invadeUserVos.Find(known => known.user_id == player.user_id) is { } known)
+            {
+                (known.now_mp, known.now_score) = (player.now_mp, player.now_score);
+            }
+            else
+            {
+                invadeUserVos.Add(player);
+            }
+        }
+
+        loadInvadeProgress();
+    }
+
+    private void loadInvadeProgress()
+    {
+        if (!IsPending(invadeRoundTimer))
+        {
+            Repeat(1, invadeRoundTimer);
+        }
+
+        roundLab.Text = IncClass.Inter(RoundText, $"{_roundNum}/{_roundMaxNum}");
+        foreach (var (place, row) in toolList.Node.AllBelow<ItemBattleWinRaidToolList>().Index())
+        {
+            row.initData(place + 1, invadeUserVos.Sum(player => player.now_score));
+        }
+
+        ShowEnergy();
+    }
+
+    private void ShowEnergy()
+    {
+        if (invadeUserVos.Find(player => player.user_id == Common.userId) is { } own)
+        {
+            SkillWin?.setMp(own.now_mp);
+            (energyNumLab.Text, etherNumLab.Text) = (Figures.Whole(own.now_mp), Figures.Whole(own.now_score));
+        }
+    }
+
+    private void invadeRoundTimer() =>
+        roundTimeLab.Text = _roundLastTimeNum-- < 1 ? "" : IncClass.Inter(NextRoundText, IncClass.secondToTime(_roundLastTimeNum));
+}

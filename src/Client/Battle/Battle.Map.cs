@@ -1,0 +1,130 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What holds for a battle as a whole: its camps, its clock, its sky, and the marks of its rules.</summary>
+public sealed partial class Battle
+{
+    private const int HomeSky = 10;
+    private const int StationRig = 1000;
+    private const int FightsAlone = 1031;
+    private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
+    private const float PlaceMarkSize = 360;
+
+    /// <summary>Rules whose marks are still to be shown.</summary>
+    private readonly List<proto_battle_rule_info> ruleList = [];
+    private readonly List<proto_battle_user_info> userInfoVos = [];
+    private readonly List<proto_battle_camps_info> userCampsList = [];
+
+    public float mapWidth { get; private set; }
+
+    public float mapHeight { get; private set; }
+
+    /// <summary>The camp from whose side the battle is seen: the player's, or for a spectator the first one with a player in it.</summary>
+    public long FriendCamps { get; private set; }
+
+    /// <summary>Where the home station stands, if it does.</summary>
+    internal Vector2? Station { get; private set; }
+
+    private void startLoad(proto_battle_info info)
+    {
+        loadBattleMapInfo(info);
+        getBattleInfoList(info.army_list);
+        if (isFirstLoad)
+        {
+            isFirstLoad = false;
+            BeginInvade();
+            Windows.Find<LoadingWin>()?.readyCloseWin();
+        }
+    }
+
+    private void loadBattleMapInfo(proto_battle_info info)
+    {
+        TakeCamps(info.camps_list);
+        var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
+        FriendCamps = IsLive && userCamps != -1 ? userCamps
+            : own?.camps ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps ?? 0;
+        (_isIndex, battleType, _isInfinity) = (info.is_index, (ServerBattleType)info.battle_type, IsLive && info.is_infinite);
+        (_roundNum, _roundMaxNum, _roundLastTimeNum) = (info.now_round, info.max_round, info.last_cool_time);
+        if (IsLive)
+        {
+            setIsLookViewBattle(_isInfinity);
+            messageLabel.Text = IncClass.Inter(userCamps == -1 ? Watching : FightsAlone);
+        }
+
+        ShowOrders(IsLive && battleType != ServerBattleType.Server_NewGuide);
+        ruleList.AddRange(info.rule_list);
+        battleTimeSecond = info.end_time - info.begin_time;
+        if (!IsPending(battleTimer))
+        {
+            Repeat(1, battleTimer);
+        }
+
+        var kind = battle_type_config.GetObj(info.battle_type);
+        battleNameLab.Text = kind.Name;
+        Station = kind.IsShowCity || info.map_battle_id == HomeSky ? new(info.width / 2, info.height / 2) : null;
+        ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
+            isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
+        (mapWidth, mapHeight) = (Math.Max(1, info.width), Math.Max(1, info.height));
+        ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);
+        mapMoveTo(new Vector2(mapWidth, mapHeight) / 2, 0);
+    }
+
+    private void TakeCamps(List<proto_battle_camps_info> camps)
+    {
+        userCampsList.Clear();
+        userCampsList.AddRange(camps);
+        userInfoVos.Clear();
+        userInfoVos.AddRange(camps.SelectMany(camp => camp.user_list));
+    }
+
+    private void battleTimer()
+    {
+        var user = Common.userVo;
+        if (user.new_step > 0
+            && new_guide_config.GetList().FirstOrDefault(row => row.Step == user.new_step && row.NewGuideSortId == user.new_step_sortid) is { IsStopBattle: true })
+        {
+            return;
+        }
+
+        if (--battleTimeSecond < 0)
+        {
+            battleOverGetReport();
+        }
+        else
+        {
+            ShowTime();
+        }
+    }
+
+    /// <summary>Each mark is shown once; that of a ship which is still to come waits for it.</summary>
+    private void loadRule() => ruleList.RemoveAll(rule => (rule.rule_id, rule.tool.Split(',')) switch
+    {
+        (ReachPlace or HoldPlace, [_, var x, var y, ..]) when int.TryParse(x, out var left) && int.TryParse(y, out var up) => MarkPlace(new(left, up)),
+        (GuardShip, [_, var army, ..]) when int.TryParse(army, out var id) => MarkShip(id),
+        (DestroyShip, [var army]) when int.TryParse(army, out var id) => MarkShip(id),
+        (ReachPlace or HoldPlace or GuardShip or DestroyShip, _) => Unreadable(rule),
+        _ => true,
+    });
+
+    private static bool Unreadable(proto_battle_rule_info rule)
+    {
+        Log.Warn($"Rule {rule.rule_id} of a battle cannot be read: \"{rule.tool}\"");
+        return true;
+    }
+
+    private bool MarkPlace(Vector2 place)
+    {
+        if (Play("BattlePlaceEffect", place) is { } mark)
+        {
+            (mark.Life, mark.Width) = (FrameMovie.Forever, PlaceMarkSize);
+        }
+
+        return true;
+    }
+
+    private bool MarkShip(int armyId) => allRigList.Find(rig => rig._armyId == armyId) is { } rig && PlayOn("BattleRigEffect", rig, FrameMovie.Forever) is not null;
+}

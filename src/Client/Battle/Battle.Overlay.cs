@@ -1,0 +1,145 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The chat of a team's room, which takes the place of the chat line in battles that a team fights.</summary>
+public interface ITeamChat
+{
+    void initData();
+}
+
+/// <summary>What lies over the field: the two sides, the clock, messages, chat, and the word at the end.</summary>
+public sealed partial class Battle : IChatPreview
+{
+    private const int ReplayText = 533, Watching = 708;
+    private const int PressingSeconds = 30;
+    private const int StepsBetweenCounts = 10;
+    private const double MessageSeconds = 3;
+
+    /// <summary>By then the last shots have landed.</summary>
+    private const double VerdictSeconds = 2.2;
+
+    [Child("BattleWin/TopLeft/leftSide")] private readonly BattleSide leftSide = null!;
+    [Child("BattleWin/TopRight/rightSide")] private readonly BattleSide rightSide = null!;
+    [Child("BattleWin/Top/battleTime")] private readonly Label battleTime = null!;
+    [Child("BattleWin/Top/battleNameLab")] private readonly Label battleNameLab = null!;
+    [Child("BattleWin/Bottom/messageBox")] private readonly Node messageBox = null!;
+    [Child("BattleWin/Bottom/messageBox/messageLabel")] private readonly Label messageLabel = null!;
+    [Child("BattleWin/BottomLeft/miniMapBox/miniMap")] private readonly BattleMiniMap miniMap = null!;
+    [Child("BattleWin/BottomLeft/followBt")] private readonly Button followBt = null!;
+    [Child("BattleWin/BottomLeft/chatBt")] private readonly Button chatBt = null!;
+    [Child("BattleWin/BottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
+    [Child("BattleWin/BottomLeft/chatBox")] private readonly Node chatBox = null!;
+    [Child("BattleWin/Bottom/heroPanel")] private readonly Node heroPanel = null!;
+    [Child("BattleWin/Bottom/heroPanel/heroList")] private readonly Grid heroList = null!;
+    [Child("BattleWin/Bottom/heroPanel/skillTipBox")] private readonly Node skillTipBox = null!;
+    [Child("BattleWin/Bottom/heroPanel/skillTipBox/skillNameLab")] private readonly Label skillNameLab = null!;
+    [Child("BattleWin/Bottom/heroPanel/skillTipBox/skillTipLab")] private readonly Label skillTipLab = null!;
+    [Child("BattleWin/Center/resultBox")] private readonly Node resultBox = null!;
+    [Child("BattleWin/Center/resultBox/resultLab")] private readonly Label resultLab = null!;
+
+    private bool hasEnded;
+
+    public void showChat(string text) => chatTxt.Text = text;
+
+    /// <summary>Switches between watching and commanding. In an invasion the heads stay: they bring ships back.</summary>
+    public void setIsLookViewBattle(bool __isLook)
+    {
+        var isLook = __isLook && !(IsLive && Common.battleType == BattleType.Invade);
+        Cancel(messageTipHideTimer);
+        (messageBox.Active, messageLabel.Text) = (isLook, IncClass.Inter(IsLive ? Watching : ReplayText));
+        heroPanel.Active = heroActBox.Node.Active = !isLook;
+    }
+
+    internal void showSkillTipBox(ItemBattleHeroHead head, bool isShown)
+    {
+        skillTipBox.Active = isShown;
+        if (isShown)
+        {
+            var skill = skill_config.GetObj(head._skillId);
+            skillTipBox.WorldPosition = skillTipBox.WorldPosition with { X = head.Node.WorldPosition.X };
+            skillNameLab.Text = equip_config.GetList().FirstOrDefault(row => row.SkillId == head._skillId)?.EquipName ?? skill.Name;
+            skillTipLab.Text = skill.Info;
+        }
+    }
+
+    private void BindOverlay()
+    {
+        miniMap.Show(this);
+        chatBt.Click = _ => Main.Instance.OpenWindow(WinName.ChatWin);
+        showChat(SysWin.Instance?.ChatLine ?? "");
+    }
+
+    private void ResetOverlay()
+    {
+        skillTipBox.Active = settingBox.Active = resultBox.Active = hasEnded = false;
+        (battleTime.Text, battleNameLab.Text) = ("", "");
+        leftSide.Clear();
+        rightSide.Clear();
+        var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox.Get<ITeamChat>() : null;
+        (chatBox.Active, chatBt.Node.Active) = (teamChat is not null, teamChat is null);
+        teamChat?.initData();
+        setIsLookViewBattle(!IsLive);
+        ReadSettings();
+        ResetOrders();
+        ResetRewards();
+        ResetInvade();
+    }
+
+    /// <summary>A line that goes by itself; null takes it away.</summary>
+    private void ShowMessage(string? text)
+    {
+        Cancel(messageTipHideTimer);
+        messageBox.Active = text is not null;
+        if (text is not null)
+        {
+            messageLabel.Text = text;
+            Later(MessageSeconds, messageTipHideTimer);
+        }
+    }
+
+    private void messageTipHideTimer() => messageBox.Active = false;
+
+    private void ShowTime()
+    {
+        const int Hour = 3600;
+        if (!hasEnded)
+        {
+            battleTime.Text = battleTimeSecond < Hour ? IncClass.secondToTime2(battleTimeSecond) : IncClass.secondToTime99(battleTimeSecond);
+            battleTime.TextColour = IsLive && battleTimeSecond <= PressingSeconds ? Colours.Amber : Colours.Text;
+        }
+    }
+
+    private void StepOverlay()
+    {
+        if (Now % StepsBetweenCounts == 1)
+        {
+            leftSide.Show(allRigList, isFriend: true);
+            rightSide.Show(allRigList, isFriend: false);
+        }
+    }
+
+    private void AnnounceEnd()
+    {
+        if (!hasEnded)
+        {
+            hasEnded = true;
+            Later(IsLive ? VerdictSeconds : 0.5, ShowVerdict);
+        }
+    }
+
+    /// <summary>Who has won when time ran out, or when the player took no part, only the report can tell.</summary>
+    private void ShowVerdict()
+    {
+        var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
+        var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
+        var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
+        (resultLab.Text, resultLab.TextColour) = !isDecided ? (Game.WordsOf("@The battle is over"), Colours.Text)
+            : friends ? (Game.WordsOf("@Victory"), Colours.Amber) : (Game.WordsOf("@Defeat"), Colours.Hostile);
+        (resultBox.Active, resultBox.Alpha, resultLab.Node.Scale) = (true, 0, new(1.4f));
+        resultBox.FadeTo(1, 0.3);
+        resultLab.Node.ScaleTo(1, 0.5, Ease.QuartOut);
+    }
+}

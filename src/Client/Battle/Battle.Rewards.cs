@@ -1,0 +1,184 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Loot, plunder, and what wins a battle of the story.</summary>
+public sealed partial class Battle
+{
+    private const double TipSeconds = 2;
+
+    [Child("BattleWin/TopRight/rewardBt")] private readonly Button rewardBt = null!;
+    [Child("BattleWin/TopRight/rewardBt/redPoint")] private readonly RedPoint rewardCount = null!;
+    [Child("BattleWin/Center/rewardBox")] private readonly Node rewardBox = null!;
+    [Child("BattleWin/Center/rewardBox/goodsListBox/goodsListGridBox/goodsList")] private readonly Grid goodsList = null!;
+    [Child("BattleWin/Top/resBox")] private readonly Node resBox = null!;
+    [Child("BattleWin/BottomLeft/winTipBt")] private readonly Button winTipBt = null!;
+    [Child("BattleWin/Center/winInfoBox")] private readonly Node winInfoBox = null!;
+    [Child("BattleWin/Center/winInfoBox/classNameLab")] private readonly Label classNameLab = null!;
+    [Child("BattleWin/Center/winInfoBox/winInfo")] private readonly Label winInfo = null!;
+    [Child("BattleWin/Center/winInfoBox/lossInfo")] private readonly Label lossInfo = null!;
+
+    private readonly Plunder gameMoney = new(GoodsSort.GameMoney, "gameMoneyNumLab", "GameMoneyIcon");
+    private readonly Plunder particle = new(GoodsSort.Particle, "particleNumLab", "ParticleIcon");
+    private readonly Plunder metal = new(GoodsSort.Metal, "metalNumLab", "MetalIcon");
+
+    private Plunder[] Plundered => [gameMoney, particle, metal];
+
+    /// <summary>Counts what a hit has knocked out of a ship.</summary>
+    public void getRewardRes(float __gameMoney, float __particle, float __metal, Rig? __target)
+    {
+        Add(gameMoney, __gameMoney);
+        Add(particle, __particle);
+        Add(metal, __metal);
+
+        void Add(Plunder plunder, float amount)
+        {
+            if (plunder.Add(amount) && __target is not null)
+            {
+                plateLayer.Toss(plunder.Icon, __target);
+            }
+        }
+    }
+
+    private void BindRewards()
+    {
+        rewardBt.Click = _ => showRewardBox();
+        rewardBox.Find<TouchArea>("clickBox")!.Click = IncClass.closeMiniWin;
+        winTipBt.Click = _ => showWinTip();
+    }
+
+    private void ResetRewards()
+    {
+        rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = false;
+        winTipBt.Node.Active = IsLive && Common.battleType == BattleType.Story;
+        (classNameLab.Text, winInfo.Text, lossInfo.Text) = (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo);
+    }
+
+    /// <param name="own">The player's record, with what he had plundered before he looked; null if there is no city to plunder.</param>
+    private void ShowPlunder(proto_battle_user_info? own, bool isDefender)
+    {
+        resBox.Active = own is not null && !isDefender && battleType is ServerBattleType.Server_MapCity or ServerBattleType.Server_Sneak;
+        gameMoney.Begin(own?.build_game_money ?? 0);
+        particle.Begin(own?.build_particle ?? 0);
+        metal.Begin(own?.build_metal ?? 0);
+    }
+
+    /// <summary>Once a frame, however many hits it had.</summary>
+    private void ShowCounts()
+    {
+        if (resBox.Active)
+        {
+            gameMoney.Show(resBox);
+            particle.Show(resBox);
+            metal.Show(resBox);
+        }
+    }
+
+    private void showRewardBox()
+    {
+        if (!checkBattleIsOver())
+        {
+            rewardBox.Active = true;
+            Net.send(new send_get_battle_goods_list { is_index = _isIndex, battle_id = _battleId });
+        }
+    }
+
+    private void getRewardInfo(recv_get_battle_goods_list loot)
+    {
+        rewardCount.Count = loot.goods_list.Count(goods => goods.goods_sort_id is GoodsSort.Item or GoodsSort.Material);
+        rewardCount.Node.Active = rewardCount.Count > 0;
+        if (rewardCount.Count > 0)
+        {
+            AnnounceLoot();
+        }
+
+        if (!rewardBox.Active)
+        {
+            return;
+        }
+
+        goodsList.Node.Clear();
+        foreach (var goods in loot.goods_list.Where(goods => Plundered.All(plunder => plunder.Sort != goods.goods_sort_id)))
+        {
+            Stage.Layouts.Create<ItemGoods>(goodsList.Node).initData(goods);
+        }
+
+        goodsList.Relay();
+        foreach (var plunder in Plundered)
+        {
+            var amount = resBox.Active ? plunder.Whole : loot.goods_list.Where(goods => goods.goods_sort_id == plunder.Sort).Sum(goods => (long)goods.num);
+            rewardBox.Find<Label>(plunder.Label)!.Text = Figures.Whole(amount);
+        }
+    }
+
+    /// <summary>A chest flies from the last wreck into the button, which swells as it lands.</summary>
+    private void AnnounceLoot()
+    {
+        SoundAction.PlayUISound(SoundName.GetGiftSound);
+        rewardBt.Node.Active = true;
+        var chest = new Node("BattleGoods", rewardBt.Node);
+        var sprite = chest.Add<Sprite>();
+        (sprite.PictureName, sprite.Size) = ("BattleGoods", new(56));
+        var dying = allRigList.Find(rig => rig is { IsFriend: false, IsSmall: false, _nowHp: <= 0 });
+        var from = rewardBox.Active ? rewardBt.Node.WorldPosition : ToScreen(dying?.Position ?? LastLoss ?? Centre);
+        chest.WorldPosition = Vector2.Clamp(from, -Stage.Size / 2, Stage.Size / 2);
+        chest.MoveTo(Vector2.Zero, rewardBox.Active ? 0 : 0.9, Ease.BackIn).Then(() =>
+        {
+            chest.ScaleTo(1.5f, 0.55);
+            chest.FadeTo(0, 0.55).Then(chest.Destroy);
+        });
+    }
+
+    private void showWinTip()
+    {
+        if (!winInfoBox.Active)
+        {
+            (winInfoBox.Active, winInfoBox.Alpha, winInfoBox.Scale, winInfoBox.WorldPosition) = (true, 1, Vector2.Zero, winTipBt.Node.WorldPosition);
+            winInfoBox.MoveTo(Vector2.Zero, 0.3);
+            winInfoBox.ScaleTo(1, 0.3);
+            winInfoBox.FadeTo(0, TipSeconds).After(TipSeconds).Then(() => winInfoBox.Active = false);
+        }
+    }
+
+    /// <summary>One resource that hits knock out in fractions; it is counted in whole pieces.</summary>
+    private sealed class Plunder(sbyte sort, string label, string icon)
+    {
+        /// <summary>An icon flies for so many pieces.</summary>
+        private const int _resMovieNum = 10;
+
+        private double total;
+        private double tossed;
+        private long shown;
+
+        public sbyte Sort => sort;
+
+        public string Label => label;
+
+        public string Icon => icon;
+
+        /// <summary>Shares of a whole amount may add up to a hair less.</summary>
+        public long Whole => (long)(total + 1e-3);
+
+        public void Begin(float amount) => (total, tossed, shown) = (amount, amount, -1);
+
+        /// <returns>Whether an icon should fly.</returns>
+        public bool Add(float amount)
+        {
+            total += amount;
+            var isDue = total - tossed >= _resMovieNum;
+            tossed = isDue ? total : tossed;
+            return isDue;
+        }
+
+        public void Show(Node box)
+        {
+            if (shown != Whole)
+            {
+                box.Find<Label>(label)!.CountTo(shown = Whole, write: number => Figures.Whole((long)number));
+            }
+        }
+    }
+}

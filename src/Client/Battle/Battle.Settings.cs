@@ -1,0 +1,44 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What the player wants to see in battles; it holds for all later ones too.</summary>
+public sealed partial class Battle
+{
+    [Child("BattleWin/TopRight/settingsBt")] private readonly Button settingsBt = null!;
+    [Child("BattleWin/Center/settingBox")] private readonly Node settingBox = null!;
+    [Child("BattleWin/Center/settingBox/nameBt/chooseBt")] private readonly Button hideNameBt = null!;
+    [Child("BattleWin/Center/settingBox/rangeBt/chooseBt")] private readonly Button hideRangeBt = null!;
+    [Child("BattleWin/Center/settingBox/uiShockBt/chooseBt")] private readonly Button uiShockBt = null!;
+
+    internal bool isShowRigName { get; private set; }
+
+    internal bool isShowRigRange { get; private set; }
+
+    private (Button Switch, string Key)[] Switches =>
+        [(hideNameBt, PrefsName.IsShowRigName), (hideRangeBt, PrefsName.IsShowRigRange), (uiShockBt, PrefsName.IsUiShock)];
+
+    private bool IsOn(string key) => Stage.Preferences.GetInt(key, 1) == 1;
+
+    private void BindSettings()
+    {
+        settingsBt.Click = _ => settingBox.Active = true;
+        foreach (var (button, key) in Switches)
+        {
+            button.Click = _ =>
+            {
+                Stage.Preferences.Set(key, IsOn(key) ? 0 : 1);
+                ReadSettings();
+            };
+        }
+    }
+
+    private void ReadSettings()
+    {
+        (isShowRigName, isShowRigRange) = (IsOn(PrefsName.IsShowRigName), IsOn(PrefsName.IsShowRigRange));
+        foreach (var (button, key) in Switches)
+        {
+            button.PictureName = IsOn(key) ? "Common_ChooseBt2" : "Common_ChooseBt0";
+        }
+    }
+}

@@ -1,0 +1,266 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The report that follows a battle; when it is closed, it closes the battle.</summary>
+public interface IBattleReport
+{
+    long battleId { set; }
+}
+
+/// <summary>The guide, as far as battles lead it on.</summary>
+public interface IBattleGuide
+{
+    new_guide_config? newGuideConfigVo { get; }
+
+    void sendGetNextSetp();
+}
+
+/// <summary>
+/// The battle screen: it plays back what the server computes, live or as a replay, and sends the player's orders. It is made once;
+/// leaving only hides it, and every entry begins with <see cref="initData"/>.
+/// </summary>
+public sealed partial class Battle : WindowBase, IServerWindow
+{
+    /// <summary>The values of <see cref="Common.openBattleType"/>.</summary>
+    public const int Live = 1, Replay = 2;
+
+    private const int AlreadyOver = 536, ReplayGone = 537, GuideHolds = 573, StayOnBoard = 844, AskToLeave = 1543, NeedsVip = 1645, StayToEnd = 6410;
+    private const double ReportSeconds = 4;
+
+    private static readonly string[] Tracks = ["pvp", "pvb", "pvn"];
+
+    [Child("field/moveLayer/rigLayer")] private readonly RigLayer rigLayer = null!;
+    [Child("field/moveLayer/effectLayer")] private readonly EffectLayer effectLayer = null!;
+    [Child("plateLayer")] private readonly PlateLayer plateLayer = null!;
+    [Child("BattleWin/TopRight/exitBattleBt")] private readonly Button exitBt = null!;
+
+    private long _battleId;
+    private bool _isIndex;
+    private bool _isInfinity;
+    private bool isFirstLoad;
+
+    public Battle() => (Cache, Sounds, Meteorites) = (new(this), new(this), new(this));
+
+    public static Battle? Instance => Windows.Find<Battle>();
+
+    /// <summary>The player's camp; -1 for a spectator, 0 in a replay.</summary>
+    public long userCamps { get; private set; }
+
+    public ServerBattleType battleType { get; private set; }
+
+    public int battleTimeSecond { get; private set; }
+
+    /// <summary>Fixed steps since the battle was entered: all that happens on the field counts in these.</summary>
+    public int Now { get; private set; }
+
+    public bool IsLive { get; private set; }
+
+    internal Cache Cache { get; }
+
+    internal Sparks Sparks { get; } = new();
+
+    internal BattleSounds Sounds { get; private set; }
+
+    internal Meteorites Meteorites { get; }
+
+    private static IBattleGuide? Guide => Windows.Find<IBattleGuide>(WinName.NewGuideWin);
+
+    /// <summary>Makes the screen ready, and asks for the battle that <see cref="Common"/> names.</summary>
+    public void initData()
+    {
+        Node.Active = true;
+        Common.isIndex |= Common.battleType == BattleType.BaseBattle;
+        (_battleId, _isIndex, IsLive) = (Common.battleId, Common.isIndex, Common.openBattleType == Live);
+        (userCamps, battleType, battleTimeSecond, _isInfinity) = (0, 0, 0, false);
+        ClearField();
+        ResetOverlay();
+        SoundAction.PlayMusic(Tracks[Common.random.Next(Tracks.Length)]);
+        if (IsLive)
+        {
+            Net.send(new send_get_battle_info { is_index = _isIndex, battle_id = _battleId });
+        }
+        else if (Common.openBattleType == Replay)
+        {
+            Net.send(new send_get_battle_video
+            {
+                is_index = _isIndex, battle_id = _battleId, chapter_level_id = Common.battleStoryLevelId, parent_fb_id = Common.raidTypeId,
+                hard = Common.nowCHooseRaidHard,
+            });
+        }
+    }
+
+    public void requestData(ServerData e)
+    {
+        if (IsShown)
+        {
+            Take(Net.recv(e.HeadData, e._data));
+        }
+    }
+
+    public override void closeWin()
+    {
+        if (!Node.Active)
+        {
+            return;
+        }
+
+        Net.send(new send_close_battle { is_index = _isIndex, battle_id = _battleId });
+        (Common.battleStoryLevelId, Common.raidTypeId, Common.nowCHooseRaidHard, Common.isBackFromBattle, Common.isIndex) = (0, 0, 0, true, false);
+        ClearField();
+        Node.Active = false;
+        SysWin.Instance?.initData(false);
+        Main.Instance.openScene(Common.PreScence);
+    }
+
+    /// <summary>The battle is over: the report takes the screen's place.</summary>
+    public void battleOverGetReport()
+    {
+        if (!IsShown || Windows.IsOpen(WinName.BattleReportWin) || _isHaveHelpArmy)
+        {
+            return;
+        }
+
+        Cancel(battleTimer);
+        Cancel(invadeRoundTimer);
+        if (battleType == ServerBattleType.Server_NewGuide)
+        {
+            Guide?.sendGetNextSetp();
+            closeWin();
+        }
+        else if (!Windows.IsOpen(WinName.RaidEndWin))
+        {
+            OpenReport();
+        }
+    }
+
+    internal static int Steps(int milliseconds) => (int)((long)milliseconds * Flight.StepsPerSecond / 1000);
+
+    /// <summary>Plays one message of the server.</summary>
+    internal void Take(IRecord? message)
+    {
+        Action handle = message switch
+        {
+            recv_get_battle_info reply => () => loadRes(reply),
+            recv_get_battle_video reply => () => getBattleVideo(reply),
+            recv_battle_send_new_step step => () => getTalkStep(step),
+
+            // Pushes of a battle that was left a moment ago may still be on their way.
+            _ when isFirstLoad => () => IncClass.getResult(message),
+            recv_battle_action round => () => battleAction(round),
+            recv_battle_ref_team_info arrivals => () => getReinforcements(arrivals),
+            recv_battle_over => readyBattleOver,
+            recv_battle_move_x_y reply => () => moveActionBack(reply),
+            recv_battle_skill_hit reply => () => getSkillNum(reply),
+            recv_ref_battle_rig reply => () => checkIsDead(reply),
+            recv_get_battle_goods_list loot => () => getRewardInfo(loot),
+            recv_ref_battle_army_cooltime wave => () => refreshInvadeCoolTime(wave),
+            recv_get_invade_user_list reply => () => getInvadeInfo(reply),
+            recv_get_battle_skill reply => () => getInvadeScience(reply),
+            recv_get_invade_army_info reply => () => refreshInvadeRigInfo(reply),
+            recv_ref_invade_user_list players => () => refreshInvadeInfo(players),
+            _ => () => IncClass.getResult(message),
+        };
+        handle();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        rigLayer.Show(this);
+        effectLayer.Show(this);
+        plateLayer.Show(this);
+        exitBt.Click = _ => clickCloseWin();
+        BindCamera();
+        BindOrders();
+        BindOverlay();
+        BindRewards();
+        BindSettings();
+        BindInvade();
+    }
+
+    protected override void OnStart() => initData();
+
+    private static void getTalkStep(recv_battle_send_new_step step)
+    {
+        (Common.talkStep, Common.talkStepSortId) = (step.new_step, step.sort_id);
+        Main.Instance.OpenWindow(WinName.TalkWin);
+    }
+
+    /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>
+    private static string? ReasonToStay() => Common.isSpecialNewStep ? IncClass.Inter(GuideHolds) : Common.battleType switch
+    {
+        BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(StayToEnd),
+        BattleType.Chess => IncClass.Inter(StayOnBoard),
+        BattleType.Story => LacksVip(2),
+        BattleType.Raid => LacksVip(3),
+        BattleType.March => LacksVip(4),
+        _ => null,
+    };
+
+    private static string? LacksVip(int level) => Common.userVo.vip_lv < level ? IncClass.Inter(NeedsVip, IncClass.getVipTitle(level)) : null;
+
+    private void loadRes(recv_get_battle_info reply)
+    {
+        if (reply.is_over || reply.battle_info is not { } info)
+        {
+            Refuse(AlreadyOver);
+            return;
+        }
+
+        _battleId = info.battle_id;
+        ShowAuto((ServerBattleType)info.battle_type != ServerBattleType.Server_RealTimeArena);
+        ShowKeepFormation(reply.is_team);
+        userCamps = reply.user_camps;
+        startLoad(info);
+    }
+
+    /// <summary>There is nothing to show: the player learns why, and is led back.</summary>
+    private void Refuse(int text)
+    {
+        IncClass.tipTextWin(text);
+        Later(1, closeWin);
+    }
+
+    private void readyBattleOver()
+    {
+        Cancel(battleOverGetReport);
+        Later(ReportSeconds, battleOverGetReport);
+        AnnounceEnd();
+    }
+
+    private void OpenReport()
+    {
+        if (!Stage.Layouts.HasPath(WinName.BattleReportWin))
+        {
+            closeWin();
+            return;
+        }
+
+        Main.Instance.OpenWindow(WinName.BattleReportWin);
+        Windows.Find<IBattleReport>(WinName.BattleReportWin)?.battleId = _battleId;
+    }
+
+    private void clickCloseWin()
+    {
+        if (!IsLive)
+        {
+            closeWin();
+            return;
+        }
+
+        IncClass.confirmWin(IncClass.Inter(AskToLeave), "@Leave", _ =>
+        {
+            if (!checkBattleIsOver() && !Windows.IsOpen(WinName.BattleReportWin) && ReasonToStay() is { } reason)
+            {
+                IncClass.tipTextWin(reason);
+            }
+            else
+            {
+                closeWin();
+            }
+        });
+    }
+}

@@ -1,0 +1,63 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A battle of the player's has begun: he may take command, or leave it to his ships. It goes away by itself.</summary>
+public sealed class BattleWarningWin : BaseUI
+{
+    private const int Warning = 468, ClosesIn = 1583;
+    private const int Seconds = 8;
+
+    [Child("battleSate")] private readonly Label battleSate = null!;
+    [Child("battleTip")] private readonly Label battleTip = null!;
+    [Child("timeTipLab")] private readonly Label timeTipLab = null!;
+    [Child("enterBattleBt")] private readonly Button enterBattleBt = null!;
+    [Child("autoBattleBt")] private readonly Button autoBattleBt = null!;
+
+    private long _battleId;
+    private bool _isIndex;
+    private int _timeNum;
+
+    /// <summary>Warns of a battle; a warning that is open tells of the new one.</summary>
+    public static void Show(recv_battle_open battle) => (Windows.Find<BattleWarningWin>() ?? Main.Open<BattleWarningWin>()).initData(battle);
+
+    public void initData(recv_battle_open battle)
+    {
+        var kind = battle_type_config.GetObj(battle.battle_type_id).Name;
+        var enemy = battle.parameter_info is { } named ? IncClass.getUserOrGuildName(named) : "";
+        (_battleId, _isIndex, _timeNum) = (battle.battle_id, battle.is_index, Seconds);
+        (battleSate.Text, battleTip.Text) = (kind, IncClass.Inter(Warning, kind, MarkedText.Escape(enemy)));
+        Cancel(timer);
+        timer();
+        Repeat(1, timer, 1);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        enterBattleBt.Click = _ => goBattle();
+        autoBattleBt.Click = clickCloseWin;
+    }
+
+    private void timer()
+    {
+        if (_timeNum < 1)
+        {
+            Cancel(timer);
+            closeWin();
+        }
+        else
+        {
+            timeTipLab.Text = IncClass.Inter(ClosesIn, _timeNum--);
+        }
+    }
+
+    /// <summary>The kind that some window has left behind must not hold the player in this battle.</summary>
+    private void goBattle()
+    {
+        Battle.Instance?.closeWin();
+        Main.Instance.EnterBattle(_battleId, BattleType.Sigle, _isIndex);
+    }
+}

@@ -1,0 +1,65 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>One side of a battle: who leads it, and how much of it still stands.</summary>
+public sealed class BattleSide : Component
+{
+    [Child("faceImg")] private readonly Sprite faceImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("shipNumLab")] private readonly Label shipNumLab = null!;
+    [Child("hullPro")] private readonly ProgressBar hullPro = null!;
+
+    private float wholeHull;
+    private int wholeCount;
+    private (int Left, int Of) shown;
+    private bool hasLeader;
+
+    /// <summary>Its bar runs out towards the left.</summary>
+    public bool IsMirrored { get; set; }
+
+    public void Clear() => (wholeHull, wholeCount, shown, hasLeader, Node.Active) = (0, 0, default, false, false);
+
+    /// <summary>A ship joins this side. The first hero ship leads it, unless a main ship comes.</summary>
+    /// <param name="isBack">It was counted before it died.</param>
+    /// <param name="player">Null for ships of the computer.</param>
+    public void Count(Rig rig, bool isBack, string? player)
+    {
+        if (rig.IsSmall || isBack)
+        {
+            return;
+        }
+
+        (wholeHull, wholeCount, Node.Active) = (wholeHull + rig._maxHp, wholeCount + 1, true);
+        if (!hasLeader || rig._isMainRig || (rig.IsOwn && nameLab.Text != player))
+        {
+            (hasLeader, nameLab.Text) = (true, player ?? rig._rigName);
+            faceImg.PictureName = rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic;
+        }
+    }
+
+    public void Show(List<Rig> all, bool isFriend)
+    {
+        var (hull, count) = (0f, 0);
+        foreach (var rig in all)
+        {
+            if (rig.IsFriend == isFriend && !rig.IsSmall)
+            {
+                (hull, count) = (hull + MathF.Max(0, rig._nowHp), count + 1);
+            }
+        }
+
+        if (MathF.Abs(hullPro.Value - (hull / wholeHull)) > 0.002f || (hull == 0 && hullPro.Value > 0))
+        {
+            hullPro.RunTo(hull / wholeHull, shown == default ? 0 : 0.3);
+        }
+
+        if (shown != (count, wholeCount))
+        {
+            shown = (count, wholeCount);
+            shipNumLab.Text = IncClass.stringFormat(Game.WordsOf("@{0} of {1} ships"), count, wholeCount);
+        }
+    }
+
+    protected override void OnStart() => hullPro.Node.Scale = new(IsMirrored ? -1 : 1, 1);
+}

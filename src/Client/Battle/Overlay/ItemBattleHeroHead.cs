@@ -1,0 +1,228 @@
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>One of the player's hero ships: its captain chooses it for orders, and its skill is fired from here.</summary>
+public sealed class ItemBattleHeroHead : Component
+{
+    private const int NoSkill = 6299, UsedUp = 6300, ReviveQuestion = 6229, RepairQuestion = 6322, BackIn = 6323;
+    private const double DoubleClickSeconds = 0.3;
+    private const double BreathSeconds = 1.2;
+
+    private static readonly Key[] ChoiceKeys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5];
+    private static readonly Key[] SkillKeys = [Key.Q, Key.W, Key.E, Key.R, Key.T];
+    private static readonly SKColor Dimmed = new(0xFF505866);
+
+    [Child("rigImg")] private readonly Button rigImg = null!;
+    [Child("rigImg/heroImg")] private readonly Sprite heroImg = null!;
+    [Child("rigImg/chooseImg")] private readonly Node chooseImg = null!;
+    [Child("rigImg/keyLab")] private readonly Label keyLab = null!;
+    [Child("rigImg/starImg")] private readonly Sprite starImg = null!;
+    [Child("shipImg")] private readonly Sprite shipImg = null!;
+    [Child("hpPro")] private readonly ProgressBar heroHpPro = null!;
+    [Child("readyImg")] private readonly Node readyImg = null!;
+    [Child("skillBt")] private readonly Button skillBt = null!;
+    [Child("skillBt/coolImg")] private readonly Sprite coolImg = null!;
+    [Child("skillBt/skillNum")] private readonly Label skillNum = null!;
+    [Child("skillBt/keyLab")] private readonly Label skillKeyLab = null!;
+    [Child("skillBt/lockImg")] private readonly Node lockImg = null!;
+    [Child("repairBt")] private readonly Button repairBt = null!;
+    [Child("timeBt")] private readonly Button timeBt = null!;
+    [Child("timeBt/timeLab")] private readonly Label reliveTimeLab = null!;
+
+    private Battle battle = null!;
+    private float _nowHp;
+    private int _maxHp;
+    private int _skillNum;
+    private int _coolTime;
+    private int _repairNeedMetalNum;
+    private int _reliveLastTime;
+    private double readyAt;
+    private double lastClick;
+
+    /// <summary>The id of its ship; 0 while the head is not in use.</summary>
+    public int _teamId { get; private set; }
+
+    public int _skillId { get; private set; }
+
+    /// <summary>In milliseconds.</summary>
+    private double _nowCoolTime
+    {
+        get => Math.Max(0, readyAt - Stage.Clock.Now) * 1000;
+        set => readyAt = Stage.Clock.Now + (value / 1000);
+    }
+
+    private bool IsReady => _nowCoolTime == 0 && _skillNum > 0 && _nowHp > 0;
+
+    public void clearData()
+    {
+        CancelAll();
+        (_teamId, _skillId, _skillNum, _nowHp, _nowCoolTime, _repairNeedMetalNum, _reliveLastTime) = (0, 0, 0, 0, 0, 0, 0);
+        Node.Active = chooseImg.Active = false;
+    }
+
+    public void initData(Rig rig, proto_battle_army_info record)
+    {
+        var device = rig._fireList[0];
+        (_teamId, _maxHp, _skillId, _coolTime, _nowCoolTime) = (rig._id, rig._maxHp, device._skillId, device._coolTime, device._nowCoolTime);
+        (Node.Active, rigImg.Disabled, heroImg.Colour, shipImg.Colour) = (true, false, SKColors.White, SKColors.White);
+        (heroImg.PictureName, shipImg.PictureName) = (rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic, rig._rigPic);
+        rigImg.Tip = rig._rigName;
+        IncClass.setStarImg(starImg, record.rig_rank);
+        var picture = _skillId > 0 ? device._skillPic : equip_config.GetObj(record.skill_equip_id).SkillPic;
+        (skillBt.PictureName, lockImg.Active, skillNum.Node.Active) = (picture.Length > 0 ? picture : "Well", _skillId == 0, _skillId > 0);
+        changeHp(rig._nowHp);
+        initSkillNum(_skillId > 0 ? device._skillNum : 0);
+        setReliveTime(0, 0);
+        if (battle.IsLive && !IsPending(useSkillAuto))
+        {
+            Repeat(1, useSkillAuto);
+        }
+    }
+
+    /// <summary>The uses that are left; -1 ends the cool-down instead.</summary>
+    public void initSkillNum(int number)
+    {
+        (_skillNum, _nowCoolTime) = number == -1 ? (_skillNum, 0) : (number, _nowCoolTime);
+        skillNum.Text = $"x{_skillNum}";
+    }
+
+    public void changeHp(float hp) => _nowHp = hp;
+
+    /// <summary>Chooses its ship; a second click in quick succession also brings it into view.</summary>
+    public void chooseHero()
+    {
+        if (battle.selectRig(_teamId) is not { } rig)
+        {
+            return;
+        }
+
+        battle.chooseMyAllRig(false);
+        battle.nowTeamHead = this;
+        ShowChosen(true);
+        rig.chooseTeam();
+        if (Stage.Clock.Now - lastClick < DoubleClickSeconds)
+        {
+            battle.LookAt(rig.Position, 0.3f);
+        }
+
+        lastClick = Stage.Clock.Now;
+    }
+
+    public void useSkillAuto()
+    {
+        if (IsReady && battle.UsesSkillsAlone)
+        {
+            battle.SendSkill(_teamId);
+        }
+    }
+
+    /// <summary>In an invasion a lost ship comes back: for crystals while it has to wait, for metal after that.</summary>
+    public void setReliveTime(int seconds, int metal)
+    {
+        (_reliveLastTime, _repairNeedMetalNum) = (seconds, metal);
+        Cancel(reliveTimer);
+        ShowRevival();
+        if (seconds > 0)
+        {
+            Repeat(1, reliveTimer, 1);
+        }
+    }
+
+    internal void Bind(Battle screen, int place)
+    {
+        (battle, rigImg.Shortcut, skillBt.Shortcut) = (screen, ChoiceKeys[place], SkillKeys[place]);
+        (keyLab.Text, skillKeyLab.Text) = ($"{place + 1}", $"{SkillKeys[place]}");
+        rigImg.Click = _ => chooseHero();
+        skillBt.Click = _ => useSkill();
+        repairBt.Click = timeBt.Click = _ => repairRig();
+        rigImg.Press = skillBt.Press = (_, isPressed) => showSkillTipBox(isPressed);
+        skillBt.Node.Get<TouchArea>()!.Hover = showSkillTipBox;
+    }
+
+    internal void ShowChosen(bool isChosen) => chooseImg.Active = isChosen && _nowHp > 0;
+
+    /// <summary>The server has taken the order for the skill, or refused it.</summary>
+    internal void ShowAnswer(bool isTaken, int uses)
+    {
+        _nowCoolTime = isTaken ? _coolTime : 0;
+        initSkillNum(isTaken ? uses : _skillNum);
+    }
+
+    internal void ShowDeath()
+    {
+        (_nowHp, rigImg.Disabled, chooseImg.Active, heroImg.Colour, shipImg.Colour) = (0, true, false, Dimmed, Dimmed);
+        Cancel(useSkillAuto);
+        ShowRevival();
+    }
+
+    protected override void OnFrame()
+    {
+        var share = Math.Clamp(_nowHp / Math.Max(1, _maxHp), 0, 1);
+        if (heroHpPro.Value != share)
+        {
+            heroHpPro.RunTo(share, 0);
+            heroHpPro.BarColour = share > 0.5f ? Colours.Good : share > 0.25f ? Colours.Amber : Colours.Danger;
+        }
+
+        // In steps, so that the head is not drawn anew in every frame of a long wait.
+        coolImg.Fill = _skillNum < 1 || _nowHp <= 0 ? 1 : MathF.Ceiling((float)_nowCoolTime / Math.Max(1, _coolTime) * 120) / 120;
+        readyImg.Active = IsReady && skillBt.Node.Active;
+        if (readyImg.Active)
+        {
+            readyImg.Alpha = 0.7f + (0.3f * MathF.Sin((float)(Stage.Clock.Now / BreathSeconds % 1) * MathF.Tau));
+        }
+    }
+
+    private void showSkillTipBox(bool isShown) => battle.showSkillTipBox(this, isShown && _skillId > 0);
+
+    private void useSkill()
+    {
+        if (IsReady)
+        {
+            if (battle.nowTeamHead != this)
+            {
+                chooseHero();
+            }
+
+            _nowCoolTime = _coolTime;
+            battle.SendSkill(_teamId);
+        }
+        else if (_skillId == 0 || _skillNum < 1)
+        {
+            IncClass.tipTextWin(_skillId == 0 ? NoSkill : UsedUp);
+        }
+    }
+
+    private void reliveTimer()
+    {
+        if (--_reliveLastTime < 1)
+        {
+            Cancel(reliveTimer);
+        }
+
+        ShowRevival();
+    }
+
+    private void ShowRevival()
+    {
+        var (isWaiting, isLost) = (_reliveLastTime > 0, _nowHp < 1);
+        (timeBt.Node.Active, repairBt.Node.Active) = (isLost && isWaiting, isLost && !isWaiting && _repairNeedMetalNum > 0);
+        skillBt.Node.Active = !isWaiting && _repairNeedMetalNum < 1;
+        reliveTimeLab.Text = isWaiting ? IncClass.Inter(BackIn, IncClass.secondToTime2(_reliveLastTime - 1)) : "";
+    }
+
+    private void repairRig()
+    {
+        var isMoney = _reliveLastTime > 0;
+        IncClass.confirmWin(
+            isMoney ? IncClass.Inter(ReviveQuestion, battle._reliveNeedMoney) : IncClass.Inter(RepairQuestion, _repairNeedMetalNum),
+            isMoney ? "@Revive" : "@Repair",
+            _ => battle.SendRevive(_teamId, isMoney, _repairNeedMetalNum),
+            $"{(isMoney ? PrefsName.IsNoTipInvadeRepairUseMoney_ : PrefsName.IsNoTipInvadeRepairUseMetal_)}{Common.userId}");
+    }
+}
