@@ -63,11 +63,25 @@ public static class Effect
         {
             EffectKind.Missile => Flames.Draw(Structures.Missile(new Livery(Side.Own, 1)), colour, MissileSpan, width, height, 0),
             EffectKind.Smoke => Picture.Compute(width, height, new SmokePixels(time, width, height)),
-            _ => Picture.Compute(width, height, new LightPixels(Formula(kind), time, colour.Rgb(), width, height)),
+            _ => Draw(Formula(kind), time, width, height, colour),
         };
     }
 
-    private static Func<float, float, float, Vector3, Vector3> Formula(EffectKind kind) => kind switch
+    /// <summary>Smoke thick enough to hide a ship.</summary>
+    internal static SKImage Cloud(int width, int height) => Picture.Draw(width, height, canvas =>
+    {
+        using SKImage puff = Draw(EffectKind.Smoke, 4, width, height, SKColors.White);
+        for (int i = 0; i < 7; i++)
+        {
+            canvas.RotateDegrees(51, width / 2f, height / 2f);
+            canvas.Place(puff, 0, 0);
+        }
+    });
+
+    internal static SKImage Draw(LightFormula formula, float time, int width, int height, SKColor colour) =>
+        Picture.Compute(width, height, new LightPixels(formula, time, colour.Rgb(), width, height));
+
+    private static LightFormula Formula(EffectKind kind) => kind switch
     {
         EffectKind.MuzzleFlash => Formulas.MuzzleFlash,
         EffectKind.Bullet => Formulas.Bullet,
@@ -87,7 +101,7 @@ public static class Effect
         _ => Formulas.Glow,
     };
 
-    private readonly struct LightPixels(Func<float, float, float, Vector3, Vector3> formula, float time, Vector3 colour, int width, int height) : IPixels
+    private readonly struct LightPixels(LightFormula formula, float time, Vector3 colour, int width, int height) : IPixels
     {
         public Vector4 At(int x, int y)
         {

@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Voidrim.Art.Effects;
 
+/// <summary>The light of an effect at one point and time.</summary>
+internal delegate Vector3 LightFormula(float x, float y, float time, Vector3 colour);
+
 /// <summary>
 /// One formula for each effect. X and y run from -1 to 1 over the picture, <c>time</c> from 0 to 1 over the frames.
 /// The result is light to be added to what is behind it.
 /// </summary>
 internal static class Formulas
 {
-    private static readonly Vector3[] Fire = [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890), Vector3.One];
+    public static readonly Vector3[] Fire = [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890), Vector3.One];
 
     public static Vector3 Glow(float x, float y, float time, Vector3 colour)
     {
@@ -184,13 +187,13 @@ internal static class Formulas
     }
 
     // From the colour to white as the light gets strong.
-    private static Vector3 Hot(Vector3 colour, float strength) =>
+    public static Vector3 Hot(Vector3 colour, float strength) =>
         (colour * MathF.Min(1, strength)) + (Vector3.One * Tint.Step(0.55f, 1.25f, strength) * 0.9f);
 
     // Effects must end before the picture does.
-    private static float Rim(float distance) => 1 - Tint.Step(0.85f, 0.99f, distance);
+    public static float Rim(float distance) => 1 - Tint.Step(0.85f, 0.99f, distance);
 
-    private static float Edge(float y) => 1 - Tint.Step(0.7f, 0.98f, MathF.Abs(y));
+    public static float Edge(float y) => 1 - Tint.Step(0.7f, 0.98f, MathF.Abs(y));
 
     private static float Net(float x, float y)
     {

@@ -9,6 +9,8 @@ internal static class EffectNames
 {
     private static readonly SKColor Cyan = Palette.Cyan, Amber = Palette.Amber;
     private static readonly SKColor[] Colours = [Cyan, Amber, new(0xFFFF5A48), new(0xFF7CFF6A), new(0xFFC07AFF), new(0xFFFFFFFF), new(0xFF4A7AFF), new(0xFFFF7ACF)];
+    private static readonly SKColor[] Cool = [Cyan, new(0xFF7AE8FF), new(0xFF4AF0D0), new(0xFF5A9AFF), new(0xFF8A8AFF)];
+    private static readonly SKColor[] Warm = [new(0xFFFF7A30), Amber, new(0xFFFF4A38), new(0xFFFF9A2A), new(0xFFFF4A6A)];
 
     public static readonly Dictionary<string, MotionRule> Rules = new()
     {
@@ -20,12 +22,12 @@ internal static class EffectNames
         ["Missile"] = Missile,
         ["Torpedo"] = Missile,
         ["MapBuild_Missile"] = Missile,
-        ["Laser"] = name => Of(name.Tail.Equals("head", StringComparison.OrdinalIgnoreCase) ? EffectKind.BeamHead : EffectKind.BeamBody, 64, Colour(name)) with { Loops = true },
+        ["Laser"] = name => Of(name.Tail.Equals("head", StringComparison.OrdinalIgnoreCase) ? EffectKind.BeamHead : EffectKind.BeamBody, 128, Colour(name)) with { Loops = true },
         ["Laser_Hit"] = name => Of(EffectKind.BeamHead, 72, Colour(name)) with { Loops = true },
         ["Muzzle"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
         ["FirePoint"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
         ["Trail"] = name => Of(EffectKind.EngineTrail, 96, Colour(name)) with { Loops = true },
-        ["shipFire"] = name => Of(EffectKind.EngineTrail, 96, Colour(name)) with { Loops = true },
+        ["shipFire"] = name => Of(EffectKind.EngineTrail, 160, Colour(name)) with { Loops = true },
 
         // What blows up: 0 to 9 from fighter to cruiser and again, from 100 on stations and cities.
         ["Bomb"] = Bomb,
@@ -35,13 +37,6 @@ internal static class EffectNames
         ["Smoke"] = name => Of(EffectKind.Smoke, 96 + (name[0] % 3 * 32), SKColors.White) with { Glows = false, PerSecond = 10 },
         ["ShieldHit"] = name => Of(EffectKind.ShieldHit, 160, Colour(name)),
         ["BattleEffect"] = _ => Of(EffectKind.Explosion, 96, Amber) with { Loops = true, PerSecond = 12 },
-
-        // Skills follow each other as in their pictures and sounds.
-        ["Skill"] = Skill,
-        ["ItemSkillEff"] = Skill,
-        ["SpecialSkills"] = Skill,
-        ["BattleRigEffect"] = Skill,
-        ["BattlePlaceEffect"] = Skill,
 
         // What lives on the maps and in the city.
         ["CityShield"] = _ => Of(EffectKind.Dome, 220, Cyan) with { Loops = true, PerSecond = 8 },
@@ -69,7 +64,13 @@ internal static class EffectNames
         ["ItemMissionCompletedLight"] = _ => Of(EffectKind.Glow, 64, Amber),
     };
 
-    private static SKColor Colour(PictureName name) => Colours[name[0] % Colours.Length];
+    /// <summary>"Bullet_3@Own" has a cool colour and "Bullet_3@Hostile" a warm one, so that it is seen whose fire it is.</summary>
+    public static SKColor Colour(PictureName name) => name.View switch
+    {
+        nameof(Side.Own) => Cool[name[0] % Cool.Length],
+        nameof(Side.Hostile) => Warm[name[0] % Warm.Length],
+        _ => Colours[name[0] % Colours.Length],
+    };
 
     private static Motion Missile(PictureName name) => Of(EffectKind.Missile, 48 + (name[0] % 4 * 10), Colour(name)) with { Glows = false };
 
@@ -79,16 +80,6 @@ internal static class EffectNames
         return Of(EffectKind.Explosion, size, Colours[(name[0] + 1) % Colours.Length]) with { PerSecond = name[0] >= 100 ? 12 : 18 };
     }
 
-    private static Motion Skill(PictureName name) => (name[0] % 6) switch
-    {
-        0 => Of(EffectKind.Dome, 200, Cyan) with { Loops = true, PerSecond = 10 },
-        1 => Of(EffectKind.Explosion, 240, new SKColor(0xFFFF7A48)),
-        2 => Of(EffectKind.ShockRing, 300, new SKColor(0xFFC07AFF)) with { PerSecond = 12 },
-        3 => Of(EffectKind.Rise, 180, new SKColor(0xFF5AF08A)),
-        4 => Of(EffectKind.Whirl, 220, new SKColor(0xFF3AD8C8)) with { Loops = true },
-        _ => Of(EffectKind.BuffRing, 200, Amber) with { Loops = true },
-    };
-
-    private static Motion Of(EffectKind kind, int width, SKColor colour) =>
+    public static Motion Of(EffectKind kind, int width, SKColor colour) =>
         new(width, (int)(width * Effect.Proportion(kind)), Effect.Frames(kind), (frame, pixelsWide, pixelsHigh) => Effect.Draw(kind, frame, pixelsWide, pixelsHigh, colour));
 }

@@ -17,14 +17,14 @@ internal static class LineNames
         ["LockLineImg"] = _ => Piece(LaneKind.Dashes, Faint, 24, 12),
         ["Line"] = name => name[0] == 0 ? Piece(LaneKind.Dashes, Faint, 24, 12) : Piece(LaneKind.Beam, name[0] == 1 ? Own : Hostile, 24, 12),
         ["Route"] = name => name[0] == 0 ? Piece(LaneKind.Dashes, Faint, 24, 12) : Piece(LaneKind.March, Own, 36, 18),
-        ["MoveLine"] = _ => Piece(LaneKind.Dashes, Own, 24, 10),
+        ["MoveLine"] = name => Piece(LaneKind.Dashes, name[0] == 0 ? Own : Hostile, 24, 10),
         ["GuideRoad"] = _ => Piece(LaneKind.March, Palette.Amber, 36, 18),
 
         ["ChooseCircle"] = _ => Recipes.Square(160, size => Marks.Arcs(Own, size)),
         ["SmallChooseCircle"] = _ => Recipes.Square(90, size => Marks.Arcs(Own, size)),
         ["BattleChatCircle"] = _ => Recipes.Square(160, size => Marks.Arcs(Palette.Amber, size)),
         ["ItemBattleMapAtkRange"] = _ => Recipes.Square(400, size => Marks.Reach(Own, size)),
-        ["MoveImg"] = _ => Recipes.Square(72, size => Marks.Aim(Own, size)),
+        ["MoveImg"] = name => Recipes.Square(72, size => Marks.Aim(name[0] == 0 ? Own : Hostile, size)),
         ["LightImg"] = name => Recipes.Square(300, size => Marks.Rays(name[0] == 2 ? Palette.Rank(5) : Palette.Rank(4), size)),
 
         // Eight directions, clockwise from the left; the second number tells the chosen one.

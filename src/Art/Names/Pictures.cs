@@ -21,10 +21,11 @@ public static class Pictures
     private static readonly FrozenDictionary<string, Rule> Rules = new[]
     {
         ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules, SkillNames.Rules,
-        SceneNames.Rules, HonourNames.Rules, SignNames.Rules, CityNames.Rules, LineNames.Rules,
+        SceneNames.Rules, HonourNames.Rules, SignNames.Rules, CityNames.Rules, LineNames.Rules, BattleNames.Rules,
     }.SelectMany(family => family).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 
-    private static readonly FrozenDictionary<string, MotionRule> Films = EffectNames.Rules.ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
+    private static readonly FrozenDictionary<string, MotionRule> Films =
+        EffectNames.Rules.Concat(BattleNames.Films).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Looks a name up, without regard to case and without drawing. Null for unknown names.</summary>
     public static PictureRecipe? Find(string name)

@@ -21,11 +21,11 @@ public static class SoundAction
     }
 
     /// <summary>A sound of a thing on the screen; it stays unheard if the thing is gone or hidden by the time it is ready.</summary>
-    public static void PlayAudio(string? soundName, Node point)
+    public static void PlayAudio(string? soundName, Node point, float volume = 1, float pan = 0)
     {
         if (!string.IsNullOrEmpty(soundName) && IsSoundOn && point is { Alive: true, IsShown: true })
         {
-            Mixer.Play(soundName, point);
+            Mixer.Play(soundName, point, volume, pan);
         }
     }
 

@@ -104,10 +104,16 @@ public sealed partial class Pen
         stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);
 
     /// <summary>Goes on in the units of another node, turned around a point there.</summary>
-    internal void MoveTo(Node space, Vector2 point, float turn)
+    public void MoveTo(Node space, Vector2 point, float turn)
     {
         var local = turn == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(turn * MathF.PI / 180);
         local.Translation = point;
+        MoveTo(space, local);
+    }
+
+    /// <summary>Goes on in units that lie in those of another node in any way.</summary>
+    public void MoveTo(Node space, Matrix3x2 local)
+    {
         place = Flip * local * space.World * toCanvas;
         isPlaced = false;
     }

@@ -36,6 +36,18 @@ public enum Key
     V,
     X,
     Z,
+    Q,
+    W,
+    E,
+    R,
+    T,
+
+    /// <summary>The digits above the letters.</summary>
+    D1,
+    D2,
+    D3,
+    D4,
+    D5,
 }
 
 [Flags]

@@ -28,6 +28,16 @@ internal static class Keys
         [SDL_Keycode.SDLK_V] = Key.V,
         [SDL_Keycode.SDLK_X] = Key.X,
         [SDL_Keycode.SDLK_Z] = Key.Z,
+        [SDL_Keycode.SDLK_Q] = Key.Q,
+        [SDL_Keycode.SDLK_W] = Key.W,
+        [SDL_Keycode.SDLK_E] = Key.E,
+        [SDL_Keycode.SDLK_R] = Key.R,
+        [SDL_Keycode.SDLK_T] = Key.T,
+        [SDL_Keycode.SDLK_1] = Key.D1,
+        [SDL_Keycode.SDLK_2] = Key.D2,
+        [SDL_Keycode.SDLK_3] = Key.D3,
+        [SDL_Keycode.SDLK_4] = Key.D4,
+        [SDL_Keycode.SDLK_5] = Key.D5,
     };
 
     public static Key Of(SDL_Keycode key) =>

@@ -69,7 +69,7 @@ public sealed partial class Rig
         var size = ShownSize;
         var length = painter.Growing(size * (0.35f + (0.75f * burn)));
         var flicker = 0.85f + (0.15f * MathF.Sin((Battle.Now * 1.7f) + _id));
-        painter.Put(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, Light.Fade(flicker * Opacity));
+        painter.Put(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, SKColors.White.Fade(flicker * Opacity));
     }
 
     internal void DrawHull(in Painter painter)

@@ -45,10 +45,10 @@ public sealed class RigLayer : FieldLayer
         }
 
         pen.AddsLight = true;
-        var flame = pictures.Get("shipFire");
+        var (cool, warm) = (pictures.Get("shipFire@Own"), pictures.Get("shipFire@Hostile"));
         foreach (var rig in Battle.allRigList)
         {
-            rig.DrawFlame(painter, flame);
+            rig.DrawFlame(painter, rig.IsFriend ? cool : warm);
         }
 
         pen.AddsLight = false;

@@ -93,6 +93,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
 
     public void showServerTime(string time) => utcTimeLab.Text = time;
 
+    public string ChatLine => chatTxt.Text;
+
     public void showChat(string text) => chatTxt.Text = text;
 
     /// <summary>What the activity button says. Told once a second.</summary>
@@ -128,8 +130,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         SoundAction.PlayUISound(SoundName.Sound_Tip);
         Push("ItemSysWinPushBattleWarning", "pushBattleWarning", null, _ =>
         {
-            IncClass.showBattleWarningWin();
-            Windows.Find<IBattleWarning>(WinName.BattleWarningWin)?.initData(battle);
+            BattleWarningWin.Show(battle);
         }).LeaveAfter(WarningSeconds);
     }
 

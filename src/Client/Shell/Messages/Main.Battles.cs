@@ -3,12 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The window that warns of an attack.</summary>
-public interface IBattleWarning
-{
-    void initData(recv_battle_open battle);
-}
-
 /// <summary>The map, as far as batteries fire on it.</summary>
 public interface IMapFire
 {
@@ -34,7 +28,7 @@ public sealed partial class Main
         // A battle whose scene is loading is not replaced by another.
         if (IncClass.isShown(WinName.Battle) || Common.ReadyLoadScene != WinName.Battle)
         {
-            (Common.openBattleType, Common.battleId) = (LiveBattle, battle);
+            (Common.openBattleType, Common.battleId) = (Battle.Live, battle);
             openScene(WinName.Battle);
         }
     }
@@ -64,7 +58,7 @@ public sealed partial class Main
 
     internal void EnterBattle(long battle, BattleType kind, bool isIndex)
     {
-        (Common.openBattleType, Common.battleType, Common.battleId, Common.isIndex) = (LiveBattle, kind, battle, isIndex);
+        (Common.openBattleType, Common.battleType, Common.battleId, Common.isIndex) = (Battle.Live, kind, battle, isIndex);
         openScene(WinName.Battle);
     }
 
@@ -77,7 +71,6 @@ public sealed partial class Main
         }
 
         Windows.Close(WinName.ManorWin, WinName.NpcInfoWin, WinName.StargateWin, WinName.WarWin);
-        IncClass.showBattleWarningWin();
-        Windows.Find<IBattleWarning>(WinName.BattleWarningWin)?.initData(message);
+        BattleWarningWin.Show(message);
     }
 }

@@ -79,14 +79,6 @@ public static partial class IncClass
 
     public static void showSpecialSkillWin(string name, string info) => OpenSpecialSkill()?.initData(name, info);
 
-    public static void showBattleWarningWin()
-    {
-        if (!Windows.IsOpen(WinName.BattleWarningWin))
-        {
-            Main.Instance.Stage.Layouts.Create(WinName.BattleWarningWin, Main.Instance.Node);
-        }
-    }
-
     /// <summary>Asks before repair items are used up, unless the player does not want to be asked.</summary>
     public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack)
     {

@@ -16,6 +16,9 @@ public sealed class LoadingWin : WindowBase
 
     private const double PicturePatience = 5;
 
+    /// <summary>A battle does not wait for its pictures, so neither does the player for long.</summary>
+    private const double BattleSeconds = 1, BattlePatience = 1.5;
+
     [Child("AnchorCenter")] private readonly Node anchorCenter = null!;
     [Child("AnchorCenter/languageChangeBox")] private readonly Node languageChangeBox = null!;
     [Child("AnchorBottom/gameTip")] private readonly Label gameTip = null!;
@@ -66,8 +69,8 @@ public sealed class LoadingWin : WindowBase
                 main.StartAnew();
                 return;
             case WinName.Battle:
-                Windows.Find<IScene>(WinName.Battle)?.initData();
-                break;
+                Run(ShowBattle());
+                return;
             case WinName.City:
                 Main.SetShown(WinName.CityWin, true);
                 if (Common.PreScence != WinName.Map)
@@ -75,7 +78,7 @@ public sealed class LoadingWin : WindowBase
                     overlay?.initData(false);
                 }
 
-                Windows.Find<IScene>(WinName.CityWin)?.initData();
+                CityWin.Instance?.initData();
                 break;
             case WinName.Map:
                 if (Common.PreScence != WinName.City)
@@ -87,8 +90,33 @@ public sealed class LoadingWin : WindowBase
                 break;
         }
 
+        timerHide();
+    }
+
+    /// <summary>A battle screen that was used before begins only now. Either way its ships get a moment to appear.</summary>
+    private IEnumerator<Wait> ShowBattle()
+    {
+        if (Battle.Instance is { IsShown: false } battle)
+        {
+            battle.initData();
+        }
+
+        yield return Wait.Seconds(BattleSeconds);
+        yield return WaitForPictures();
+        timerHide();
+    }
+
+    /// <summary>Behind this screen the scene is drawn already: it should not be seen before its pictures are there.</summary>
+    private Wait WaitForPictures()
+    {
+        var end = Stage.Clock.Now + (Common.NowLoadScene == WinName.Battle ? BattlePatience : PicturePatience);
+        return Wait.Until(() => Stage.Pictures.Open == 0 || Stage.Clock.Now > end);
+    }
+
+    private void timerHide()
+    {
         // Windows that came along stand before another world now.
-        foreach (var backdrop in main.Node.AllBelow<Backdrop>())
+        foreach (var backdrop in Main.Instance.Node.AllBelow<Backdrop>())
         {
             backdrop.Renew();
         }
@@ -117,6 +145,10 @@ public sealed class LoadingWin : WindowBase
         {
             Main.Instance.OpenWindow(WinName.CityWin);
         }
+        else if (scene is WinName.Battle && Battle.Instance is not null)
+        {
+            readyCloseWin();
+        }
         else if (scene is not WinName.Main && !Main.Instance.LoadScene(scene))
         {
             Later(0, ReturnToCity);
@@ -129,9 +161,11 @@ public sealed class LoadingWin : WindowBase
             displayProgress += _stepNum > 1 || scene is WinName.Main ? MathF.Max(_stepNum, 4) : Full / Patience;
         }
 
-        // Behind this screen the scene is drawn already: it should not be seen before its pictures are there.
-        var end = Stage.Clock.Now + PicturePatience;
-        yield return Wait.Until(() => Stage.Pictures.Open == 0 || Stage.Clock.Now > end);
+        if (scene is not WinName.Battle)
+        {
+            yield return WaitForPictures();
+        }
+
         closeWin();
     }
 }

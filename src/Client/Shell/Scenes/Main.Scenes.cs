@@ -2,13 +2,6 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>A scene that is in use: the map of a star system, a battle.</summary>
-public interface IScene
-{
-    /// <summary>Called each time the scene is entered, once its screen may be seen.</summary>
-    void initData();
-}
-
 /// <summary>Going from one scene to another, behind the loading screen.</summary>
 public sealed partial class Main
 {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.</summary>
 public sealed partial class Main
 {
-    private const int LiveBattle = 1;
-
     /// <summary>Sends purchases again that the server has not confirmed.</summary>
     partial void payTimer();
 
@@ -50,9 +48,11 @@ public sealed partial class Main
     {
         if (IncClass.isShown(WinName.Battle))
         {
+            var isIndex = Common.isIndex;
             Windows.Close(WinName.Battle);
-            if (Common.openBattleType == LiveBattle)
+            if (Common.openBattleType == Battle.Live)
             {
+                Common.isIndex = isIndex;
                 goBattle(Common.battleId);
             }
         }
