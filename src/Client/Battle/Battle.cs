@@ -71,13 +71,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
     /// <summary>Makes the screen ready, and asks for the battle that <see cref="Common"/> names.</summary>
     public void initData()
     {
-        Node.Active = true;
-        Common.isIndex |= Common.battleType == BattleType.BaseBattle;
-        (_battleId, _isIndex, IsLive) = (Common.battleId, Common.isIndex, Common.openBattleType == Live);
-        (userCamps, battleType, battleTimeSecond, _isInfinity) = (0, 0, 0, false);
-        ClearField();
-        ResetOverlay();
-        SoundAction.PlayMusic(Tracks[Common.random.Next(Tracks.Length)]);
+        Arm();
         if (IsLive)
         {
             Net.send(new send_get_battle_info { is_index = _isIndex, battle_id = _battleId });
@@ -137,6 +131,18 @@ public sealed partial class Battle : WindowBase, IServerWindow
     }
 
     internal static int Steps(int milliseconds) => (int)((long)milliseconds * Flight.StepsPerSecond / 1000);
+
+    /// <summary>Shows the empty screen, ready for the first message.</summary>
+    internal void Arm()
+    {
+        Node.Active = true;
+        Common.isIndex |= Common.battleType == BattleType.BaseBattle;
+        (_battleId, _isIndex, IsLive) = (Common.battleId, Common.isIndex, Common.openBattleType == Live);
+        (userCamps, battleType, battleTimeSecond, _isInfinity) = (0, 0, 0, false);
+        ClearField();
+        ResetOverlay();
+        SoundAction.PlayMusic(Tracks[Common.random.Next(Tracks.Length)]);
+    }
 
     /// <summary>Plays one message of the server.</summary>
     internal void Take(IRecord? message)
