@@ -13,7 +13,7 @@ internal static class SkillFormulas
         float inside = 1 - Tint.Step(0.74f, 0.76f, side);
         float facet = 0.16f + (0.12f * MathF.Sin((MathF.Floor(angle / MathF.Tau * 6) * MathF.Tau / 6) + (time * MathF.Tau)));
         float spokes = Line(MathF.Sin(angle * 3) * Length(x, y) / 3, 70) * Tint.Step(0.38f, 0.42f, side) * 0.5f;
-        return Hot(colour, (Line(side - 0.76f, 45) * 1.1f) + (Line(side - 0.4f, 70) * 0.35f) + (inside * (facet + spokes)));
+        return Hot(colour, (Line(side - 0.76f, 45) * 0.7f) + (Line(side - 0.4f, 70) * 0.35f) + (inside * (facet + spokes)));
     }
 
     /// <summary>Tongues of fire that stream outwards.</summary>
@@ -79,7 +79,7 @@ internal static class SkillFormulas
     {
         float distance = Length(x, y), across = Sector(x, y, 4, time) * distance;
         float points = 1 - Tint.Step(0.9f, 1, (across / 0.09f) + (MathF.Abs(distance - 0.72f) / 0.22f));
-        return Hot(colour, points + (Line(distance - 0.72f, 60) * 0.7f) + (Line(distance - 0.72f, 8) * 0.15f)) * Rim(distance);
+        return Hot(colour, (points * 0.6f) + (Line(distance - 0.72f, 60) * 0.7f) + (Line(distance - 0.72f, 8) * 0.15f)) * Rim(distance);
     }
 
     /// <summary>Lightning that crackles around a hull.</summary>
@@ -139,7 +139,7 @@ internal static class SkillFormulas
     public static Vector3 Ring(float x, float y, float time, Vector3 colour)
     {
         float distance = Length(x, y);
-        return Hot(colour, Line(distance - 0.9f, 60) + (distance < 0.9f ? MathF.Pow(distance / 0.9f, 12) * 0.5f : 0));
+        return colour * (Line(distance - 0.9f, 70) + (distance < 0.9f ? MathF.Pow(distance / 0.9f, 9) * 0.45f : 0));
     }
 
     /// <summary>A piece of a beam with chevrons that point back to its ship.</summary>

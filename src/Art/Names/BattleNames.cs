@@ -9,7 +9,7 @@ internal static class BattleNames
     private const int Size = 200;
     private const int Frames = 12;
 
-    private static readonly SKColor Ice = new(0xFF9AD8FF), Violet = new(0xFFB87AFF), Green = new(0xFF5AF08A), Teal = new(0xFF3AD8C8);
+    private static readonly SKColor Ice = new(0xFF6AC0FF), Violet = new(0xFFB87AFF), Green = new(0xFF5AF08A), Teal = new(0xFF3AD8C8);
     private static readonly SKColor Red = new(0xFFFF4A3A), Pink = new(0xFFFF7ACF), Yellow = new(0xFFFFE84A), Grey = new(0xFFB4C0CC);
 
     public static readonly Dictionary<string, Rule> Rules = new()

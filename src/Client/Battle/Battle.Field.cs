@@ -69,14 +69,18 @@ public sealed partial class Battle
     internal FrameMovie? Explode(FirePoint weapon, Vector2 place, float volume = 0.5f)
     {
         Sounds.Play(weapon._bombSound, place, volume: volume);
-        return weapon._bombEffect is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
+        var bomb = weapon._bombEffect is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
+
+        // Ordinary fire must not hide the ships; a skill may.
+        bomb?.Scale = weapon._skillId > 0 ? 1.15f : 0.66f;
+        return bomb;
     }
 
     /// <summary>A projectile bursts on a ship.</summary>
     /// <param name="way">Where it was flying.</param>
     internal void Explode(FirePoint weapon, in HitRig hit, Vector2 way, bool isSmall)
     {
-        const float SmallWidth = 40;
+        const float SmallWidth = 54;
         if (Explode(weapon, hit.Place, isSmall ? 0.25f : 0.5f) is { } bomb && !weapon.IsGreatBomb)
         {
             (bomb._target, bomb._position, bomb.OutlivesTarget) = (hit._targetRig, hit._targetPosition, true);

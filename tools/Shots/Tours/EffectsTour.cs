@@ -88,7 +88,7 @@ internal sealed class EffectsTour : Tour
 
     private (proto_battle_army_info From, proto_battle_army_info To) Pair(int place, int columns, int design = OwnShip, short skill = 0)
     {
-        var (x, y) = (760 + (place % columns * 900), 1790 - (place / columns * 205));
+        var (x, y) = (810 + (place % columns * 860), 1820 - (place / columns * 232));
         var pair = (Field.Ship(Own, design, x, y, skill), Field.Ship(Hostile, Enemy, x + 500, y));
         pair.Item1.is_auto = true;
         return pair;
@@ -104,6 +104,8 @@ internal sealed class EffectsTour : Tour
     {
         Field.Begin();
         Screen.LookAt(new(1500, 1500));
+        Driver.Get("Main/Battle/BattleWin").Active = false;
+        Screen.allRigList.ForEach(rig => rig.flight.Heading = rig.IsFriend ? 0 : 180);
         Driver.Run(0.5);
     }
 }

@@ -29,6 +29,9 @@ internal sealed class FrameMovie : IPooled
     /// <summary>0 for the film's own.</summary>
     public float Width { get; set; }
 
+    /// <summary>Multiplies the width.</summary>
+    public float Scale { get; set; }
+
     /// <summary>The width at its end, in parts of the first.</summary>
     public float Growth { get; set; }
 
@@ -46,7 +49,7 @@ internal sealed class FrameMovie : IPooled
     public FrameMovie initData(Reel reel, Vector2 point)
     {
         (_movie, place, age, _target, _position, _bindTargetVos) = (reel, point, 0, null, -1, null);
-        (Life, Width, Growth, Turn, Fades, OutlivesTarget) = (reel.Steps, 0, 1, 0, false, false);
+        (Life, Width, Scale, Growth, Turn, Fades, OutlivesTarget) = (reel.Steps, 0, 1, 1, 0, false, false);
         return this;
     }
 
@@ -78,7 +81,7 @@ internal sealed class FrameMovie : IPooled
         }
 
         var share = (float)age / Life;
-        var width = Width > 0 ? Width : _movie.Width;
+        var width = Scale * (Width > 0 ? Width : _movie.Width);
         width = Growth == 1 ? width : painter.Growing(width * (1 + ((Growth - 1) * Engine.Ease.QuadOut(share))));
         var alpha = Fades ? 1 - share : _movie.Loops ? MathF.Min(age + 1, Life - age) / FadeSteps : 1;
         _movie.Draw(painter, age, place, Turn, width, alpha);

@@ -71,7 +71,7 @@ internal sealed class Sparks
 
         if (isGreat)
         {
-            Add(SparkKind.Ring, place, default, size * 0.6f, 44, Heat, 6);
+            Add(SparkKind.Ring, place, default, size * 0.6f, 44, Fire.Mix(Heat, 0.4f), 5);
             for (var i = 0; i < 7; i++)
             {
                 Add(SparkKind.Smoke, place, AnyWay() * Between(1, 4), size * 0.8f, (int)Between(110, 190), SKColors.White, 2, i * 45);

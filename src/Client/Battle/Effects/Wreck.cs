@@ -14,24 +14,20 @@ internal sealed class Wreck(Battle battle) : IPooled
 
     private static readonly SKColor Charred = new(0xFF6A5A56);
 
-    private Picture picture = null!;
+    private Rig ship = null!;
     private Vector2 place;
     private Vector2 drift;
-    private float turn;
-    private float size;
     private int age;
 
-    /// <param name="drawn">The heading that the picture itself shows.</param>
-    public void initData(Picture hull, float drawn, Rig ship) =>
-        (picture, place, drift, turn, size, age) = (hull, ship.Position, ship.Velocity, ship.Heading - drawn, ship.Size, 0);
+    public void initData(Rig lost) => (ship, place, drift, age) = (lost, lost.Position, lost.Velocity, 0);
 
     public bool Step()
     {
         place += drift *= 0.99f;
         if (++age < BurningSteps && age % 5 == 0)
         {
-            var spot = Middle(age % 10 == 0 ? 1 : -1) + (Sparks.AnyWay() * size * 0.14f);
-            battle.Sparks.Add(SparkKind.Glow, spot, default, size * 0.4f, 24, Sparks.Fire);
+            var spot = Middle(age % 10 == 0 ? 1 : -1) + (Sparks.AnyWay() * Size * 0.14f);
+            battle.Sparks.Add(SparkKind.Glow, spot, default, Size * 0.4f, 24, Sparks.Fire);
             if (age % 25 == 0)
             {
                 battle.Play("Bomb_3", spot);
@@ -44,7 +40,7 @@ internal sealed class Wreck(Battle battle) : IPooled
 
     public void Draw(in Painter painter)
     {
-        if (!painter.Sees(place, size * 2))
+        if (!painter.Sees(place, Size * 2))
         {
             return;
         }
@@ -52,13 +48,18 @@ internal sealed class Wreck(Battle battle) : IPooled
         var colour = Charred.Fade((Life - age) / FadeSteps);
         for (var half = -1; half <= 1; half += 2)
         {
-            var pen = painter.At(Middle(half), turn + (half * 32 * Apart));
-            var part = SKRect.Create(-size / 4, -size / 2, size / 2, size);
-            picture.DrawPart(pen, SKRect.Create(half < 0 ? part.Left : part.Right - size, part.Top, size, size), part, colour);
+            var pen = painter.At(Middle(half), Turn + (half * 32 * Apart));
+            var part = SKRect.Create(-Size / 4, -Size / 2, Size / 2, Size);
+            ship.ShownHull.DrawPart(pen, SKRect.Create(half < 0 ? part.Left : part.Right - Size, part.Top, Size, Size), part, colour);
         }
     }
 
+    private float Size => ship.Size;
+
+    /// <summary>Along which the picture of the hull is cut in two.</summary>
+    private float Turn => ship.Heading - ship.DrawnHeading;
+
     private float Apart => Ease.CubicOut((float)age / Life);
 
-    private Vector2 Middle(int half) => place + (Painter.Way(turn) * half * size * (0.25f + (0.22f * Apart)));
+    private Vector2 Middle(int half) => place + (Painter.Way(Turn) * half * Size * (0.25f + (0.22f * Apart)));
 }

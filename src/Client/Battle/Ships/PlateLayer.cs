@@ -129,8 +129,10 @@ public sealed class PlateLayer : FieldLayer
         {
             var opacity = MathF.Min(age / 6f, (SkillSteps - age) / 20f);
             var place = bar + new Vector2(0, 30 + MathF.Round(8 * Ease.QuartOut(MathF.Min(1, age / 20f))));
-            painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place + new Vector2(0, 28), 0, 36, SKColors.White.Fade(opacity));
-            Write(painter, skill_config.GetObj(rig.LastSkill.Id).Name, place, Colours.Amber, opacity);
+            var name = skill_config.GetObj(rig.LastSkill.Id).Name;
+            var half = MathF.Round(Engine.Write.Measure(name, TextStyle.CaptionStrong) / 2);
+            painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(half + 3, 0), 0, 26, SKColors.White.Fade(opacity));
+            Write(painter, name, place + new Vector2(16, 0), Colours.Amber, opacity);
         }
 
         if (Battle.isShowRigName)

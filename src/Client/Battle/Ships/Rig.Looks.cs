@@ -49,6 +49,11 @@ public sealed partial class Rig
 
     internal float Opacity => isBlinking ? 0.6f - (0.2f * MathF.Cos(Battle.Now * MathF.PI / Flight.StepsPerSecond)) : hullAlpha;
 
+    internal Picture ShownHull => Hull(Math.Max(0, shownHull));
+
+    /// <summary>The heading that the picture of its hull shows by itself; pictures count theirs clockwise.</summary>
+    internal float DrawnHeading => -Math.Max(0, shownHull) * HeadingDegrees;
+
     private Side Side => IsFriend ? Side.Own : Side.Hostile;
 
     /// <summary>Reinforcements grow out of their jump.</summary>
@@ -82,9 +87,7 @@ public sealed partial class Rig
 
         var hull = ChooseHull(painter);
         var place = Battle.Now < shakeEnd ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
-
-        // Pictures count their headings clockwise.
-        var drawn = -shownHull * HeadingDegrees;
+        var drawn = DrawnHeading;
         if (MathF.Abs(bank) < 0.05f || !_isHero || Battle.Stage.IsPlain)
         {
             painter.Put(hull, place, Heading - drawn, size, colour);

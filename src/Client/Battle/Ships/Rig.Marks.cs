@@ -108,9 +108,9 @@ public sealed partial class Rig
         Battle.Sparks.Blast(Position, Size, isGreat: !IsSmall);
         Battle.Sounds.Play("sound_bomb_100", Position, isGreat: !IsSmall, IsSmall ? 0.3f : 1);
         Battle.ShakeCamera(Position, _isHero);
-        if (!IsSmall && shownHull >= 0)
+        if (!IsSmall)
         {
-            Battle.Cache.wreckList.Take().initData(Hull(shownHull), -shownHull * HeadingDegrees, this);
+            Battle.Cache.wreckList.Take().initData(this);
         }
     }
 }

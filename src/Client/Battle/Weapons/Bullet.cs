@@ -62,7 +62,7 @@ internal sealed class Bullet(Battle battle) : IPooled
     public void Draw(in Painter painter)
     {
         var reel = weapon._effect!;
-        var width = reel.Width * (_sendHero.IsSmall ? 0.7f : 1.3f);
+        var width = reel.Width * (_sendHero.IsSmall ? 0.8f : weapon._skillId > 0 ? 2.4f : 1.4f);
         reel.Draw(painter, _maxTime, _myPointVec, turn, width, _isMiss ? (MissSteps - _maxTime) / FadeSteps : 1);
     }
 
@@ -89,7 +89,7 @@ internal sealed class Bullet(Battle battle) : IPooled
     {
         if (_targetMissile is not null && HasMissile)
         {
-            battle.Explode(weapon, _targetVec);
+            battle.Explode(weapon, _targetVec, volume: 0.25f)?.Width = 36;
             if (hit._isKill)
             {
                 _targetMissile.ShootDown();

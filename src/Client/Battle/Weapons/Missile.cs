@@ -12,9 +12,7 @@ internal sealed class Missile(Battle battle) : IPooled
     private const float Acceleration = 0.5f;
     private const float TopSpeed = 28;
     private const float InterceptReach = 500;
-    private const float TrailGap = 18;
-
-    private static readonly SKColor Exhaust = SKColors.White.Fade(0.55f);
+    private const float TrailGap = 22;
 
     private Rig _sendHero = null!;
     private FirePoint weapon = null!;
@@ -68,7 +66,7 @@ internal sealed class Missile(Battle battle) : IPooled
         return Vector2.DistanceSquared(Position, aim) >= _speedAdd * _speedAdd * 1.1f || walkEnd();
     }
 
-    public void Draw(in Painter painter) => weapon._effect!.Draw(painter, _maxTime, Position, course, weapon._effect.Width * 0.8f, 1);
+    public void Draw(in Painter painter) => weapon._effect!.Draw(painter, _maxTime, Position, course, weapon._effect.Width * (weapon._skillId > 0 ? 1.1f : 0.8f), 1);
 
     private void Steer(float bearing)
     {
@@ -87,8 +85,7 @@ internal sealed class Missile(Battle battle) : IPooled
             var place = Position - (way * untrailed);
             if (sparks.HasRoom)
             {
-                sparks.Add(SparkKind.Streak, place, default, 56, 16, _sendHero.Light, turn: course);
-                sparks.Add(SparkKind.Smoke, place, default, 22, 46, Exhaust, 2.2f);
+                sparks.Add(SparkKind.Streak, place, default, 64, 44, _sendHero.Light.Mix(SKColors.White, 0.25f).Fade(0.6f), 1.6f, course);
             }
         }
     }

@@ -18,6 +18,11 @@ internal sealed class OrderLooks : Looks
     private static Look Order(MaterialIconKind icon, bool on)
     {
         var sign = Skin.Motifs.Icon(icon, on ? Skin.Colours.Cyan : Skin.Colours.Muted);
-        return new(56, 56, (canvas, box, state) => Skin.ButtonFace.Draw(canvas, box, on ? Skin.ButtonKind.Normal : Skin.ButtonKind.Quiet, state, "", sign));
+        return new(56, 56, (canvas, box, state) =>
+        {
+            // A quiet button has no ground of its own, and these stand over the world.
+            Skin.ChipFace.Draw(canvas, box);
+            Skin.ButtonFace.Draw(canvas, box, on ? Skin.ButtonKind.Normal : Skin.ButtonKind.Quiet, state, "", sign);
+        });
     }
 }
