@@ -55,6 +55,10 @@ public sealed partial class Battle
         rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = false;
         winTipBt.Node.Active = IsLive && Common.battleType == BattleType.Story;
         (classNameLab.Text, winInfo.Text, lossInfo.Text) = (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo);
+        if (winTipBt.Node.Active)
+        {
+            Analytics.MissionBegin(Common.battleStoryId);
+        }
     }
 
     /// <param name="own">The player's record, with what he had plundered before he looked; null if there is no city to plunder.</param>

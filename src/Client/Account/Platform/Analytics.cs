@@ -32,6 +32,8 @@ public static class Analytics
             + $"server {server[..Math.Min(server.Length, ServerNameLength)]}");
     }
 
+    public static void MissionBegin(long storyId) => Report($"mission {storyId}");
+
     public static void SetLevel(int level) => Report($"account {Common.openId}, level {level}");
 
     /// <summary>The player has got crystals. Bought ones are reported as a charge.</summary>
