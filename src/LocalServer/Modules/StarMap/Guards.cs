@@ -23,7 +23,7 @@ public sealed class Guards : Module
                 hangar.Fleets.Add(new()
                 {
                     Id = thing.id, Number = thing.team_info!.team_num, Captains = FirstFleet.Give(hangar, World.Random), IsGuard = true,
-                    State = thing.state,
+                    State = thing.state, CaptainState = thing.state == ArmyState.Stand ? HeroState.Free : HeroState.Out,
                 });
             }
         }

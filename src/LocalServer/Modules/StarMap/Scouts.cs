@@ -41,8 +41,13 @@ public sealed class Scouts : Module
         return reply;
     }
 
-    private static IEnumerable<proto_rig_info> ShipsOf(proto_map_info target)
+    private IEnumerable<proto_rig_info> ShipsOf(proto_map_info target)
     {
+        if (World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet)
+        {
+            return new FleetRecords(owner).ShipsOf(fleet);
+        }
+
         var ships = target.team_info?.rig_list.Select(ship => ship.rig_id)
             ?? Enumerable.Range(0, Math.Min(5, target.lv)).Select(i => Marches.ShipOf(PirateShips[(target.lv + i) % PirateShips.Length]));
         return ships.Select(rig_config.GetObj).Select(row => new proto_rig_info

@@ -1,0 +1,179 @@
+using System.Text.Json.Nodes;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class PeopleTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Fact]
+    public async Task A_commander_is_the_same_on_the_map_in_the_league_and_on_the_card()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world =>
+        {
+            var (player, leagues) = (world.Players.Single(), world.Module<Leagues>());
+            Common.userVo = player.Info;
+            var things = map_area_config.GetList().SelectMany(area => MapOf(world, area.Id)).ToList();
+            var cities = things.Where(thing => thing.sort_id == MapItemSort.City).ToDictionary(city => city.user_id);
+            Assert.Equal(world.Everybody.Select(one => one.Id).Order(), cities.Keys.Order());
+            Assert.Equal(201, cities.Values.Select(city => IncClass.getUserName(city.short_user_name)).Distinct().Count());
+            foreach (var commander in world.Commanders)
+            {
+                var (city, info, records) = (cities[commander.Id], commander.Info, new FleetRecords(commander));
+                Assert.Equal((info.my_user_name, info.my_x, info.my_y), (IncClass.getUserName(city.short_user_name), city.x, city.y));
+                Assert.Equal(commander.Get<Hangar>().Ships.Sum(ship => records.Of(ship).power), city.power);
+                Assert.Equal(leagues.All.SingleOrDefault(league => league.Find(commander.Id) is not null)?.Name ?? "", IncClass.getGuildName(city.short_guild_info));
+                Fleets.Pick(commander, Fleets.Strongest(commander).Captains, 1);
+            }
+
+            Assert.Equal(8, leagues.All.Count);
+            Assert.Equal([0, 1], leagues.All.Select(league => (int)LeagueRecords.Of(league, player).condition).Distinct().Order());
+            Assert.InRange(world.Commanders.Count(commander => leagues.Of(commander) is null), 20, 60);
+            Assert.Equal(leagues.All.Sum(league => league.Holdings.Count), things.Count(thing =>
+                thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate && thing.short_guild_info.guild_id > guild_config.NobodysLeague));
+            Assert.Contains(world.Commanders, commander => commander.Info.fire_power < player.Info.fire_power);
+            Assert.Contains(world.Commanders, commander => commander.Info.fire_power > 30 * player.Info.fire_power);
+        });
+    }
+
+    [Fact]
+    public async Task Commanders_fly_their_own_ships_where_somebody_looks_and_come_home()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world => MapOf(world, 1));
+        probe.Server.Advance(45);
+        probe.Server.Do(world =>
+        {
+            var thing = MapOf(world, 1).First(thing => thing.team_info is not null && world.Find(thing.user_id) is { IsCommander: true });
+            var owner = world.Find(thing.user_id)!;
+            var ships = new FleetRecords(owner).ShipsOf(owner.Get<Hangar>().FindFleet(thing.id)!);
+            var spied = world.Module<Scouts>().Handle(world.Players.Single(), new() { id = thing.id, map_sort_id = thing.sort_id });
+            Assert.Equal(ships.Select(ship => ship.rig_id), thing.team_info!.rig_list.Select(ship => ship.rig_id));
+            Assert.Equal(ships.Select(ship => ship.power), spied.user_list.Single().hero_list.Select(ship => ship.power));
+        });
+
+        probe.Server.Cut();
+        probe.Server.Advance(300);
+
+        probe.Server.Do(world => Assert.All(world.Commanders, commander => Assert.Empty(commander.Get<Hangar>().Fleets)));
+    }
+
+    [Fact]
+    public void The_seed_makes_the_people_who_are_saved_and_grow_while_the_game_is_closed()
+    {
+        var first = Census(new() { Folder = folder.FullName });
+        Assert.Equal(first, Census(new()));
+        Assert.NotEqual(first, Census(new() { Seed = 2 }));
+        Assert.Equal(first, Census(new() { Folder = folder.FullName, Seed = 2 }));
+
+        var later = Census(new() { Folder = folder.FullName }, days: 30);
+
+        Assert.Equal(first.Select(one => one.Who), later.Select(one => one.Who));
+        Assert.All(first.Zip(later), pair => Assert.True(pair.Second.Power >= pair.First.Power));
+        Assert.InRange(first.Zip(later).Count(pair => pair.Second.Power > pair.First.Power), 50, 150);
+        Assert.Equal(later, Census(new() { Folder = folder.FullName }, days: 30));
+    }
+
+    [Fact]
+    public async Task A_world_that_was_saved_without_people_gets_them_and_its_guard_gets_ships()
+    {
+        (await FleetTests.Entered(new() { Folder = folder.FullName })).Dispose();
+        var path = Path.Combine(folder.FullName, "world-1001.json");
+        var save = JsonNode.Parse(File.ReadAllText(path))!;
+        var (states, players) = (save["States"]!.AsObject(), save["Players"]!.AsArray());
+        players.RemoveAll(player => (string)player!["OpenId"]! == "");
+        players[0]!["States"]!.AsObject().Remove("hangar");
+        Array.ForEach(["population", "leagues"], key => states.Remove(key));
+        foreach (var city in states["galaxy"]!["Systems"]!["1"]!.AsArray().Where(thing => (long)thing!["user_id"]! > (long)players[0]!["Id"]!))
+        {
+            city!["user_id"] = 1_000_000_000 + (long)city["id"]!;
+        }
+
+        File.WriteAllText(path, save.ToJsonString());
+
+        using var probe = new ServerProbe(new() { Folder = folder.FullName });
+        await probe.Enter("commander", "correct horse");
+
+        probe.Server.Do(world =>
+        {
+            var (things, player) = (MapOf(world, 1), world.Players.Single());
+            var owners = things.Where(thing => thing.sort_id == MapItemSort.City).Select(city => city.user_id);
+            Assert.Equal(world.Module<Commanders>().In(1).Append(player).Select(one => one.Id).Order(), owners.Order());
+            Assert.Equal(player.Info.fire_power, things.Single(thing => thing.team_info is not null && thing.user_id == player.Id).power);
+            Assert.All(player.Get<Hangar>().Captains, captain => Assert.True(player.Get<Hangar>().IsReady(captain)));
+        });
+    }
+
+    [Fact]
+    public async Task A_league_has_one_head_until_its_last_member_goes_and_frees_what_it_held()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world =>
+        {
+            var (player, leagues) = (world.Players.Single(), world.Module<Leagues>());
+            var (league, expel) = (leagues.All[1], 6);
+            var planet = league.Holdings.First(holding => holding.Sort == MapItemSort.Planet);
+            leagues.Join(player, league);
+            Assert.False(world.Try(() => leagues.Join(player, leagues.All[0])));
+            Assert.False(world.Try(() => leagues.Require(player, expel)));
+
+            leagues.Appoint(player, LeaguePost.Cabinet);
+            Assert.Same(league, leagues.Require(player, expel));
+            var members = leagues.MembersOf(league).Where(member => member.Info.guild_post == LeaguePost.Member).ToList();
+            var seats = guild_post_config.GetObj(LeaguePost.Cabinet).SeatsAt(league.Level);
+            Assert.Equal(seats - 2, members.Count(member => world.Try(() => leagues.Appoint(member, LeaguePost.Cabinet))));
+
+            foreach (var member in leagues.MembersOf(league).ToList())
+            {
+                Assert.Single(leagues.MembersOf(league), one => one.Info.guild_post == LeaguePost.Head);
+                leagues.Leave(member);
+            }
+
+            Assert.Null(leagues.Find(league.Id));
+            Assert.Empty(leagues.Agreements);
+            Assert.Equal(0, world.Find(planet.Lord)!.Info.map_area_id);
+            Assert.DoesNotContain(MapOf(world, planet_config.GetObj(planet.Id).Map_Area_Id), thing => thing.short_guild_info.guild_id == league.Id);
+        });
+
+        Assert.Equal(LeaguePost.Member, (await probe.Next<recv_ref_proto_short_guild_info>()).guild_post);
+    }
+
+    [Fact]
+    public void Weeks_begin_on_monday_and_openings_come_round()
+    {
+        const int Monday = 1_800_230_400;
+        var hours = new OpeningHours(every: Calendar.Hour, lasts: 600, offset: 900);
+        using var server = Server.Start(new() { StartTime = Monday - 1 });
+        (int Second, int Season, int Begins, bool IsOpen)[] moments =
+            [(-1, 1, 900, false), (0, 2, 900, false), (900, 2, 900, true), (1499, 2, 900, true), (1500, 2, 4500, false)];
+        foreach (var moment in moments)
+        {
+            server.Advance(Monday + moment.Second - server.Clock.Now);
+            server.Do(world =>
+            {
+                var (calendar, opening) = (world.Calendar, world.Calendar.Next(hours));
+                Assert.Equal(moment, (moment.Second, calendar.Season, opening.Begins - Monday, opening.IsOpen));
+                Assert.Equal(DayOfWeek.Monday, DateTimeOffset.FromUnixTimeSeconds(calendar.WeekEnds).DayOfWeek);
+            });
+        }
+    }
+
+    private static List<proto_map_info> MapOf(World world, int area) =>
+        world.Module<StarSystems>().Handle(world.Players.Single(), new send_map_ui_get_city_list { map_area_id = area }).map_list;
+
+    private static List<(string Who, int Power)> Census(ServerSettings settings, int days = 0)
+    {
+        using var server = Server.Start(settings with { StartTime = ServerProbe.Noon + (days * Calendar.Day), Log = Assert.Fail });
+        List<(string, int)> all = [];
+        server.Do(world => all.AddRange(world.Commanders.Select(commander => commander.Info)
+            .Select(info => ($"{info.my_user_name} {info.my_x} {info.short_guild_info.guild_name}", info.fire_power))));
+        return all;
+    }
+}
