@@ -36,7 +36,7 @@ public sealed class PeopleTests : IDisposable
             Assert.Equal(8, leagues.All.Count);
             Assert.Equal([0, 1], leagues.All.Select(league => (int)LeagueRecords.Of(league, player).condition).Distinct().Order());
             Assert.InRange(world.Commanders.Count(commander => leagues.Of(commander) is null), 20, 60);
-            Assert.Equal(leagues.All.Sum(league => league.Holdings.Count), things.Count(thing =>
+            Assert.Equal(leagues.All.Sum(league => league.Holdings.Count), things.DistinctBy(thing => thing.id).Count(thing =>
                 thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate && thing.short_guild_info.guild_id > guild_config.NobodysLeague));
             Assert.Contains(world.Commanders, commander => commander.Info.fire_power < player.Info.fire_power);
             Assert.Contains(world.Commanders, commander => commander.Info.fire_power > 30 * player.Info.fire_power);
@@ -49,9 +49,11 @@ public sealed class PeopleTests : IDisposable
         using var probe = await FleetTests.Entered();
         probe.Server.Do(world => MapOf(world, 1));
         probe.Server.Advance(45);
+        long id = 0;
         probe.Server.Do(world =>
         {
             var thing = MapOf(world, 1).First(thing => thing.team_info is not null && world.Find(thing.user_id) is { IsCommander: true });
+            id = thing.id;
             var owner = world.Find(thing.user_id)!;
             var ships = new FleetRecords(owner).ShipsOf(owner.Get<Hangar>().FindFleet(thing.id)!);
             var spied = world.Module<Scouts>().Handle(world.Players.Single(), new() { id = thing.id, map_sort_id = thing.sort_id });
@@ -59,10 +61,9 @@ public sealed class PeopleTests : IDisposable
             Assert.Equal(ships.Select(ship => ship.power), spied.user_list.Single().hero_list.Select(ship => ship.power));
         });
 
-        probe.Server.Cut();
         probe.Server.Advance(300);
 
-        probe.Server.Do(world => Assert.All(world.Commanders, commander => Assert.Empty(commander.Get<Hangar>().Fleets)));
+        probe.Server.Do(world => Assert.All(world.Commanders, commander => Assert.Null(commander.Get<Hangar>().FindFleet(id))));
     }
 
     [Fact]

@@ -64,6 +64,9 @@ public sealed class Fleets : Module
         };
     }
 
+    /// <summary>How many fleets may be out at once: one, until the dock is built.</summary>
+    public static int MostOut(Player player) => Math.Max(1, (int)Effects.Of(player)[EffectId.FleetsOut]);
+
     /// <summary>The fleet that a request asks for, or a refusal. Nothing changes until it is sent out.</summary>
     public static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation)
     {

@@ -107,7 +107,7 @@ public sealed class MarchOrders : Module
         }
 
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
-        if (player.Get<Hangar>().Fleets.Count(other => other.CaptainState == HeroState.Out) >= Effects.Of(player)[EffectId.FleetsOut])
+        if (player.Get<Hangar>().Fleets.Count(other => other.CaptainState == HeroState.Out) >= Fleets.MostOut(player))
         {
             throw new Refusal(NoRoomForFleet);
         }
