@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Voidrim.App;
+using Voidrim.Art;
 using Voidrim.Client;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -18,7 +19,7 @@ using var world = Settings.Current.HasBackEnd ? null : StartWorld();
 // The first scene is made while the window opens: each takes a quarter of a second.
 var making = Task.Run(MakeStage);
 var graphics = args.Contains("--driver") ? Graphics.Driver : args.Contains("--no-driver") ? Graphics.Plain : Graphics.Automatic;
-using var window = new GameWindow(Game.Name, graphics);
+using var window = new GameWindow(Game.Name, Wordmark.DrawIcon, graphics);
 var stage = making.GetAwaiter().GetResult();
 using var sound = new SoundDevice(stage.Sounds);
 

@@ -24,11 +24,11 @@ public sealed class WindowTests : IDisposable
         WaitUntilFilled();
 
         // From the rules to the field for the account.
-        game.ClickMain(60, 182);
+        game.WaitForMain(60, 278);
+        screen.Press("Return");
         var guest = game.WaitForMain(-140, 62);
         screen.Click(guest.X, guest.Y + 71);
-        var logIn = game.WaitForMain(-180, 187);
-        screen.Click(logIn.X, logIn.Y - 142);
+        game.WaitForMain(-180, 187);
         WaitUntil(() => Shows(Caret), "The field has no caret");
         screen.Type(Name);
         screen.Press("ctrl+a");

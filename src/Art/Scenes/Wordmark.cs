@@ -55,6 +55,18 @@ public static class Wordmark
         canvas.Restore();
     }
 
+    /// <summary>The O alone on a dark plate: the sign of the game on the desktop.</summary>
+    public static void DrawIcon(SKCanvas canvas, SKRect box)
+    {
+        using var plate = new SKPaint { Color = new SKColor(0xFF0C1728), IsAntialias = true };
+        canvas.DrawRoundRect(box, box.Width / 6, box.Width / 6, plate);
+        canvas.Save();
+        canvas.Translate(box.MidX, box.MidY);
+        canvas.Scale(box.Width * 0.72f / WorldWidth);
+        DrawWorld(canvas, SKPoint.Empty);
+        canvas.Restore();
+    }
+
     private static void DrawLetter(SKCanvas canvas, SKPoint?[] line)
     {
         using var shape = Outline(line);

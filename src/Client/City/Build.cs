@@ -47,10 +47,6 @@ public sealed partial class Build : Component
     /// <summary>Seconds that the step to the next level takes; 0 at the top.</summary>
     public int nextNeedTime => dataVo?.next_need_time ?? 0;
 
-    public string effName1 => NameOf(dataVo?.eff_id1);
-
-    public string effName2 => NameOf(dataVo?.eff_id2);
-
     public bool IsTowerPlace => buildPosiConfigVo is not null;
 
     /// <summary>A gate to expeditions, arena or raids, which has no level.</summary>
@@ -134,8 +130,6 @@ public sealed partial class Build : Component
             ShowTime();
         }
     }
-
-    private static string NameOf(int? effect) => effect > 0 ? eff_config.GetObj(effect.Value).Name : "";
 
     private void ShowTime()
     {

@@ -22,6 +22,8 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     [Child("timeBox")] private readonly Node timeBox = null!;
     [Child("timeBox/buildCountTime")] private readonly Label buildCountTime = null!;
     [Child("lvUpBox")] private readonly Node lvUpBox = null!;
+    [Child("lvUpBox/needsTitle")] private readonly Node needsTitle = null!;
+    [Child("lvUpBox/buildListBox")] private readonly Node buildListBox = null!;
     [Child("lvUpBox/maxLvTipsLab")] private readonly Label maxLvTipsLab = null!;
     [Child("lvUpBox/buildListBox/buildGridBox/buildList")] private readonly Grid<ItemBuildInfoLvUpBuildList> buildList = null!;
     [Child("lvUpBox/buildLvUpBt")] private readonly Button buildLvUpBt = null!;
@@ -50,8 +52,8 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         var hasNext = build_up_config.Of(build.buildSortId, build.lv + 1) is not null;
         ShowBuilding(build, _isShowUp && hasNext);
         ShowHealth(build, _isShowUp && hasNext);
-        buildInfoPanel1.Show(build.effName1, data.eff_num1, data.eff_next_num1, data.eff_num_max1, _isShowUp && hasNext);
-        buildInfoPanel2.Show(build.effName2, data.eff_num2, data.eff_next_num2, data.eff_num_max2, _isShowUp && hasNext);
+        buildInfoPanel1.Show(data.eff_id1, data.eff_num1, data.eff_next_num1, data.eff_num_max1, _isShowUp && hasNext);
+        buildInfoPanel2.Show(data.eff_id2, data.eff_num2, data.eff_next_num2, data.eff_num_max2, _isShowUp && hasNext);
 
         var highest = Common.userVo.civilization_max_build_lv;
         var isCapped = data.lv >= highest;
@@ -62,9 +64,9 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         nowMaxTipsLab.Node.Active = isCapped && hasNext;
         nowMaxTipsLab.Text = IncClass.Inter(6377, highest);
         buildLvUpBt.Node.Active = !isCapped && hasNext;
-        ShowPrice(lvUpGameMoney, data.need_game_money);
-        ShowPrice(lvUpMetal, data.need_met);
-        ShowPrice(lvUpParticle, data.need_par);
+        needsTitle.Active = buildLvUpBt.Node.Active || data.front_list.Count > 0;
+        buildListBox.Active = data.front_list.Count > 0;
+        (lvUpMetal.Amount, lvUpParticle.Amount, lvUpGameMoney.Amount) = (data.need_met, data.need_par, data.need_game_money);
         buildLvUpBt.Disabled = !ShowConditions(data.front_list) || build.missionId > 0;
     }
 
@@ -72,12 +74,6 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     {
         base.OnCreate();
         buildLvUpBt.Click = _ => sendBuildLvUp();
-    }
-
-    private static void ShowPrice(Price price, int amount)
-    {
-        price.Amount = amount;
-        price.Node.Active = amount > 0;
     }
 
     private void ShowBuilding(Build build, bool isNextShown)
@@ -95,9 +91,8 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
     private void ShowHealth(Build build, bool isNextShown)
     {
-        hpNumLab.Text = isNextShown
-            ? $"{build.nowHp:N0}/{build.maxHp:N0} {ColorType.Green}(+{build.nextMaxHp - build.maxHp:N0})[-]"
-            : $"{build.nowHp:N0}/{build.maxHp:N0}";
+        var gain = isNextShown ? $" {ColorType.Green}({Figures.Signed(build.nextMaxHp - build.maxHp)})[-]" : "";
+        hpNumLab.Text = Figures.OutOf(build.nowHp, build.maxHp) + gain;
         hpBarImg.Value = Ratio.Of(build.nowHp, build.maxHp);
     }
 

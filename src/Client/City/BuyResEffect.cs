@@ -16,7 +16,7 @@ public sealed class BuyResEffect : Component
     public void initData(recv_buy_res purchase)
     {
         multipleImg.PictureName = $"Reward_{purchase.num}";
-        getNumLab.Text = $"+{purchase.buy_num:N0}";
+        getNumLab.Text = Figures.Signed(purchase.buy_num);
         icon.PictureName = purchase.goods_sort_id switch
         {
             GoodsSort.Particle => "ResourcesIcon4",

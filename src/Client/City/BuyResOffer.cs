@@ -30,7 +30,9 @@ public sealed class BuyResOffer : Component
     {
         goodsSortId = info.goods_sort_id;
         IsSoldOut = info.price <= 0;
-        getNumLab.Text = info.add_res_num == 0 ? Figures.Whole(info.base_res_num) : $"{info.base_res_num:N0} {ColorType.Green}+{info.add_res_num:N0}[-]";
+        getNumLab.Text = info.add_res_num == 0
+            ? Figures.Whole(info.base_res_num)
+            : $"{Figures.Whole(info.base_res_num)} {ColorType.Green}{Figures.Signed(info.add_res_num)}[-]";
         needNumLab.Amount = info.price;
         priceImg.Active = needNumLab.Node.Active = rewardTimesLab.Node.Active = !IsSoldOut;
         noTips.Active = buyBt.Disabled = IsSoldOut;

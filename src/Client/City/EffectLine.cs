@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -12,7 +13,7 @@ public sealed class EffectLine : Component
     [Child("numInfo")] private readonly Label numInfo = null!;
 
     /// <param name="max">What the highest level has; 0 if the building does nothing of the kind.</param>
-    public void Show(string name, float now, float next, float max, bool isNextShown)
+    public void Show(int effectId, float now, float next, float max, bool isNextShown)
     {
         Node.Active = max != 0;
         if (max == 0)
@@ -23,6 +24,9 @@ public sealed class EffectLine : Component
         numImg.Fill = Ratio.Of(now, max);
         numNextImg.Fill = Ratio.Of(next, max);
         numNextImg.Node.Active = isNextShown;
-        numInfo.Text = isNextShown ? $"{name}  {(int)now:N0} {Gain}(+{(int)next - (int)now:N0})[-]" : $"{name}  {(int)now:N0}";
+        var effect = eff_config.GetObj(effectId);
+        var unit = effect.IsPro ? "%" : "";
+        var gain = isNextShown ? $" {Gain}({Figures.Signed((int)next - (int)now)}{unit})[-]" : "";
+        numInfo.Text = $"{effect.Name}: {Figures.Whole((int)now)}{unit}{gain}";
     }
 }

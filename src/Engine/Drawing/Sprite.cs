@@ -25,6 +25,7 @@ public sealed class Sprite : Widget
     private Picture? picture;
     private bool isTiled;
     private bool keepsShape;
+    private bool fillsBox;
     private bool glows;
     private float shift;
     private float slice;
@@ -60,6 +61,13 @@ public sealed class Sprite : Widget
     {
         get => keepsShape;
         set => Set(ref keepsShape, value);
+    }
+
+    /// <summary>The picture keeps its proportions and leaves nothing of the sprite bare: for the sky behind a screen of any shape.</summary>
+    public bool FillsBox
+    {
+        get => fillsBox;
+        set => Set(ref fillsBox, value);
     }
 
     /// <summary>How far the row of a tiled sprite has moved on, in pictures: for arrows that march.</summary>
@@ -137,7 +145,7 @@ public sealed class Sprite : Widget
         }
         else if (fill >= 1)
         {
-            picture.Draw(pen, keepsShape ? Whole(picture) : Box, Colour, WidgetState.Normal);
+            picture.Draw(pen, keepsShape || fillsBox ? Whole(picture) : Box, Colour, WidgetState.Normal);
         }
         else if (fillWay is FillWay.Clock)
         {
@@ -151,7 +159,8 @@ public sealed class Sprite : Widget
 
     private SKRect Whole(Picture shown)
     {
-        var growth = MathF.Min(Width / shown.Width, Height / shown.Height);
+        var (across, down) = (Width / shown.Width, Height / shown.Height);
+        var growth = fillsBox ? MathF.Max(across, down) : MathF.Min(across, down);
         return Box.Middle(shown.Width * growth, shown.Height * growth);
     }
 

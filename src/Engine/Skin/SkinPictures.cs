@@ -43,6 +43,7 @@ public sealed class SkinPictures : IPictureSource
         Add("ShadeBottom", 1334, EdgeShade.Lower, EdgeShade.DrawBottom);
 
         Add("Highlight", 200, 68, Highlight.Draw);
+        Add("HighlightCorners", 200, 80, Highlight.DrawCorners);
         Add("HighlightArrow", 48, 48, Highlight.DrawArrow);
     }
 

@@ -1,4 +1,5 @@
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Voidrim.Engine;
@@ -59,7 +60,25 @@ public sealed unsafe partial class GameWindow
         const SDL_WindowFlags always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var (width, height) = FirstSize();
         window = SDL_CreateWindow(title, width, height, always | kind);
-        return window is not null && SDL_SetWindowMinimumSize(window, width / 2, height / 2);
+        if (window is null)
+        {
+            return false;
+        }
+
+        ShowIcon();
+        return SDL_SetWindowMinimumSize(window, width / 2, height / 2);
+    }
+
+    private void ShowIcon()
+    {
+        const int Size = 128;
+        using var pixels = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear();
+        drawIcon(canvas, SKRect.Create(Size, Size));
+        var icon = SDL_CreateSurfaceFrom(Size, Size, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
     }
 
     private void Begin(Screen on)

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Voidrim.Engine;
@@ -16,6 +17,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
 
     private readonly string title;
+    private readonly Action<SKCanvas, SKRect> drawIcon;
     private readonly Graphics graphics;
     private readonly Pace pace = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
@@ -33,9 +35,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     private bool isWaiting;
     private bool isReported;
 
-    public GameWindow(string title, Graphics graphics = Graphics.Automatic)
+    public GameWindow(string title, Action<SKCanvas, SKRect> drawIcon, Graphics graphics = Graphics.Automatic)
     {
-        (this.title, this.graphics) = (title, graphics);
+        (this.title, this.drawIcon, this.graphics) = (title, drawIcon, graphics);
         self = GCHandle.Alloc(this);
 
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -48,7 +50,8 @@ public sealed unsafe partial class GameWindow : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
         }
 
-        SDL_SetAppMetadata(title, null, null);
+        // Desktops group windows and find their launcher by the last name.
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");

@@ -92,7 +92,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_password_leads_back_and_is_not_tried_again()
+    public void A_wrong_password_keeps_the_form_and_is_not_tried_again()
     {
         Start();
         Accept();
@@ -104,7 +104,8 @@ public sealed class LoginTests : IDisposable
         LogIn("ada.stern", "wrong horse");
         driver.WaitFor("Main/WordTipWin");
         Assert.Equal(IncClass.Inter(4300), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
-        Assert.True(driver.Get($"{Login}/quickLoginBox").IsShown);
+        Assert.Contains(IncClass.Inter(4300), driver.Texts($"{Login}/loginBox"));
+        Assert.Contains("ada.stern", driver.Texts($"{Login}/loginBox"));
 
         StartAgain();
         driver.Run(1);

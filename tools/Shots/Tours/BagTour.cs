@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -20,6 +21,23 @@ internal sealed class BagTour : Tour
         Items();
         Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Choose(row => row.dataVo.goods_id == ChoiceCrate);
         Click($"{Bag}/goodsInfoBox/onceUseBt");
+    }
+
+    /// <summary>All that passes over a window, at once, and a mouse on a cell.</summary>
+    public void Tips()
+    {
+        Enter(WinName.City);
+        Items();
+        Driver.Stage.Input.PointerMoved(0, Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Rows[9].Node.WorldPosition);
+        Common.userVo.new_step_sortid = 0;
+        ItemChangePower.Show(12_400, 13_150);
+        IncClass.tipTextWin(4105);
+        foreach (var row in item_config.GetList().Take(4))
+        {
+            IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id));
+        }
+
+        Driver.Run(0.6);
     }
 
     public void Empty()

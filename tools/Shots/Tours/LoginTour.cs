@@ -30,6 +30,16 @@ internal sealed class LoginTour : Tour
         }
     }
 
+    public void WrongPassword()
+    {
+        Account();
+        Driver.Type($"{Accounts}/inputAccountBox/inputid", "commander");
+        Driver.Type($"{Accounts}/inputAccountBox/inputpw", "wrong horse");
+        Driver.Click($"{Accounts}/inputAccountBox/loginBt");
+        Driver.WaitFor($"{Accounts}/inputAccountBox/errorLab");
+        Driver.Run(0.5);
+    }
+
     public void Register()
     {
         Account();

@@ -12,9 +12,9 @@ internal sealed class ShellTour : Tour
 
     public void Command() => Open<GmWin>();
 
-    public void Question() => Show(() => IncClass.confirmWin(IncClass.Inter(486), "@Buy", _ => { }, "asked"));
+    public void Question() => Show(() => IncClass.confirmWin(IncClass.Inter(486), "@Attack", _ => { }, "asked"));
 
-    public void StrongQuestion() => Show(() => IncClass.confirmYesWin(IncClass.Inter(524), "@Leave", _ => { }));
+    public void StrongQuestion() => Show(() => IncClass.confirmYesWin(IncClass.Inter(524), "@Dismiss", _ => { }));
 
     public void Message() => Show(() => IncClass.tipWin(6317));
 

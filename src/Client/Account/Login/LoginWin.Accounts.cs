@@ -19,6 +19,7 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox")] private readonly Node inputAccountBox = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputid")] private readonly InputField inputid = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputpw")] private readonly InputField inputpw = null!;
+    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/errorLab")] private readonly Node errorLab = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/loginBt")] private readonly Button loginBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/numLoginBt")] private readonly Button numLoginBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/forgetBt")] private readonly Button forgetBt = null!;
@@ -55,9 +56,19 @@ public sealed partial class LoginWin
         showNewPasswordBt.Click = _ => showHidePassword(showNewPasswordBt, newPasswordInput);
         inputid.Changed = () => inputid.Text = inputid.Text.Replace(" ", "");
         newIdInput.Changed = () => newIdInput.Text = newIdInput.Text.Replace(" ", "");
-        inputpw.Submitted = () => onLogin(loginBt.Node);
-        newPasswordInput.Submitted = () => doRegister(isVisitor: false);
-        phoneNumInput.Submitted = codeNumInput.Submitted = () => doPhoneLogin(phoneLoginBt.Node);
+        inputpw.Changed = () => errorLab.Active = false;
+    }
+
+    /// <summary>Who has mistyped his password tries again where he was.</summary>
+    private void KeepForm()
+    {
+        if (accountBox.Active && inputAccountBox.Active && (accountStr, passwordStr) == (inputid.Text, inputpw.Text))
+        {
+            quickLoginBox.Active = sdkLoginBt.Node.Active = false;
+            inputpw.Text = "";
+            loginBox.Active = errorLab.Active = true;
+            inputpw.TakeFocus();
+        }
     }
 
     private static void showHidePassword(Button eye, InputField password)

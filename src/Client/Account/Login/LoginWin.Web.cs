@@ -102,6 +102,7 @@ public sealed partial class LoginWin
             default:
                 ForgetLogin();
                 Refused();
+                KeepForm();
                 break;
         }
     }

@@ -38,7 +38,7 @@ public sealed partial class OperationWin
         userLeague.Text = user.short_guild_info.guild_name;
         leagueIcon.PictureName = $"league{user.short_guild_info.guild_icon_id}";
         civilizationNameLab.Text = IncClass.getCivilizationName(Common.civilizationLv);
-        civilizationNumLab.Text = IncClass.Inter(6371, user.exp);
+        civilizationNumLab.Text = IncClass.Inter(6371, Figures.Whole(user.exp));
     }
 
     private void ListenToCard()

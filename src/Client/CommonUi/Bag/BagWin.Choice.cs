@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed partial class BagWin
 {
     [Child("AnchorCenter/useChooseBox")] private readonly Node useChooseBox = null!;
-    [Child("AnchorCenter/useChooseBox/closeBt")] private readonly Button chooseCloseBt = null!;
     [Child("AnchorCenter/useChooseBox/itemGoods")] private readonly ItemGoods choiceGoods = null!;
     [Child("AnchorCenter/useChooseBox/nameLab")] private readonly Label choiceNameLab = null!;
     [Child("AnchorCenter/useChooseBox/goodsNameLab")] private readonly Label chosenNameLab = null!;
@@ -20,9 +19,7 @@ public sealed partial class BagWin
 
     private void BindChoice()
     {
-        useChooseBox.Active = false;
         choiceGoods.removeCollider();
-        chooseCloseBt.Click = IncClass.closeMiniWin;
         choiceUseBt.Click = choiceMaxBt.Click = sendUseChooseItem;
         chooseGoodsList.Changed = clickChooseItem;
     }
@@ -32,7 +29,7 @@ public sealed partial class BagWin
         var item = nowItem!;
         useChooseBox.Active = true;
         choiceNameLab.Text = item.goodsVo._name;
-        choiceNumLab.Text = IncClass.Inter(1568, item.goodsVo._nowNum);
+        choiceNumLab.Text = IncClass.Inter(1568, Figures.Short(item.goodsVo._nowNum));
         chooseGoodsList.Reset();
         chooseGoodsList.Fill(item.dataVo.goods_list, (row, goods) => row.initData(goods));
         choiceGoods.Node.Active = choiceUseBt.Node.Active = chooseGoodsList.Chosen is not null;

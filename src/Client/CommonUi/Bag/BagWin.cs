@@ -87,8 +87,8 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     {
         var goods = item.goodsVo;
         itemGoods.initData(goods);
-        (goodsNameLab.Text, goodsInfoLab.Text) = (IncClass.rankColor(goods._name, goods._rank), goods._info);
-        goodsNumLab.Text = IncClass.Inter(1568, goods._nowNum);
+        (goodsNameLab.Text, goodsInfoLab.Text) = (goods._name, goods._info);
+        goodsNumLab.Text = IncClass.Inter(1568, Figures.Whole(goods._nowNum));
         timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
         ShowUses(goods);
     }

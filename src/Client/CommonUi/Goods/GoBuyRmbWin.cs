@@ -20,7 +20,7 @@ public sealed class GoBuyRmbWin : BaseUI
     protected override void OnStart()
     {
         base.OnStart();
-        info.Text = IncClass.Inter(738, needBuyMoney);
+        info.Text = IncClass.Inter(738, Figures.Whole(needBuyMoney));
         npcImg.PictureName = AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : "npc0";
     }
 

@@ -11,7 +11,6 @@ public sealed class ItemGoodsWin : BaseUI
 
     private readonly List<GetWay> ways = [];
 
-    [Child("goodsGridList")] private readonly Grid goodsGridList = null!;
     [Child("goodsGridList/goodsInfoBox/goodsName")] private readonly Label goodsName = null!;
     [Child("goodsGridList/goodsInfoBox/infoListBox/infoGridBox/goodsInfo")] private readonly Label goodsInfo = null!;
     [Child("goodsGridList/goodsInfoBox/infoListBox/infoGridBox/goodsInfo/timeLab")] private readonly Countdown timeLab = null!;
@@ -48,7 +47,7 @@ public sealed class ItemGoodsWin : BaseUI
         (isCaptain ? heroImg : goodsImg).PictureName = goodsVo._icon;
         goodsBg.PictureName = goodsVo._goodsBg.Length > 0 ? goodsVo._goodsBg : "goodsBg_2_2";
         goodsNum.Node.Active = Countable.Contains(goodsVo._goodsSortId);
-        goodsNum.Text = IncClass.Inter(1659, goodsVo._nowNum);
+        goodsNum.Text = IncClass.Inter(1659, Figures.Whole(goodsVo._nowNum));
 
         var expires = Common.userVo.system_time < goodsVo._delTime;
         timeImg.Active = expires;
@@ -64,7 +63,6 @@ public sealed class ItemGoodsWin : BaseUI
         getWaysBox.Active = true;
         lookBt.Node.Active = false;
         getWaysList.Fill(ways, (row, way) => row.initData(way, goodsVo));
-        goodsGridList.Relay();
     }
 
     protected override void OnCreate()
@@ -80,7 +78,6 @@ public sealed class ItemGoodsWin : BaseUI
     {
         getWaysBox.Active = false;
         lookBt.Node.Active = ways.Count > 0;
-        goodsGridList.Relay();
     }
 }
 

@@ -28,9 +28,8 @@ public sealed class ItemChangePower : Component
 
     protected override void OnStart()
     {
+        Node.GetOrAdd<Panel>().Depth = WordTipWin.OverAll;
         Node.Alpha = 0;
         Node.FadeTo(1, 0.2);
-        Node.Scale = new(0.9f);
-        Node.ScaleTo(1, 0.2, Ease.QuartOut);
     }
 }

@@ -20,7 +20,7 @@ public sealed class WordTipWin : WindowBase
     private const float Padding = 20;
 
     /// <summary>Over windows that open meanwhile, and never frozen into what lies behind them.</summary>
-    private const int OverAll = 100_000;
+    internal const int OverAll = 100_000;
 
     [Child("AnchorTop")] private readonly Node anchorTop = null!;
     [Child("AnchorTop/strip")] private readonly Sprite strip = null!;

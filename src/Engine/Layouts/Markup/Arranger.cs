@@ -48,7 +48,7 @@ internal sealed partial class Arranger
     /// <summary>Where the origin lies, in parts of the box, counted to the right or down.</summary>
     private float PivotOf(Item item, int axis)
     {
-        var pivot = widgets[item.Index]?.Pivot ?? item.Place.Pivot;
+        var pivot = item.Pivot ??= widgets[item.Index]?.Pivot ?? item.Place.Pivot;
         return axis == 0 ? pivot.X : 1 - pivot.Y;
     }
 
@@ -184,8 +184,10 @@ internal sealed partial class Arranger
             free -= elastic ? WishOf(child, axis).Margin : Room(child, axis);
         }
 
-        // What is too much for a dialog comes off the list in it.
-        var shortened = axis == 1 && free < 0 && item.Tag != nameof(ScrollView) ? item.Children.Find(child => TakesRoom(child) && Scrolls(child)) : null;
+        // What is too much for a dialog comes off the longest list in it.
+        var shortened = axis == 1 && free < 0 && item.Tag != nameof(ScrollView)
+            ? item.Children.Where(child => TakesRoom(child) && Scrolls(child)).MaxBy(child => wanted[child.Index, axis])
+            : null;
         if (shortened is not null)
         {
             wanted[shortened.Index, axis] += free;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Voidrim.Engine.Markup;
 
 /// <summary>An element that has been read: what to make, and where it wants to be.</summary>
@@ -23,6 +25,9 @@ internal sealed record Item(string Tag, string? Name, string Key, int Index, Ite
 
     /// <summary>It lies in a dialog, or in something else that follows its content: see <see cref="Arranger"/>.</summary>
     public bool IsSnug { get; init; }
+
+    /// <summary>The one it is made with. Who turns a label round afterwards must not have it moved for that by the next fitting.</summary>
+    public Vector2? Pivot { get; set; }
 
     /// <summary>Whether both make the same components.</summary>
     public bool IsLike(Item other) => Components.Select(recipe => recipe.Type).SequenceEqual(other.Components.Select(recipe => recipe.Type));

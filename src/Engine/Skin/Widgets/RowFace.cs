@@ -41,6 +41,7 @@ public static class RowFace
 
             case RowState.Disabled:
                 canvas.Fill(shape, Colours.Raised.Fade(0.45f));
+                canvas.Outline(edge, Colours.Line.Fade(0.7f));
                 break;
 
             default:
