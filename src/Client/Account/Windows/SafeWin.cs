@@ -79,6 +79,10 @@ public sealed class SafeWin : BaseUI, IServerWindow
         {
             Net.send(new send_update_account { mail = inputMail.Text.Replace(" ", ""), code = code, plat = Common.CPSCode });
         }
+        else
+        {
+            IncClass.tipTextWin(4305);
+        }
     }
 
     private void bindAccountBack(recv_update_account reply)

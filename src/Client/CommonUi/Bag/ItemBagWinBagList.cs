@@ -19,6 +19,7 @@ public sealed class ItemBagWinBagList : Component
     {
         dataVo = entry;
         itemGoods.initData(entry);
+        Node.Get<TouchArea>()!.Tip = goodsVo._name;
         redPoint.Active = BagWin.IsGift(entry);
         ShowLevel(lvNumLab, goodsVo);
     }
@@ -44,6 +45,7 @@ public sealed class ItemBagWinChooseGoodsList : Component
     public void initData(proto_goods_info goods)
     {
         itemGoods.initData(goods);
+        Node.Get<TouchArea>()!.Tip = goodsVo._name;
         ItemBagWinBagList.ShowLevel(lvNumLab, goodsVo);
     }
 

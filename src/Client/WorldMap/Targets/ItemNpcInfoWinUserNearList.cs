@@ -55,7 +55,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
 
         var most = Math.Max(1, dataVo.base_info?.max_hp ?? 0);
         atkNum.Text = IncClass.Inter(6004, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
-        hpNum.Text = $"{dataVo.now_hp}/{most}";
+        hpNum.Text = Figures.OutOf(dataVo.now_hp, most);
         hpPro.Value = Ratio.Of(dataVo.now_hp, most);
         killTip.Active = dataVo.is_kill;
         hpPro.Node.Active = hpNum.Node.Active = !dataVo.is_kill;
@@ -70,7 +70,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     private static void ShowCost(Label label, int need, int held)
     {
         label.Node.Active = need > 0;
-        label.Text = $"{need}";
+        label.Text = Figures.Short(need);
         label.Colour = held < need ? ColorType.RedColor : ColorType.NoColor;
     }
 
