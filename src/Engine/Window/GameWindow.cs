@@ -48,6 +48,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         {
             // The older way to the driver, GLX, takes longer, and drawing finds functions there that crash.
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
+
+            // With this extension of X11 a quick click comes twice: once by itself, and once handed on by the window manager.
+            SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         }
 
         // Desktops group windows and find their launcher by the last name.
