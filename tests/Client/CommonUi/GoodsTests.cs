@@ -101,6 +101,6 @@ public sealed class GoodsTests : IDisposable
         driver.Click("Main/ConfirmWin/confirmBt");
         driver.Run(0.5);
 
-        Assert.Equal(IncClass.Inter(738, 3000 - Common.userVo.money), driver.Text("Main/GoBuyRmbWin/info"));
+        Assert.Equal(IncClass.Inter(738, Figures.Whole(3000 - Common.userVo.money)), driver.Text("Main/GoBuyRmbWin/info"));
     }
 }
