@@ -3,18 +3,13 @@ using Voidrim.App;
 using Voidrim.Art;
 using Voidrim.Client;
 using Voidrim.Engine;
-using Voidrim.LocalServer;
 
 // Started from its source, the game shows changed layouts at once.
 const string sources = "src/Client";
 
 Allocator.ReturnLargePieces();
-Log.Written += (level, message) => Console.WriteLine($"{level}: {message}");
-using var log = new LogFile(Path.Combine(Folders.Data(Game.Name), "game.log"));
 Settings.Current = Settings.Read(Path.Combine(AppContext.BaseDirectory, "settings.json"));
-
-// Where no back-end is set, the player has a small world on this machine.
-using var world = Settings.Current.HasBackEnd ? null : StartWorld();
+using var folder = new PlayerFolder(args.Contains("--playground"));
 
 // The first scene is made while the window opens: each takes a quarter of a second.
 var making = Task.Run(MakeStage);
@@ -29,6 +24,7 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit)
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
 window.Run(stage);
 Net.Leave();
+return folder.IsUsable ? 0 : 1;
 
 void Quit(PosixSignalContext signal)
 {
@@ -36,28 +32,13 @@ void Quit(PosixSignalContext signal)
     stage.Desktop.Quit();
 }
 
-static Stage MakeStage()
+Stage MakeStage()
 {
-    var stage = Game.MakeStage(new SystemDesktop(), Folders.Data(Game.Name), Folders.Cache(Game.Name), hasSound: true);
+    var stage = folder.MakeStage();
     if (Directory.Exists(sources))
     {
         stage.Layouts.Watch(sources, stage.Post);
     }
 
-    Main.Begin(stage);
     return stage;
-}
-
-static Server StartWorld()
-{
-    var server = Server.Start(new ServerSettings
-    {
-        Folder = Path.Combine(Folders.Data(Game.Name), "world"),
-        ChecksAge = Settings.Current.ChecksAge,
-        LeastVersion = Version.TryParse(Settings.Current.LeastVersion, out var least) ? least : null,
-        ClosedNotice = Settings.Current.ClosedNotice,
-        Log = message => Log.Warn($"The local server: {message}"),
-    });
-    Settings.Current = Settings.Current with { URL_CN = server.Address, URL_EN = server.Address, URL_JP = server.Address };
-    return server;
 }

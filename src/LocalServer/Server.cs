@@ -31,7 +31,7 @@ public sealed class Server : IDisposable
         ticking = new Timer(_ => Do(() => true), null, Tick, Tick);
     }
 
-    /// <summary>The web back-end, "http://127.0.0.1:1234/".</summary>
+    /// <summary>The web back-end, "http://127.0.0.1:1234/SECRET/". The secret is new at each start.</summary>
     public string Address => web.Address;
 
     /// <summary>The game servers' port; the login's server list names it too.</summary>

@@ -13,6 +13,54 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
+    public void A_folder_is_claimed_by_one_at_a_time()
+    {
+        using (var first = Folders.Claim(folder))
+        {
+            Assert.NotNull(first);
+            Assert.Null(Folders.Claim(folder));
+        }
+
+        using var next = Folders.Claim(folder);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
+    public void The_log_counts_what_repeats_and_stops_at_its_limit()
+    {
+        var path = Path.Combine(folder, "game.log");
+        using (new LogFile(path))
+        {
+            for (var i = 0; i < 5000; i++)
+            {
+                Log.Warn("again");
+            }
+
+            for (var i = 0; i < 5000; i++)
+            {
+                Log.Warn($"{i} {new string('x', 2000)}");
+            }
+        }
+
+        var repeated = System.IO.File.ReadLines(path).Where(line => line.EndsWith("again")).ToList();
+        Assert.Equal(4, repeated.Count);
+        Assert.Contains("1000 times", repeated[^1]);
+        Assert.InRange(new FileInfo(path).Length, LogFile.MostBytes, LogFile.MostBytes + 3000);
+    }
+
+    [Fact]
+    public void A_log_that_cannot_be_written_throws_nothing()
+    {
+        var echo = new StringWriter();
+        using (new LogFile(Path.Combine(folder, "missing", "game.log"), echo))
+        {
+            Log.Warn("still heard");
+        }
+
+        Assert.Contains("still heard", echo.ToString());
+    }
+
+    [Fact]
     public void Preferences_cut_at_any_byte_keep_every_finished_change()
     {
         using (var written = new Preferences(File))

@@ -47,6 +47,20 @@ public sealed class WindowTests : IDisposable
         Assert.DoesNotContain("Warning", game.Log);
     }
 
+    [Fact]
+    public void A_second_copy_of_the_game_says_so_and_ends()
+    {
+        using var first = new RunningGame(screen, "--no-driver");
+        first.WaitUntilOpen();
+
+        using var second = new RunningGame(screen, "--no-driver");
+        second.WaitUntilOpen();
+        second.ClickMain(-200, 116);
+
+        Assert.Equal(1, second.WaitForExit());
+        Assert.Contains("another one uses", second.Log);
+    }
+
     public void Dispose() => screen.Dispose();
 
     private static void WaitUntil(Func<bool> condition, string otherwise)

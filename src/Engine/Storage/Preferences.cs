@@ -28,15 +28,24 @@ public sealed class Preferences : IDisposable
     {
         this.path = path;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Open();
+    }
+
+    /// <summary>What a file holds, if it can be read, without ever writing to it: for a game that may not use the folder.</summary>
+    public static Preferences CopyOf(string path)
+    {
+        var copy = new Preferences();
         try
         {
-            Open();
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            copy.TakeLines(file);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A second game with the same folder: it plays, but keeps nothing.
-            Log.Warn($"Preferences are not kept: {error.Message}");
+            Log.Warn($"Preferences are not read: {error.Message}");
         }
+
+        return copy;
     }
 
     public int GetInt(string key, int standard = 0) =>
@@ -78,11 +87,11 @@ public sealed class Preferences : IDisposable
 
     private static byte[] Line(params string[] entry) => Encoding.UTF8.GetBytes(JsonSerializer.Serialize(entry, Json) + "\n");
 
-    private void Open()
+    /// <summary>Returns where the last whole line ends.</summary>
+    private int TakeLines(FileStream from)
     {
-        file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
-        var content = new byte[file.Length];
-        file.ReadExactly(content);
+        var content = new byte[from.Length];
+        from.ReadExactly(content);
         var end = 0;
         for (var start = 0; start < content.Length; start = end)
         {
@@ -95,10 +104,18 @@ public sealed class Preferences : IDisposable
             end = start + length + 1;
         }
 
+        return end;
+    }
+
+    private void Open()
+    {
+        file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
+        var end = TakeLines(file);
+
         // What follows the last whole line was being written when the program died.
-        if (end < content.Length)
+        if (end < file.Length)
         {
-            Log.Warn($"Preferences: {content.Length - end} unfinished bytes dropped");
+            Log.Warn($"Preferences: {file.Length - end} unfinished bytes dropped");
             file.SetLength(end);
         }
 

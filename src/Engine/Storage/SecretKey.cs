@@ -53,14 +53,19 @@ internal static class SecretKey
 
     private static void Write(string path, byte[] key)
     {
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
 
-        using var file = new FileStream(path, options);
-        file.Write(OperatingSystem.IsWindows() ? WindowsProtection.Seal(key) : key);
+        // On a full disk no empty key may stay behind.
+        using (var file = new FileStream(path + ".new", options))
+        {
+            file.Write(OperatingSystem.IsWindows() ? WindowsProtection.Seal(key) : key);
+        }
+
+        File.Move(path + ".new", path);
     }
 
     /// <param name="input">Goes in by the standard input: arguments can be seen by every user of the machine.</param>

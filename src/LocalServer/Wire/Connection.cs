@@ -5,10 +5,16 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A client's connection. Whoever sends does not wait for the line.</summary>
+/// <summary>A client's connection. Sending only queues; a client that does not read what is queued is cut off.</summary>
 internal sealed class Connection(Socket socket)
 {
+    private const int MostQueuedBytes = 16 << 20;
+
+    /// <summary>What a queued frame takes beside its content.</summary>
+    private const int FrameOverhead = 48;
+
     private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    private long queuedBytes;
 
     /// <summary>Who has logged in here.</summary>
     public Player? Player { get; set; }
@@ -20,6 +26,12 @@ internal sealed class Connection(Socket socket)
 
     public void Send(byte[] frame)
     {
+        if (Interlocked.Add(ref queuedBytes, frame.Length + FrameOverhead) > MostQueuedBytes)
+        {
+            Close();
+            return;
+        }
+
         outgoing.Writer.TryWrite(frame);
         Traffic = (Traffic.Taken, Traffic.Sent + 1);
     }
@@ -70,6 +82,8 @@ internal sealed class Connection(Socket socket)
                 {
                     sent += await socket.SendAsync(frame.AsMemory(sent)).ConfigureAwait(false);
                 }
+
+                Interlocked.Add(ref queuedBytes, -(frame.Length + FrameOverhead));
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)

@@ -2,6 +2,7 @@ using System.Collections.Specialized;
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Web;
@@ -14,6 +15,8 @@ internal sealed class WebListener : IDisposable
     /// <summary>Windows lets only administrators listen on any other name.</summary>
     private static readonly string Host = OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
 
+    /// <summary>Every address begins with it, which keeps out other users of the machine and web pages in a browser.</summary>
+    private readonly string secret = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
     private readonly Server server;
     private readonly HttpListener listener;
     private readonly Dictionary<string, Func<NameValueCollection, object>> pages = [];
@@ -31,7 +34,8 @@ internal sealed class WebListener : IDisposable
             }
         }
 
-        (listener, Address) = Open();
+        (listener, var root) = Open();
+        Address = $"{root}{secret[1..]}/";
         _ = Listen();
     }
 
@@ -86,8 +90,9 @@ internal sealed class WebListener : IDisposable
         try
         {
             var url = context.Request.Url!;
-            var text = url.AbsolutePath.StartsWith(TableUpdates.Path, StringComparison.Ordinal)
-                ? server.Updates.Read(url.AbsolutePath[TableUpdates.Path.Length..])
+            var path = AfterSecret(url.AbsolutePath);
+            var text = path is null ? null
+                : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
                 : Page(url);
             context.Response.StatusCode = text is null ? 404 : 200;
             context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: true);
@@ -102,6 +107,12 @@ internal sealed class WebListener : IDisposable
             context.Response.Abort();
         }
     }
+
+    /// <summary>The rest of a path that begins with the secret; null for any other.</summary>
+    private string? AfterSecret(string path) =>
+        path.Length > secret.Length && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(path[..secret.Length]), Encoding.ASCII.GetBytes(secret))
+            ? path[secret.Length..]
+            : null;
 
     private string? Page(Uri url)
     {

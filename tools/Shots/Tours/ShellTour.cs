@@ -18,6 +18,8 @@ internal sealed class ShellTour : Tour
 
     public void Message() => Show(() => IncClass.tipWin(6317));
 
+    public void SaveFails() => Show(() => SaveNoticeWin.Show(Driver.Stage, (int)LocalServer.SaveNotice.NotSaving, "/home/wolfgang/.local/share/Voidrim/world"));
+
     public void Toast() => Show(() => IncClass.tipTextWin(535), 0.5);
 
     public void Help() => Show(() => IncClass.showHelpWin("HeroWin", ""));

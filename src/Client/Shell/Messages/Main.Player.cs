@@ -1,4 +1,5 @@
 using System.Globalization;
+using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -24,7 +25,12 @@ public sealed partial class Main
 
     private static void getUserData(recv_user_info message)
     {
-        var info = message.user_info!;
+        if (message.user_info is not { } info)
+        {
+            Log.Warn("The player's record came empty and is ignored");
+            return;
+        }
+
         Common.userVo = info;
         (Common.userId, Common.userName, Common.mapAreaId) = (info.user_id, info.my_user_name, info.my_area_id);
         (Common.myFriendVos, Common.myBlackVos) = (info.friend_id_list, info.back_id_list);

@@ -9,6 +9,13 @@ public sealed partial class Main
 {
     private const string Languages = "cn tc jp kr en ru";
 
+    /// <summary>The language that the player has chosen, else the system's.</summary>
+    public static string LanguageOf(Stage stage)
+    {
+        var chosen = stage.Preferences.GetText(PrefsName.Language);
+        return Languages.Split(' ').Contains(chosen) ? chosen : SystemLanguages.KeyOf(SystemLanguages.Find(stage.Desktop.Language));
+    }
+
     private void loadConfig()
     {
         Data.clearCache();
@@ -32,9 +39,7 @@ public sealed partial class Main
 
     private void ChooseLanguage()
     {
-        var system = SystemLanguages.Find(Stage.Desktop.Language);
-        var chosen = Stage.Preferences.GetText(PrefsName.Language);
-        Common.languageKey = chosen.Length > 0 && Languages.Split(' ').Contains(chosen) ? chosen : SystemLanguages.KeyOf(system);
+        Common.languageKey = LanguageOf(Stage);
         Common.systemLanguageKey = language_key_config.GetList().FirstOrDefault(row => row.key == SystemLanguages.NumberOf(Stage.Desktop.Language))?.name ?? Common.systemLanguageKey;
     }
 

@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using Voidrim.Client;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+
+namespace Voidrim.App;
+
+/// <summary>The player's data folder, locked for this process, with the log and the local world that live in it.</summary>
+internal sealed class PlayerFolder : IDisposable
+{
+    private readonly string path;
+    private readonly IDisposable? claim;
+    private readonly LogFile log;
+    private readonly Server? world;
+
+    /// <summary>The first may come before there is a stage to show them.</summary>
+    private readonly ConcurrentQueue<SaveNotice> notices = [];
+    private volatile Stage? stage;
+
+    /// <summary>Why the game cannot start, and the folder that it concerns.</summary>
+    private (int Text, string Folder)? obstacle;
+
+    /// <param name="isPlayground">The playground has a folder of its own, and is local whatever back-end is set.</param>
+    public PlayerFolder(bool isPlayground)
+    {
+        path = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
+        var error = Attempt(path, () => Folders.Claim(path), out claim);
+        obstacle ??= claim is null ? (SaveNoticeWin.AlreadyRunning, path) : null;
+        log = new LogFile(claim is null ? null : Path.Combine(path, "game.log"), Console.Out);
+        if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
+        {
+            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new()), out world);
+        }
+
+        if (obstacle is not null)
+        {
+            Log.Warn($"The game cannot start: {error ?? $"another one uses {path}"}");
+        }
+    }
+
+    public bool IsUsable => obstacle is null;
+
+    private string WorldPath => Path.Combine(path, "world");
+
+    /// <summary>The game at its login; or, if the folder cannot be used, a stage that says why and writes nothing.</summary>
+    public Stage MakeStage()
+    {
+        Stage? made = null;
+        if (IsUsable && Attempt(path, () => Game.MakeStage(new SystemDesktop(), path, Folders.Cache(Game.Name), hasSound: true), out made) is { } error)
+        {
+            Log.Warn($"The game cannot start: {error}");
+        }
+
+        if (obstacle is var (text, folder))
+        {
+            made = Game.MakeStage(new SystemDesktop());
+            made.Preferences.Set(PrefsName.Language, Preferences.CopyOf(Path.Combine(path, "preferences")).GetText(PrefsName.Language));
+            SaveNoticeWin.ShowAndQuit(made, text, folder);
+            return made;
+        }
+
+        Main.Begin(made!);
+        stage = made!;
+        stage.Post(ShowNotices);
+        return stage;
+    }
+
+    public void Dispose()
+    {
+        world?.Dispose();
+        log.Dispose();
+        claim?.Dispose();
+    }
+
+    /// <summary>Does what writes to a folder. If that fails, it becomes the obstacle, and the system's message is returned.</summary>
+    private string? Attempt<T>(string folder, Func<T> work, out T? result)
+    {
+        try
+        {
+            result = work();
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            (result, obstacle) = (default, (SaveNoticeWin.FolderNotWritable, folder));
+            return error.Message;
+        }
+    }
+
+    private Server StartWorld(ServerSettings settings)
+    {
+        var server = Server.Start(settings with
+        {
+            Folder = WorldPath,
+            ChecksAge = Settings.Current.ChecksAge,
+            LeastVersion = Version.TryParse(Settings.Current.LeastVersion, out var least) ? least : null,
+            ClosedNotice = Settings.Current.ClosedNotice,
+            Log = message => Log.Warn($"The local server: {message}"),
+            Tell = Tell,
+        });
+        Settings.Current = Settings.Current with { URL_CN = server.Address, URL_EN = server.Address, URL_JP = server.Address };
+        return server;
+    }
+
+    private void Tell(SaveNotice notice)
+    {
+        notices.Enqueue(notice);
+        stage?.Post(ShowNotices);
+    }
+
+    private void ShowNotices()
+    {
+        while (notices.TryDequeue(out var notice))
+        {
+            SaveNoticeWin.Show(stage!, (int)notice, WorldPath);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Players' worlds must go on loading. The files in Saves were written by earlier versions of the game: never edit them.</summary>
+public sealed class OldSaveTests : IDisposable
+{
+    private const int ExtraHands = 200;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>It was saved with a shield up, the command centre being raised, one fleet gathering and one in flight.</summary>
+    [Fact]
+    public void A_save_of_version_1_keeps_all_and_finishes_what_was_under_way()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Server", "Saves", "version-1")))
+        {
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        }
+
+        using (var driver = Play(GameDriver.Noon + 10))
+        {
+            var user = Common.userVo;
+            Assert.Equal((100100001, "Ada Veteran", 480, 85_000, 96_300), (user.user_id, user.my_user_name, user.money, user.game_money, user.metal));
+            driver.Server.Do(world =>
+            {
+                var player = world.Find(user.user_id)!;
+                Assert.Equal(5, player.Count(GoodsSort.Item, ExtraHands));
+                Assert.Equal(5, CoreLevel(player));
+                Assert.Equal(30, world.Module<Supplies>().Handle(player, new Protocol.send_get_buy_res_info()).res_list[1].price);
+                Assert.True(world.Module<StarSystems>().CityOf(player)!.city_info!.shield_time > 0);
+            });
+        }
+
+        // By now it has been saved in the current version.
+        using (var driver = Play(GameDriver.Noon + WorldClock.Day))
+        {
+            driver.Server.Advance(120);
+            driver.Run(0.1);
+            driver.Server.Do(world =>
+            {
+                var (player, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());
+                Assert.Equal(6, CoreLevel(player));
+                Assert.Equal(0, systems.CityOf(player)!.city_info!.shield_time);
+                Assert.True(player.Info.metal > 96_300, "The gathering fleet has brought nothing");
+                Assert.DoesNotContain(systems.Things, thing => thing.user_id == player.Id && thing.sort_id is not (MapItemSort.City or MapItemSort.StandArmy));
+            });
+        }
+    }
+
+    private static int CoreLevel(Player player) =>
+        player.World.Module<Buildings>().Handle(player, new Protocol.send_get_build_list()).build_list.Single(building => building.build_id == BuildId.Core).lv;
+
+    private GameDriver Play(int time)
+    {
+        var driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
+        driver.Enter();
+        return driver;
+    }
+}

@@ -1,0 +1,177 @@
+using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Whatever goes wrong with a save, the player is told and nothing is overwritten.</summary>
+public sealed class SavingTests : IDisposable
+{
+    private const int Crystals = 4321;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+    private readonly ConcurrentQueue<SaveNotice> notices = [];
+
+    private string WorldFile => Path.Combine(folder, "world-1001.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("world-1001.json", "{\"Version\":2,\"States\":{\"gal")]
+    [InlineData("world-1001.json", "{}")]
+    [InlineData("accounts.json", "")]
+    public async Task A_damaged_file_is_set_aside_and_its_backup_loaded(string name, string damaged)
+    {
+        await PlayAndLeave();
+        File.WriteAllText(Path.Combine(folder, name), damaged);
+
+        using var probe = Start();
+        Assert.Equal(Crystals, (await Enter(probe)).money);
+        Assert.Equal([SaveNotice.Restored], notices);
+        Assert.Equal(damaged, File.ReadAllText(Path.Combine(folder, name + ".broken-1")));
+        probe.Faults.Clear();
+    }
+
+    [Fact]
+    public async Task A_state_that_cannot_be_read_and_one_that_nobody_knows_stay_in_the_save()
+    {
+        await PlayAndLeave();
+        var save = JsonNode.Parse(File.ReadAllText(WorldFile))!;
+        var states = StatesOfCommander(save);
+        states["city"]!["WreckageAt"] = "soon";
+        states["unknown"] = 7;
+        File.WriteAllText(WorldFile, save.ToJsonString());
+
+        using (var probe = Start())
+        {
+            Assert.Equal(Crystals, (await Enter(probe)).money);
+            probe.Faults.Clear();
+        }
+
+        var kept = StatesOfCommander(JsonNode.Parse(File.ReadAllText(WorldFile))!);
+        Assert.Equal([SaveNotice.PartUnreadable], notices);
+        Assert.True(JsonNode.DeepEquals(states["city"], kept["city.unreadable-1"]));
+        Assert.Equal(7, (int)kept["unknown"]!);
+    }
+
+    [Fact]
+    public async Task The_save_of_a_newer_game_is_left_alone()
+    {
+        await PlayAndLeave();
+        var save = JsonNode.Parse(File.ReadAllText(WorldFile))!;
+        save["Version"] = 999;
+        File.WriteAllText(WorldFile, save.ToJsonString());
+
+        using (var probe = Start())
+        {
+            await probe.WebLogin("commander", "correct horse");
+            probe.Faults.Clear();
+        }
+
+        Assert.Equal([SaveNotice.CannotOpen], notices);
+        Assert.Equal(save.ToJsonString(), File.ReadAllText(WorldFile));
+    }
+
+    [Fact]
+    public async Task A_state_that_cannot_be_written_keeps_its_last_form_and_the_rest_is_saved()
+    {
+        using (var probe = Start())
+        {
+            var id = (await probe.EnterAsNewcomer()).user_id;
+            probe.Server.Do(world => world.Get<Gauge>().Value = 1.5f);
+            probe.Server.Save();
+            probe.Server.Do(world => (world.Get<Gauge>().Value, world.Find(id)!.Info.money) = (float.NaN, Crystals));
+            probe.Server.Save();
+            probe.Faults.Clear();
+        }
+
+        using var later = Start();
+        Assert.Equal(Crystals, (await Enter(later)).money);
+        later.Server.Do(world => Assert.Equal(1.5f, world.Get<Gauge>().Value));
+        Assert.Equal([SaveNotice.PartNotSaved], notices);
+    }
+
+    [Fact]
+    public async Task The_player_is_told_once_when_saving_fails_and_again_when_it_has_caught_up()
+    {
+        using var probe = Start();
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        probe.Server.Save();
+
+        // A folder in the place of the new file fails like a full disk.
+        var obstacle = Directory.CreateDirectory(WorldFile + ".new");
+        probe.Server.Do(world => world.Find(id)!.Info.my_user_name = "Patience");
+        probe.Server.Save();
+        probe.Server.Save();
+        Assert.Equal([SaveNotice.NotSaving], notices);
+
+        obstacle.Delete();
+        probe.Server.Save();
+        Assert.Equal([SaveNotice.NotSaving, SaveNotice.SavingAgain], notices);
+        Assert.Contains("Patience", File.ReadAllText(WorldFile));
+        probe.Faults.Clear();
+    }
+
+    [Fact]
+    public async Task What_a_request_has_changed_is_saved_soon_without_an_orderly_end()
+    {
+        await PlayAndLeave();
+        using var probe = new ServerProbe(new() { Folder = folder, SaveDelay = TimeSpan.FromSeconds(0.05) });
+        await Enter(probe);
+
+        await probe.Ask<recv_update_user_name>(send_update_user_name.Id, new send_update_user_name { user_name = "Survivor" });
+
+        for (var end = DateTime.UtcNow.AddSeconds(20); !File.ReadAllText(WorldFile).Contains("Survivor"); await Task.Delay(20, TestContext.Current.CancellationToken))
+        {
+            Assert.True(DateTime.UtcNow < end, "The new name has not been saved");
+        }
+    }
+
+    [Fact]
+    public async Task Shields_add_up_and_run_out_across_restarts()
+    {
+        const int ShieldItem = 41, Hour = 3600;
+        using (var probe = Start())
+        {
+            var id = (await probe.EnterAsNewcomer()).user_id;
+            probe.Server.Do(world => world.Find(id)!.Give(GoodsSort.Item, ShieldItem, 2));
+            await probe.Ask<recv_use_goods>(send_use_goods.Id, new send_use_goods { goods_id = ShieldItem, num = 1 });
+            await probe.Ask<recv_use_goods>(send_use_goods.Id, new send_use_goods { goods_id = ShieldItem, num = 1 });
+        }
+
+        Assert.Equal(6 * Hour, await ShieldAfter(10 * Hour));
+        Assert.Equal(0, await ShieldAfter(72 * Hour));
+
+        async Task<int> ShieldAfter(int seconds)
+        {
+            using var probe = new ServerProbe(new() { Folder = folder, StartTime = ServerProbe.Noon + seconds });
+            var user = await Enter(probe);
+            var map = await probe.Ask<recv_map_ui_get_city_list>(send_map_ui_get_city_list.Id, new send_map_ui_get_city_list { map_area_id = user.my_area_id });
+            return map.map_list.Single(thing => thing.user_id == user.user_id && thing.sort_id == MapItemSort.City).city_info!.shield_time;
+        }
+    }
+
+    private static Task<proto_user_info> Enter(ServerProbe probe) => probe.Enter("commander", "correct horse");
+
+    private static JsonNode StatesOfCommander(JsonNode save) =>
+        save["Players"]!.AsArray().Select(player => player!["States"]!).Single(states => (int?)states["info"]?["money"] == Crystals);
+
+    private ServerProbe Start() => new(new() { Folder = folder, Tell = notices.Enqueue });
+
+    private async Task PlayAndLeave()
+    {
+        using var probe = Start();
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        probe.Server.Save();
+        probe.Server.Do(world => world.Find(id)!.Info.money = Crystals);
+    }
+
+    [Saved("gauge")]
+    private sealed class Gauge
+    {
+        public float Value { get; set; }
+    }
+}
