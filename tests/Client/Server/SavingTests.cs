@@ -149,7 +149,8 @@ public sealed class SavingTests : IDisposable
         {
             using var probe = new ServerProbe(new() { Folder = folder, StartTime = ServerProbe.Noon + seconds });
             var user = await Enter(probe);
-            var map = await probe.Ask<recv_map_ui_get_city_list>(send_map_ui_get_city_list.Id, new send_map_ui_get_city_list { map_area_id = user.my_area_id });
+            recv_map_ui_get_city_list map = null!;
+            probe.Server.Do(world => map = world.Module<StarSystems>().Handle(world.Find(user.user_id)!, new send_map_ui_get_city_list { map_area_id = user.my_area_id }));
             return map.map_list.Single(thing => thing.user_id == user.user_id && thing.sort_id == MapItemSort.City).city_info!.shield_time;
         }
     }

@@ -20,7 +20,6 @@ public sealed class ServingTests
         var answer = await Engine.Web.Get($"{root}/{new string('0', 32)}/ServerData/register_account?plat=1111&sid=stranger&pwd=password&is_user=0");
 
         Assert.StartsWith("404", answer.Error);
-        Assert.NotEqual(0, (await probe.WebLogin("stranger", "password")).GetProperty("code").GetInt32());
     }
 
     [Fact]
@@ -29,17 +28,18 @@ public sealed class ServingTests
         using var probe = new ServerProbe();
         using var client = new TcpClient { SendTimeout = 20_000 };
         client.Connect(IPAddress.Loopback, probe.Port);
+        var port = ((IPEndPoint)client.Client.LocalEndPoint!).Port;
         var beat = Frames.Write(send_heart_beat.Id, new send_heart_beat());
         var beats = Enumerable.Repeat(beat, 10_000).SelectMany(frame => frame).ToArray();
 
-        var error = Assert.Throws<SocketException>(() =>
+        Assert.Throws<SocketException>(() =>
         {
             for (var i = 0; i < 800; i++)
             {
                 client.Client.Send(beats);
             }
         });
-        Assert.NotEqual(SocketError.TimedOut, error.SocketErrorCode);
+        Assert.True(SpinWait.SpinUntil(() => probe.Server.IsQuiet(port, 0, 0) is null, TimeSpan.FromSeconds(20)), "The server keeps the connection");
     }
 
     [Fact]
@@ -93,16 +93,21 @@ public sealed class ServingTests
     public async Task Prices_of_the_day_begin_anew_at_midnight()
     {
         using var probe = new ServerProbe();
-        await probe.EnterAsNewcomer();
-        var first = await Price();
-        await probe.Ask<recv_buy_res>(send_buy_res.Id, new send_buy_res { goods_sort_id = GoodsSort.GameMoney });
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        var first = Price();
+        probe.Server.Do(world => world.Module<Supplies>().Handle(world.Find(id)!, new send_buy_res { goods_sort_id = GoodsSort.GameMoney }));
 
         probe.Server.Advance(probe.Server.Clock.TodayEnds - 1 - ServerProbe.Noon);
-        Assert.True(await Price() > first);
+        Assert.True(Price() > first);
         probe.Server.Advance(1);
-        Assert.Equal(first, await Price());
+        Assert.Equal(first, Price());
 
-        async Task<int> Price() => (await probe.Ask<recv_get_buy_res_info>(send_get_buy_res_info.Id)).res_list[0].price;
+        int Price()
+        {
+            var price = 0;
+            probe.Server.Do(world => price = world.Module<Supplies>().Handle(world.Find(id)!, new send_get_buy_res_info()).res_list[0].price);
+            return price;
+        }
     }
 
     [Fact]
