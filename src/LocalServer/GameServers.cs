@@ -21,7 +21,7 @@ internal sealed record GameServer(int Id, ServerState State, string En, string C
     public string NameIn(string language) => language switch { "cn" => Cn, "tc" => Tc, "jp" => Jp, "kr" => Kr, "ru" => Ru, _ => En };
 }
 
-/// <summary>Numbers of the protocol.</summary>
+/// <summary>The values are those that the protocol uses.</summary>
 internal enum ServerState
 {
     New = 0,

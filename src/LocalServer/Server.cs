@@ -54,7 +54,7 @@ public sealed class Server : IDisposable
     /// <exception cref="UnauthorizedAccessException">The folder cannot be written.</exception>
     public static Server Start(ServerSettings? settings = null) => new(settings ?? new ServerSettings());
 
-    /// <summary>Moves a clock that stands; what falls due meanwhile happens, each thing at its time.</summary>
+    /// <summary>Advances a clock that was set by <see cref="ServerSettings.StartTime"/>; timers that fall due fire in order.</summary>
     public void Advance(double seconds)
     {
         lock (gate)
@@ -63,7 +63,7 @@ public sealed class Server : IDisposable
         }
     }
 
-    /// <summary>Reaches into a world from outside. What changes is pushed.</summary>
+    /// <summary>Runs code in a world under the server's lock, for tests and tools. Changes are pushed afterwards.</summary>
     public void Do(Action<World> work, int serverId = 1001) => Do(() =>
     {
         var world = WorldOf(serverId) ?? throw new ArgumentException($"There is no open server {serverId}.");
@@ -72,7 +72,7 @@ public sealed class Server : IDisposable
         return true;
     });
 
-    /// <summary>Cuts all connections, as a bad line would.</summary>
+    /// <summary>Closes all connections, to simulate a network failure.</summary>
     public void Cut() => Do(() =>
     {
         game.Cut();
@@ -100,7 +100,7 @@ public sealed class Server : IDisposable
         Files.Dispose();
     }
 
-    /// <summary>Everything that touches accounts or worlds goes through here, one after the other.</summary>
+    /// <summary>Runs work under the server's one lock. All access to accounts and worlds goes through here.</summary>
     internal T Do<T>(Func<T> work)
     {
         lock (gate)
@@ -110,7 +110,7 @@ public sealed class Server : IDisposable
         }
     }
 
-    /// <summary>For what nobody could make up for after a crash, such as a new account.</summary>
+    /// <summary>Saves without the usual delay, as after a new account.</summary>
     internal void SaveSoon() => saver.SaveSoon();
 
     internal void SaveAfterRequest() => saver.SaveAfterRequest();

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Codes that prove whose a phone number or a mail address is.</summary>
+/// <summary>Verification codes for phone numbers and mail addresses.</summary>
 internal sealed class Codes(WorldClock clock, Action<string, string> deliver)
 {
     private const int Lifetime = 5 * 60;
@@ -32,7 +32,7 @@ internal sealed class Codes(WorldClock clock, Action<string, string> deliver)
         }
     }
 
-    /// <summary>Checks a code that serves once.</summary>
+    /// <summary>Checks a code and invalidates it.</summary>
     public void Use(string to, int number)
     {
         Check(to, number);

@@ -11,7 +11,7 @@ internal static class IdentityNumber
     private const string CheckCharacters = "10X98765432";
     private static readonly int[] Weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
 
-    /// <summary>Refuses what is no identity number.</summary>
+    /// <summary>Refuses an invalid identity number.</summary>
     public static string ToAgeProof(string number)
     {
         if (ReadBirth(number) is not { } birth)

@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Makes a visitor's account a lasting one, by a name, a phone number or a mail address.</summary>
+/// <summary>Binds a guest account to a name, a phone number or a mail address.</summary>
 public sealed class AccountBinding : Module
 {
     public recv_update_account Handle(Player player, send_update_account request)

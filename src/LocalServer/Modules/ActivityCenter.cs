@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The calendar of events. Whoever holds one adds it to the world's <see cref="EventCalendar"/>.</summary>
+/// <summary>The calendar of events. A module that runs an event adds it to the world's <see cref="EventCalendar"/>.</summary>
 public sealed class ActivityCenter : Module
 {
     public recv_active_remind_type_list Handle(Player player, send_active_remind_type_list request)

@@ -54,10 +54,10 @@ public sealed class Chat : Module
         World.Push(new recv_world_chat { content_list = [line.Info] }, line.IsFor);
     }
 
-    /// <summary>Nobody translates here.</summary>
+    /// <summary>The local server has no translation service.</summary>
     public recv_chat_translate Handle(Player player, send_chat_translate request) => throw new Refusal(Refusals.NotNow);
 
-    /// <param name="League">The sender's, when it was said.</param>
+    /// <param name="League">The sender's league when the line was sent.</param>
     private sealed record Line(long League, proto_chat_info Info)
     {
         public bool IsFor(Player reader) =>

@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 public sealed class Features : Module
 {
     /// <summary>
-    /// Features that have their windows and whatever answers them here. All others stay closed: whoever builds one adds its number.
+    /// Features whose windows and handlers exist. All others stay closed: add a feature's number when it is built.
     /// </summary>
     private static readonly HashSet<short> Implemented =
     [
@@ -23,7 +23,7 @@ public sealed class Features : Module
         103, // Notifications
     ];
 
-    /// <summary>The same for what tasks ask for. The chain of tasks leaves out all others.</summary>
+    /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
     private static readonly HashSet<short> ImplementedGoals =
     [
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
@@ -32,7 +32,7 @@ public sealed class Features : Module
 
     internal static bool IsImplemented(task_config task) => ImplementedGoals.Contains(task.Task_SortId);
 
-    /// <summary>Opens what the buildings have reached, and tells of it.</summary>
+    /// <summary>Unlocks the features whose buildings have the required level, and pushes the new ones.</summary>
     internal void Open(Player player)
     {
         var known = player.Info.fun_list.Where(feature => feature.state == 1).Select(feature => feature.fun_id).ToHashSet();

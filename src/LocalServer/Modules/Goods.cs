@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The bag, and what its things do when they are used there.</summary>
+/// <summary>The bag: listing, using and selling items.</summary>
 public sealed class Goods : Module
 {
     public recv_get_bag_list Handle(Player player, send_get_bag_list request) => player.Bag.List();
@@ -93,7 +93,7 @@ public sealed class Goods : Module
         }
     }
 
-    /// <summary>Materials up to the rank of the crate.</summary>
+    /// <summary>Opens crates: gives random materials up to the crate's rank.</summary>
     private void Unpack(Player player, item_config crate, int count)
     {
         const int Kinds = 3;

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What everybody has who enters a world for the first time.</summary>
+/// <summary>A new player's name, city, resources and starter items.</summary>
 public sealed class Newcomers : Module
 {
     private const int FirstBlueprint = 1101;
@@ -50,7 +50,7 @@ public sealed class Newcomers : Module
         }
     }
 
-    /// <summary>What helps through the first hour, and what the first tasks ask for.</summary>
+    /// <summary>Gives the starter items, and the blueprint that the first tasks ask for.</summary>
     private static void Pack(Player player)
     {
         foreach (var (id, num) in StarterItems)

@@ -10,7 +10,7 @@ public sealed class Quests : Module
 
     public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = [.. Current(player)] };
 
-    /// <summary>The player follows a task; nobody counts that.</summary>
+    /// <summary>Sent when the player follows a task. It needs no reply.</summary>
     public void Handle(Player player, send_ref_task_navigate_list request)
     {
     }
@@ -63,7 +63,7 @@ public sealed class Quests : Module
             yield break;
         }
 
-        // Only this may have been reached before the task came.
+        // A building's level counts even if it was reached before the task began.
         var done = row.Task_SortId == TaskSort.RaiseBuilding ? Buildings.LevelOf(player, row.Tool) : player.Get<QuestState>().Done;
         yield return new()
         {
@@ -81,6 +81,6 @@ internal sealed class QuestState
     /// <summary>The last task whose reward was taken.</summary>
     public int Last { get; set; }
 
-    /// <summary>How far the next one has come.</summary>
+    /// <summary>The progress of the current task.</summary>
     public int Done { get; set; }
 }

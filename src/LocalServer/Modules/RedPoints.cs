@@ -8,7 +8,7 @@ public sealed class RedPoints : Module
     public recv_get_button_list Handle(Player player, send_get_button_list request) =>
         new() { button_list = player.Get<RedPointState>().Shown };
 
-    /// <summary>Shows how much waits for the player behind a button; 0 takes the point away.</summary>
+    /// <summary>Sets the count on a button's red point; 0 hides the point.</summary>
     public void Show(Player player, short menu, short entry, int count)
     {
         var shown = player.Get<RedPointState>().Shown;

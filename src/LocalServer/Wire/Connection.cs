@@ -44,7 +44,7 @@ internal sealed class Connection(Socket socket)
         socket.Dispose();
     }
 
-    /// <summary>Takes requests until the line is cut, or until the client sends something that is none.</summary>
+    /// <summary>Takes requests until the connection ends or the client sends an invalid frame.</summary>
     public async Task Run(Action<Frame> take)
     {
         var writing = Write();
@@ -63,7 +63,7 @@ internal sealed class Connection(Socket socket)
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException)
         {
-            // All the same: this client is gone.
+            // Each of these just ends the connection.
         }
         finally
         {

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Whoever has not logged in can do that, and nothing else.</summary>
+/// <summary>Answers connections that have not logged in: only login, reconnection and heartbeat are allowed.</summary>
 internal sealed class Entrance(Server server)
 {
     public byte[]? Answer(Connection connection, Frame frame)
@@ -39,7 +39,7 @@ internal sealed class Entrance(Server server)
         player.Connection = null;
         (player.Info.server_language, player.Language) = (GameServers.Language, login.language);
 
-        // Whoever knows this number may take the session up again without a password.
+        // The session token: a reconnection shows it instead of the password.
         player.Info.timerub = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;
         account.ServerId = world.Id;
         world.Enter(player);

@@ -22,7 +22,7 @@ internal sealed class GameListener : IDisposable
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>Cuts everybody off, as a bad line would.</summary>
+    /// <summary>Closes all connections, to simulate a network failure.</summary>
     public void Cut()
     {
         foreach (var connection in connections)

@@ -13,7 +13,7 @@ internal sealed class Bag
 
     public long LastId { get; set; }
 
-    /// <summary>What the client has not been told yet.</summary>
+    /// <summary>Entries whose changes have not been pushed yet.</summary>
     internal HashSet<BagEntry> Changed { get; } = [];
 
     public int Count(sbyte sort, int id) => Find(sort, id)?.Num ?? 0;

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Answers a request: takes its body, returns the frame of the reply, or none.</summary>
 internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
 
-/// <summary>Finds the handlers of a world's modules once; after that a request costs a look into a dictionary.</summary>
+/// <summary>Finds the handlers of a world's modules once; after that a request costs one dictionary lookup.</summary>
 internal static class Handlers
 {
     private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];

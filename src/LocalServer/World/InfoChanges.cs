@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Finds what has changed in a player's record since the client was last told.</summary>
 internal sealed class InfoChanges
 {
-    /// <summary>What the client can be told one by one. All else in the record travels only when the player enters.</summary>
+    /// <summary>The fields that can be pushed singly. The others are sent only with the whole record, at login.</summary>
     private static readonly (string Key, Func<proto_user_info, object> Value)[] Fields =
     [
         ("money", info => info.money),

@@ -39,7 +39,7 @@ public sealed class Player
     public bool IsOnline => Connection is not null;
 
     /// <summary>
-    /// Why things change, until the next push. The client shows gains as they fly in, except for some reasons (1, 5, 13, 14, 29, 73).
+    /// The <see cref="Reason"/> sent with the next push of changes. The client shows gains as they fly in, except for some reasons (1, 5, 13, 14, 29, 73).
     /// </summary>
     public int LogType { get; set; } = Reason.Reward;
 
@@ -53,7 +53,7 @@ public sealed class Player
     public T Get<T>()
         where T : class, new() => States.Get<T>();
 
-    /// <summary>Sends a message, if the player is there.</summary>
+    /// <summary>Sends a message, if the player is online.</summary>
     public void Push<T>(T message)
         where T : IMessage => Push(T.Id, message);
 
@@ -124,10 +124,10 @@ public sealed class Player
         Push(new recv_user_info { user_info = Info });
     }
 
-    /// <summary>Keeps back what has just changed in the player's record: the client will ask for it.</summary>
+    /// <summary>Suppresses the push of what has just changed in the player's record: the client will ask for it.</summary>
     internal void TellLater() => changes.MarkSent(Info);
 
-    /// <summary>Sends everything that changes may have touched while the player was cut off.</summary>
+    /// <summary>After a reconnection: sends the bag and all changeable fields again.</summary>
     internal void PushAgain()
     {
         changes.MarkAllUnsent();

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The currencies: goods that are a number in the player's record.</summary>
 internal static class Purse
 {
-    /// <summary>None for goods that are no currency.</summary>
+    /// <summary>Null for goods that are no currency.</summary>
     public static int? Count(Player player, sbyte sort) => sort switch
     {
         GoodsSort.Money => player.Info.money,

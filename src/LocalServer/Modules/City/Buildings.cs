@@ -8,7 +8,7 @@ public sealed class Buildings : Module
 {
     private const int BuildLines = 2, MostBuildLines = 4;
 
-    /// <summary>Seconds that a newcomer's buildings have been at work: there is something to collect at once.</summary>
+    /// <summary>Seconds of production that a newcomer's buildings start with, so that there is something to collect at once.</summary>
     private const int GatheredAtFirst = 1800;
 
     /// <summary>A few steps below the top, so that there is still something to build.</summary>
@@ -67,7 +67,7 @@ public sealed class Buildings : Module
         wreckage_list = World.Module<Wreckage>().List(player),
     };
 
-    /// <summary>Nobody attacks yet; any answer would tell of an attack.</summary>
+    /// <summary>No reply: the client takes any reply as an attack on the city.</summary>
     public recv_get_user_atk_info? Handle(Player player, send_get_user_atk_info request) => null;
 
     public recv_build_ref Handle(Player player, send_build_ref request) => new()
@@ -95,7 +95,7 @@ public sealed class Buildings : Module
         return new() { user_build_id = building.Id, build_sort_id = sort, time = work.Seconds, mission_id = work.Id };
     }
 
-    /// <summary>Half of the price comes back.</summary>
+    /// <summary>Cancels an upgrade and refunds half of its price.</summary>
     public recv_build_cancel_up Handle(Player player, send_build_cancel_up request)
     {
         var (building, tower, _) = Find(player, request.mission_id);
@@ -137,7 +137,7 @@ public sealed class Buildings : Module
         return new() { mission_id = work.Id };
     }
 
-    /// <summary>Raises everything at once: for tests, and for people who want to look around.</summary>
+    /// <summary>Sets all buildings to a level, for tests and the playground.</summary>
     public void Fill(Player player, int level)
     {
         foreach (var building in player.Get<CityState>().Buildings)
@@ -187,7 +187,7 @@ public sealed class Buildings : Module
         }
     }
 
-    /// <summary>The stores hold what their level has room for, and something without any.</summary>
+    /// <summary>Sets the storage limits: a base amount plus what each warehouse's level adds.</summary>
     private static void SetStores(Player player)
     {
         const int Without = 100_000;
@@ -195,7 +195,7 @@ public sealed class Buildings : Module
         (player.Info.metal_max, player.Info.particle_max) = (Room(BuildSort.MetalWarehouse), Room(BuildSort.ParticleWarehouse));
     }
 
-    /// <summary>The command centre makes all builders quicker.</summary>
+    /// <summary>The build time of an upgrade, shortened by the command centre's bonus.</summary>
     private static int SecondsFor(Player player, build_up_config step) =>
         Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(BuildSort.Core, LevelOf(player, BuildSort.Core))?.EffNum2 ?? 0)));
 
@@ -230,7 +230,7 @@ public sealed class Buildings : Module
         }
         else
         {
-            // What has gathered is worth as much as before.
+            // Production starts with level 1; an upgrade keeps the time that has gathered.
             building.Work = null;
             building.Since = building.Level == 0 ? Clock.Now : building.Since;
             building.Level++;
@@ -238,7 +238,7 @@ public sealed class Buildings : Module
             player.Did(TaskSort.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
         }
 
-        // What has been waiting for this level may be built now.
+        // Unbuilt sites are sent too: the new level may have unlocked them.
         player.LogType = Reason.Silent;
         var changed = player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0);
         player.Push(new recv_build_ref { build_list = [.. changed.Select(other => Record(player, other))] });

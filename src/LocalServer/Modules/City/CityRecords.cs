@@ -3,13 +3,13 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The city as clients read it.</summary>
+/// <summary>Makes the protocol's records of a city's buildings.</summary>
 internal static class CityRecords
 {
-    /// <summary>Buildings that produce hold so many rounds.</summary>
+    /// <summary>How many rounds of production a building stores.</summary>
     private const int RoundsHeld = 8;
 
-    /// <param name="mayStand">What it needs is there.</param>
+    /// <param name="mayStand">The building that it depends on has the required level.</param>
     /// <param name="seconds">How long a step to a level takes in this city.</param>
     public static proto_build_info Of(BuildingState building, bool mayStand, Func<build_up_config, int> seconds, int now)
     {
@@ -21,7 +21,7 @@ internal static class CityRecords
         var equipment = EquipmentOf(row, shown);
         return new()
         {
-            // Nobody lives in a place that waits to be built on.
+            // An unbuilt site has a negative id if it may be built on, else 0.
             id = building.Level > 0 || building.Work is not null ? building.Id : mayStand ? -building.Id : 0,
             build_id = building.Id,
             build_sort_id = row.BuildSortId,
@@ -58,7 +58,7 @@ internal static class CityRecords
         };
     }
 
-    /// <summary>The buildings that a level needs.</summary>
+    /// <summary>The prerequisites of a level: kinds of buildings and their levels.</summary>
     public static IEnumerable<(short Kind, int Level)> Conditions(build_up_config? level) =>
         (level?.FrontBuildLv ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(need => need.Split(',')).Select(need => (short.Parse(need[0]), int.Parse(need[1])));
@@ -75,7 +75,7 @@ internal static class CityRecords
         is_help_push = tower.Work?.IsHelpAsked ?? false,
     };
 
-    /// <summary>A tower's weapon grows with it.</summary>
+    /// <summary>A tower's weapon at the tower's level.</summary>
     private static equip_config? EquipmentOf(build_config row, int level) =>
         row.BuildSortId == BuildSort.Fortress && equip_config.Find(row.EquipId) is { } first
             ? equip_config.Of(first.ParentEquipId, level) ?? first

@@ -9,7 +9,7 @@ internal sealed class CityState
     /// <summary>Pictures of the wreckage by its place.</summary>
     public Dictionary<int, string> Wreckage { get; set; } = [];
 
-    /// <summary>When the next lot may come.</summary>
+    /// <summary>The earliest time at which new wreckage appears.</summary>
     public int WreckageAt { get; set; }
 
     public BuildingState Of(short id)
@@ -31,10 +31,10 @@ internal sealed class BuildingState
 
     public int Level { get; set; }
 
-    /// <summary>Since when its output gathers.</summary>
+    /// <summary>The time from which its uncollected production counts.</summary>
     public int Since { get; set; }
 
-    /// <summary>The step to the next level, while somebody works on it.</summary>
+    /// <summary>The upgrade under way, if any.</summary>
     public Work? Work { get; set; }
 
     /// <summary>In a socket: the piece of equipment that is plugged in; 0 for none.</summary>

@@ -3,11 +3,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What the city's buildings yield.</summary>
+/// <summary>Collecting the production of the city's buildings.</summary>
 public sealed class Harvests : Module
 {
     /// <summary>
-    /// As much as the player has room for; the rest stays. The client shows it flying in, and asks for the new figures when it is there.
+    /// Collects up to the storage limit; the rest stays in the building. The client asks for the new amount after its animation.
     /// </summary>
     public recv_get_build_res Handle(Player player, send_get_build_res request)
     {
@@ -29,7 +29,7 @@ public sealed class Harvests : Module
         return new();
     }
 
-    /// <summary>The figure of a resource that has been collected.</summary>
+    /// <summary>The new amount of a resource that has been collected.</summary>
     public recv_ref_user_info Handle(Player player, send_ref_user_info request) => new()
     {
         log_type = Reason.Harvest,

@@ -77,6 +77,6 @@ internal sealed class SuppliesState : DailyState
 {
     public int Resets { get; set; }
 
-    /// <summary>Of the day, by goods sort.</summary>
+    /// <summary>Today's purchases, by goods sort.</summary>
     public Dictionary<sbyte, int> Purchases { get; set; } = [];
 }

@@ -21,7 +21,7 @@ public sealed class Wreckage : Module
         player.Push(new recv_ref_wreckage_list { wreckage_list = List(player) });
     }
 
-    /// <summary>What lies there, and after a while the next lot.</summary>
+    /// <summary>The wreckage around the city. When all is collected and the pause is over, new pieces appear.</summary>
     internal List<proto_wreckage_info> List(Player player)
     {
         var city = player.Get<CityState>();

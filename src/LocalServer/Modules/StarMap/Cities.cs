@@ -53,7 +53,7 @@ public sealed class Cities : Module
         }
     }
 
-    /// <summary>What the way would take.</summary>
+    /// <summary>The price of a move, in particles.</summary>
     public recv_map_ui_move_user_city_res Handle(Player player, send_map_ui_move_user_city_res request) =>
         new() { particle = PriceOf(CityFor(player), request.map_area_id, request.x, request.y) };
 

@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Everything that is anywhere in space. A system is filled when somebody first looks at it.</summary>
+/// <summary>The saved map objects of all systems. A system is generated when it is first asked for.</summary>
 [Saved("galaxy")]
 public sealed class Galaxy
 {

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Pirates who fly from place to place, in systems where somebody looks.</summary>
+/// <summary>Pirate patrols, which fly only in systems that a player views.</summary>
 public sealed class Patrols : Module
 {
     private const int PerSystem = 8;
@@ -21,7 +21,7 @@ public sealed class Patrols : Module
 
     public override void Start() => Clock.After(SecondsBetweenLooks, Look);
 
-    /// <summary>Off to the next place; if nobody looks any more, they vanish.</summary>
+    /// <summary>Sends a patrol to its next waypoint, or removes it if no player views the system.</summary>
     public void GoOn(proto_map_info band)
     {
         if (!Systems.IsWatched(band.map_area_id))

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What can be learned about a thing on the map from afar.</summary>
+/// <summary>Scouting an object on the map.</summary>
 public sealed class Scouts : Module
 {
     private const sbyte Gone = -1;

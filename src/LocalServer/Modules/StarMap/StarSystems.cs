@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What there is in the star systems, and who looks at it. Other modules change things here, and those who look are told.</summary>
+/// <summary>The map objects of all star systems. Modules change them through here, and players who view the system get the push.</summary>
 public sealed class StarSystems : Module
 {
     /// <summary>The system that each player has in view.</summary>
@@ -74,7 +74,7 @@ public sealed class StarSystems : Module
 
     public long NewId() => ++Galaxy.LastId;
 
-    /// <summary>Adds a thing to its system, or tells that it has changed.</summary>
+    /// <summary>Adds a map object to its system if it is new, and pushes it.</summary>
     public void Put(proto_map_info thing)
     {
         var things = Of(thing.map_area_id);
@@ -104,7 +104,7 @@ public sealed class StarSystems : Module
             player => views.GetValueOrDefault(player.Id) == thing.map_area_id);
     }
 
-    /// <summary>A fleet stays the same whether it flies or stands.</summary>
+    /// <summary>A fleet's sort changes when it flies or stands, so all fleet sorts match.</summary>
     private static bool IsSame(proto_map_info thing, long id, short sort) =>
         thing.id == id && (thing.sort_id == sort || (MapItemSort.IsFleet(thing.sort_id) && MapItemSort.IsFleet(sort)));
 }

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Where on the map a task can be done.</summary>
 public sealed class TaskTargets : Module
 {
-    /// <summary>The nearest that the player's fleets can reach.</summary>
+    /// <summary>The task's nearest target in the player's home system.</summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
     {
         const int Nowhere = -1;
