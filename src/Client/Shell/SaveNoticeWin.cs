@@ -44,6 +44,7 @@ public sealed class SaveNoticeWin : Component
         Node.GetOrAdd<Panel>().Depth = OverAll;
         Node.Find("clickBox")!.GetOrAdd<TouchArea>().OwnBox = SKRect.Create(-1e4f, -1e4f, 2e4f, 2e4f);
         okBt.Click = Next;
+        okBt.Node.Get<TouchArea>()!.Shortcut = Key.Return;
     }
 
     protected override void OnStart()

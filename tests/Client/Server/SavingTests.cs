@@ -137,9 +137,13 @@ public sealed class SavingTests : IDisposable
         using (var probe = Start())
         {
             var id = (await probe.EnterAsNewcomer()).user_id;
-            probe.Server.Do(world => world.Find(id)!.Give(GoodsSort.Item, ShieldItem, 2));
-            await probe.Ask<recv_use_goods>(send_use_goods.Id, new send_use_goods { goods_id = ShieldItem, num = 1 });
-            await probe.Ask<recv_use_goods>(send_use_goods.Id, new send_use_goods { goods_id = ShieldItem, num = 1 });
+            probe.Server.Do(world =>
+            {
+                var (player, use) = (world.Find(id)!, new send_use_goods { goods_id = ShieldItem, num = 1 });
+                player.Give(GoodsSort.Item, ShieldItem, 2);
+                world.Module<LocalServer.Goods>().Handle(player, use);
+                world.Module<LocalServer.Goods>().Handle(player, use);
+            });
         }
 
         Assert.Equal(6 * Hour, await ShieldAfter(10 * Hour));
