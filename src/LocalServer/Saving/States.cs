@@ -85,6 +85,11 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
         where T : class
     {
         var key = SavedAttribute.KeyOf(typeof(T));
+        if (live.Keys.FirstOrDefault(type => SavedAttribute.KeyOf(type) == key) is { } other)
+        {
+            throw new InvalidOperationException($"{typeof(T).Name} and {other.Name} would overwrite each other: both are saved as \"{key}\".");
+        }
+
         if (!saved.TryGetValue(key, out var json))
         {
             return null;
