@@ -27,6 +27,7 @@ internal static class Figure
         Gear.Behind(back, person);
         HairStyles.Behind(back, person);
         Outfits.Draw(Body(brush, person, turn), person);
+        HairStyles.OnShoulder(skull, person);
         if (person.Kin is Kin.Human or Kin.Stone or Kin.Tree && !person.Has(Extras.Hood | Extras.Helmet))
         {
             // The far ear slips behind the cheek.

@@ -1,6 +1,6 @@
 namespace Voidrim.Art.People;
 
-/// <summary>The shapes of all hair styles, in two layers: behind neck and shoulders, and over the face.</summary>
+/// <summary>The shapes of all hair styles, in layers: behind neck and shoulders, on them, and over the face.</summary>
 internal static class HairStyles
 {
     private const string Hairline = "36.5,6! 33.5,5! 32,-10 28.5,-20 28.5,-32! 14,-35.5 0,-34.5";
@@ -51,6 +51,15 @@ internal static class HairStyles
         void Fall(Curve shape) => Hair.Mass(head, person, shape, ["-30,-50 -54,10 -60,100", "-10,-50 -20,10 -18,100", "10,-50 20,10 18,100", "30,-50 54,10 60,100"], 0, true);
 
         void Knot(Brush knot) => Hair.Mass(knot, person, Curve.Oval(0, 0, 19, 15), ["-8,15 -20,0 -6,-15", "0,15 0,0 2,-15", "8,15 20,0 8,-15"]);
+    }
+
+    /// <summary>What comes from behind the ear and lies on the chest.</summary>
+    public static void OnShoulder(Brush head, Person person)
+    {
+        if (person.Hair is HairStyle.Braid)
+        {
+            Hair.Plait(head, person, "27,16 34,46 36,74 38,102", 16);
+        }
     }
 
     public static void Over(Brush head, Person person)
@@ -141,11 +150,6 @@ internal static class HairStyles
 
     private static void Tied(Brush head, Person person)
     {
-        if (person.Hair is HairStyle.Braid)
-        {
-            Hair.Plait(head, person, "36,14 40,44 36,74 40,102", 15);
-        }
-
         Hair.Mass(head, person, "35,5! 40,-10 40,-32 29,-52 6,-60! 5,-38! 20,-30 31,-14", ["6,-60 30,-51 41,-22", "6,-39 24,-28 36,0"], 3);
 
         // The young wear a lock loose.

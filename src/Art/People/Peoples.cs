@@ -80,14 +80,14 @@ internal static class Peoples
                     side.Line("4,44 7,50! 4,56", mark, 1.2f);
                     break;
                 case Kin.Fish or Kin.Squid or Kin.Beetle:
-                    side.Line("2,15 4,18", mark.Darker(0.4f), 1.6f);
+                    side.Line("0,19 2.5,18.2 4.5,16", mark, 1.1f);
                     for (var i = 0; i < 3; i++)
                     {
                         side.Fill(Curve.Circle(29 - (i * 5), 12 + (i * 2.5f), 2 - (i * 0.4f)), person.HairColour.Fade(0.8f));
                     }
 
                     break;
-                case Kin.Bird or Kin.Urchin or Kin.Moth:
+                case Kin.Urchin or Kin.Moth:
                     side.Fill("5,4! 12,-8 38,-14! 30,4 22,20! 17,9", person.HairColour.Fade(0.55f), 0.4f);
                     break;
                 case Kin.Ram:
@@ -123,9 +123,14 @@ internal static class Peoples
                 });
                 break;
             case Kin.Bird:
+                foreach (var side in head.Sides)
+                {
+                    side.Solid("30,4! 46,12! 40,17! 49,29! 39,30! 43,46! 31,42! 30,59! 19,51! 13,66! 0,56! 0,47! 18,38 28,22", skin, 2.5f, 2);
+                }
+
                 Fan(head.Moved(0, -4), 3, 36, 13, 52, _ => colour, 12, true);
-                head.Solid("|0,24! 11,23! 6,36 0,40", Tones.Honey.Darker(0.25f), 2);
-                head.Solid("|0,5 6,9 13,22! 6,27 0,37!", Tones.Honey, 3, 1.5f, () => head.Line("-3,9 -4,18 -1,29", SKColors.White.Fade(0.6f), 2));
+                head.Solid("|0,22! 13,21! 7,32 0,36", Tones.Honey.Darker(0.25f), 2);
+                head.Solid("|0,8 7,11 14,21! 6,25 0,32!", Tones.Honey, 3, 1.5f, () => head.Line("-3,11 -4,18 -1,26", SKColors.White.Fade(0.6f), 2));
                 break;
             case Kin.Stone:
                 foreach (var side in head.Sides)

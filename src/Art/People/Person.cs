@@ -131,7 +131,7 @@ internal sealed record Mood(float Smile, float Smirk, float Open, float Frown, f
 {
     public static readonly Mood Calm = new(1, 0.3f, 0, 0.3f, 0.96f);
     public static readonly Mood Kind = new(2.4f, 0.2f, 0, -1, 0.98f);
-    public static readonly Mood Glad = new(3, 0.3f, 4, -0.6f, 1.04f);
+    public static readonly Mood Glad = new(3, 0.4f, 3, -0.5f, 0.93f);
     public static readonly Mood Sly = new(1.5f, 1.8f, 0, 1, 0.86f);
     public static readonly Mood Bold = new(2.4f, 1.3f, 3.2f, 2, 0.96f);
     public static readonly Mood Stern = new(-0.4f, 0, 0, 2.6f, 0.88f);

@@ -16,7 +16,7 @@ internal static class Portrait
     /// <summary>A bust on a ground of its own colour.</summary>
     public static SKImage Framed(Person person, int size) => Picture.Draw(size, size, canvas =>
     {
-        using var outline = Items.Plate.Cut(size, 0, 0.11f);
+        using var outline = Items.Plate.Cut(size, 0, MathF.Min(0.11f, 14f / size));
         canvas.ClipPath(outline, antialias: true);
         canvas.DrawColor(Aura(person).Mix(Palette.SpaceDark, 0.72f), SKBlendMode.SrcOver);
         Halo(canvas, person, size * 0.5f, size * 0.45f, size * 0.72f);
