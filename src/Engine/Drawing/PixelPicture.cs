@@ -14,8 +14,8 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     private const float MostPixels = 1800;
     private const float LeastGrowth = 0.125f;
 
-    /// <summary>Sizes for each doubling. What stands still gets nearly its own size; what is zoomed should not be made at every notch.</summary>
-    private const float StillSteps = 6, ZoomSteps = 2;
+    /// <summary>Sizes for each doubling. What changes its size should not be made anew in every frame.</summary>
+    private const float BoxSteps = 4, ZoomSteps = 2;
 
     /// <summary>Windows that open and buttons that are pressed change their size by less than this.</summary>
     private const float Swell = 0.1f;
@@ -139,9 +139,11 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         }
 
         var zoom = pen.Zoom;
-        var growth = MathF.Abs(zoom - 1) < Swell
-            ? Step(MathF.Max(LeastGrowth, larger), StillSteps)
-            : Step(MathF.Max(1, larger * zoom), ZoomSteps);
+
+        // Sizes from a layout are whole numbers and get pixels of their own; others may be on their way from one size to another.
+        var isSettled = float.IsInteger(box.Width) || float.IsInteger(box.Height);
+        var growth = MathF.Abs(zoom - 1) >= Swell ? Step(MathF.Max(1, larger * zoom), ZoomSteps)
+            : MathF.Max(LeastGrowth, isSettled ? larger : Step(larger, BoxSteps));
         return MathF.Min(growth, MathF.Max(1, MostPixels / (MathF.Max(Width, Height) * pen.Scale)));
 
         static float Step(float exact, float steps) => exact == 1 ? 1 : float.Exp2(MathF.Ceiling((MathF.Log2(exact) * steps) - 0.25f) / steps);
