@@ -21,6 +21,9 @@ public sealed class Backdrop : Widget
     private SKImage? image;
     private float shown;
 
+    /// <summary>The world was taken before all its pictures were there, and is taken again when they are.</summary>
+    private bool lacksPictures;
+
     public override SKRect Box => SKRect.Create(-1e6f, -1e6f, 2e6f, 2e6f);
 
     /// <summary>Nothing can be seen through it.</summary>
@@ -34,7 +37,9 @@ public sealed class Backdrop : Widget
             return;
         }
 
+        var misses = Stage.Pictures.Workshop.Misses;
         var below = Stage.RecordBelow(this, Share);
+        lacksPictures = Stage.Pictures.Workshop.Misses != misses;
         var size = new SKSizeI((int)MathF.Ceiling(Stage.Size.X * Stage.Scale), (int)MathF.Ceiling(Stage.Size.Y * Stage.Scale));
         var blur = Blur * Stage.Scale * Share;
         making = Task.Run(() => Make(below, size, blur));
@@ -100,6 +105,11 @@ public sealed class Backdrop : Widget
             image?.Dispose();
             image = made.Result;
             Node.Redraw();
+        }
+
+        if (lacksPictures && making is null && Stage.Pictures.Workshop.IsSettled)
+        {
+            Renew();
         }
 
         if (image is not null && shown < 1)

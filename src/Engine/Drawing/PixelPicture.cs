@@ -162,11 +162,17 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         {
             // Flashes and flames are over too soon to fade in.
             missedAt = double.IsNaN(missedAt) && !pen.AddsLight ? workshop.Now : missedAt;
+            workshop.Misses += wanted.HasFailed ? 0 : 1;
             return null;
         }
 
         workshop.Touch(found.Page!);
-        colour = colour.WithAlpha((byte)(colour.Alpha * workshop.FadeSince(cameAt)));
+        if (workshop.FadeSince(cameAt) is < 1 and var fade)
+        {
+            workshop.Misses++;
+            colour = colour.WithAlpha((byte)(colour.Alpha * fade));
+        }
+
         return found;
     }
 

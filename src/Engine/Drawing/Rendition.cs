@@ -25,6 +25,9 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
     /// <summary>Where it lies on its page.</summary>
     public SKRect Source { get; private set; }
 
+    /// <summary>It could not be made, and will not come.</summary>
+    public bool HasFailed { get; set; }
+
     /// <summary>Nobody waits for it any more; any thread may ask.</summary>
     public bool IsDropped => isDropped;
 

@@ -50,6 +50,12 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Counts the pages that were given up.</summary>
     public int Freed { get; private set; }
 
+    /// <summary>Counts how often a picture was to be drawn and was not wholly there.</summary>
+    public int Misses { get; set; }
+
+    /// <summary>No picture is being made or fading in.</summary>
+    public bool IsSettled => Open == 0 && Now >= fadingUntil;
+
     public void Order(Rendition rendition)
     {
         Open++;
@@ -137,6 +143,7 @@ internal sealed class Workshop(PictureCache? cache)
         Open--;
         if (job.Image is not { } image)
         {
+            job.Rendition.HasFailed = true;
             return;
         }
 
