@@ -141,6 +141,12 @@ public sealed class LoadingWin : WindowBase
             yield break;
         }
 
+        // What is ordered last is drawn first: the scene's many pictures would keep this screen empty.
+        while (Node.Alpha > 0 && anchorCenter.Get<ShipShowcase>()!.IsWaiting)
+        {
+            yield return Wait.Frame;
+        }
+
         if (scene is WinName.City)
         {
             Main.Instance.OpenWindow(WinName.CityWin);

@@ -16,6 +16,10 @@ public sealed class ShipShowcase : Component
     /// <summary>Chosen beforehand, so that its picture is there when the screen is.</summary>
     private static rig_sort_config? next;
 
+    /// <summary>The picture of the ship is still being drawn.</summary>
+    public bool IsWaiting =>
+        Stage.Pictures is { IsPatient: false, Open: > 0 } && rigBigImg.PictureName is { Length: > 0 } name && !Stage.Pictures.Get(name).IsReady;
+
     public static void PrepareNext(PictureStore pictures)
     {
         var sorts = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).ToArray();
