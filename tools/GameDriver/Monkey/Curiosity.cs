@@ -1,65 +1,92 @@
 namespace Voidrim.Driver;
 
-/// <summary>Chooses what the monkey presses: what it has seldom pressed, what leads to something new, and the way to wanted windows.</summary>
-internal sealed class Curiosity(string[] wanted)
+/// <summary>
+/// Chooses what the monkey presses. A control is worth more the less often it was pressed, and is also worth what it has been seen to
+/// lead to: so the monkey goes back into deep windows, and finds its way to the wanted one.
+/// </summary>
+internal sealed class Curiosity
 {
-    /// <summary>A press that shows controls which were never pressed counts only this much, so that the monkey comes back for them.</summary>
-    private const double FruitfulPress = 0.1;
+    private const double WantedBonus = 1e7;
 
-    private const double ChanceToFollowRoute = 0.8;
-    private const double BesideWanted = 0.02;
+    /// <summary>What a press has just brought up is likely to be gone after any other press.</summary>
+    private const double FreshBonus = 4;
 
-    private readonly Dictionary<string, double> presses = [];
+    /// <summary>How much the latest press counts in the chance that a control leads to another.</summary>
+    private const double LearningRate = 0.25;
 
-    /// <summary>For each control, the one after whose press it was first seen.</summary>
-    private readonly Dictionary<string, string?> doors = [];
+    private const double LeastChance = 0.01;
 
-    /// <summary>The controls on the way to a wanted window, and how many presses each is away from it.</summary>
-    private readonly Dictionary<string, int> route = [];
+    private readonly Dictionary<string, Known> known = [];
+    private HashSet<Known> visible = [];
+    private HashSet<Known> fresh = [];
+    private Known? lastPressed;
 
-    private HashSet<string> seenBefore = [];
-    private string? lastPressed;
+    /// <summary>The window to concentrate on.</summary>
+    public string? Wanted { get; set; }
 
-    public int Pressed => presses.Count;
+    public int Pressed => known.Values.Count(control => control.Presses > 0);
 
-    /// <summary>What is on the screen next has nothing to do with the last press.</summary>
-    public void BeginAnew() => lastPressed = null;
+    /// <summary>The last press was the first of its control.</summary>
+    public bool IsFirstPress => lastPressed is { Presses: 1 };
 
+    /// <summary>Learns what the last press, if there was one, has brought up.</summary>
     public void See(List<Target> targets)
     {
-        foreach (var target in targets)
+        var now = targets.Select(Know).ToHashSet();
+        (fresh, visible) = ([.. now.Except(visible)], now);
+        if (lastPressed is { } door)
         {
-            if (doors.TryAdd(target.Key, lastPressed) && wanted.Contains(target.Window))
-            {
-                for (var (door, distance) = (lastPressed, 1); door is not null && route.TryAdd(door, distance); distance++)
-                {
-                    door = doors[door];
-                }
-            }
+            var rate = Math.Max(LearningRate, 1.0 / door.Presses);
+
+            // Controls that were known before the door are where it leads back to. Leaving them out also keeps the graph free of cycles.
+            door.LeadsTo = door.LeadsTo.Keys.Union(fresh.Where(control => control.Number > door.Number))
+                .Select(control => (control, chance: (door.LeadsTo.GetValueOrDefault(control) * (1 - rate)) + (fresh.Contains(control) ? rate : 0)))
+                .Where(way => way.chance >= LeastChance)
+                .ToDictionary();
         }
 
-        if (lastPressed is not null && targets.Exists(target => !seenBefore.Contains(target.Key) && !presses.ContainsKey(target.Key)))
-        {
-            presses[lastPressed] = Math.Max(FruitfulPress, presses[lastPressed] - (1 - FruitfulPress));
-        }
-
-        seenBefore = [.. targets.Select(target => target.Key)];
+        lastPressed = null;
     }
 
     public Target Choose(List<Target> targets, Random random)
     {
-        var isThere = targets.Exists(target => wanted.Contains(target.Window));
-        var choices = targets.GroupBy(target => target.Key).ToList();
-        var onRoute = choices.Where(choice => route.ContainsKey(choice.Key)).MinBy(choice => route[choice.Key]);
-        var chosen = !isThere && onRoute is not null && random.NextDouble() < ChanceToFollowRoute
-            ? onRoute
-            // The least of exponentially distributed times falls on each choice in proportion to its weight.
-            : choices.MinBy(choice => -Math.Log(1 - random.NextDouble()) / WeightOf(choice.First(), isThere))!;
+        var choices = targets.GroupBy(Know).ToList();
+        choices.ForEach(choice => choice.Key.Rows = choice.Count());
+        var worths = new Dictionary<Known, double>();
+
+        // The least of exponentially distributed times falls on each choice in proportion to its weight.
+        var chosen = choices.MinBy(choice => -Math.Log(1 - random.NextDouble()) / (WorthOf(choice.Key, worths) * (fresh.Contains(choice.Key) ? FreshBonus : 1)))!;
         lastPressed = chosen.Key;
-        presses[chosen.Key] = presses.GetValueOrDefault(chosen.Key) + 1;
+        lastPressed.Presses++;
         return chosen.ElementAt(random.Next(chosen.Count()));
     }
 
-    private double WeightOf(Target target, bool isInWanted) =>
-        (isInWanted && !wanted.Contains(target.Window) ? BesideWanted : 1) / Math.Pow(0.5 + presses.GetValueOrDefault(target.Key), 2);
+    private double WorthOf(Known control, Dictionary<Known, double> worths)
+    {
+        if (!worths.TryGetValue(control, out var worth))
+        {
+            var own = (control.Window == Wanted ? WantedBonus : 1) / Math.Pow(0.5 + (control.Presses / Math.Sqrt(control.Rows)), 2);
+            worths[control] = worth = own + control.LeadsTo.Where(way => !visible.Contains(way.Key)).Sum(way => way.Value * WorthOf(way.Key, worths));
+        }
+
+        return worth;
+    }
+
+    private Known Know(Target target) => known.GetValueOrDefault(target.Key) ?? (known[target.Key] = new(known.Count, target.Window));
+
+    /// <param name="number">Counts up in the order in which controls were first seen.</param>
+    private sealed class Known(int number, string window)
+    {
+        public int Number => number;
+
+        public string Window => window;
+
+        public int Presses { get; set; }
+
+        /// <summary>In how many rows of a list it was last seen.</summary>
+        public int Rows { get; set; } = 1;
+
+        /// <summary>The controls that a press brings up, and the chance of each.</summary>
+        public Dictionary<Known, double> LeadsTo { get; set; } = [];
+    }
 }

@@ -8,20 +8,23 @@ namespace Voidrim.Driver;
 /// Plays at random in the playground and reports what goes wrong. It knows no window: it presses what a pointer can reach. It plays in
 /// rounds, each in a new world and another language; a failure ends only its round.
 /// </summary>
-/// <param name="wanted">Windows to concentrate on, once it has found the way to them.</param>
+/// <param name="wanted">Windows to concentrate on in turn, once it has found the way to them.</param>
 public sealed class Monkey(int seed, params string[] wanted)
 {
     private const int StepsPerRound = 800;
     private const int StepsBetweenWaysHome = 100;
+    private const int ClicksPerTurn = 150;
     private const int StepsAtLogin = 60;
     private const int RoundsBetweenLogins = 8;
     private const int RoundsBetweenPoverty = 5;
     private const int MostFailedRounds = 20;
+    private const int PressesPerWait = 4;
+    private const double LateSeconds = 1.5;
 
     private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr, LanguageKey.tc];
 
     private readonly Random random = new(seed);
-    private readonly Curiosity curiosity = new(wanted);
+    private readonly Curiosity curiosity = new();
     private readonly List<string> unreached = [.. GameDriver.AllWindows];
     private readonly Dictionary<string, string> failures = [];
 
@@ -81,16 +84,17 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
 
         Prepare?.Invoke(driver);
-        curiosity.BeginAnew();
+        curiosity.See([]);
         for (int step = 1, atLogin = 0; step <= StepsPerRound && atLogin < StepsAtLogin && Clicks < clicks; step++)
         {
+            curiosity.Wanted = wanted.Length > 0 ? wanted[Clicks / ClicksPerTurn % wanted.Length] : null;
             unreached.RemoveAll(IncClass.isShown);
             atLogin += Windows.IsOpen(WinName.LoginWin) ? 1 : 0;
             Step(hands, Target.AllOn(driver.Stage));
             if (step % StepsBetweenWaysHome == 0)
             {
+                curiosity.See(Target.AllOn(driver.Stage));
                 WayHome.Go(driver, hands, random);
-                curiosity.BeginAnew();
             }
         }
 
@@ -127,6 +131,12 @@ public sealed class Monkey(int seed, params string[] wanted)
             case >= 200 when targets.Count > 0:
                 Clicks++;
                 hands.Use(curiosity.Choose(targets, random));
+                if (curiosity.IsFirstPress || random.Next(PressesPerWait) == 0)
+                {
+                    // Some effects of a press, such as a change of scene, come late.
+                    hands.Wait(LateSeconds);
+                }
+
                 break;
             default:
                 hands.Wait(random.NextDouble() * 5);

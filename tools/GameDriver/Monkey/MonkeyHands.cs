@@ -10,6 +10,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     private const int Mouse = 0;
     private const int NotedSteps = 15;
     private const int DragFrames = 8;
+    private const double HoldSeconds = 1;
     private const int MostSkippedSeconds = 2 * 3600;
 
     private static readonly string[] Writings =
@@ -39,7 +40,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         switch (random.Next(25))
         {
             case 0:
-                Do($"hold {target.Area.Node}", () => Click(target.Point, seconds: 1));
+                Do($"hold {target.Area.Node}", () => Click(target.Point, HoldSeconds));
                 break;
             case 1:
                 Do($"double-click {target.Area.Node}", () =>
@@ -66,9 +67,11 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     public void Drag(List<Target> targets)
     {
         var (from, to) = (targets.Count > 0 && random.Next(2) == 0 ? Any(targets).Point : Somewhere(), Somewhere());
-        Do($"drag from {Describe(from)} to {Describe(to)}", () =>
+        var hold = random.Next(2) * HoldSeconds;
+        Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
         {
             Input.PointerDown(Mouse, from);
+            driver.Run(hold);
             for (var frame = 1; frame <= DragFrames; frame++)
             {
                 driver.Frame();
