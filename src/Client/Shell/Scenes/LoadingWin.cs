@@ -115,7 +115,7 @@ public sealed class LoadingWin : WindowBase
 
     private void timerHide()
     {
-        // Windows that came along stand before another world now.
+        // Windows that stayed open must blur the new scene behind them.
         foreach (var backdrop in Main.Instance.Node.AllBelow<Backdrop>())
         {
             backdrop.Renew();
