@@ -155,7 +155,8 @@ public sealed class FirstHourTests : IDisposable
 
         driver.Stage.Input.PointerUp(0, end);
         driver.WaitUntil(() => !Fleets().Any(), "the fleet to leave");
-        driver.WaitUntil(() => Fleets().Any(), "the fleet to come back", 180);
+        driver.WaitUntil(
+            () => Battle.Instance is not { IsShown: true } && Fleets().Any(fleet => fleet._state == ArmyState.Stand), "the fleet to come back", 180);
     }
 
     private static IEnumerable<MapItem> Fleets() => Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });

@@ -125,7 +125,10 @@ public sealed partial class Fight
         [.. cast.Targets.Where(target => target.IsAlive).Select(target => Strike(cast.Unit, target, damage ?? cast.Damage))];
 
     private static List<proto_battle_action_info> Marks(Casting cast) =>
-        cast.Targets.ConvertAll(target => new proto_battle_action_info { send_id = cast.Unit.Id, target_id = target.Id, time = cast.Skill.Duration });
+        cast.Targets.ConvertAll(target => new proto_battle_action_info
+        {
+            send_id = cast.Unit.Id, target_id = target.Id, time = cast.Skill.Duration,
+        });
 
     private List<proto_battle_action_info> AffectAll(Casting cast, EffectKind kind, float amount)
     {

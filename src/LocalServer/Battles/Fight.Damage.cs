@@ -88,7 +88,9 @@ public sealed partial class Fight
         }
     }
 
-    /// <summary>The shot that repairs a ship, if there is anything to repair. Buildings are not repaired: they could be plundered twice.</summary>
+    /// <summary>
+    /// The shot that repairs a ship, if there is anything to repair. Buildings are not repaired: they could be plundered twice.
+    /// </summary>
     private proto_battle_action_info? Repair(Unit ship, float hull)
     {
         var mended = Math.Min((int)hull, ship.Repairable(Rounds));

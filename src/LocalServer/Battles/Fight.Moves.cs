@@ -37,7 +37,10 @@ public sealed partial class Fight
     };
 
     private static proto_battle_action_info FighterOrderOf(Unit ship) =>
-        new() { action_type = BattleActionType.Skill, skill_id = BattleSkill.CloseRanks, send_id = ship.Id, is_team = !ship.AreFightersOut };
+        new()
+        {
+            action_type = BattleActionType.Skill, skill_id = BattleSkill.CloseRanks, send_id = ship.Id, is_team = !ship.AreFightersOut,
+        };
 
     private void LookAround(Unit[] actors)
     {

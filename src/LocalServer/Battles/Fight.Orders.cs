@@ -69,7 +69,7 @@ public sealed partial class Fight
             case OrderKind.Skill when named is [{ SkillUses: > 0, SkillWait: <= Flight.RoundMilliseconds, IsSkillOrdered: false } caster]:
                 SpendUse(caster);
                 return caster.IsSkillOrdered = true;
-            case OrderKind.Join when order.Fleet is { } fleet && (fleet.Owner.user_id == 0 || (SideOf(fleet.Owner.user_id) ?? fleet.Side) == fleet.Side):
+            case OrderKind.Join when order.Fleet is { } fleet && MayJoin(fleet):
                 Enlist(fleet);
                 return true;
             case OrderKind.Revive:
@@ -83,6 +83,9 @@ public sealed partial class Fight
                 return false;
         }
     }
+
+    /// <summary>Only the computer can fight on both sides.</summary>
+    private bool MayJoin(FightFleet fleet) => fleet.Owner.user_id == 0 || SideOf(fleet.Owner.user_id) != Other(fleet.Side);
 
     /// <summary>In formation, or else in a ring. A ship goes on firing at its target for as long as that is in range.</summary>
     private void SendTo(List<Unit> ships, Vector2 place)
@@ -135,7 +138,8 @@ public sealed partial class Fight
             foreach (var target in targets)
             {
                 var isOfHull = kind is EffectKind.Repair or EffectKind.Burn;
-                Affect(target, kind, look, bought.Strength * (isOfHull ? target.Stats.Hull * 1000f / milliseconds : 1), milliseconds, buyer);
+                var amount = bought.Strength * (isOfHull ? target.Stats.Hull * 1000f / milliseconds : 1);
+                Affect(target, kind, look, amount, milliseconds, buyer);
                 if (kind == EffectKind.Slow)
                 {
                     KeepCourse(target, (int)(bought.Strength * milliseconds));

@@ -70,7 +70,8 @@ public sealed partial class Fight
             return fighter;
         }
 
-        return isInRange ? ship.Target : Nearest(unit, weapon.Range, isFighterMeant: false) ?? Nearest(unit, weapon.Range, isFighterMeant: true);
+        return isInRange ? ship.Target
+            : Nearest(unit, weapon.Range, isFighterMeant: false) ?? Nearest(unit, weapon.Range, isFighterMeant: true);
     }
 
     private proto_battle_action_info Shoot(Unit unit, WeaponStats weapon, Unit target)
@@ -113,7 +114,10 @@ public sealed partial class Fight
     /// <summary>Bullets fly wide, and a missile is shot down by a gun of the target. Anything else glances off.</summary>
     private static proto_battle_action_info Miss(Unit unit, Unit target, WeaponStats weapon)
     {
-        var shot = new proto_battle_action_info { send_id = unit.Id, target_id = target.Id, is_need_miss = weapon.HitType == WeaponType.Bullet };
+        var shot = new proto_battle_action_info
+        {
+            send_id = unit.Id, target_id = target.Id, is_need_miss = weapon.HitType == WeaponType.Bullet,
+        };
         if (weapon.HitType == WeaponType.Missile && Array.Find(target.Guns, gun => gun.Stats.HitType == WeaponType.Bullet) is { } flak)
         {
             (shot.is_be_hit, shot.target_position) = (true, (sbyte)flak.Stats.Position);

@@ -80,7 +80,8 @@ public sealed partial class Fight
             BattleSkill.ArcChain => AroundFirst(unit, skill.Range, skill.Range),
             BattleSkill.MarkedTarget => Enemies(unit, skill.Range).Where(enemy => enemy.Kind == UnitKind.Ship),
             BattleSkill.RammingSpeed =>
-                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < HullToRam) ? Enemies(unit, skill.Range) : [],
+                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < HullToRam)
+                    ? Enemies(unit, skill.Range) : [],
             BattleSkill.RepairDrones =>
                 Allies(unit, skill.Range).Where(ally => ally.HullShare < hullToRepair).OrderBy(ally => ally.HullShare),
             BattleSkill.SecondWind => unit.HullShare < hullToRepair ? [unit] : [],
@@ -96,15 +97,18 @@ public sealed partial class Fight
     }
 
     /// <summary>Two such ships would charge each other for ever.</summary>
-    private static bool CanTakeCharge(Unit ally) => ally.Stats.Skill is { SkillId: not (BattleSkill.FreshCharge or BattleSkill.WatchfulEye) };
+    private static bool CanTakeCharge(Unit ally) =>
+        ally.Stats.Skill is { SkillId: not (BattleSkill.FreshCharge or BattleSkill.WatchfulEye) };
 
     /// <summary>The ship's own target first, then the nearest, ships before fighters.</summary>
     private IEnumerable<Unit> Enemies(Unit unit, float range, bool withFighters = false) => inSight[(int)unit.Side]
         .Where(enemy => (enemy.IsHero || withFighters) && unit.DistanceTo(enemy) <= range && IsExposed(enemy))
         .OrderBy(enemy => enemy == unit.Target ? 0 : enemy.IsHero ? 1 : 2).ThenBy(unit.DistanceTo);
 
-    private IEnumerable<Unit> AroundFirst(Unit unit, float range, float scope) => Enemies(unit, range).FirstOrDefault() is not { } first ? []
-        : Enemies(unit, float.MaxValue, withFighters: true).Where(enemy => enemy != first && enemy.DistanceTo(first) <= scope).Prepend(first);
+    private IEnumerable<Unit> AroundFirst(Unit unit, float range, float scope) =>
+        Enemies(unit, range).FirstOrDefault() is not { } first ? []
+        : Enemies(unit, float.MaxValue, withFighters: true).Where(enemy => enemy != first && enemy.DistanceTo(first) <= scope)
+            .Prepend(first);
 
     /// <summary>The ships of its side, the nearest first and so itself.</summary>
     private IEnumerable<Unit> Allies(Unit unit, float range) => inSight[(int)Other(unit.Side)]

@@ -30,7 +30,10 @@ public sealed partial class Fight
             rule_list =
             [
                 .. units.Where(unit => unit is { Kind: UnitKind.Ship, Tally.Ship: { IsMain: true, ArmyId: > 0 } }).Select(unit =>
-                    new proto_battle_rule_info { rule_id = MarkShipRule, tool = unit.Tally.Ship.ArmyId.ToString(CultureInfo.InvariantCulture) }),
+                    new proto_battle_rule_info
+                    {
+                        rule_id = MarkShipRule, tool = unit.Tally.Ship.ArmyId.ToString(CultureInfo.InvariantCulture),
+                    }),
             ],
         };
     }
@@ -51,10 +54,9 @@ public sealed partial class Fight
         var skill = effect switch
         {
             { Kind: EffectKind.Hidden } => BattleSkill.Ambush,
-            { Kind: EffectKind.Repair, Skill: not BattleSkill.SecondWind } => (short?)null,
-            { Kind: EffectKind.Held or EffectKind.Jammed or EffectKind.Breached or EffectKind.Resonance or EffectKind.Repair or EffectKind.Haste } =>
-                effect.Skill,
-            _ => null,
+            { Kind: EffectKind.Held or EffectKind.Jammed or EffectKind.Breached or EffectKind.Resonance } => effect.Skill,
+            { Skill: BattleSkill.SecondWind or BattleSkill.Haste } => effect.Skill,
+            _ => (short?)null,
         };
         var count = skill is null || effect.Until <= round ? 0 : effect.StacksShown;
         return Enumerable.Range(0, count).Select(_ => new proto_battle_army_eff_info
@@ -131,7 +133,8 @@ public sealed partial class Fight
     private static proto_battle_user_info UserOf(IGrouping<long, FleetOutcome> fleets)
     {
         var user = new proto_battle_user_info { user_id = fleets.Key, short_user_name = fleets.First().Fleet.Owner.short_user_name };
-        (user.build_game_money, user.build_particle, user.build_metal) = fleets.Aggregate(default(Stock), (sum, fleet) => sum + fleet.Plunder);
+        (user.build_game_money, user.build_particle, user.build_metal) =
+            fleets.Aggregate(default(Stock), (sum, fleet) => sum + fleet.Plunder);
         return user;
     }
 }

@@ -81,7 +81,9 @@ public sealed partial class Fight
         return EndRound();
     }
 
-    /// <summary>Plays on until so many rounds are over or the fight has ended, giving the orders of an earlier run at their times.</summary>
+    /// <summary>
+    /// Plays on until so many rounds are over or the fight has ended, giving the orders of an earlier run at their times.
+    /// </summary>
     public void Run(IEnumerable<FightOrder> earlierOrders, int rounds = int.MaxValue, Action<Round>? played = null)
     {
         var due = earlierOrders.ToLookup(order => order.Round);

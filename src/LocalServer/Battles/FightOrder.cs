@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.LocalServer;
 
 public enum OrderKind
@@ -47,5 +49,8 @@ public enum ShopSkillKind
 }
 
 /// <summary>A skill that an invasion sells, for the buyer's whole side.</summary>
-/// <param name="Strength">A share: of the damage, the dodge or the hull.</param>
-public sealed record ShopSkill(ShopSkillKind Kind, float Strength, int Seconds);
+/// <param name="Strength">A share: of the reloading, the damage, the dodge or the hull.</param>
+public sealed record ShopSkill(ShopSkillKind Kind, float Strength, int Seconds)
+{
+    public static ShopSkill Of(fb_invade_skill_config row) => new((ShopSkillKind)row.Fb_Invade_Skill_Type_Id, row.Strength, row.Seconds);
+}

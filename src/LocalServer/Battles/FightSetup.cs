@@ -98,7 +98,10 @@ public readonly record struct Drop(sbyte Sort, int Id, int Num)
     public static List<proto_goods_info> Sum(IEnumerable<Drop> drops) =>
     [
         .. drops.GroupBy(drop => (drop.Sort, drop.Id))
-            .Select(same => new proto_goods_info { goods_sort_id = same.Key.Sort, goods_id = (short)same.Key.Id, num = same.Sum(drop => drop.Num) })
+            .Select(same => new proto_goods_info
+            {
+                goods_sort_id = same.Key.Sort, goods_id = (short)same.Key.Id, num = same.Sum(drop => drop.Num),
+            })
             .Where(goods => goods.num != 0),
     ];
 }

@@ -107,3 +107,11 @@ public sealed partial class magic_up_config
     public static IEnumerable<magic_up_config> OfGoods(int goodsSort, int goods) =>
         GetList().Where(level => NumberLists.Read(level.ExtraInfo, atLeast: 2).Any(entry => entry[0] == goods && entry[1] == goodsSort));
 }
+
+public sealed partial class enemy_fleet_config
+{
+    public IEnumerable<(int Sort, int Id, int Num)> Goods =>
+        NumberLists.Read(Drops, atLeast: 3).Select(entry => (entry[0], entry[1], entry[2]));
+
+    public static IEnumerable<enemy_fleet_config> OfMapObject(int resId) => GetList().Where(row => resId > 0 && row.MapResId == resId);
+}

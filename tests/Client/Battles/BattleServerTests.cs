@@ -19,7 +19,8 @@ public sealed class BattleServerTests
         var id = await Open(probe, me, "2013 4013", "1511*2");
         var start = await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = id });
         Assert.Equal((1, false), (start.user_camps, start.battle_info!.is_infinite));
-        Assert.Equal(-1, (await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = id })).battle_id);
+        Assert.Equal(-1, (await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id,
+            new send_get_battle_report { battle_id = id })).battle_id);
 
         var skill = new send_battle_skill_hit { battle_id = id, id = 1 };
         var early = await probe.Ask<recv_battle_skill_hit>(send_battle_skill_hit.Id, skill);
@@ -34,13 +35,15 @@ public sealed class BattleServerTests
         var own = report.user_report_info!;
         Assert.Equal((true, 2, 100), (own.is_win, own.hit_list.Single().hit_num, MathF.Round(own.harm_list.Sum(line => line.atk_rate))));
         Assert.Equal(200, own.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num);
-        Assert.Equal(own.goods_list.Sum(goods => goods.num), probe.All<recv_get_battle_goods_list>().Last().goods_list.Sum(goods => goods.num));
+        Assert.Equal(own.goods_list.Sum(goods => goods.num),
+            probe.All<recv_get_battle_goods_list>().Last().goods_list.Sum(goods => goods.num));
         Assert.Equal(metal + 200, MetalOf(probe, me));
 
         var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { battle_id = id });
         var live = probe.All<recv_battle_action>().Select(BytesOf).ToList();
         Assert.Equal(live, video.action_list.Take(live.Count).Select(BytesOf));
-        Assert.True((await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { battle_id = id + 1000 })).is_over);
+        Assert.True((await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id,
+            new send_get_battle_video { battle_id = id + 1000 })).is_over);
         Assert.True((await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = id })).is_over);
     }
 
@@ -93,7 +96,8 @@ public sealed class BattleServerTests
 
             for (var hour = 1; hour <= 2; hour++)
             {
-                using var probe = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + (hour * 3600) }, ["Battle"]);
+                using var probe = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + (hour * 3600) },
+                    ["Battle"]);
                 await probe.Enter("commander", "correct horse");
                 Assert.Equal(metal + 100, MetalOf(probe, me));
                 var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { battle_id = id });

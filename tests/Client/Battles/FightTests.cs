@@ -38,7 +38,8 @@ public sealed class FightTests
         var skills = Devices.Select(piece => equip_config.Of(piece, 1)!.SkillId).Except([BattleSkill.Minefield, BattleSkill.WatchfulEye]);
         string[] all =
         [
-            "hit", "wide", "shot down", "glancing", "fighters out", "fighters in", .. new[] { 0, 1, 2, 3, 98, 99 }.Select(type => $"weapon {type}"),
+            "hit", "wide", "shot down", "glancing", "fighters out", "fighters in",
+            .. new[] { 0, 1, 2, 3, 98, 99 }.Select(type => $"weapon {type}"),
             .. skills.Select(skill => $"skill {skill}"), .. effects.Select(effect => $"effect {effect}"),
         ];
         Assert.Empty(all.Except(seen));
@@ -97,12 +98,14 @@ public sealed class FightTests
 
         Assert.InRange(fight.Outcome.Seconds, 0, fight.Setup.Seconds);
         var ships = fight.Outcome.Fleets.SelectMany(fleet => fleet.Ships).Where(ship => ship.UnitId > 0).ToList();
-        Assert.All(screens, each => Assert.All(ships, ship => Assert.Equal(ship.Hull, each.Units.GetValueOrDefault(ship.UnitId)?.Hull ?? 0)));
+        Assert.All(screens, each =>
+            Assert.All(ships, ship => Assert.Equal(ship.Hull, each.Units.GetValueOrDefault(ship.UnitId)?.Hull ?? 0)));
         Assert.All(fight.Snapshot().army_list, unit =>
             Assert.InRange(Vector2.Distance(screen.Units[unit.id].Flight.Position, new(unit.x, unit.y)), 0, 2));
         Assert.Equal(screen.Plunder.Metal, fight.Outcome.Fleets.Sum(fleet => fleet.Plunder.Metal), tolerance: 1);
         Assert.InRange(screen.Plunder.Metal, 0, fight.Setup.Plunder.Metal + 1);
-        Assert.Equal(ships.SelectMany(ship => ship.Kills).Sum(kill => kill.Drops.Count), fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Count));
+        Assert.Equal(ships.SelectMany(ship => ship.Kills).Sum(kill => kill.Drops.Count),
+            fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Count));
 
         // As after a restart at some round: from what is saved, and in two runs.
         var (again, orders, stop) = (new Fight(Saved(fight.Setup), seed), Saved(fight.Orders), random.Next(fight.Rounds));
@@ -132,7 +135,8 @@ public sealed class FightTests
         return setup with
         {
             MostUnits = 160, Angle = random.Next(360),
-            Fleets = [leader with { Ships = [leader.Ships[0] with { IsMain = random.Next(5) == 0 }, .. leader.Ships.Skip(1)] }, .. setup.Fleets.Skip(1)],
+            Fleets = [leader with { Ships = [leader.Ships[0] with { IsMain = random.Next(5) == 0 }, .. leader.Ships.Skip(1)] },
+                .. setup.Fleets.Skip(1)],
         };
     }
 
@@ -144,7 +148,7 @@ public sealed class FightTests
             Units = [.. Enumerable.Range(0, random.Next(1, 3)).Select(_ => random.Next(1, 12))],
             X = random.Next(-500, 3500), Y = random.Next(-500, 3500), TargetId = ids.Length > 0 ? ids[random.Next(ids.Length)] : 0,
             Fleet = kind == OrderKind.Join ? Skirmish.Of(AnyShips(random, 2, 3), "", new() { user_id = Helper }).Fleets[0] : null,
-            Bought = new((ShopSkillKind)random.Next(1, 7), 0.2f, 5),
+            Bought = ShopSkill.Of(random.GetItems(fb_invade_skill_config.GetList().ToArray(), 1)[0]),
         };
     }
 }

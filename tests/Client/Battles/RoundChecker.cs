@@ -39,7 +39,8 @@ internal sealed class RoundChecker
 
         next.Arrivals?.army_list.ForEach(record => Build(record, round));
         var actions = next.Actions.action_list;
-        var phases = actions.ConvertAll(action => Array.IndexOf([BattleActionType.Move, BattleActionType.Skill, BattleActionType.Fire], action.action_type));
+        var phases = actions.ConvertAll(action =>
+            Array.IndexOf([BattleActionType.Move, BattleActionType.Skill, BattleActionType.Fire], action.action_type));
         Assert.Equal(phases.Order(), phases);
         Assert.InRange(actions.Count(action => action.action_type == BattleActionType.Fire), 0, Fight.MostShots);
         foreach (var action in actions)
@@ -151,7 +152,8 @@ internal sealed class RoundChecker
 
         foreach (var entry in entries)
         {
-            var changesHull = isPlain || entry.action_type == BattleActionType.Fire || skill.skill_id is (>= 1 and <= 4) or 8 or 14 or (>= 20 and <= 22) or 25 or 28;
+            var changesHull = isPlain || entry.action_type == BattleActionType.Fire
+                || skill.skill_id is (>= 1 and <= 4) or 8 or 14 or (>= 20 and <= 22) or 25 or 28;
             Assert.True(changesHull || entry.hit_hp == 0, $"Skill {skill.skill_id} shows no damage");
             Assert.False(entry.is_kill && !isPlain && skill.skill_id == BattleSkill.ShatterWave);
             AddEffects(Ready(entry.target_id), entry.eff_list);
@@ -194,7 +196,9 @@ internal sealed class RoundChecker
         }
     }
 
-    /// <summary>An ordered skill is paid for before it is cast, so a late snapshot may show one use less than are still to be seen.</summary>
+    /// <summary>
+    /// An ordered skill is paid for before it is cast, so a late snapshot may show one use less than are still to be seen.
+    /// </summary>
     private void CountUse(Watched caster)
     {
         Assert.True(--caster.Uses >= (isLate ? -1 : 0), $"Round {round}: {caster.Id} has no use left");

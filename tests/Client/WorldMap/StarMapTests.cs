@@ -39,9 +39,12 @@ public sealed class StarMapTests : IDisposable
         driver.Run(2);
         Assert.InRange(Vector2.Distance(fleet.Node.Position, pirates.Node.Position), way - 200, way - 100);
 
-        driver.WaitUntil(() => pirates._battleId > 0, "the fight to begin", 90);
-        Assert.False(fleet.Alive);
-        driver.WaitUntil(() => !pirates.Alive, "the pirates to be beaten", 20);
+        // In the first star system nobody is asked whether to enter.
+        driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 3 }, "the battle", 90);
+        Battle.Instance!.closeWin();
+        driver.WaitUntil(() => Map.Instance?.IsShown == true && Find(fleet._id) is { _battleId: > 0 }, "the fleet to fight on the map");
+        Assert.Equal(Find(fleet._id)!._battleId, Map.selectMapItem(pirates._id, MapItemSort.NPC)!._battleId);
+        driver.WaitUntil(() => Map.selectMapItem(pirates._id, MapItemSort.NPC) is null, "the pirates to be beaten", 120);
         driver.WaitUntil(() => Common.userVo.metal > metal, "the loot");
 
         driver.WaitUntil(() => Find(fleet._id) is { _sortId: MapItemSort.StandArmy }, "the fleet to stand at its post again", 90);

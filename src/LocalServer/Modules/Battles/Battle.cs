@@ -12,7 +12,7 @@ public interface IBattleOwner
     /// Called once, also after a restart. Hulls and experience are booked; loot and plunder are handed out afterwards, so what is
     /// added to a fleet's loot here is given and stands in the report.
     /// </summary>
-    void Settle(long tag, Outcome outcome);
+    void Settle(long battleId, long tag, Outcome outcome);
 }
 
 /// <summary>How the players of a battle learn of it.</summary>

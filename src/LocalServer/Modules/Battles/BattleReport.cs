@@ -6,13 +6,15 @@ namespace Voidrim.LocalServer;
 /// <summary>An outcome as the report windows read it.</summary>
 internal static class BattleReport
 {
-    public static proto_report_info Of(Battle battle, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains, int now)
+    public static proto_report_info Of(Battle battle, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains,
+        int now)
     {
         var setup = battle.Setup;
         var users = outcome.Fleets.GroupBy(fleet => (fleet.Fleet.Side, fleet.UserId)).OrderBy(same => same.Key.Side)
             .Select(same => PartOf([.. same], setup, outcome, captains)).ToList();
         var winner = outcome.Winner is { } side ? setup.CampOf(side) : 0;
-        var isOfLeagues = setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
+        var isOfLeagues =
+            setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
         return new()
         {
             battle_id = battle.Id, battle_type = (sbyte)setup.Kind, time = now, need_time = outcome.Seconds, is_video = true,
@@ -28,7 +30,10 @@ internal static class BattleReport
         NameOf(setup.Fleets.FirstOrDefault(fleet => fleet.Side != side)?.Owner.short_user_name ?? new());
 
     public static proto_parameter_info NameOf(proto_short_user_name name) =>
-        new() { is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language };
+        new()
+        {
+            is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language,
+        };
 
     private static proto_user_report_info PartOf(
         List<FleetOutcome> fleets, FightSetup setup, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains)
@@ -42,7 +47,8 @@ internal static class BattleReport
         var dealt = Math.Max(1, ships.Sum(ship => (float)ship.Dealt));
         return new()
         {
-            user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name, short_guild_info = owner.short_guild_info,
+            user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
+            short_guild_info = owner.short_guild_info,
             user_camps = setup.CampOf(side), is_win = outcome.Winner == side, is_draw = outcome.Winner is null,
             rig_num = ships.Count, kill_rig_num = kills.Count, loss_rig_num = ships.Count(ship => ship.Hull == 0),
             rig_list = ships.ConvertAll(CardOf),
@@ -66,7 +72,8 @@ internal static class BattleReport
     {
         rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = tally.Ship.Stats.Power, now_hp = tally.Hull,
         is_kill = tally.Hull == 0,
-        hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,
+        hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero
+            ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,
     };
 
     private static proto_guild_report_rig_info LeagueOf(IEnumerable<proto_user_report_info> users) => new()

@@ -25,7 +25,8 @@ public sealed partial class Battles : Module
     /// <param name="owner">A module, told at the end with the <paramref name="tag"/>.</param>
     /// <param name="title">What the report's title names; without it, the other side.</param>
     /// <param name="call">Without it, what is usual for the kind.</param>
-    public long Open(FightSetup setup, IBattleOwner? owner = null, long tag = 0, proto_parameter_info? title = null, BattleCall? call = null)
+    public long Open(FightSetup setup, IBattleOwner? owner = null, long tag = 0, proto_parameter_info? title = null,
+        BattleCall? call = null)
     {
         call ??= Battle.CallOf(setup.Kind);
         var isAwaited = PlayersOf(setup.Fleets).Any(player => player.IsOnline);
@@ -94,6 +95,10 @@ public sealed partial class Battles : Module
         {
             player.Push(new recv_battle_id { battle_id = battle.Saved.Id });
         }
+        else if (call == BattleCall.Warn && IsAtHome(player, fight.Setup))
+        {
+            player.Info.battle_id = battle.Saved.Id;
+        }
         else if (call == BattleCall.Warn)
         {
             player.Push(new recv_battle_open
@@ -103,6 +108,11 @@ public sealed partial class Battles : Module
             });
         }
     }
+
+    /// <summary>The owner of a city is called by the player's record, which also tells whoever logs in during the battle.</summary>
+    private static bool IsAtHome(Player player, FightSetup setup) => setup.Kind == ServerBattleType.Server_MapCity
+        && setup.Fleets.Any(fleet =>
+            fleet.Side == Side.Defenders && fleet.Owner.user_id == player.Id && fleet.Ships.Any(ship => ship.IsMain));
 
     private void Plan(LiveBattle battle)
     {
@@ -164,7 +174,7 @@ public sealed partial class Battles : Module
         var captains = fleets.ToDictionary(fleet => fleet, fleet => FightFleets.BookLosses(World.Find(fleet.UserId)!, fleet));
         try
         {
-            (World.FindModule(saved.Owner) as IBattleOwner)?.Settle(saved.Tag, outcome);
+            (World.FindModule(saved.Owner) as IBattleOwner)?.Settle(saved.Id, saved.Tag, outcome);
         }
         catch (Exception error)
         {
@@ -173,7 +183,12 @@ public sealed partial class Battles : Module
 
         foreach (var fleet in fleets)
         {
-            Drop.Sum(fleet.Gains).ForEach(goods => World.Find(fleet.UserId)!.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+            var player = World.Find(fleet.UserId)!;
+            Drop.Sum(fleet.Gains).ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+            if (player.Info.battle_id == saved.Id)
+            {
+                player.Info.battle_id = 0;
+            }
         }
 
         var report = BattleReport.Of(saved, outcome, captains, Clock.Now);

@@ -6,10 +6,11 @@ namespace Voidrim.LocalServer;
 /// <summary>The world's fleets and cities as they go into a fight, and what comes back from it.</summary>
 public static class FightFleets
 {
-    /// <summary>The city's ground is wider than its place on the field of battle.</summary>
-    private const float TowerPlaceScale = 0.42f;
+    /// <summary>The city's ground is a wide oval; on the field of battle its towers stand in a ring.</summary>
+    private const float TowerScaleX = 0.42f, TowerScaleY = 0.84f;
 
-    private const int FirstFormation = 2;
+    /// <summary>The row of the formation in which the computer flies.</summary>
+    private const int Wedge = 2;
 
     /// <summary>A player's fleet, with the damage that it has, to keep the damage that it takes.</summary>
     /// <param name="local">What the place of the battle adds.</param>
@@ -24,18 +25,21 @@ public static class FightFleets
         new(side, [.. Fleets.LineUp(player, fleet, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
 
     /// <summary>The station, with which the side falls, and the towers.</summary>
-    public static FightFleet CityOf(Player owner) =>
-        new(Side.Defenders, [Station(CityDefence.StationOf(owner)), .. CityDefence.TowersOf(owner).Select(tower => Tower(tower.Stats, tower.Place))])
-        {
-            Owner = owner.Card(),
-        };
+    public static FightFleet CityOf(Player owner)
+    {
+        var towers = CityDefence.TowersOf(owner).Select(tower => Tower(tower.Stats, tower.Place));
+        return new(Side.Defenders, [Station(CityDefence.StationOf(owner)), .. towers]) { Owner = owner.Card() };
+    }
 
     /// <summary>A ship that nobody owns, at a place of a wedge; beyond the fifth, further wedges follow behind.</summary>
     public static FightShip Unowned(rig_config design, int equipLevel, equip_config? device, int place)
     {
         const int WedgesApart = 130;
-        var spot = Formation.Plain(FirstFormation).Places[place % Fleet.Size];
-        return new(ShipStats.Of(design, equipLevel, device)) { Rank = design.Rank, X = spot.X - (place / Fleet.Size * WedgesApart), Y = spot.Y };
+        var spot = Formation.Plain(Wedge).Places[place % Fleet.Size];
+        return new(ShipStats.Of(design, equipLevel, device))
+        {
+            Rank = design.Rank, X = spot.X - (place / Fleet.Size * WedgesApart), Y = spot.Y,
+        };
     }
 
     /// <summary>The computer as the owner of a fleet. Lists of reports take its name from its league.</summary>
@@ -51,7 +55,7 @@ public static class FightFleets
     internal static FightShip Tower(ShipStats stats, int place)
     {
         var row = build_posi_config.GetObj((short)place);
-        return new(stats) { X = (int)(row.X * TowerPlaceScale), Y = (int)(row.Y * TowerPlaceScale * 2) };
+        return new(stats) { X = (int)(row.X * TowerScaleX), Y = (int)(row.Y * TowerScaleY) };
     }
 
     /// <summary>Leaves the ships as the battle has, and lets the captains share what their fleet has learned.</summary>
@@ -82,7 +86,8 @@ public static class FightFleets
 
     private static FightShip Of(FleetShip ship) => new(ship.Stats)
     {
-        X = ship.X, Y = ship.Y, ShipId = ship.Ship.Id, CaptainId = ship.Captain.Id, ArmyId = (int)ship.Ship.Id, Rank = ship.Ship.Design.Rank,
+        X = ship.X, Y = ship.Y, ShipId = ship.Ship.Id, CaptainId = ship.Captain.Id, ArmyId = (int)ship.Ship.Id,
+        Rank = ship.Ship.Design.Rank,
         HeroId = ship.Captain.HeroId, HeroRank = ship.Captain.Row.Rank,
         DeviceId = rig_position_config.MainWeaponOf(ship.Ship.Design.RigSortId)?.Id ?? 0,
     };

@@ -38,7 +38,8 @@ internal sealed class LiveBattle
         (info.battle_id, info.is_infinite) = (Saved.Id, side is null);
         return new()
         {
-            battle_info = info, user_camps = side is null ? NoCamp : Fight.Setup.CampOf(side.Value), is_team = Fight.KeepsFormation(player.Id),
+            battle_info = info, user_camps = side is null ? NoCamp : Fight.Setup.CampOf(side.Value),
+            is_team = Fight.KeepsFormation(player.Id),
         };
     }
 
@@ -72,7 +73,8 @@ internal sealed class LiveBattle
 
     public recv_get_battle_goods_list LootListOf(Player player) => new() { battle_id = Saved.Id, goods_list = Drop.Sum(LootOf(player)) };
 
-    private IEnumerable<Drop> LootOf(Player player) => Fight.Fleets.Where(fleet => fleet.UserId == player.Id).SelectMany(fleet => fleet.Loot);
+    private IEnumerable<Drop> LootOf(Player player) =>
+        Fight.Fleets.Where(fleet => fleet.UserId == player.Id).SelectMany(fleet => fleet.Loot);
 
     /// <summary>Who comes late gets no round until the client has built the ships, and then first the courses that they were on.</summary>
     private sealed class Watcher(Player player, Fight fight)

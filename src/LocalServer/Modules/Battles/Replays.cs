@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Finished battles: their reports for the screen, and their replays. Reports are shared in the chat, so anybody may ask.</summary>
+/// <summary>
+/// Finished battles: their reports for the screen, and their replays. Reports are shared in the chat, so anybody may ask.
+/// </summary>
 public sealed class Replays : Module
 {
     private const int ReplayGone = 537, NotReady = -1, MostRecent = 30;
@@ -16,6 +18,16 @@ public sealed class Replays : Module
 
     private BattleBook Book => World.Get<BattleBook>();
 
+    private Reports Reports => World.Module<Reports>();
+
+    /// <summary>Makes a finished battle the one that is shown for a level of the story or a raid, and keeps it until another is.</summary>
+    public void SetRecord(long battleId, int storyLevel = 0, int raid = 0, int hard = 0)
+    {
+        var key = RecordKey(storyLevel, raid, hard);
+        Reports.Pin(Book.Records.GetValueOrDefault(key), isPinned: false);
+        Reports.Pin(Book.Records[key] = battleId);
+    }
+
     public recv_get_battle_report Handle(Player player, send_get_battle_report request)
     {
         if (World.Module<Battles>().Find(request.battle_id) is not null)
@@ -27,7 +39,8 @@ public sealed class Replays : Module
         var own = report.guild_list.Count == 0 ? PartOf(player, request.battle_id) : null;
         return new()
         {
-            battle_id = report.battle_id, battle_type_id = report.battle_type, user_report_info = own, report_info = own is null ? report : null,
+            battle_id = report.battle_id, battle_type_id = report.battle_type, user_report_info = own,
+            report_info = own is null ? report : null,
         };
     }
 
@@ -46,18 +59,24 @@ public sealed class Replays : Module
         return (Book.Finished.TryGetValue(id, out var packed) ? Compute(Battle.Unpack(packed)) : null) ?? new() { is_over = true };
     }
 
-    internal proto_user_report_info? PartOf(Player player, long battleId) => ReportOf(battleId)?.user_list.Find(user => user.user_id == player.Id);
+    internal proto_user_report_info? PartOf(Player player, long battleId) =>
+        ReportOf(battleId)?.user_list.Find(user => user.user_id == player.Id);
 
     internal void File(Battle battle, proto_report_info report, IEnumerable<Player> players)
     {
         recent.Add(report);
         recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
-        if (ReportOf(battle.Id) is not null)
+        if (battle.Setup.Kind != ServerBattleType.Server_NewGuide)
+        {
+            Reports.File(report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0));
+        }
+
+        if (Reports.Find(battle.Id) is not null)
         {
             Book.Finished[battle.Id] = battle.Pack();
         }
 
-        foreach (var id in Book.Finished.Keys.Where(id => ReportOf(id) is null).ToList())
+        foreach (var id in Book.Finished.Keys.Where(id => Reports.Find(id) is null).ToList())
         {
             Book.Finished.Remove(id);
         }
@@ -82,12 +101,15 @@ public sealed class Replays : Module
         video.battle_info.camps_list = fight.Snapshot().camps_list;
         video.battle_info.camps_list.SelectMany(camp => camp.user_list).ToList()
             .ForEach(user => (user.build_game_money, user.build_particle, user.build_metal) = default(Stock));
-        video.action_list.AddRange(Enumerable.Range(fight.Rounds + 1, RoundsOfEcho).Select(round => new recv_battle_action { atk_round = (short)round }));
+        video.action_list.AddRange(Enumerable.Range(fight.Rounds + 1, RoundsOfEcho).Select(round => new recv_battle_action
+        {
+            atk_round = (short)round,
+        }));
         return fight.Hash == battle.Hash ? video : null;
     }
 
     private long Meant(long battleId, int storyLevel, int raid, int hard) =>
         Book.Records.GetValueOrDefault(RecordKey(storyLevel, raid, hard), battleId);
 
-    private proto_report_info? ReportOf(long battleId) => recent.Find(report => report.battle_id == battleId);
+    private proto_report_info? ReportOf(long battleId) => Reports.Find(battleId) ?? recent.Find(report => report.battle_id == battleId);
 }

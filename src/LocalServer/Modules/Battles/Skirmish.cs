@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
@@ -19,7 +20,7 @@ public static partial class Skirmish
         return player.World.Module<Battles>().Open(change?.Invoke(setup) ?? setup, call: BattleCall.Enter);
     }
 
-    public static FightSetup Of(string attackers, string defenders, Protocol.proto_short_user_info? commander = null)
+    public static FightSetup Of(string attackers, string defenders, proto_short_user_info? commander = null)
     {
         const int CityBackdrop = 10, Stocked = 5000;
         List<FightFleet> fleets = [.. FleetsOf(Side.Attackers, attackers), .. FleetsOf(Side.Defenders, defenders)];
@@ -32,7 +33,7 @@ public static partial class Skirmish
 
     private static IEnumerable<FightFleet> FleetsOf(Side side, string description)
     {
-        const string Outlaws = "map_res_config_name_203";
+        const int Raiders = 203;
         var (ships, buildings, second) = (new List<(int Second, Match Word)>(), new List<FightShip>(), 0);
         foreach (var word in description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => Word().Match(word)))
         {
@@ -60,7 +61,10 @@ public static partial class Skirmish
 
         var fleets = ships.GroupBy(ship => ship.Second, ship => ship.Word).SelectMany(wave =>
             wave.Chunk(Fleet.Size).Select(five => new FightFleet(side, [.. five.Select(ShipOf)]) { ArrivesAt = wave.Key }));
-        return fleets.Concat(buildings.Count > 0 ? [new(side, buildings)] : []).Select(fleet => fleet with { Owner = FightFleets.Computer(Outlaws) });
+        return fleets.Concat(buildings.Count > 0 ? [new(side, buildings)] : []).Select(fleet => fleet with
+        {
+            Owner = FightFleets.Computer(EnemyFleets.NameKeyOf(Raiders)),
+        });
     }
 
     private static FightShip ShipOf(Match word, int place)

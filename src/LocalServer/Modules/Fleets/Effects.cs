@@ -12,6 +12,7 @@ public static class EffectId
     public const int StationHull = 15;
     public const int Gathering = 17;
     public const int Cargo = 18;
+    public const int SafeStock = 20;
 
     /// <summary>The next nine follow in the order of <see cref="Stat"/>.</summary>
     public const int Attack = 21;

@@ -4,24 +4,22 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Where somebody looks, a few commanders fly out to a field, have a look round and go home.</summary>
+/// <summary>
+/// Where somebody looks, a few commanders fly out to fight outlaws or to gather. They leave alone what lies at a player's door.
+/// </summary>
 public sealed class Outings : Module
 {
     private const int PerSystem = 3;
     private const int SecondsBetweenLooks = 20;
 
-    /// <summary>The way there, and a stay.</summary>
-    private const int SecondsOut = 90;
+    private const float Nearest = 600, Farthest = 2400, PlayersYard = 1100;
 
-    private const float Nearest = 600, Farthest = 2400;
+    /// <summary>One outing in so many is for a field.</summary>
+    private const int OutingsPerGathering = 3;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Start() => Clock.After(SecondsBetweenLooks, Look);
-
-    /// <summary>A fleet that is in a battle now goes home after it.</summary>
-    internal void OnTime(OutingEnds timer) =>
-        World.Try(() => World.Module<MarchOrders>().Handle(World.Find(timer.CommanderId)!, new send_re_call { mission_id = timer.FleetId }));
 
     private void Look()
     {
@@ -41,22 +39,25 @@ public sealed class Outings : Module
     private void SetOut(Player commander, int area)
     {
         var (hangar, home) = (commander.Get<Hangar>(), new Vector2(commander.Info.my_x, commander.Info.my_y));
-        var fields = Systems.Of(area).FindAll(thing =>
-            MapItemSort.IsField(thing.sort_id) && Vector2.Distance(new(thing.x, thing.y), home) is > Nearest and < Farthest);
-        if (fields.Count == 0)
-        {
-            return;
-        }
+        var (things, fleet) = (Systems.Of(area), Fleets.Strongest(commander, hangar.IsReady));
+        var doors = things.FindAll(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsCommander: false });
+        var free = things.Where(thing => thing is { user_id: 0, battle_id: 0, res_id: >= Patrols.FirstCommonOutlaws }
+            && Vector2.Distance(new(thing.x, thing.y), home) is > Nearest and < Farthest
+            && doors.TrueForAll(door => Vector2.Distance(new(thing.x, thing.y), new(door.x, door.y)) > PlayersYard)
+            && !things.Exists(other => other.team_info?.tid == thing.id));
 
-        var (field, fleet) = (fields[World.Random.Next(fields.Count)], Fleets.Strongest(commander, hangar.IsReady));
-        var order = new proto_team_atk
+        // A fight between equals is the one worth watching.
+        var power = Fleets.PowerOf(commander, fleet);
+        var target = World.Random.Next(OutingsPerGathering) == 0
+            ? free.Where(thing => MapItemSort.IsField(thing.sort_id)).MinBy(_ => World.Random.Next())
+            : free.Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Boss).MinBy(thing => Math.Abs(thing.power - power));
+        if (target is not null)
         {
-            hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = area, one3 = field.x + 170, one4 = field.y + 60,
-        };
-        World.Module<MarchOrders>().Handle(commander, new send_team_move { atk_info = order });
-        World.Plan(Clock.Now + SecondsOut, new OutingEnds(commander.Id, hangar.Fleets[^1].Id));
+            var order = new proto_team_atk
+            {
+                hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = area, one2 = target.id,
+            };
+            World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
+        }
     }
 }
-
-[Saved("outing-ends")]
-internal sealed record OutingEnds(long CommanderId, long FleetId);

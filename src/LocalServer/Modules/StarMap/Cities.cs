@@ -123,7 +123,12 @@ public sealed class Cities : Module
     private static int PriceOf(proto_map_info city, int area, int x, int y) =>
         area == city.map_area_id ? 10 + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * 10 / CellsPerParticle) : 2_000;
 
-    private proto_map_info CityFor(Player player) => Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone);
+    /// <summary>A city cannot run from a battle.</summary>
+    private proto_map_info CityFor(Player player)
+    {
+        var city = Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone);
+        return city.battle_id == 0 ? city : throw new Refusal(Refusals.InBattle);
+    }
 
     private void PlanArrival(proto_map_info city) => World.Plan(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
 

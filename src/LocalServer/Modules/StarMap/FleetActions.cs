@@ -3,11 +3,15 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What fleets do at their targets: they fight pirates and players, open boxes, and gather at fields.</summary>
+/// <summary>What fleets do at their targets: they gather at fields, open boxes, and fight whoever else is there.</summary>
 public sealed class FleetActions : Module
 {
-    private const int FightSeconds = 8;
+    private const int OpenSeconds = 4;
     private const int GatherSeconds = 20;
+
+    /// <summary>Other commanders take their time, so that a field is sometimes found occupied.</summary>
+    private const int CommanderGatherSeconds = 180;
+
     private const int RespawnSeconds = 90;
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -23,87 +27,128 @@ public sealed class FleetActions : Module
         }
     }
 
-    /// <summary>A fleet has arrived: it leaves the map until it is done.</summary>
+    /// <summary>A fleet has arrived. One that finds nothing to do goes home.</summary>
     public void Begin(proto_map_info fleet, proto_map_info target)
     {
-        var isField = MapItemSort.IsField(target.sort_id);
-        Systems.Remove(fleet);
-        if (isField)
+        var (player, isField) = (World.Find(fleet.user_id)!, MapItemSort.IsField(target.sort_id));
+        var busy = Open.Find(action => action.TargetId == target.id && action.TargetSort == target.sort_id);
+        if (busy is null && target.battle_id == 0 && (isField || target.sort_id == MapItemSort.Box))
         {
-            (target.state, target.user_id) = (ArmyState.Mine, fleet.user_id);
+            Work(player, fleet, target, !isField ? OpenSeconds : player.IsCommander ? CommanderGatherSeconds : GatherSeconds);
+        }
+        else if (!World.Module<MapBattles>().Attack(fleet, target, isField ? busy?.Fleet : null))
+        {
+            World.Module<Marches>().Return(player, fleet);
+        }
+        else if (isField && busy is not null)
+        {
+            Open.Remove(busy);
+            Vacate(target);
+        }
+    }
+
+    /// <summary>Outlaws, giants and boxes give way to new ones elsewhere; what is built stays.</summary>
+    internal void TakeAway(proto_map_info thing)
+    {
+        if (MapItemSort.IsFleet(thing.sort_id))
+        {
+            Systems.Remove(thing);
+        }
+        else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss)
+        {
+            Systems.Remove(thing);
+            World.Plan(Clock.Now + RespawnSeconds, new Respawn(thing.map_area_id, thing.res_id, thing.x, thing.y));
         }
         else
         {
-            target.battle_id = Systems.NewId();
-            target.battle_user_list = [Fighter(fleet)];
+            Systems.Put(thing);
         }
-
-        Systems.Put(target);
-        var action = new FleetAction
-        {
-            Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id,
-            End = Clock.Now + (isField ? GatherSeconds : FightSeconds),
-        };
-        Open.Add(action);
-        Plan(action);
     }
 
-    private static proto_user_ask_info Fighter(proto_map_info fleet) => new()
+    /// <summary>What a field or a box yields.</summary>
+    internal static IEnumerable<Drop> YieldOf(proto_map_info target)
     {
-        user_id = fleet.user_id, short_user_name = fleet.short_user_name, short_guild_info = fleet.short_guild_info, user_power = fleet.power,
-    };
+        const int Much = 400;
+        var amount = Much * Math.Max(1, target.lv);
+        return target.sort_id switch
+        {
+            MapItemSort.Metal => [new(GoodsSort.Metal, 0, amount)],
+            MapItemSort.Particle => [new(GoodsSort.Particle, 0, amount)],
+            MapItemSort.Money => [new(GoodsSort.GameMoney, 0, amount)],
+            MapItemSort.Box => [new(GoodsSort.Metal, 0, amount), new(GoodsSort.Item, GoodsIdEum.Repair, 1 + (target.lv / 3))],
+            _ => [],
+        };
+    }
+
+    /// <summary>The fleet leaves the map until it is done.</summary>
+    private void Work(Player player, proto_map_info fleet, proto_map_info target, int seconds)
+    {
+        Systems.Remove(fleet);
+        (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
+        player.Get<Hangar>().FindFleet(fleet.id)?.State = ArmyState.Mine;
+        if (MapItemSort.IsField(target.sort_id))
+        {
+            (target.state, target.user_id) = (ArmyState.Mine, fleet.user_id);
+            Systems.Put(target);
+        }
+
+        Open.Add(new()
+        {
+            Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id, End = Clock.Now + seconds,
+        });
+        Plan(Open[^1]);
+    }
+
+    private void Vacate(proto_map_info field)
+    {
+        (field.state, field.user_id) = (0, 0);
+        Systems.Put(field);
+    }
 
     private void Plan(FleetAction action) => World.Plan(action.End, new FleetActionEnds(action.Fleet.id));
 
+    /// <summary>A fleet that was attacked meanwhile has been driven off, or has begun anew.</summary>
     private void OnTime(FleetActionEnds timer)
     {
-        var action = Open.First(action => action.Fleet.id == timer.FleetId);
+        if (Open.Find(action => action.Fleet.id == timer.FleetId && action.End <= Clock.Now) is not { } action)
+        {
+            return;
+        }
+
         Open.Remove(action);
         var (fleet, player) = (action.Fleet, World.Find(action.Fleet.user_id)!);
         if (Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } target)
         {
+            // Older saves have fights here, and fleets that still stand where they set out.
             (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
             (target.battle_id, target.battle_user_list) = (0, []);
-            if (MapItemSort.IsField(target.sort_id))
-            {
-                (target.state, target.user_id) = (0, 0);
-                Systems.Put(target);
-                Reward(player, target);
-            }
-            else if (fleet.power * (0.8f + (World.Random.NextSingle() * 0.4f)) >= target.power)
-            {
-                Defeat(target);
-                Reward(player, target);
-            }
-            else
-            {
-                Systems.Put(target);
-            }
+            Finish(player, target);
         }
 
         World.Module<Marches>().Return(player, fleet);
     }
 
-    /// <summary>Cities and what is built stay; a city is left alone for a while. The others give way to new ones elsewhere.</summary>
-    private void Defeat(proto_map_info target)
+    private void Finish(Player player, proto_map_info target)
     {
-        const int PeaceSeconds = 600;
-        if (target.city_info is not null)
+        foreach (var goods in YieldOf(target))
         {
-            World.Module<Shields>().Protect(target, PeaceSeconds);
-            return;
+            player.Give(goods.Sort, goods.Id, goods.Num);
         }
 
-        if (target.sort_id is not (MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss) && !MapItemSort.IsFleet(target.sort_id))
+        if (MapItemSort.IsField(target.sort_id))
+        {
+            Vacate(target);
+            player.Did(TaskSort.Gather, target.res_id);
+        }
+        else if (target.sort_id == MapItemSort.Box)
+        {
+            TakeAway(target);
+            player.Did(TaskSort.Win, target.sort_id);
+            player.Did(TaskSort.Defeat, target.res_id);
+        }
+        else
         {
             Systems.Put(target);
-            return;
-        }
-
-        Systems.Remove(target);
-        if (target.res_id > 0)
-        {
-            World.Plan(Clock.Now + RespawnSeconds, new Respawn(target.map_area_id, target.res_id, target.x, target.y));
         }
     }
 
@@ -111,46 +156,6 @@ public sealed class FleetActions : Module
     {
         var maker = new SystemMaker(World, gone.Area, Systems.Of(gone.Area), Systems.NewId);
         Systems.Put(maker.Add(map_res_config.GetObj(gone.ResId), maker.FindPlace(new(gone.X, gone.Y), new(900, 600))));
-    }
-
-    /// <summary>What there is to be had.</summary>
-    internal static IEnumerable<proto_goods_info> LootOf(proto_map_info target)
-    {
-        const int Much = 400;
-        if (MapItemSort.IsFleet(target.sort_id) && target.user_id > 0)
-        {
-            yield break;
-        }
-
-        var sort = target.sort_id switch
-        {
-            MapItemSort.Particle => GoodsSort.Particle,
-            MapItemSort.Money => GoodsSort.GameMoney,
-            _ => GoodsSort.Metal,
-        };
-        yield return new() { goods_sort_id = sort, num = Much * Math.Max(1, target.lv) };
-        if (target.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss)
-        {
-            yield return new() { goods_sort_id = GoodsSort.Item, goods_id = GoodsIdEum.Repair, num = 1 + (target.lv / 3) };
-        }
-    }
-
-    private static void Reward(Player player, proto_map_info target)
-    {
-        if (MapItemSort.IsField(target.sort_id))
-        {
-            player.Did(TaskSort.Gather, target.res_id);
-        }
-        else
-        {
-            player.Did(TaskSort.Win, target.sort_id);
-            player.Did(TaskSort.Defeat, target.res_id);
-        }
-
-        foreach (var goods in LootOf(target))
-        {
-            player.Give(goods.goods_sort_id, goods.goods_id, goods.num);
-        }
     }
 }
 

@@ -56,5 +56,14 @@ public sealed class Guards : Module
         }
     }
 
+    /// <summary>After they have helped to defend the city.</summary>
+    internal void RepairAtPost(Player player)
+    {
+        foreach (var guard in player.Get<Hangar>().Fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free }))
+        {
+            World.Module<Marches>().ComeHome(player, Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
+        }
+    }
+
     internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
 }

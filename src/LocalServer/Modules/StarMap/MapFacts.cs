@@ -31,15 +31,23 @@ internal static class MapFacts
             }
             else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
             {
-                (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(Fleets.LineUp(owner, fleet, withWrecks: true)));
+                (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(FightFleets.Whole(owner, fleet, default).Ships));
             }
+        }
+        else if (EnemyFleets.OfMapObject(thing.res_id) is [var first, ..] waves)
+        {
+            thing.power = waves.SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
+            thing.team_info?.rig_list = ShipsOf(first.Ships);
         }
     }
 
     /// <summary>In their formation, around its middle.</summary>
-    private static List<proto_rig_posi_info> ShipsOf(List<FleetShip> ships) => ships.ConvertAll(ship => new proto_rig_posi_info
-    {
-        rig_id = ship.Ship.RigId, posi = (sbyte)(ship.Position + 1),
-        x = ship.X - (int)ships.Average(other => other.X), y = ship.Y - (int)ships.Average(other => other.Y),
-    });
+    private static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
+    [
+        .. ships.Select((ship, place) => new proto_rig_posi_info
+        {
+            rig_id = ship.Stats.RigId, posi = (sbyte)(place + 1),
+            x = ship.X - (int)ships.Average(other => other.X), y = ship.Y - (int)ships.Average(other => other.Y),
+        }),
+    ];
 }

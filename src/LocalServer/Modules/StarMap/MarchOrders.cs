@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int Shielded = 535;
+    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293;
     private const int NoRoomForFleet = 9015;
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -30,6 +30,16 @@ public sealed class MarchOrders : Module
     public recv_team_atk_head_off Handle(Player player, send_team_atk_head_off request)
     {
         Attack(player, Checked(request.atk_info), MapItemSort.ArmyTeam);
+        return new();
+    }
+
+    /// <summary>The order names the battle, not a thing.</summary>
+    public recv_team_add_battle Handle(Player player, send_team_add_battle request)
+    {
+        var order = Checked(request.atk_info);
+        var scene = Systems.Of(order.map_area_id).Where(thing => thing.battle_id > 0 && thing.battle_id == order.one2)
+            .OrderBy(thing => MapItemSort.IsFleet(thing.sort_id)).FirstOrDefault() ?? throw new Refusal(BattleOver);
+        Marches.Fly(FleetFor(player, order), new(scene.x, scene.y), scene, ArmyState.Move);
         return new();
     }
 
@@ -75,7 +85,7 @@ public sealed class MarchOrders : Module
     private void Attack(Player player, proto_team_atk order, short sort)
     {
         var target = Systems.Find(order.map_area_id, order.one2, sort);
-        if (target is null || (target.user_id == player.Id && !MapItemSort.IsField(target.sort_id)))
+        if (target is null || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
         {
             throw new Refusal(Refusals.TargetGone);
         }
@@ -85,12 +95,32 @@ public sealed class MarchOrders : Module
             throw new Refusal(Shielded);
         }
 
+        // Who comes to an ally's battle comes to help.
+        var owner = World.Find(target.user_id);
+        var isHostile = owner is not null && !MapBattles.AreAllies(player, owner);
+        if (owner is not null && owner != player && !isHostile && target.battle_id == 0)
+        {
+            throw new Refusal(OwnLeague);
+        }
+
+        if (isHostile && target.sort_id == MapItemSort.City && map_area_config.GetObj(target.map_area_id).IsSafe)
+        {
+            throw new Refusal(SafeZone);
+        }
+
         var state = target.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : ArmyState.Move;
         Marches.Fly(FleetFor(player, order), Marches.PlaceOf(target), target, state);
+        if (isHostile)
+        {
+            World.Module<Shields>().Drop(Systems.CityOf(player)!);
+        }
     }
 
-    private proto_map_info FleetOut(Player player, long id) =>
-        Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
+    private proto_map_info FleetOut(Player player, long id)
+    {
+        var fleet = Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
+        return fleet.battle_id == 0 ? fleet : throw new Refusal(Refusals.InBattle);
+    }
 
     /// <summary>Nothing may be refused after this: a new fleet has left the city. Fleets stay within their star system.</summary>
     private proto_map_info FleetFor(Player player, proto_team_atk order)

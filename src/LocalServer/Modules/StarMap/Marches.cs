@@ -24,10 +24,11 @@ public sealed class Marches : Module
         }
     }
 
-    /// <summary>The fleets go where the city goes.</summary>
+    /// <summary>The fleets go where the city goes; those in a battle follow after it.</summary>
     public void Follow(Player player)
     {
-        foreach (var fleet in Systems.Things.Where(thing => thing.user_id == player.Id && MapItemSort.IsFleet(thing.sort_id)).ToList())
+        foreach (var fleet in Systems.Things.Where(thing =>
+            MapItemSort.IsFleet(thing.sort_id) && thing.battle_id == 0 && thing.user_id == player.Id).ToList())
         {
             ComeHome(player, fleet);
         }
@@ -91,17 +92,6 @@ public sealed class Marches : Module
         (fleet.State, fleet.CaptainState) = (0, HeroState.Free);
     }
 
-    internal static List<proto_rig_posi_info> ShipsOf((int Sort, int X, int Y)[] ships) =>
-    [
-        .. ships.Select((ship, place) => new proto_rig_posi_info
-        {
-            rig_id = ShipOf(ship.Sort), posi = (sbyte)(place + 1), x = ship.X, y = ship.Y,
-        }),
-    ];
-
-    /// <summary>The simplest ship of a sort.</summary>
-    internal static int ShipOf(int sort) => rig_config.GetList().FirstOrDefault(row => row.RigSortId == sort)?.Id ?? 0;
-
     /// <summary>Where it is by now.</summary>
     internal Vector2 PlaceOf(proto_map_info thing)
     {
@@ -115,13 +105,13 @@ public sealed class Marches : Module
         return Vector2.Lerp(place, new(way.tx, way.ty), Math.Clamp(share, 0, 1));
     }
 
-    internal void Stand(proto_map_info fleet, Vector2 place)
+    internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand)
     {
         (fleet.x, fleet.y) = ((int)place.X, (int)place.Y);
-        (fleet.sort_id, fleet.state) = (MapItemSort.StandArmy, ArmyState.Stand);
+        (fleet.sort_id, fleet.state) = (MapItemSort.StandArmy, state);
         var team = fleet.team_info!;
         (team.begin_time, team.end_time, team.speed, team.tx, team.ty, team.tid, team.tsort_id) = (0, 0, 0, 0, 0, 0, 0);
-        Note(fleet, ArmyState.Stand);
+        Note(fleet, state);
         Systems.Put(fleet);
     }
 
@@ -146,7 +136,8 @@ public sealed class Marches : Module
     /// <summary>The fleet may have been sent elsewhere meanwhile.</summary>
     private void OnTime(FleetArrives timer)
     {
-        if (Systems.Find(timer.Area, timer.FleetId, MapItemSort.ArmyTeam) is { sort_id: MapItemSort.ArmyTeam } fleet && fleet.team_info!.end_time == timer.End)
+        if (Systems.Find(timer.Area, timer.FleetId, MapItemSort.ArmyTeam) is { sort_id: MapItemSort.ArmyTeam } fleet
+            && fleet.team_info!.end_time == timer.End)
         {
             Arrive(fleet);
         }
@@ -169,7 +160,6 @@ public sealed class Marches : Module
         }
         else if (Systems.Find(fleet.map_area_id, way.tid, way.tsort_id) is { } target)
         {
-            Note(fleet, MapItemSort.IsField(target.sort_id) ? ArmyState.Mine : ArmyState.Battle);
             World.Module<FleetActions>().Begin(fleet, target);
         }
         else

@@ -15,7 +15,8 @@ public sealed class Patrols : Module
     /// <summary>A red road that ends nearer to a player's city looks like an attack.</summary>
     private const float CityDistance = 900;
 
-    private static readonly (int Sort, int X, int Y)[] Band = [(201, 0, 0), (102, -120, 100), (102, -120, -100)];
+    /// <summary>Outlaws with smaller numbers are one of a kind, and stay where they are.</summary>
+    internal const int FirstCommonOutlaws = 200;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -30,7 +31,7 @@ public sealed class Patrols : Module
             return;
         }
 
-        var start = new Vector2(band.team_info!.tx, band.team_info.ty);
+        var start = World.Module<Marches>().PlaceOf(band);
         var cities = Systems.Of(band.map_area_id)
             .Where(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsOnline: true })
             .Select(thing => new Vector2(thing.x, thing.y))
@@ -61,7 +62,7 @@ public sealed class Patrols : Module
 
     private void SetOut(int area, List<proto_map_info> things)
     {
-        var camps = things.FindAll(thing => thing.sort_id == MapItemSort.NPC);
+        var camps = things.FindAll(thing => thing is { sort_id: MapItemSort.NPC, res_id: >= FirstCommonOutlaws });
         if (camps.Count == 0)
         {
             return;
@@ -70,13 +71,10 @@ public sealed class Patrols : Module
         var camp = camps[World.Random.Next(camps.Count)];
         var band = new proto_map_info
         {
-            id = Systems.NewId(), sort_id = MapItemSort.StandArmy, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv, power = camp.power,
-            short_user_name = new() { user_name = NameOf(camp), user_nickname = NameOf(camp) },
-            team_info = new() { tx = camp.x, ty = camp.y, rig_list = Marches.ShipsOf(Band) },
+            id = Systems.NewId(), sort_id = MapItemSort.StandArmy, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv,
+            res_id = camp.res_id,
+            short_user_name = FightFleets.Computer(EnemyFleets.NameKeyOf(camp.res_id)).short_user_name, team_info = new(),
         };
         GoOn(band);
     }
-
-    /// <summary>The key of the name, which each client has in its own language.</summary>
-    private static string NameOf(proto_map_info camp) => $"map_res_config_name_{camp.res_id}";
 }

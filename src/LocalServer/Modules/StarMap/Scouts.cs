@@ -9,9 +9,6 @@ public sealed class Scouts : Module
     private const sbyte Gone = -1;
     private const int FieldSize = 40_000;
 
-    /// <summary>What pirates fly, from the weakest to the strongest.</summary>
-    private static readonly int[] PirateShips = [101, 102, 201, 202, 301];
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     public recv_map_ui_probe_map_info Handle(Player player, send_map_ui_probe_map_info request)
@@ -26,14 +23,18 @@ public sealed class Scouts : Module
 
         reply.fire_power = target.power;
         reply.now_num = MapItemSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
-        reply.goods_list = [.. FleetActions.LootOf(target)];
-        if (target.team_info is not null || target.sort_id == MapItemSort.NPC)
+        var enemies = World.Module<MapBattles>().EnemiesAt(target).SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).ToList();
+        reply.goods_list = Drop.Sum(FleetActions.YieldOf(target).Concat(enemies.SelectMany(ship => ship.Drops)));
+        var ships = World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet
+            ? new FleetRecords(owner).ShipsOf(fleet)
+            : enemies.ConvertAll(CardOf);
+        if (ships.Count > 0)
         {
             reply.user_list =
             [
                 new()
                 {
-                    user_id = target.user_id, short_user_name = target.short_user_name, fire_power = target.power, hero_list = [.. ShipsOf(target)],
+                    user_id = target.user_id, short_user_name = target.short_user_name, fire_power = target.power, hero_list = ships,
                 },
             ];
         }
@@ -41,19 +42,10 @@ public sealed class Scouts : Module
         return reply;
     }
 
-    private IEnumerable<proto_rig_info> ShipsOf(proto_map_info target)
+    private static proto_rig_info CardOf(FightShip ship)
     {
-        if (World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet)
-        {
-            return new FleetRecords(owner).ShipsOf(fleet);
-        }
-
-        var ships = target.team_info?.rig_list.Select(ship => ship.rig_id)
-            ?? Enumerable.Range(0, Math.Min(5, target.lv)).Select(i => Marches.ShipOf(PirateShips[(target.lv + i) % PirateShips.Length]));
-        return ships.Select(rig_config.GetObj).Select(row => new proto_rig_info
-        {
-            rig_id = row.Id, rig_rank = row.Rank, rig_sort_id = (short)row.RigSortId, now_hp = row.MaxHp,
-            base_info = new() { max_hp = row.MaxHp, fire = row.MaxHp / 20f, army_num = 0 },
-        });
+        var card = ShipRecords.Of(ship.Stats);
+        card.now_hp = ship.Hull;
+        return card;
     }
 }

@@ -41,6 +41,16 @@ public sealed class Shields : Module
         Systems.Put(city);
     }
 
+    /// <summary>Who attacks another commander gives up the own shield.</summary>
+    public void Drop(proto_map_info city)
+    {
+        if (Ends.Remove(city.id))
+        {
+            city.city_info!.shield_time = 0;
+            Systems.Put(city);
+        }
+    }
+
     /// <summary>Clients are told the seconds that are left, so a record is brought up to date whenever it goes out.</summary>
     internal void UpdateTimeLeft(proto_map_info thing)
     {

@@ -14,7 +14,8 @@ public sealed class TaskTargets : Module
         var systems = World.Module<StarSystems>();
         var task = task_config.GetObj(request.task_id);
         var target = systems.CityOf(player) is not { } city || request.task_id == 0 ? null : systems.Of(city.map_area_id)
-            .Where(thing => thing.battle_id == 0 && (task.Task_SortId == TaskSort.Win ? thing.sort_id : thing.res_id) == task.Tool)
+            .Where(thing => thing.battle_id == 0 && !MapItemSort.IsFleet(thing.sort_id))
+            .Where(thing => (task.Task_SortId == TaskSort.Win ? thing.sort_id : thing.res_id) == task.Tool)
             .MinBy(thing => Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y)));
         return target is null
             ? new() { x = Nowhere, y = Nowhere }

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Battles on the star map. The target and all fleets that fight there stay on the map and carry the battle's id until it is over,
+/// so that anybody can watch or join.
+/// </summary>
+public sealed partial class MapBattles : Module, IBattleOwner
+{
+    private const int CityBackdrop = 10;
+
+    /// <summary>Fleets stand so far from what they fight for, each a little further round it.</summary>
+    private const float StandOff = 190, RadiansApart = 0.9f;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    /// <summary>Of one league, or the same player.</summary>
+    public static bool AreAllies(Player one, Player? other) =>
+        one == other || (one.Info.short_guild_info.guild_id is > 0 and var league && league == other?.Info.short_guild_info.guild_id);
+
+    /// <summary>The computer's ships at a thing, as earlier battles have left them.</summary>
+    public List<FightFleet> EnemiesAt(proto_map_info thing)
+    {
+        var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.id, []);
+        FightShip Wounded(FightShip ship) => ship with { Hull = Math.Min(ship.Hull, hulls.GetValueOrDefault(ship.ArmyId, ship.Hull)) };
+        return EnemyFleets.OfMapObject(thing.res_id).ConvertAll(fleet => fleet with { Ships = [.. fleet.Ships.Select(Wounded)] });
+    }
+
+    /// <summary>A fleet has arrived: it joins the battle that is fought there, or opens one.</summary>
+    /// <param name="holder">The fleet that has been gathering at a field.</param>
+    /// <returns>False if there is nobody whom it may fight.</returns>
+    internal bool Attack(proto_map_info fleet, proto_map_info target, proto_map_info? holder = null)
+    {
+        var player = World.Find(fleet.user_id)!;
+        if (target.battle_id > 0)
+        {
+            return Join(player, fleet, target);
+        }
+
+        var owner = World.Find((holder ?? target).user_id);
+        var defenders = owner is null ? EnemiesAt(target) : DefendersOf(owner, holder ?? target);
+        if (AreAllies(player, owner) || target.city_info is { shield_time: > 0 } || defenders.Count == 0)
+        {
+            return false;
+        }
+
+        var isCity = target.sort_id == MapItemSort.City;
+        var setup = new FightSetup
+        {
+            Kind = KindOf(target), Backdrop = isCity ? CityBackdrop : BackdropOf(target.map_area_id),
+            Fleets = [FleetOf(player, fleet, Side.Attackers, isCity ? owner : null), .. defenders],
+            Plunder = isCity ? Exposed(owner!) : default,
+        };
+        var title = holder is null ? null : BattleReport.NameOf(FightFleets.Computer(EnemyFleets.NameKeyOf(target.res_id)).short_user_name);
+        target.battle_id = World.Module<Battles>().Open(setup, this, target.id, title);
+        target.battle_user_list = owner is null ? [] : [FighterOf(owner, (holder ?? target).power)];
+        if (MapItemSort.IsFleet(target.sort_id))
+        {
+            Marches.Stand(target, Marches.PlaceOf(target), ArmyState.Battle);
+        }
+
+        Enter(player, fleet, target);
+        if (holder is not null)
+        {
+            TakePlace(holder, target);
+        }
+
+        return true;
+    }
+
+    private static ServerBattleType KindOf(proto_map_info target) => target.sort_id switch
+    {
+        MapItemSort.City => ServerBattleType.Server_MapCity,
+        MapItemSort.Boss => ServerBattleType.Server_Boss,
+        MapItemSort.Event => ServerBattleType.Server_Event,
+        _ => MapItemSort.IsField(target.sort_id) ? ServerBattleType.Server_MapRes : ServerBattleType.Server_MapArmy,
+    };
+
+    /// <summary>Each star system has its sky.</summary>
+    private static int BackdropOf(int area)
+    {
+        var skies = map_battle_config.GetList().Where(row => row.Id != CityBackdrop).ToList();
+        return skies[area % skies.Count].Id;
+    }
+
+    /// <summary>What a city holds beyond what its stores keep safe.</summary>
+    private static Stock Exposed(Player owner)
+    {
+        var safe = Effects.Of(owner)[EffectId.SafeStock];
+        float Above(sbyte sort) => Math.Max(0, owner.Count(sort, 0) - safe);
+        return new(Above(GoodsSort.GameMoney), Above(GoodsSort.Particle), Above(GoodsSort.Metal));
+    }
+
+    /// <param name="city">The owner of the city at which it fights, whose modules help or hinder it.</param>
+    private static FightFleet FleetOf(Player player, proto_map_info thing, Side side, Player? city)
+    {
+        var local = city is null ? null : side == Side.Attackers ? CityDefence.ForAttackers(city) : CityDefence.ForDefenders(city);
+        return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, local);
+    }
+
+    /// <summary>A fleet of wrecks is no opponent.</summary>
+    private static List<FightFleet> DefendersOf(Player owner, proto_map_info thing)
+    {
+        List<FightFleet> fleets = thing.sort_id == MapItemSort.City
+            ? [FightFleets.CityOf(owner), FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders, CityDefence.ForDefenders(owner))]
+            : MapItemSort.IsFleet(thing.sort_id) ? [FleetOf(owner, thing, Side.Defenders, null)] : [];
+        return fleets.FindAll(fleet => fleet.Ships.Count > 0);
+    }
+
+    private static proto_user_ask_info FighterOf(Player player, int power) => new()
+    {
+        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
+        short_guild_info = player.Info.short_guild_info, user_power = power,
+    };
+
+    /// <summary>On the side of its allies; without any, against whom it came for.</summary>
+    private bool Join(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        var battles = World.Module<Battles>();
+        if (battles.Find(target.battle_id) is not { } fight)
+        {
+            return false;
+        }
+
+        var side = fight.SideOf(player.Id) ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
+            ?? (fight.SideOf(target.user_id) == Side.Attackers ? Side.Defenders : Side.Attackers);
+        var scene = Systems.Of(target.map_area_id).Find(thing => thing.battle_id == target.battle_id && !MapItemSort.IsFleet(thing.sort_id))
+            ?? target;
+        var city = scene.sort_id == MapItemSort.City ? World.Find(scene.user_id) : null;
+        if (!battles.Join(target.battle_id, FleetOf(player, fleet, side, city)))
+        {
+            return false;
+        }
+
+        Enter(player, fleet, scene);
+        return true;
+    }
+
+    private void Enter(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        if (!target.battle_user_list.Exists(user => user.user_id == player.Id))
+        {
+            target.battle_user_list.Add(FighterOf(player, fleet.power));
+        }
+
+        TakePlace(fleet, target);
+        Systems.Put(target);
+    }
+
+    /// <summary>The first stops on the side from which it came.</summary>
+    private void TakePlace(proto_map_info fleet, proto_map_info target)
+    {
+        var there = Systems.Of(target.map_area_id).FindAll(thing => thing.battle_id == target.battle_id && thing != target);
+        var from = there.FirstOrDefault() ?? fleet;
+        var (sin, cos) = MathF.SinCos(MathF.Atan2(from.y - target.y, from.x - target.x) + (there.Count * RadiansApart));
+        (fleet.battle_id, fleet.battle_user_list) = (target.battle_id, target.battle_user_list);
+        Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * StandOff), ArmyState.Battle);
+    }
+}
+
+/// <summary>Giants keep their damage from one battle to the next.</summary>
+[Saved("wounds")]
+internal sealed class Wounds
+{
+    /// <summary>By thing on the map, then by row of the enemy fleet.</summary>
+    public Dictionary<long, Dictionary<int, int>> Hulls { get; set; } = [];
+}

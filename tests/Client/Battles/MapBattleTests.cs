@@ -1,0 +1,223 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Fleets that meet somebody on the star map.</summary>
+public sealed class MapBattleTests : IDisposable
+{
+    private const int Lookout = 201, Scouts = 202, Squid = 1801, MetalField = 401;
+
+    private readonly ServerProbe probe = new(windows: ["Battle", "BattleReportWin"]);
+    private Player me = null!;
+
+    private World World => me.World;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private proto_map_info Guard => Systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
+
+    public void Dispose() => probe.Dispose();
+
+    [Theory]
+    [InlineData(Lookout, 100)]
+    [InlineData(Scouts, 95)]
+    public async Task A_newcomer_wins_the_first_fights_without_giving_an_order(int outlaws, int perCent)
+    {
+        await Enter();
+        var guard = FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers);
+        Assert.InRange(Wins(guard, outlaws, seeds: 100), perCent, 100);
+    }
+
+    [Fact]
+    public async Task Outlaws_fight_with_the_ships_that_scouts_saw_and_leave_what_they_promised()
+    {
+        await Enter();
+        var (outlaws, metal) = (Place(Lookout), me.Info.metal);
+        var seen = Do(() => World.Module<LocalServer.Scouts>().Handle(me, new() { id = outlaws.id, map_sort_id = (sbyte)outlaws.sort_id }));
+        var battle = Send(me, Guard, outlaws);
+        Assert.Equal(battle, (await probe.Next<recv_battle_open>()).battle_id);
+        Assert.Equal((battle, ArmyState.Battle), (Guard.battle_id, Guard.state));
+        Assert.Throws<Refusal>(() => World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = Guard.id }));
+
+        var start = await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
+        Assert.Equal(
+            seen.user_list.Single().hero_list.Select(ship => (ship.rig_id, ship.now_hp)),
+            start.battle_info!.army_list.Where(unit => unit.user_id == 0).Select(unit => (unit.rig_id, unit.now_hp)));
+        Until(() => outlaws.battle_id == 0);
+        Assert.DoesNotContain(outlaws, Systems.Things);
+        Assert.Equal(metal + seen.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num, me.Info.metal);
+        Assert.Contains(me.Get<Hangar>().Ships, ship => ship.Damage > 0);
+        Assert.Contains(me.Get<Hangar>().Captains, captain => captain.Exp > 0 || captain.Level > 1);
+        Until(() => Guard.state == ArmyState.Stand);
+    }
+
+    [Fact]
+    public async Task A_giant_keeps_its_damage_and_a_helper_joins_the_hunt()
+    {
+        await Enter();
+        var giant = Place(Squid);
+        int Hull() => World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.Sum(ship => ship.Hull);
+        var whole = Hull();
+        var battle = Send(me, Guard, giant);
+        var helper = World.Commanders.MinBy(commander => commander.Info.fire_power)!;
+        var fleet = Post(helper, giant);
+        Do(() => World.Module<MarchOrders>().Handle(helper, new send_team_add_battle { atk_info = Order(fleet, battle) }));
+        Until(() => fleet.battle_id == battle);
+        Assert.Equal(Side.Attackers, World.Module<Battles>().Find(battle)!.SideOf(helper.Id));
+        Assert.Equal([me.Id, helper.Id], giant.battle_user_list.Select(user => user.user_id));
+        Until(() => giant.battle_id == 0);
+        Assert.Contains(giant, Systems.Things);
+        Assert.InRange(Hull(), 1, whole - 1);
+    }
+
+    [Fact]
+    public async Task The_stronger_fleet_takes_an_occupied_field()
+    {
+        await Enter();
+        var (field, rival, metal) = (Place(MetalField), Strongest(), me.Info.metal);
+        var robbers = Post(rival, field);
+        Do(() => World.Module<MarchOrders>().Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) }));
+        Until(() => field.user_id == me.Id);
+        Send(rival, robbers, field);
+        Assert.Equal((short)ServerBattleType.Server_MapRes, (await probe.Next<recv_battle_open>()).battle_type_id);
+        Until(() => field.battle_id == 0);
+        Assert.Equal((rival.Id, ArmyState.Mine), (field.user_id, field.state));
+        Until(() => Guard.state == ArmyState.Stand);
+        Assert.Equal(metal, me.Info.metal);
+    }
+
+    [Fact]
+    public async Task A_city_that_falls_loses_what_the_attackers_gain_and_is_left_in_peace()
+    {
+        await Enter();
+        var (city, rival) = (Systems.CityOf(me)!, Strongest());
+        var (own, theirs) = (me.Info.metal = 900_000, rival.Info.metal);
+        var battle = Send(rival, Post(rival, city), city);
+        Assert.Equal(battle, me.Info.battle_id);
+        Until(() => city.battle_id == 0);
+
+        var plunder = await probe.Ask<recv_get_plunder_report>(send_get_plunder_report.Id, new send_get_plunder_report
+        {
+            battle_id = battle,
+        });
+        var taken = plunder.user_list.Single().plunder_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num;
+        Assert.InRange(taken, own / 2, own - Effects.Of(me)[EffectId.SafeStock]);
+        Assert.Equal((own - taken, theirs + taken, 0), (me.Info.metal, rival.Info.metal, me.Info.battle_id));
+        Assert.True(city.city_info!.shield_time > 0);
+        Assert.True(Guard.power > 0, "The guard is repaired");
+    }
+
+    [Fact]
+    public async Task A_fleet_that_is_attacked_in_open_space_fights_there_and_both_go_home()
+    {
+        await Enter();
+        var (guard, rival) = (Guard, Strongest());
+        var hunters = Post(rival, guard);
+        var battle = Send(rival, hunters, guard);
+        Assert.Equal(rival.Info.my_user_name, (await probe.Next<recv_battle_open>()).parameter_info!.name);
+        Until(() => guard.battle_id == 0);
+        var report = await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
+        Assert.Equal((false, 3), (report.user_report_info!.is_win, report.user_report_info.loss_rig_num));
+        Until(() => guard.state == ArmyState.Stand && !Systems.Things.Contains(hunters));
+    }
+
+    [Fact]
+    public async Task Where_a_player_looks_other_commanders_fight_now_and_then()
+    {
+        await Enter();
+        Do(() => Systems.Handle(me, new send_map_ui_get_city_list { map_area_id = me.Info.my_area_id }));
+        Until(() => Systems.Things.Any(thing => thing.battle_id > 0));
+        var battle = Systems.Things.First(thing => thing.battle_id > 0).battle_id;
+        var start = await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
+        Assert.Equal(-1, start.user_camps);
+    }
+
+    [Fact]
+    public async Task Commanders_beat_the_outlaws_of_their_own_level()
+    {
+        await Enter();
+        Assert.All(map_res_config.GetList().Where(row => row.Map_Sort_Id == MapItemSort.NPC), outlaws =>
+        {
+            var peer = World.Commanders.MinBy(commander => Math.Abs(Systems.CityOf(commander)!.lv - outlaws.Lv))!;
+            Assert.InRange(Wins(FightFleets.Whole(peer, Fleets.Strongest(peer), Side.Attackers), outlaws.Id, seeds: 10), 6, 10);
+        });
+    }
+
+    private static int Wins(FightFleet fleet, int outlaws, int seeds)
+    {
+        var setup = new FightSetup { Fleets = [fleet, .. EnemyFleets.OfMapObject(outlaws)] };
+        Assert.True(setup.Fleets.Count > 1, $"Nobody holds {outlaws}");
+        return Enumerable.Range(0, seeds).Select(seed => new Fight(setup, seed)).Count(fight =>
+        {
+            fight.Run([]);
+            return fight.Outcome!.Winner == Side.Attackers;
+        });
+    }
+
+    private static proto_team_atk Order(proto_map_info fleet, long target) =>
+        new() { team_id = fleet.id, map_area_id = fleet.map_area_id, one2 = target };
+
+    private async Task Enter()
+    {
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        probe.Server.Do(world => me = world.Find(id)!);
+    }
+
+    private T Do<T>(Func<T> work)
+    {
+        T result = default!;
+        probe.Server.Do(_ => result = work());
+        return result;
+    }
+
+    private Player Strongest() => World.Commanders.MaxBy(commander => commander.Info.fire_power)!;
+
+    private proto_map_info Place(int resId) => Do(() =>
+    {
+        var thing = new proto_map_info
+        {
+            id = Systems.NewId(), res_id = resId, sort_id = map_res_config.GetObj(resId).Map_Sort_Id, lv = map_res_config.GetObj(resId).Lv,
+            map_area_id = me.Info.my_area_id, x = me.Info.my_x + 500, y = me.Info.my_y,
+        };
+        Systems.Put(thing);
+        return thing;
+    });
+
+    /// <summary>A commander's strongest fleet, standing right beside something.</summary>
+    private proto_map_info Post(Player commander, proto_map_info near) => Do(() =>
+    {
+        var fleet = World.Module<Fleets>().SendOut(commander, Fleets.Strongest(commander));
+        var thing = new proto_map_info
+        {
+            id = fleet.Id, sort_id = MapItemSort.StandArmy, user_id = commander.Id, map_area_id = near.map_area_id, x = near.x,
+            y = near.y + 90,
+            team_info = new(),
+        };
+        Systems.Put(thing);
+        return thing;
+    });
+
+    /// <returns>The battle that begins when the fleet has arrived.</returns>
+    private long Send(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        var (orders, order) = (World.Module<MarchOrders>(), Order(fleet, target.id));
+        Do<object>(() => target.sort_id == MapItemSort.City ? orders.Handle(player, new send_team_atk_city { atk_info = order })
+            : MapItemSort.IsFleet(target.sort_id) ? orders.Handle(player, new send_team_atk_head_off { atk_info = order })
+            : orders.Handle(player, new send_team_atk_map_goods { atk_info = order }));
+        Until(() => target.battle_id > 0);
+        return target.battle_id;
+    }
+
+    private void Until(Func<bool> isSo)
+    {
+        for (var second = 0; second < 300 && !Do(isSo); second++)
+        {
+            probe.Server.Advance(1);
+        }
+
+        Assert.True(Do(isSo));
+    }
+}
