@@ -26,7 +26,7 @@ public sealed class ShipShowcase : Component
         next = sorts.Length > 0 ? sorts[Common.random.Next(sorts.Length)] : null;
         if (next is not null && rig_config.Of(next.Id, 1) is { } ship)
         {
-            pictures.PrepareAhead(ship.BigPic);
+            pictures.Prepare(ship.BigPic);
         }
     }
 
