@@ -92,10 +92,11 @@ public sealed class StandInTests : IDisposable
         SignIn("Ada");
         Assert.False(Net.IsConnected);
         Click("Main/TipWin/confirmBt");
-        driver.Type($"{Form}/input", "15");
+        driver.Stage.Input.TextTyped("15");
         Click($"{Form}/confirmBt", $"{Login}/chooseServerBox/functionBox/infoBox/haveRoleBox/enterBt");
         WaitForCity();
         Assert.Equal((15, "29"), (Common.userAge, Common.ChanelId));
+        Assert.DoesNotContain(TightTexts.Below(SysWin.Instance!.Node), text => text.Contains("checkIdBt"));
         Assert.Contains(log, line => line.Contains("role Entered"));
         Assert.DoesNotContain(log, line => line.Contains(Common.password));
 

@@ -52,6 +52,13 @@ internal sealed class PlatformTour : Tour
         Driver.Run(1);
     }
 
+    public void PlayTime()
+    {
+        Enter(WinName.City);
+        (Common.isNeedCheckId, Common.userAge, Common.userVo.last_user_code_time) = (true, 15, 5400);
+        Show(SysWin.Instance!.ShowPlayTime);
+    }
+
     /// <summary>Starts the game anew as another build, past its agreement.</summary>
     private void Build(string startUpFile)
     {

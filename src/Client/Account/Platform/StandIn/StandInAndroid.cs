@@ -33,7 +33,8 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
                 platform.Stage.Desktop.Clipboard = arguments[0];
                 break;
             case "evaluateApp":
-                StandInWin.Ask("Icon:StarOutline", "@Rate the game", "@A phone would open the game's page in its shop.", new("@I like it", Main.Instance.evaluateBack));
+                var rate = new StandInChoice("@I like it", Main.Instance.evaluateBack);
+                StandInWin.Ask("Icon:StarOutline", "@Rate the game", "@A phone would open the game's page in its shop.", rate);
                 break;
             default:
                 StandInPlatform.Note($"{method}({string.Join(", ", arguments)})");
@@ -64,7 +65,8 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
         }
         else if (!isDownloading)
         {
-            StandInWin.Ask(Icon, "@New version", "@You will see how a phone downloads it. Nothing is fetched or installed.", new("@Download", () => platform.Run(Download())));
+            var download = new StandInChoice("@Download", () => platform.Run(Download()));
+            StandInWin.Ask(Icon, "@New version", "@You will see how a phone downloads it. Nothing is fetched or installed.", download);
         }
     }
 

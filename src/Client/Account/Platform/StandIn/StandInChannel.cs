@@ -95,7 +95,8 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
     {
         if (HasExitDialog)
         {
-            StandInWin.Ask("Icon:ExitRun", "@Leave the game?", "@This shop asks by itself before a game ends.", new("@Leave", () => listener.ExitSucceeded()));
+            var leave = new StandInChoice("@Leave", () => listener.ExitSucceeded());
+            StandInWin.Ask("Icon:ExitRun", "@Leave the game?", "@This shop asks by itself before a game ends.", leave);
         }
         else
         {
@@ -121,7 +122,8 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
     {
         if (platform.Accounts.User is { } user)
         {
-            StandInWin.Ask("Icon:AccountCircle", "@Account", $"[b]{MarkedText.Escape(user.Name)}[/b]", new("@Another account", SwitchAccount), new("@Sign out", Logout));
+            var text = $"{Game.WordsOf("@You are signed in to the shop as")}\n[b]{MarkedText.Escape(user.Name)}[/b]";
+            StandInWin.Ask("Icon:AccountCircle", "@Account", text, new("@Another account", SwitchAccount), new("@Sign out", Logout));
         }
     }
 

@@ -20,6 +20,15 @@ public sealed class StandInFormWin : StandInDialog
         Open<StandInFormWin>("Icon:CardAccountDetailsOutline", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
             .Fill("@Age in years", "", "@Confirm", text => int.TryParse(text, out var age) && age is > 0 and <= Oldest, text => answer(int.Parse(text)));
 
+    /// <summary>The caret comes back when a message of the game has lain over the form.</summary>
+    protected override void OnFrame()
+    {
+        if (Stage.Input.Focus is null && Stage.Input.Reachable(area => area.Node == input.Node).Any())
+        {
+            input.TakeFocus();
+        }
+    }
+
     private void Fill(string hint, string text, string deed, Predicate<string> isValid, Action<string> answer)
     {
         (input.Hint, input.Text, confirmBt.Text) = (Game.WordsOf(hint), text, Game.WordsOf(deed));

@@ -33,6 +33,9 @@ internal sealed class StandInGameCenter(StandInPlatform platform) : IGameCenter
 
     public void ShowLeaderboard() => Show("Icon:Podium", "@Rankings", scores);
 
-    private static void Show(string icon, string title, Dictionary<string, string> entries) => StandInWin.Tell(
-        icon, title, entries.Count == 0 ? "@There is no news." : string.Join('\n', entries.Select(entry => MarkedText.Escape($"{entry.Key}: {entry.Value}"))));
+    private static void Show(string icon, string title, Dictionary<string, string> entries)
+    {
+        var lines = entries.Select(entry => MarkedText.Escape($"{entry.Key}: {entry.Value}"));
+        StandInWin.Tell(icon, title, entries.Count == 0 ? "@There is no news." : string.Join('\n', lines));
+    }
 }
