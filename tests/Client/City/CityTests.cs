@@ -20,6 +20,19 @@ public sealed class CityTests : IDisposable
     public void Dispose() => driver.Dispose();
 
     [Fact]
+    public void The_speed_up_that_fits_best_is_pointed_at_as_the_time_shrinks()
+    {
+        var window = Main.Open<BuildingSpeedUpWin>();
+        Assert.NotEqual(PointedAt(8 * 3600), PointedAt(60));
+
+        int PointedAt(int seconds)
+        {
+            window.initData(1, BuildSort.Fortress, 1, seconds, seconds, 1, 0, "");
+            return window.Node.AllBelow<ClickFrame>().Single().Node.GetAbove<ItemBuildingSpeedUpWinChooseList>()!.goodsVo._effNum;
+        }
+    }
+
+    [Fact]
     public void The_city_follows_the_finger_glides_on_and_stays_in_view()
     {
         var panel = driver.Get(City);
