@@ -13,6 +13,7 @@ internal static class Benchmarks
         ["world"] = PeopledWorld.Making,
         ["world-save"] = PeopledWorld.Saving,
         ["world-absence"] = PeopledWorld.Absence,
+        ["save"] = Saving.Measure,
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.FirstRead,
         ["lookup-10"] = () => TableReading.Lookup(rows: 10),

@@ -30,7 +30,7 @@ public sealed record ServerSettings
     public string ClosedNotice { get; init; } = "";
 
     /// <summary>
-    /// Takes the codes that would go to a phone or a mail address, after where they go. Without it they are written to "codes.txt" in
+    /// Takes the recipient and the verification code that would go to a phone or by mail. Without it they are written to "codes.txt" in
     /// the folder.
     /// </summary>
     public Action<string, string>? Deliver { get; init; }

@@ -55,7 +55,7 @@ public sealed class WindowTests : IDisposable
 
         using var second = new RunningGame(screen, "--no-driver");
         second.WaitUntilOpen();
-        second.ClickMain(-200, 116);
+        second.ClickMain(-200, 57);
 
         Assert.Equal(1, second.WaitForExit());
         Assert.Contains("another one uses", second.Log);

@@ -95,6 +95,9 @@ internal abstract class Tour
     {
         var user = player.Info;
         player.LogType = Reason.Silent;
+        world.FillPlayground(player);
+
+        // Low enough for the scenes to show what is still to be built.
         world.Module<Buildings>().Fill(player, 4);
         (user.my_user_name, user.fire_power) = (LongName, Millions);
         (user.money, user.game_money, user.metal, user.particle) = (Millions, Millions, user.metal_max, user.particle_max);

@@ -8,7 +8,7 @@ internal sealed class Account
     /// <summary>What the player logs in with.</summary>
     public required string Name { get; set; }
 
-    /// <summary>Sealed passwords, the newest last. A phone that logs in by code gets one of its own.</summary>
+    /// <summary>Password hashes, the newest last. Each device that logs in by a phone code gets a password of its own.</summary>
     public List<string> Passwords { get; set; } = [];
 
     public AccountKind Kind { get; set; }
@@ -40,7 +40,7 @@ internal sealed class Account
     public void CountOnline(WorldClock clock, int seconds) => (OnlineDay, OnlineTime) = (clock.Today, Math.Max(OnlineToday(clock), seconds));
 }
 
-/// <summary>Numbers of the protocol.</summary>
+/// <summary>The values are those that the protocol uses.</summary>
 internal enum AccountKind
 {
     Visitor = 0,

@@ -44,7 +44,7 @@ internal sealed class WebListener : IDisposable
 
     public void Dispose() => listener.Close();
 
-    /// <summary>The listener wants to be told its port; between finding a free one and opening it, somebody else may take it.</summary>
+    /// <summary>HttpListener cannot pick a free port, and another process may take the one found before it is opened: hence the retries.</summary>
     private static (HttpListener Listener, string Address) Open()
     {
         for (var tries = 0; ; tries++)

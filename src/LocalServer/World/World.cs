@@ -59,7 +59,7 @@ public sealed class World
 
     public Calendar Calendar { get; }
 
-    /// <summary>For everything that is left to chance, so that a seed repeats it.</summary>
+    /// <summary>Use it for all randomness, so that a seed repeats a world.</summary>
     public Random Random { get; }
 
     public Action<string> Log => Server.Settings.Log;
@@ -86,7 +86,7 @@ public sealed class World
     public T Get<T>()
         where T : class, new() => states.Get<T>();
 
-    /// <summary>Another module, for what it offers to all.</summary>
+    /// <summary>The world's module of a class.</summary>
     public T Module<T>()
         where T : Module => modules.OfType<T>().Single();
 
@@ -115,7 +115,7 @@ public sealed class World
         }
     }
 
-    /// <summary>Sends a message to everybody who is there, or to those who are meant.</summary>
+    /// <summary>Sends a message to all players who are online, or to those of them that the filter picks.</summary>
     public void Push<T>(T message, Func<Player, bool>? isFor = null)
         where T : IMessage
     {
@@ -125,6 +125,9 @@ public sealed class World
             player.Connection!.Send(frame);
         }
     }
+
+    /// <summary>Makes a player the playground's far advanced commander. Each module adds its share once.</summary>
+    public void FillPlayground(Player player) => EachOnce(player.Get<Entries>().PlaygroundFilled, module => module.FillPlayground, player);
 
     internal Module? FindModule(string? key) => modules.Find(module => module.Key == key);
 
@@ -152,11 +155,10 @@ public sealed class World
 
     internal void Enter(Player player)
     {
-        var entries = player.Get<Entries>();
-        EachOnce(entries.Welcomed, module => module.OnFirstEnter, player);
+        EachOnce(player.Get<Entries>().Welcomed, module => module.OnFirstEnter, player);
         if (Server.Settings.StartsAdvanced && Server.Accounts.Find(player.OpenId) is not null)
         {
-            EachOnce(entries.PlaygroundFilled, module => module.FillPlayground, player);
+            FillPlayground(player);
         }
 
         Each(module => module.Enter(player));
