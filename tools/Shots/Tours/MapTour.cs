@@ -52,6 +52,13 @@ internal sealed class MapTour : Tour
         Click(Look);
     }
 
+    public void FieldInfo()
+    {
+        Enter(WinName.Map);
+        Common.nowMapItem = Common.allMapItemVos.First(item => item._sortId is MapItemSort.Money or MapItemSort.Metal or MapItemSort.Particle);
+        Open<NpcInfoWin>();
+    }
+
     private void Choose(Func<MapItem, bool> isWanted)
     {
         View();

@@ -37,7 +37,6 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     [Child("monsterBox/ruleBt")] private readonly Button ruleBt = null!;
     [Child("userNearBox/userNearGridBox/userNearList")] private readonly Grid<ItemNpcInfoWinUserNearList> userNearList = null!;
     [Child("battlePoint")] private readonly Label battlePoint = null!;
-    [Child("emptyLab")] private readonly Node emptyLab = null!;
     [Child("ruleBox")] private readonly Node ruleBox = null!;
     [Child("ruleBox/clickBox")] private readonly TouchArea ruleCover = null!;
 
@@ -189,7 +188,6 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     private void ShowShips(recv_map_ui_probe_map_info reply)
     {
         var fleet = reply.user_list.FirstOrDefault();
-        userNearList.EmptyHint = emptyLab;
         userNearList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, target.sort_id));
         if (IsFleet && fleet?.hero_list is [{ hero_info: { } captain }, ..])
         {
