@@ -75,14 +75,16 @@ public sealed class PictureStoreTests : IDisposable
         Assert.All(source.Scales, scale => Assert.True(scale == made || scale == screen));
     }
 
-    [Fact]
-    public void A_late_picture_fades_in_and_stands_in_for_its_other_sizes()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_picture_fades_in_if_it_was_missed_and_stands_in_for_its_other_sizes(bool isMissed)
     {
         var store = new PictureStore();
         store.Add(new Squares());
         var stage = new Stage(store);
         var sprite = new Node("sprite", stage.Root).Add<Sprite>();
-        sprite.PictureName = "red";
+        (sprite.PictureName, sprite.Colour) = ("red", isMissed ? SKColors.White : SKColors.Transparent);
         using var screen = new SKBitmap(1334, 750);
         using var canvas = new SKCanvas(screen);
         Assert.Equal(0, Red());
@@ -92,7 +94,8 @@ public sealed class PictureStoreTests : IDisposable
         }
 
         stage.Advance(0.1);
-        Assert.InRange(Red(), 1, 254);
+        sprite.Colour = SKColors.White;
+        Assert.Equal(isMissed, Red() is > 0 and < 255);
         for (var i = 0; i < 3; i++)
         {
             stage.Advance(0.1);

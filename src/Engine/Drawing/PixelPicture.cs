@@ -160,8 +160,8 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         workshop.Await(wanted);
         if ((wanted.Page is null ? Nearest(wanted.Scale) : wanted) is not { } found)
         {
-            // Flashes and flames are over too soon to fade in.
-            missedAt = double.IsNaN(missedAt) && !pen.AddsLight ? workshop.Now : missedAt;
+            // Flashes and flames are over too soon to fade in, and what is drawn unseen, to have it made, is not missed.
+            missedAt = double.IsNaN(missedAt) && !pen.AddsLight && colour.Alpha > 0 ? workshop.Now : missedAt;
             workshop.Misses += wanted.HasFailed ? 0 : 1;
             return null;
         }
