@@ -23,6 +23,8 @@ public sealed partial class Build
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
 
+    internal void FadeName(float opacity) => nameBg.Node.Alpha = buildNameLabel.Node.Alpha = opacity;
+
     /// <summary>Highlights the upgrade button.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
 

@@ -87,7 +87,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         FitLayer();
         movePanel.Position = FirstView;
         dragLayer.Click = _ => hideBuildButtonList();
-        view.Scaled = growth => Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
+        view.Scaled = FitPlates;
         BindFunctions();
         buildButtonList.Active = false;
     }
@@ -144,6 +144,15 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         view.Refit();
         Common.allBuildItemVos = [.. buildings];
         Common.allFortressBuildItemVos = [.. towers];
+    }
+
+    private void FitPlates(float growth)
+    {
+        // From afar the names would run into each other.
+        const float NamesGone = 0.65f, NamesSeen = 0.8f;
+        Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
+        var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
+        buildings.ForEach(build => build.FadeName(opacity));
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);
