@@ -44,6 +44,16 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>What all its threads have taken of the processor so far.</summary>
+    public TimeSpan ProcessorTime
+    {
+        get
+        {
+            process.Refresh();
+            return process.TotalProcessorTime;
+        }
+    }
+
     /// <summary>Waits for the first picture, from which on the game takes input.</summary>
     public void WaitUntilOpen(double seconds = 60)
     {

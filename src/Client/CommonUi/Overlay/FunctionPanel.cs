@@ -9,6 +9,8 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class FunctionPanel : Component
 {
+    public const float ClosedOpacity = 0.35f;
+
     private const int PerRow = 9;
     private const double SlideSeconds = 1;
 
@@ -43,7 +45,7 @@ public sealed class FunctionPanel : Component
             }
 
             // The plate of a closed one stays solid, or the city would show through it.
-            tile.Find("icon")!.Alpha = tile.Find("titleLab")!.Alpha = tile.Get<Button>() is { Grey: true } ? 0.35f : 1;
+            tile.Find("icon")!.Alpha = tile.Find("titleLab")!.Alpha = tile.Get<Button>() is { Grey: true } ? ClosedOpacity : 1;
         }
 
         RowWidth = Math.Min(place, PerRow) * Step.X;

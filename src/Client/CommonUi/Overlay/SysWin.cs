@@ -38,6 +38,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     [Child("AnchorBottomLeft/leftFunctionList")] private readonly Grid leftFunctionList = null!;
     [Child("AnchorBottomLeft/leftFunctionList/repairTipBt")] private readonly Node repairTipBt = null!;
 
+    /// <summary>Where the offers stand beside the button of the activities.</summary>
+    private float payListX;
+
     public static SysWin? Instance => Windows.Find<SysWin>();
 
     /// <summary>Shows the overlay, after a scene has come up, with what may have changed meanwhile.</summary>
@@ -110,7 +113,10 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     /// <summary>Closes the gaps of hidden buttons.</summary>
     public void showSystemButton()
     {
+        const float ActivityRoom = 60;
         payActiveList.Relay();
+        payActiveList.Node.X = payListX + (activeImg.Node.Parent!.Active ? 0 : ActivityRoom);
+        mapBt.Node.Find("viewImg")!.Alpha = mapBt.Node.Find("titleLab")!.Alpha = mapBt.Grey ? FunctionPanel.ClosedOpacity : 1;
         leftFunctionList.Relay();
         functionBoxList.Relay();
     }
@@ -125,6 +131,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     {
         base.OnCreate();
         repairTipBt.Active = false;
+        payListX = payActiveList.Node.X;
         gmBt.Active = Common.IsTest;
 
         // What the player gets in a window flies up over it.
