@@ -137,8 +137,10 @@ public sealed class Server : IDisposable
             : worlds[serverId] = new World(serverId, this, saved);
     }
 
+    /// <summary>A world that nobody has entered yet is not made for this: it would be peopled and saved for nothing.</summary>
     internal IEnumerable<Player> PlayersOf(Account account) =>
-        GameServers.All.Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
+        GameServers.All.Where(server => worlds.ContainsKey(server.Id) || Files.Has($"world-{server.Id}"))
+            .Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
 
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)

@@ -39,12 +39,12 @@ internal sealed class SaveFolder : IDisposable
     public T? Load<T>(string name)
         where T : class
     {
-        var path = IsOpen ? PathOf(name) : "";
-        if (!File.Exists(path) && !File.Exists(path + Backup))
+        if (!Has(name))
         {
             return null;
         }
 
+        var path = PathOf(name);
         if (Read<T>(path) is { } content)
         {
             return content;
@@ -54,6 +54,8 @@ internal sealed class SaveFolder : IDisposable
         Tell(restored is null ? SaveNotice.Damaged : SaveNotice.Restored);
         return restored;
     }
+
+    public bool Has(string name) => IsOpen && (File.Exists(PathOf(name)) || File.Exists(PathOf(name) + Backup));
 
     /// <summary>The new file takes the place of the old one in one step, and the old one becomes the backup. False if that failed.</summary>
     /// <param name="twice">The backup gets the new content too.</param>
