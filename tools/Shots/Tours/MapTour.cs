@@ -59,14 +59,13 @@ internal sealed class MapTour : Tour
         Open<NpcInfoWin>();
     }
 
-    public void NeighboursFleetInfo()
+    public void NeighboursFleet()
     {
         View();
         Driver.Run(85);
         var fleet = Common.allMapItemVos.First(item => item is { IsOwn: false, _userId: > 0, _sortId: MapItemSort.StandArmy });
         Show(() => fleet.showControlPanel(fleet.Node));
         Driver.Run(1);
-        Click(Look);
     }
 
     private void Choose(Func<MapItem, bool> isWanted)

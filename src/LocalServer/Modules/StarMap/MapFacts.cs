@@ -41,13 +41,13 @@ internal static class MapFacts
         }
     }
 
-    /// <summary>In their formation, around its middle.</summary>
+    /// <summary>In their formation, around its middle; a little further apart, or their wings would overlap.</summary>
     private static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
     [
         .. ships.Select((ship, place) => new proto_rig_posi_info
         {
             rig_id = ship.Stats.RigId, posi = (sbyte)(place + 1),
-            x = ship.X - (int)ships.Average(other => other.X), y = ship.Y - (int)ships.Average(other => other.Y),
+            x = ship.X - (int)ships.Average(other => other.X), y = (int)(1.2 * (ship.Y - ships.Average(other => other.Y))),
         }),
     ];
 }
