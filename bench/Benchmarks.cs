@@ -11,7 +11,6 @@ internal static class Benchmarks
         ["memory"] = Memory.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,
-        ["world-save"] = PeopledWorld.Saving,
         ["world-absence"] = PeopledWorld.Absence,
         ["save"] = Saving.Measure,
         ["codec"] = Codec.Measure,

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Voidrim.LocalServer;
-using Voidrim.Tables;
 
 namespace Voidrim.Bench;
 
@@ -19,43 +18,23 @@ internal static class PeopledWorld
         return $"{times[0]:F0} ms at first, {times.Skip(1).Min():F0} ms later";
     }
 
-    /// <summary>The frames are drawn on another thread; what a player could notice is a request that waits for the save.</summary>
-    public static string Saving() => InFolder(folder =>
+    public static string Absence()
     {
-        using var server = Server.Start(new() { StartTime = Noon, Folder = folder });
-        server.Do(world => world.Module<StarSystems>().Of(map_area_config.GetObj(1).Id));
-        var first = LongestWait(server);
-        server.Advance(Calendar.Hour);
-        var all = LongestWait(server);
-        var size = Directory.GetFiles(folder, "world-*.json").Max(file => new FileInfo(file).Length);
-        return $"the world stands still {first:F0} ms at first, {all:F0} ms when everybody has changed, else {LongestWait(server):F1} ms; {size / 1024} KB";
-    });
-
-    public static string Absence() => InFolder(folder =>
-    {
-        using (var before = Server.Start(new() { StartTime = Noon, Folder = folder }))
+        var folder = Directory.CreateTempSubdirectory("voidrim");
+        try
         {
-            before.Do(_ => { });
+            using (var before = Server.Start(new() { StartTime = Noon, Folder = folder.FullName }))
+            {
+                before.Do(_ => { });
+            }
+
+            using var server = Server.Start(new() { StartTime = Noon + (30 * Calendar.Day), Folder = folder.FullName });
+            return $"{Milliseconds(() => server.Do(_ => server.Advance(0))):F0} ms to load and catch up thirty days";
         }
-
-        using var server = Server.Start(new() { StartTime = Noon + (30 * Calendar.Day), Folder = folder });
-        var time = Milliseconds(() =>
+        finally
         {
-            server.Do(_ => { });
-            server.Advance(0);
-        });
-        return $"{time:F0} ms to load and catch up thirty days";
-    });
-
-    private static double LongestWait(Server server)
-    {
-        var (saving, longest) = (Task.Run(server.Save), 0.0);
-        while (!saving.IsCompleted)
-        {
-            longest = Math.Max(longest, Milliseconds(() => server.Advance(0)));
+            folder.Delete(recursive: true);
         }
-
-        return longest;
     }
 
     private static double Milliseconds(Action work)
@@ -63,18 +42,5 @@ internal static class PeopledWorld
         var clock = Stopwatch.StartNew();
         work();
         return clock.Elapsed.TotalMilliseconds;
-    }
-
-    private static string InFolder(Func<string, string> measure)
-    {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            return measure(folder.FullName);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
     }
 }

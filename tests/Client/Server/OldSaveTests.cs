@@ -34,6 +34,13 @@ public sealed class OldSaveTests : IDisposable
                 Assert.Equal(5, CoreLevel(player));
                 Assert.Equal(30, world.Module<Supplies>().Handle(player, new Protocol.send_get_buy_res_info()).res_list[1].price);
                 Assert.True(world.Module<StarSystems>().CityOf(player)!.city_info!.shield_time > 0);
+
+                // The world has got its people, and both fleets their ships.
+                var cities = world.Module<StarSystems>().Of(user.my_area_id).Where(thing => thing.sort_id == MapItemSort.City);
+                var neighbours = world.Module<Commanders>().In(user.my_area_id).Select(commander => commander.Id);
+                Assert.Equal(neighbours.Append(player.Id).Order(), cities.Select(city => city.user_id).Order());
+                Assert.Equal(200, world.Commanders.Count);
+                Assert.Equal([3, 3], player.Get<Hangar>().Fleets.Select(fleet => Fleets.LineUp(player, fleet).Count));
             });
         }
 

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -80,36 +79,6 @@ public sealed class PeopleTests : IDisposable
         Assert.All(first.Zip(later), pair => Assert.True(pair.Second.Power >= pair.First.Power));
         Assert.InRange(first.Zip(later).Count(pair => pair.Second.Power > pair.First.Power), 50, 150);
         Assert.Equal(later, Census(new() { Folder = folder.FullName }, days: 30));
-    }
-
-    [Fact]
-    public async Task A_world_that_was_saved_without_people_gets_them_and_its_guard_gets_ships()
-    {
-        (await FleetTests.Entered(new() { Folder = folder.FullName })).Dispose();
-        var path = Path.Combine(folder.FullName, "world-1001.json");
-        var save = JsonNode.Parse(File.ReadAllText(path))!;
-        var (states, players) = (save["States"]!.AsObject(), save["Players"]!.AsArray());
-        players.RemoveAll(player => (string)player!["OpenId"]! == "");
-        players[0]!["States"]!.AsObject().Remove("hangar");
-        Array.ForEach(["population", "leagues"], key => states.Remove(key));
-        foreach (var city in states["galaxy"]!["Systems"]!["1"]!.AsArray().Where(thing => (long)thing!["user_id"]! > (long)players[0]!["Id"]!))
-        {
-            city!["user_id"] = 1_000_000_000 + (long)city["id"]!;
-        }
-
-        File.WriteAllText(path, save.ToJsonString());
-
-        using var probe = new ServerProbe(new() { Folder = folder.FullName });
-        await probe.Enter("commander", "correct horse");
-
-        probe.Server.Do(world =>
-        {
-            var (things, player) = (MapOf(world, 1), world.Players.Single());
-            var owners = things.Where(thing => thing.sort_id == MapItemSort.City).Select(city => city.user_id);
-            Assert.Equal(world.Module<Commanders>().In(1).Append(player).Select(one => one.Id).Order(), owners.Order());
-            Assert.Equal(player.Info.fire_power, things.Single(thing => thing.team_info is not null && thing.user_id == player.Id).power);
-            Assert.All(player.Get<Hangar>().Captains, captain => Assert.True(player.Get<Hangar>().IsReady(captain)));
-        });
     }
 
     [Fact]
