@@ -130,7 +130,7 @@ public sealed class Monkey(int seed, params string[] wanted)
                 break;
             case >= 200 when targets.Count > 0:
                 Clicks++;
-                hands.Use(curiosity.Choose(targets, random));
+                hands.Use(curiosity.Choose(targets, random), targets);
                 if (curiosity.IsFirstPress || random.Next(PressesPerWait) == 0)
                 {
                     // Some effects of a press, such as a change of scene, come late.

@@ -27,8 +27,8 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
 
     private Input Input => driver.Stage.Input;
 
-    /// <summary>Clicks a control, now and then twice or for long; into a field it types.</summary>
-    public void Use(Target target)
+    /// <summary>Clicks a control, now and then twice or for long, or drags it onto another; into a field it types.</summary>
+    public void Use(Target target, List<Target> all)
     {
         if (target.Area.Node.Get<InputField>() is not null)
         {
@@ -49,6 +49,10 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
                     Click(target.Point);
                 });
                 break;
+            case 2 or 3 or 4:
+                var others = all.Where(other => other.Window == target.Window).GroupBy(other => other.Area.Node.Name).ToList();
+                Drag(target.Point, Any(Any(others).ToList()).Point, HoldSeconds);
+                break;
             default:
                 Click(target);
                 break;
@@ -64,23 +68,8 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         Do($"click {Describe(point)}", () => Click(point));
     }
 
-    public void Drag(List<Target> targets)
-    {
-        var (from, to) = (targets.Count > 0 && random.Next(2) == 0 ? Any(targets).Point : Somewhere(), Somewhere());
-        var hold = random.Next(2) * HoldSeconds;
-        Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
-        {
-            Input.PointerDown(Mouse, from);
-            driver.Run(hold);
-            for (var frame = 1; frame <= DragFrames; frame++)
-            {
-                driver.Frame();
-                Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
-            }
-
-            Input.PointerUp(Mouse, to);
-        });
-    }
+    public void Drag(List<Target> targets) =>
+        Drag(targets.Count > 0 && random.Next(2) == 0 ? Any(targets).Point : Somewhere(), Somewhere(), random.Next(2) * HoldSeconds);
 
     public void TurnWheel()
     {
@@ -136,6 +125,19 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         Input.PointerUp(Mouse, point);
         driver.Frame();
     }
+
+    private void Drag(Vector2 from, Vector2 to, double hold) => Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
+    {
+        Input.PointerDown(Mouse, from);
+        driver.Run(hold);
+        for (var frame = 1; frame <= DragFrames; frame++)
+        {
+            driver.Frame();
+            Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
+        }
+
+        Input.PointerUp(Mouse, to);
+    });
 
     /// <summary>Replaces what stands in a field.</summary>
     private void Type(Vector2 point, string text)
