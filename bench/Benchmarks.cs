@@ -9,6 +9,7 @@ internal static class Benchmarks
     {
         ["start"] = StartTime.Measure,
         ["memory"] = Memory.Measure,
+        ["idle-cpu"] = IdleCpu.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,
         ["world-absence"] = PeopledWorld.Absence,

@@ -12,12 +12,7 @@ internal static class Memory
         using var screen = new VirtualScreen(1600, 900);
         using (var first = new RunningGame(screen))
         {
-            first.WaitUntilOpen();
-
-            // The rules, a guest, and yes.
-            first.ClickMain(60, 182);
-            first.ClickMain(-140, 62);
-            first.ClickMain(60, 102);
+            first.EnterAsGuest();
             Thread.Sleep(TimeSpan.FromSeconds(LookAround));
             first.Quit();
         }

@@ -63,6 +63,16 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>Takes a first start through the rules, the guest's button and its question.</summary>
+    public void EnterAsGuest()
+    {
+        WaitUntilOpen();
+        ClickMain(60, 278);
+        ClickMain(-140, 62);
+        Thread.Sleep(TimeSpan.FromSeconds(2));
+        screen.Press("Return");
+    }
+
     /// <summary>Clicks the amber button at a place, once it is there.</summary>
     /// <param name="x">From the middle of the window to the right.</param>
     /// <param name="y">Down.</param>

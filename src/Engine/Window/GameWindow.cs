@@ -16,6 +16,10 @@ public sealed unsafe partial class GameWindow : IDisposable
     private const SDL_WindowFlags Unseen =
         SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
 
+    /// <summary>After so long without input or anything new to show, the game makes several steps at a time, and sleeps in between.</summary>
+    private const double QuietSeconds = 0.3;
+    private const int StepsAtRest = 4;
+
     private readonly string title;
     private readonly Action<SKCanvas, SKRect> drawIcon;
     private readonly Graphics graphics;
@@ -31,6 +35,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private (int Width, int Height) size;
     private double lastFrame;
     private double nextFrame;
+    private double lastStir;
     private bool isFullScreen;
     private bool isWaiting;
     private bool isReported;
@@ -141,6 +146,11 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Seconds between two frames: those of the screen, but no more frames than the game has steps while nothing moves.</summary>
     private double Period()
     {
+        if (lastFrame - lastStir > QuietSeconds)
+        {
+            return StepsAtRest * Clock.Step;
+        }
+
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var period = mode is not null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : Clock.Step;
         return stage.NeedsDrawing ? period : Math.Max(period, Clock.Step);
@@ -171,8 +181,15 @@ public sealed unsafe partial class GameWindow : IDisposable
                 break;
             default:
                 events.Handle(window, e);
+                Stir();
                 break;
         }
+    }
+
+    private void Stir()
+    {
+        lastStir = clock.Elapsed.TotalSeconds;
+        nextFrame = Math.Min(nextFrame, lastFrame + Period());
     }
 
     private void Advance()
@@ -225,6 +242,7 @@ public sealed unsafe partial class GameWindow : IDisposable
             if (frames.Record(width, height) is { } frame)
             {
                 drawing.Show(frame);
+                Stir();
             }
         }
     }
