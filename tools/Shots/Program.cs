@@ -40,7 +40,7 @@ foreach (var name in options.Names)
         {
             // Only now, as by a player who pulls the window to another size.
             stage.Resize(width, height);
-            driver.Run(0.1);
+            driver.Frame();
         }
 
         var file = Path.Combine(options.Folder, $"{name}.png");

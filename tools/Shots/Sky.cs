@@ -8,9 +8,11 @@ public sealed class Sky : Widget
 {
     protected override void OnCreate()
     {
-        Size = Stage.Size;
         var sky = Node.Add<Sprite>();
-        (sky.PictureName, sky.Size, sky.Depth) = ("Sky_1", Size, -1);
+        (sky.PictureName, sky.FillsBox, sky.Depth) = ("Sky_1", true, -1);
+        void Fit() => sky.Size = Size = Stage.Size;
+        Stage.Resized += Fit;
+        Fit();
     }
 
     protected override void Draw(Pen pen) => Dimmer.Draw(pen.Canvas, Box);

@@ -47,6 +47,7 @@ public static class RowFace
             default:
                 canvas.Fill(shape, new SKColor(0xFF192D49), new SKColor(0xFF13233B));
                 canvas.Line(box.Left, box.Top + 0.5f, box.Right, box.Top + 0.5f, Colours.Shine);
+                canvas.Outline(edge, Colours.Line.Fade(0.7f));
                 break;
         }
     }
