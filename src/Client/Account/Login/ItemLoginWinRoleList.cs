@@ -14,6 +14,6 @@ public sealed class ItemLoginWinRoleList : Component
     public void initData(RoleVo role)
     {
         dataVo = role;
-        (headImg.PictureName, userNameLab.Text, civilizationNumLab.Text) = (role.headPic, role.userName, role.exp.ToString());
+        (headImg.PictureName, userNameLab.Text, civilizationNumLab.Text) = (role.headPic, role.userName, Figures.Whole(role.exp));
     }
 }
