@@ -39,7 +39,8 @@ public sealed partial class ScrollView
 
     private SKRect Track() => Visible().FromRight(ScrollBarFace.Width);
 
-    private SKRect Thumb(SKRect content) => ScrollBarFace.Thumb(Track(), (Box.Top - content.Top) / (content.Height - Height), Height / content.Height);
+    private SKRect Thumb(SKRect content) =>
+        ScrollBarFace.Thumb(Track(), (Box.Top - content.Top) / (content.Height - Height), Height / content.Height);
 
     /// <summary>A press beside the thumb brings its middle there.</summary>
     private void Grip(Node node, bool isPressed)

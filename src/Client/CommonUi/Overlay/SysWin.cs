@@ -173,7 +173,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
 
-    private static string Whole(double number) => number.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+    private static string Whole(double number) => Figures.Whole((long)Math.Round(number));
 
     /// <summary>Currencies are written in full as long as they fit.</summary>
     private static string Crystals(double number) => number < TenMillion ? Whole(number) : Short(number);

@@ -64,7 +64,9 @@ public sealed partial class Main
         var home = Common.userVo.my_area_id;
         if (battle >= 1 && map_area_config.GetObj(home).Area_Sort != AreaSort.NewGuide && !IncClass.isShown(WinName.Battle))
         {
-            IncClass.confirmWin(IncClass.Inter(1651), "@Join battle", _ => EnterBattle(Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(home)));
+            IncClass.confirmWin(
+                IncClass.Inter(1651), "@Join battle",
+                _ => EnterBattle(Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(home)));
         }
 
         if (IncClass.isShown(WinName.CityWin))

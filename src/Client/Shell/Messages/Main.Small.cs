@@ -21,7 +21,8 @@ public sealed partial class Main
             SoundAction.PlayUISound(SoundName.BuildingComplete);
         }
 
-        IncClass.tipTextWin(IncClass.Inter(text, IncClass.getParameterList(message.parameter_list)), message.result >= 1 ? TipKind.Refusal : TipKind.News);
+        var kind = message.result >= 1 ? TipKind.Refusal : TipKind.News;
+        IncClass.tipTextWin(IncClass.Inter(text, IncClass.getParameterList(message.parameter_list)), kind);
     }
 
     private static void getItemMovie(recv_goods_list_message message)

@@ -16,12 +16,15 @@ public sealed partial class Main
     /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>
     private static bool Answers(TouchArea area) =>
         area.Node.Get<Button>() is { Kind: ButtonKind.Main, PictureName: "" }
-        && (area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown)
-            || area.Node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(area.Node.WorldPosition)) is true);
+        && (area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown) || IsOnDialog(area.Node));
+
+    private static bool IsOnDialog(Node node) =>
+        node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(node.WorldPosition)) is true;
 
     /// <summary>The guide waits for clicks; only what interrupts it takes keys.</summary>
     private static bool TakesKeys(TouchArea area) =>
-        area is { Disabled: false, Click: not null } && (!Windows.IsOpen(WinName.NewGuideWin) || area.Node.GetAbove<BaseUI>() is ConfirmWin or TipWin);
+        area is { Disabled: false, Click: not null }
+        && (!Windows.IsOpen(WinName.NewGuideWin) || area.Node.GetAbove<BaseUI>() is ConfirmWin or TipWin);
 
     private void PressKey(Key key)
     {

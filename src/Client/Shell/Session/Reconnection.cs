@@ -73,7 +73,9 @@ public sealed class Reconnection : Component
         IncClass.getBackResult(answer ?? 0);
         while (true)
         {
-            IncClass.confirmWin(IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+            IncClass.confirmWin(
+                IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), Deed.Notice,
+                IncClass.returnLoginWin, IncClass.returnLoginWin, false);
 
             // Another question may take its place; without a way back the player would be stuck.
             yield return Wait.Until(() => !Windows.IsOpen(nameof(ConfirmWin)));

@@ -12,7 +12,10 @@ public enum TipKind
     News,
 }
 
-/// <summary>One line near the top of the screen, where windows have the free middle of their title bar. It lets every touch through and goes by itself.</summary>
+/// <summary>
+/// One line near the top of the screen, where windows have the free middle of their title bar. It lets every touch through and goes
+/// by itself.
+/// </summary>
 public sealed class WordTipWin : WindowBase
 {
     private const double ShownSeconds = 2.5;

@@ -11,11 +11,13 @@ internal sealed partial class Arranger
         _ => 0,
     };
 
-    private bool TakesRoom(Item item) => !item.IsSnug || ((!item.IsNode || nodes[item.Index].Active) && (!item.IsWrapper || TakesRoom(item.Children[0])));
+    private bool TakesRoom(Item item) =>
+        !item.IsSnug || ((!item.IsNode || nodes[item.Index].Active) && (!item.IsWrapper || TakesRoom(item.Children[0])));
 
     /// <summary>It can be lower than it wants to be, because something in it scrolls.</summary>
     private static bool Scrolls(Item item) =>
-        item.IsSnug && float.IsNaN(item.Place.Down.Length) && (item is { Tag: nameof(ScrollView), Place.Flow: Flow.Column } || item.Children.Exists(Scrolls));
+        item.IsSnug && float.IsNaN(item.Place.Down.Length)
+        && (item is { Tag: nameof(ScrollView), Place.Flow: Flow.Column } || item.Children.Exists(Scrolls));
 
     private float SnugHeight(Item item) => widgets[item.Index] switch
     {
@@ -29,7 +31,8 @@ internal sealed partial class Arranger
     private float HeightOfContent(Item item)
     {
         var shown = item.Children.FindAll(TakesRoom);
-        var heights = shown.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(shown.Count < item.Children.Count ? 0 : float.NaN);
+        var heights = shown.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height))
+            .DefaultIfEmpty(shown.Count < item.Children.Count ? 0 : float.NaN);
         return item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
         {
             Flow.Column => heights.Sum() + (Math.Max(0, shown.Count - 1) * item.Place.Gap.Y),

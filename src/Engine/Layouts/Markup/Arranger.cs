@@ -121,7 +121,9 @@ internal sealed partial class Arranger
 
     /// <summary>A row or column begins at the edge of its room, unless it is put somewhere.</summary>
     private bool IsSpread(Item item) =>
-        item.IsSnug ? widgets[item.Index] is null or Area or ScrollView : item.Place.Flow is not Flow.Free && widgets[item.Index] is null or Area;
+        item.IsSnug
+            ? widgets[item.Index] is null or Area or ScrollView
+            : item.Place.Flow is not Flow.Free && widgets[item.Index] is null or Area;
 
     private float Room(Item item, int axis) => wanted[item.Index, axis] + WishOf(item, axis).Margin;
 
@@ -203,7 +205,9 @@ internal sealed partial class Arranger
 
         foreach (var child in item.Children)
         {
-            var length = IsElastic(child, axis) ? MathF.Max(0, free) * ShareOf(child) / (shares > 0 ? shares : 1) : wanted[child.Index, axis];
+            var length = IsElastic(child, axis)
+                ? MathF.Max(0, free) * ShareOf(child) / (shares > 0 ? shares : 1)
+                : wanted[child.Index, axis];
             var wish = WishOf(child, axis);
             extents[child.Index, axis] = wish.In(new(at, length + wish.Margin), length, 0, default);
             at += TakesRoom(child) ? length + wish.Margin + gap : 0;

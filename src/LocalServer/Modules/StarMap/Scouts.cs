@@ -34,7 +34,8 @@ public sealed class Scouts : Module
             [
                 new()
                 {
-                    user_id = target.user_id, short_user_name = target.short_user_name, fire_power = target.power, hero_list = ships,
+                    user_id = target.user_id, user_pic = target.user_pic, short_user_name = target.short_user_name,
+                    fire_power = target.power, hero_list = ships,
                 },
             ];
         }
