@@ -35,6 +35,8 @@ public static partial class IncClass
         Windows.Find<IShipInfo>(WinName.ShipInfoWin)?.initData(rigVo);
     }
 
+    public static void showShipInfoWin(proto_hero_info heroVo) => showShipInfoWin(heroVo.user_rig_info ?? new());
+
     /// <summary>Offers to buy the crystals that are missing. A second offer does not replace the first.</summary>
     public static void tipBuyRmbWin(int needMoney)
     {

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A ship of the fleet at a target. Those of the player's own standing fleet can be repaired out there.</summary>
 public sealed class ItemNpcInfoWinUserNearList : Component
 {
-    [Child("itemRigs")] private readonly Sprite itemRigs = null!;
+    [Child("itemRigs")] private readonly ItemRigs itemRigs = null!;
     [Child("atkNum")] private readonly Label atkNum = null!;
     [Child("hpPro")] private readonly ProgressBar hpPro = null!;
     [Child("hpNum")] private readonly Label hpNum = null!;
@@ -45,8 +45,8 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     public void initData()
     {
         itemGoodsVo = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Repair);
-        var ship = IncClass.getGoodsVo(GoodsSort.Rig, (short)dataVo.rig_id);
-        (itemRigs.PictureName, rigName.Text, rigTypeLab.Text) = (ship._rigPic, ship._name, ship._rigTypeName);
+        itemRigs.initData(dataVo);
+        (rigName.Text, rigTypeLab.Text) = (itemRigs.rigGoodsVo._name, itemRigs.rigGoodsVo._rigTypeName);
 
         var isOwn = _userId == Common.userId;
         repairBt.Node.Active = isOwn && _mapSortId == MapItemSort.StandArmy && NeedMetal > 0;
@@ -64,7 +64,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     protected override void OnCreate()
     {
         repairBt.Click = _ => repairRig();
-        itemRigs.Node.Get<TouchArea>()!.Click = _ => IncClass.showShipInfoWin(dataVo);
+        itemRigs.Node.GetOrAdd<TouchArea>().Click = _ => IncClass.showShipInfoWin(dataVo);
     }
 
     private static void ShowCost(Label label, int need, int held)
