@@ -19,9 +19,11 @@ public partial class StageDriver
     public void Click(string path) => Click(Get(path));
 
     /// <summary>The same for a row of a list, which has no path of its own.</summary>
-    public void Click(Node node)
+    public void Click(Node node) => ClickAt(Touch(node));
+
+    /// <summary>Clicks whatever lies at a point of the canvas.</summary>
+    public void ClickAt(Vector2 point)
     {
-        var point = Touch(node);
         Stage.Input.PointerDown(Mouse, point);
         Frame();
         Stage.Input.PointerUp(Mouse, point);

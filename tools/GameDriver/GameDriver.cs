@@ -114,6 +114,10 @@ public sealed class GameDriver : StageDriver
         Run(0.5);
     }
 
+    /// <summary>Waits until the battle screen can be seen.</summary>
+    public void WaitForBattle() =>
+        WaitUntil(() => Client.Battle.Instance is { IsShown: true } && Find("Main/LoadingWin") is not { IsShown: true }, "the battle screen");
+
     protected override void BeforeFrame()
     {
         Server.Advance(Clock.Step);

@@ -88,7 +88,7 @@ public sealed class StagedBattle(GameDriver driver)
         // With neither kind the screen asks the server for nothing.
         Common.openBattleType = 0;
         Main.Instance.openScene(WinName.Battle);
-        driver.WaitUntil(() => Battle.Instance is { IsShown: true } && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the battle screen");
+        driver.WaitForBattle();
         (Common.openBattleType, Common.battleId) = (replay is null ? Battle.Live : Battle.Replay, Info.battle_id);
         replay?.battle_info = Info;
         Screen.Arm();

@@ -1,0 +1,147 @@
+using Voidrim.Client;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Battle = Voidrim.Client.Battle;
+
+namespace Voidrim.Shots;
+
+/// <summary>The battle screen with all that lies over it, mostly in battles that the server fights.</summary>
+internal sealed class BattleTour : Tour
+{
+    private const string Overlay = "Main/Battle/BattleWin";
+    private const string Fleet = "5015 3025 4015 2035 1015:0";
+    private const string Outlaws = "5515 3515 4515 2515 1515";
+
+    private long battleId;
+
+    private static Battle Screen => Battle.Instance!;
+
+    public void Warning()
+    {
+        Enter(WinName.Map);
+        Show(() => BattleWarningWin.Show(new()
+        {
+            battle_type_id = (short)ServerBattleType.Server_MapCity, parameter_info = new() { is_no_key = true, name = LongName },
+        }));
+    }
+
+    public void Approach() => Open(Fleet, Outlaws, seconds: 1);
+
+    public void Fight()
+    {
+        Open(Fleet, Outlaws, seconds: 12);
+        Driver.Press(Key.X);
+        Driver.Run(1.2);
+    }
+
+    /// <summary>One ship attacks and another is on its way; the pointer rests on a skill.</summary>
+    public void Orders()
+    {
+        Open(Fleet, Outlaws, seconds: 8);
+        Driver.Press(Key.D4);
+        Driver.ClickAt(new(-120, -170));
+        Driver.Press(Key.D2);
+        Driver.ClickAt(Screen.ToScreen(Screen.allRigList.Find(rig => rig is { _isHero: true, IsFriend: false })!.Position));
+        Driver.Press(Key.W);
+        Driver.Stage.Input.PointerMoved(0, Driver.Get($"{Overlay}/Bottom/heroPanel/heroList/heroBox1/skillBt").WorldPosition);
+        Driver.Run(1);
+    }
+
+    public void Loot()
+    {
+        Open("5019 5029 3019", "1511*2 @25 5919", seconds: 1);
+        Driver.WaitFor($"{Overlay}/TopRight/rewardBt", 60);
+        Click($"{Overlay}/TopRight/rewardBt");
+    }
+
+    public void Settings()
+    {
+        Open(Fleet, Outlaws, seconds: 6);
+        Click($"{Overlay}/TopRight/settingsBt", $"{Overlay}/Center/settingBox/rangeBt/chooseBt");
+    }
+
+    public void City() => Open(Fleet, "1000 t61 t62 t63 t64 t65 1513*2", seconds: 24);
+
+    public void Giant() => Open(Fleet, "5911 2513*2", seconds: 16, setup => setup with { Kind = ServerBattleType.Server_Boss, Backdrop = 5 });
+
+    /// <summary>Other players' fleets, seen from afar.</summary>
+    public void Watching()
+    {
+        Enter(WinName.Map);
+        OnServer((world, _) => battleId = world.Module<Battles>().Open(Skirmish.Of("4019*3 2029*9 5019*3", "4519*3 2519*9 5519*3") with { Backdrop = 3 }));
+        Driver.Run(14);
+        Main.Instance.EnterBattle(battleId, BattleType.Sigle, isIndex: false);
+        Driver.WaitForBattle();
+        Driver.Run(5);
+    }
+
+    public void Victory() => End("5019 3019", "1511*2");
+
+    public void Defeat() => End("1011", "5519 3519");
+
+    public void Replay()
+    {
+        End("5013 3013", "2513 1513");
+        Driver.WaitUntil(() => !Screen.IsShown || Windows.IsOpen(WinName.BattleReportWin), "the end");
+        Screen.closeWin();
+        WaitForScene();
+        (Common.openBattleType, Common.battleId) = (Battle.Replay, battleId);
+        Main.Instance.openScene(WinName.Battle);
+        Driver.WaitForBattle();
+        Driver.Run(12);
+    }
+
+    public void Story()
+    {
+        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = (LongLeague, IncClass.Inter(1543), IncClass.Inter(6410));
+        Stage(BattleType.Story, _ => { });
+        Click($"{Overlay}/BottomLeft/winTipBt");
+    }
+
+    /// <summary>One ship waits for its return, and another can be repaired.</summary>
+    public void Invasion()
+    {
+        Stage(BattleType.Invade, info => (info.max_round, info.army_list[0].now_hp, info.army_list[1].now_hp) = (10, 0, 0));
+        StagedBattle.Tell(new recv_ref_battle_army_cooltime { now_round = 3, last_cool_time = 45 });
+        StagedBattle.Tell(new recv_get_invade_user_list
+        {
+            user_list = [new() { user_id = Common.userId, now_mp = 340, now_score = 2600 }],
+            fb_score_list = [.. Enumerable.Range(1, 5).Select(step => new proto_fb_score_info { need_score = step * 1000 })],
+        });
+        StagedBattle.Tell(new recv_get_invade_army_info { army_list = [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });
+        Driver.Run(3);
+    }
+
+    private void Stage(BattleType kind, Action<proto_battle_info> change)
+    {
+        Enter(WinName.Map);
+        var field = new StagedBattle(Driver);
+        for (var i = 0; i < 4; i++)
+        {
+            field.Ship(StagedBattle.Own, 1013 + (i * 1000), 1200, 1260 + (i * 160), BattleSkill.MissileRain);
+        }
+
+        field.Ship(StagedBattle.Hostile, 5513, 1900, 1500);
+        change(field.Info);
+        Common.battleType = kind;
+        field.Begin();
+    }
+
+    private void End(string own, string others)
+    {
+        Open(own, others, seconds: 1);
+        Driver.WaitFor($"{Overlay}/Center/resultBox", 200);
+        Driver.Run(0.6);
+    }
+
+    private void Open(string own, string others, double seconds, Func<FightSetup, FightSetup>? change = null)
+    {
+        Enter(WinName.Map);
+        OnServer((_, player) => battleId = Skirmish.Open(player, own, others, change));
+        Driver.WaitForBattle();
+        Driver.Run(seconds);
+    }
+}
