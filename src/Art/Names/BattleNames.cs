@@ -25,7 +25,7 @@ internal static class BattleNames
 
         // 10 to 12 are minus, plus and times.
         ["BattleDigit"] = name => Recipes.Painted(14, 20, canvas => BattleMarks.Digit(canvas, name[0])),
-        ["Army_Mine"] = name => Recipes.Painted(64, 64, canvas => BattleMarks.Mine(canvas, name.View.EndsWith(nameof(Side.Hostile)) ? Red : Palette.Cyan)),
+        ["Army_Mine"] = name => Recipes.Painted(64, 64, canvas => BattleMarks.Mine(canvas, name.Side == Side.Hostile ? Red : Palette.Cyan)),
     };
 
     public static readonly Dictionary<string, MotionRule> Films = new()

@@ -50,6 +50,9 @@ internal sealed class PictureName
     /// <summary>What stands behind an @: how to look at the thing.</summary>
     public string View { get; }
 
+    /// <summary>Whose colours the view asks for: "…@0-Hostile".</summary>
+    public Side Side => Enum.TryParse(View.Split('-') is [_, var side] ? side : "", true, out Side named) ? named : Side.Own;
+
     /// <summary>What stands between and behind the numbers.</summary>
     public string Tail { get; } = "";
 

@@ -27,8 +27,9 @@ internal static class SpaceNames
             "money" => Mine(0xFFFFC83A, name[0] + 200),
             _ => null,
         },
-        ["Station"] = name => Thing(SpaceObjectKind.Station, name[0], 180),
-        ["BattleSpaceStation"] = _ => Thing(SpaceObjectKind.Station, 1, 300),
+        ["Station"] = name => Recipes.Square(180, size => SpaceObject.Draw(SpaceObjectKind.Station, size, name[0], name.Side)),
+        ["BattleSpaceStation"] = _ => Recipes.Square(300, size =>
+            SpaceObject.Draw(SpaceObjectKind.Station, size, 1, trim: Palette.Of(Side.Neutral).Darker(0.5f))),
         ["SpaceStationImg"] = name => Recipes.Square(180, size =>
             SpaceObject.Draw(SpaceObjectKind.Station, size, 1, trim: name[0] == 0 ? Palette.Of(Side.Neutral).Darker(0.5f) : Palette.Cyan)),
         ["Boss"] = name => Recipes.Square(240, size => Ship.Draw((ShipType)(5 - (name[0] % 3)), 6, size, name[0], Side.Hostile)),

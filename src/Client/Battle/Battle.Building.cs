@@ -8,11 +8,9 @@ namespace Voidrim.Client;
 /// <summary>Making ships of the server's records.</summary>
 public sealed partial class Battle
 {
-    /// <summary>For those who only watch, each player has a colour; from the ninth on they share the last.</summary>
-    private static readonly SKColor[] CampColours =
-    [
-        new(0xFFFF2525), new(0xFFD02BFF), new(0xFF00C3B3), new(0xFF00C0FF), new(0xFFCF7A54), new(0xFF584ADE), new(0xFFBEA8EC), new(0xFF9CA420),
-    ];
+    /// <summary>For those who only watch, each player has a colour, cool or warm like the fire of his side; when they run out, the last is shared.</summary>
+    private static readonly SKColor[] CoolColours = [new(0xFF00C0FF), new(0xFF00C3B3), new(0xFF584ADE), new(0xFFBEA8EC)];
+    private static readonly SKColor[] WarmColours = [new(0xFFFF2525), new(0xFFD02BFF), new(0xFFCF7A54), new(0xFF9CA420)];
 
     private void getReinforcements(recv_battle_ref_team_info arrivals)
     {
@@ -145,21 +143,16 @@ public sealed partial class Battle
     private void ColourCamps()
     {
         var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
-        var (colours, used) = (new Dictionary<long, SKColor>(), 0);
-        foreach (var camp in userCampsList)
+        var (colours, cool, warm) = (new Dictionary<(long Camps, long User), SKColor>(), 0, 0);
+        var listed = userCampsList.SelectMany(camp => camp.user_list.Select(user => (Camps: camp.camps, User: user.user_id)));
+        foreach (var (camps, user) in listed.Concat(allRigList.Select(rig => (Camps: rig._camps, User: rig._userId))).Distinct())
         {
-            var isOwnLeague = isLeagues && camp.camps == Common.userVo.short_guild_info?.guild_id;
-            foreach (var user in camp.user_list.Select(user => user.user_id).Where(user => !colours.ContainsKey(user)))
-            {
-                var isGreen = isLeagues ? isOwnLeague && user == Common.userId
-                    : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
-                colours[user] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor : CampColours[Math.Min(used++, CampColours.Length - 1)];
-            }
+            var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
+            var isGreen = isLeagues ? isOwnLeague && user == Common.userId : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
+            colours[(camps, user)] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor
+                : camps == FriendCamps ? CoolColours[Math.Min(cool++, CoolColours.Length - 1)] : WarmColours[Math.Min(warm++, WarmColours.Length - 1)];
         }
 
-        foreach (var rig in allRigList)
-        {
-            rig.Colour = colours.GetValueOrDefault(rig._userId, rig.Colour);
-        }
+        allRigList.ForEach(rig => rig.Colour = colours[(rig._camps, rig._userId)]);
     }
 }

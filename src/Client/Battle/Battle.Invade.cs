@@ -48,6 +48,12 @@ public sealed partial class Battle
 
     private static IInvadeRewards? RewardWin => Windows.Find<IInvadeRewards>(WinName.RaidRewardWin);
 
+    internal void ShowInvade()
+    {
+        raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = true;
+        SlideToolBox(isOpen: true);
+    }
+
     private void BindInvade()
     {
         Listen(raidCloseBox, "helpBt", () => Main.Instance.OpenWindow(WinName.RaidHelpWin));
@@ -70,8 +76,7 @@ public sealed partial class Battle
     {
         if (IsLive && Common.battleType == BattleType.Invade)
         {
-            raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = true;
-            SlideToolBox(isOpen: true);
+            ShowInvade();
             Net.send(new send_get_invade_user_list { battle_id = _battleId });
             Net.send(new send_get_invade_army_info { battle_id = _battleId, id_list = [.. myHeroHeadList.Select(head => head._teamId).Where(id => id > 0)] });
         }

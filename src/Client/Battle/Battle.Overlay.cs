@@ -18,6 +18,9 @@ public sealed partial class Battle : IChatPreview
     private const int StepsBetweenCounts = 10;
     private const double MessageSeconds = 3;
 
+    /// <summary>From the middle of the heads: a message stands over them, or in their place.</summary>
+    private const float MessageAbove = 82, MessageBelow = 30;
+
     /// <summary>By then the last shots have landed.</summary>
     private const double VerdictSeconds = 2.2;
 
@@ -51,6 +54,7 @@ public sealed partial class Battle : IChatPreview
         Cancel(messageTipHideTimer);
         (messageBox.Active, messageLabel.Text) = (isLook, IncClass.Inter(IsLive ? Watching : ReplayText));
         heroPanel.Active = heroActBox.Node.Active = !isLook;
+        messageBox.Y = heroPanel.Y + (isLook ? -MessageBelow : MessageAbove);
     }
 
     internal void showSkillTipBox(ItemBattleHeroHead head, bool isShown)

@@ -12,7 +12,10 @@ public sealed partial class Fight
     /// <summary>Destinations keep so far from the edge of the field.</summary>
     private const float Margin = 250;
 
-    private const float ClosestCircle = 200, ShareOfRange = 0.8f, ShipsApart = 130;
+    private const float ClosestCircle = 200, ShareOfRange = 0.9f, FriendsApart = 210, EnemiesApart = 360;
+
+    /// <summary>Against ships, a ship stays within this angle of the way to its own edge of the field, so that the sides form lines.</summary>
+    private const float WidestArc = 0.7f;
 
     /// <summary>Further than a ship gets until it steers again, so that it never brakes.</summary>
     private const int StepsAhead = 3 * Flight.StepsPerSecond;
@@ -141,14 +144,27 @@ public sealed partial class Fight
         moves.Add(MoveOf(unit));
     }
 
-    /// <summary>Closes in until all weapons reach, then circles.</summary>
-    private static Vector2 OnCircle(Unit ship, Unit target)
+    /// <summary>Closes in until all weapons reach, then cruises to and fro at that distance.</summary>
+    private Vector2 OnCircle(Unit ship, Unit target)
     {
         var away = ship.Position - target.Position;
-        var distance = away.Length();
-        var radius = Math.Max(ClosestCircle, Math.Min(distance, ShareOfRange * ship.ShortestRange));
+        var (distance, bearing) = (away.Length(), MathF.Atan2(away.Y, away.X));
+        var radius = Math.Max(ClosestCircle, ShareOfRange * ship.ShortestRange);
         var further = distance <= Math.Max(ship.ShortestRange, ClosestCircle) ? ship.Stats.Speed * StepsAhead / radius : 0;
-        var place = target.Position + (Direction(MathF.Atan2(away.Y, away.X) + (further * ship.Circling)) * radius);
+        if (target.Kind == UnitKind.Ship && buildingsHull == 0)
+        {
+            var home = Turned(ship.Side, -Vector2.UnitX);
+            var aside = MathF.IEEERemainder(bearing - MathF.Atan2(home.Y, home.X), MathF.Tau);
+            ship.Circling = aside * ship.Circling > WidestArc ? -ship.Circling : ship.Circling;
+        }
+
+        // A target that is coming too is met half way, or the two would overshoot.
+        if (distance > radius && Vector2.Dot(target.Flight.Destination - target.Position, away) > distance * Flight.BrakingDistance * 2)
+        {
+            radius = (distance + radius) / 2;
+        }
+
+        var place = target.Position + (Direction(bearing + (further * ship.Circling)) * radius);
         if (Vector2.Distance(OnField(place), place) > Flight.BrakingDistance)
         {
             ship.Circling = -ship.Circling;
@@ -163,9 +179,10 @@ public sealed partial class Fight
         foreach (var other in units)
         {
             var away = place - other.Flight.Destination;
-            if (other.IsHero && other != ship && away.Length() is > 0 and < ShipsApart and var distance)
+            var apart = other.Side == ship.Side ? FriendsApart : Math.Min(EnemiesApart, ShareOfRange * ship.ShortestRange);
+            if (other.IsHero && other != ship && away.Length() is > 0 and var distance && distance < apart)
             {
-                place += away * ((ShipsApart - distance) / distance);
+                place += away * ((apart - distance) / distance);
             }
         }
 

@@ -96,7 +96,7 @@ internal sealed class BattleTour : Tour
 
     public void Story()
     {
-        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = (LongLeague, IncClass.Inter(1543), IncClass.Inter(6410));
+        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = ("Ashfall Bastion", "Destroy the flagship of the Drifters.", "All your ships are lost.");
         Stage(BattleType.Story, _ => { });
         Click($"{Overlay}/BottomLeft/winTipBt");
     }
@@ -104,7 +104,9 @@ internal sealed class BattleTour : Tour
     /// <summary>One ship waits for its return, and another can be repaired.</summary>
     public void Invasion()
     {
-        Stage(BattleType.Invade, info => (info.max_round, info.army_list[0].now_hp, info.army_list[1].now_hp) = (10, 0, 0));
+        // The local server has no invasions to answer for.
+        Stage(BattleType.Sigle, info => (info.max_round, info.army_list[0].now_hp, info.army_list[1].now_hp) = (10, 0, 0));
+        Screen.ShowInvade();
         StagedBattle.Tell(new recv_ref_battle_army_cooltime { now_round = 3, last_cool_time = 45 });
         StagedBattle.Tell(new recv_get_invade_user_list
         {

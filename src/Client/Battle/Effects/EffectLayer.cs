@@ -16,6 +16,9 @@ public abstract class FieldLayer : Widget
 /// <summary>Over the ships: what they fire, and what it does.</summary>
 public sealed class EffectLayer : FieldLayer
 {
+    /// <summary>How strong an aura is drawn over its ship, and below it.</summary>
+    internal const float AuraOver = 0.3f, AuraBelow = 0.5f;
+
     protected override void Draw(Pen pen)
     {
         var (painter, cache) = (new Painter(pen, Node), Battle.Cache);
@@ -58,7 +61,7 @@ public sealed class EffectLayer : FieldLayer
         {
             if (movie.Glows == isLight)
             {
-                movie.Draw(painter);
+                movie.Draw(painter, movie.IsAura ? AuraOver : 1);
             }
         }
     }

@@ -45,6 +45,9 @@ internal sealed class FrameMovie : IPooled
 
     public bool Glows => _movie.Glows;
 
+    /// <summary>Light that stays with a ship: most of it lies below the hull, which it would outshine.</summary>
+    public bool IsAura => _target is not null && _movie is { Loops: true, Glows: true };
+
     /// <summary>Plays once, at a place.</summary>
     public FrameMovie initData(Reel reel, Vector2 point)
     {
@@ -73,7 +76,7 @@ internal sealed class FrameMovie : IPooled
         return ++age < Life && (_bindTargetVos is null || _bindTargetVos.Exists(static rig => rig is { Alive: true, _nowHp: > 0 }));
     }
 
-    public void Draw(in Painter painter)
+    public void Draw(in Painter painter, float strength)
     {
         if (_target is { _isHide: true })
         {
@@ -84,6 +87,6 @@ internal sealed class FrameMovie : IPooled
         var width = Scale * (Width > 0 ? Width : _movie.Width);
         width = Growth == 1 ? width : painter.Growing(width * (1 + ((Growth - 1) * Engine.Ease.QuadOut(share))));
         var alpha = Fades ? 1 - share : _movie.Loops ? MathF.Min(age + 1, Life - age) / FadeSteps : 1;
-        _movie.Draw(painter, age, place, Turn, width, alpha);
+        _movie.Draw(painter, age, place, Turn, width, MathF.Min(1, alpha) * strength);
     }
 }

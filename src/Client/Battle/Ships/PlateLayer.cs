@@ -11,8 +11,10 @@ public sealed class PlateLayer : FieldLayer
 {
     private const float BarWidth = 64;
     private const float BarHeight = 6;
-    private const float StarSize = 11;
-    private const float DigitHeight = 20;
+    private const float StarSize = 9;
+    private const float NameWidth = 88;
+    private const float LineHeight = 17;
+    private const float DigitHeight = 18;
     private const float DigitStep = 0.52f;
     private const int Minus = 10, Plus = 11, Times = 12;
     private const int SkillSteps = 110;
@@ -21,6 +23,7 @@ public sealed class PlateLayer : FieldLayer
     private static readonly SKColor Gain = new(0xFF6CF04A);
 
     private readonly List<BattleGetResMovie> plunder = [];
+    private readonly List<Vector2> written = [];
     private Picture[]? digits;
 
     internal void Toss(string icon, Rig from) => plunder.Add(new BattleGetResMovie(icon, from.Position));
@@ -52,12 +55,21 @@ public sealed class PlateLayer : FieldLayer
             painter.Put(Stage.Pictures.Get(icon.Picture), Battle.ToScreen(icon.Place), 0, 34, SKColors.White.Fade(icon.Opacity));
         }
 
-        // Letters come last: each text interrupts the run of sprites.
+        // Letters come last, as each text interrupts the run of sprites; and skills before names, which must give way.
+        written.Clear();
         foreach (var rig in Battle.allRigList)
         {
-            if (rig is { _isHero: true, IsUnseen: false } && painter.Sees(Above(rig), 120))
+            if (rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps && !rig.IsUnseen)
             {
-                DrawWords(painter, rig, Above(rig));
+                DrawSkill(painter, rig);
+            }
+        }
+
+        foreach (var rig in Battle.allRigList)
+        {
+            if (Battle.isShowRigName && rig is { _isHero: true, IsUnseen: false } && Above(rig) + new Vector2(0, 15) is var place && TakeRoom(painter, place, 0))
+            {
+                Write(painter, rig._rigName, place, rig.Colour.Mix(SKColors.White, 0.3f));
             }
         }
     }
@@ -83,7 +95,7 @@ public sealed class PlateLayer : FieldLayer
         var (stars, isSecondKind) = rig._rigRank > 6 ? (rig._rigRank - 6, true) : (rig._rigRank - 1, false);
         for (var i = 0; i < stars && rig._isHero; i++)
         {
-            var place = middle + new Vector2((i - ((stars - 1) / 2f)) * StarSize, -10);
+            var place = middle + new Vector2((i - ((stars - 1) / 2f)) * StarSize, -9);
             painter.Put(Stage.Pictures.Get(isSecondKind ? "ShipStarImg2" : "ShipStarImg1"), place, 0, StarSize, SKColors.White);
         }
 
@@ -105,7 +117,7 @@ public sealed class PlateLayer : FieldLayer
                 var value = number._preShowHp;
                 var colour = value > 0 ? Gain : rig._camps == Battle.userCamps ? Loss : SKColors.White;
                 var place = rig.IsSmall ? new Vector2(0, number.Height * 0.25f) : new Vector2(value > 0 ? -62 : 62, (number.Height * 0.6f) - 36);
-                DrawNumber(painter, value > 0 ? Plus : Minus, Math.Abs(value), middle + place, rig.IsSmall ? 15 : DigitHeight, colour.Fade(1 - number.Faded));
+                DrawNumber(painter, value > 0 ? Plus : Minus, Math.Abs(value), middle + place, rig.IsSmall ? 14 : DigitHeight, colour.Fade((1 - number.Faded) * (1 - number.Faded)));
             }
         }
     }
@@ -122,23 +134,32 @@ public sealed class PlateLayer : FieldLayer
         painter.Put(digits[sign], place, 0, width, colour);
     }
 
-    private void DrawWords(in Painter painter, Rig rig, Vector2 bar)
+    private void DrawSkill(in Painter painter, Rig rig)
     {
         var age = Battle.Now - rig.LastSkill.At;
-        if (rig.LastSkill.Id > 0 && age < SkillSteps)
+        var place = Above(rig) + new Vector2(0, 32 + MathF.Round(8 * Ease.QuartOut(MathF.Min(1, age / 20f))));
+        if (TakeRoom(painter, place, 24))
         {
-            var opacity = MathF.Min(age / 6f, (SkillSteps - age) / 20f);
-            var place = bar + new Vector2(0, 30 + MathF.Round(8 * Ease.QuartOut(MathF.Min(1, age / 20f))));
-            var name = skill_config.GetObj(rig.LastSkill.Id).Name;
+            var (name, opacity) = (skill_config.GetObj(rig.LastSkill.Id).Name, MathF.Min(age / 6f, (SkillSteps - age) / 20f));
             var half = MathF.Round(Engine.Write.Measure(name, TextStyle.CaptionStrong) / 2);
             painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(half + 3, 0), 0, 26, SKColors.White.Fade(opacity));
             Write(painter, name, place + new Vector2(16, 0), Colours.Amber, opacity);
         }
+    }
 
-        if (Battle.isShowRigName)
+    /// <summary>Whether a text can be read at a place: it is on the screen, and no other stands there.</summary>
+    private bool TakeRoom(in Painter painter, Vector2 place, float wider)
+    {
+        foreach (var other in written)
         {
-            Write(painter, rig._rigName, bar + new Vector2(0, 15), rig.Colour.Mix(SKColors.White, 0.3f));
+            if (MathF.Abs(other.Y - place.Y) < LineHeight && MathF.Abs(other.X - place.X) < NameWidth + wider)
+            {
+                return false;
+            }
         }
+
+        written.Add(place);
+        return painter.Sees(place, NameWidth);
     }
 
     /// <summary>A piece of plunder that jumps off a ship, falls and fades.</summary>

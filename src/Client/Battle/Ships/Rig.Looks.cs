@@ -102,11 +102,11 @@ public sealed partial class Rig
     private static float SizeOf(int type) => type switch
     {
         RigType.None => 52,
-        RigType.Frigate => 124,
-        RigType.Destroyer => 144,
-        RigType.Cruiser => 168,
-        RigType.Carrier => 196,
-        RigType.Battleship => 212,
+        RigType.Frigate => 116,
+        RigType.Destroyer => 134,
+        RigType.Cruiser => 156,
+        RigType.Carrier => 180,
+        RigType.Battleship => 196,
         RigType.Tower => 116,
         RigType.Giant => 340,
         _ => 260,
@@ -153,10 +153,10 @@ public sealed partial class Rig
             return;
         }
 
-        if (burn > 0.3f && beat % (IsSmall ? 6 : 9) == 0)
+        if (burn > 0.3f && beat % (IsSmall ? 6 : 7) == 0)
         {
             var life = IsSmall ? 30 : 110;
-            sparks.Add(SparkKind.Streak, Position - (forward * Size * 0.5f), default, IsSmall ? 44 : 72, life, Light.Fade(0.3f), turn: Heading);
+            sparks.Add(SparkKind.Streak, Position - (forward * Size * 0.5f), default, IsSmall ? 36 : 44, life, Light.Fade(0.3f), turn: Heading);
         }
 
         if (!IsSmall && _nowHp < _maxHp / 2f && beat % 10 == 0)

@@ -45,6 +45,14 @@ public sealed class RigLayer : FieldLayer
         }
 
         pen.AddsLight = true;
+        foreach (var movie in Battle.Cache.movieList.Active)
+        {
+            if (movie.IsAura)
+            {
+                movie.Draw(painter, EffectLayer.AuraBelow);
+            }
+        }
+
         var (cool, warm) = (pictures.Get("shipFire@Own"), pictures.Get("shipFire@Hostile"));
         foreach (var rig in Battle.allRigList)
         {

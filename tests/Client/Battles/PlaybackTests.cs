@@ -1,0 +1,151 @@
+using Voidrim.Driver;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+using static Voidrim.Driver.StagedBattle;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Actions that our own server never sends, or whose playing is easily got wrong.</summary>
+public sealed class PlaybackTests : IDisposable
+{
+    private readonly GameDriver driver = GameDriver.InGame();
+    private readonly StagedBattle field;
+    private readonly proto_battle_army_info own, first, second;
+
+    public PlaybackTests()
+    {
+        field = new(driver);
+        own = field.Ship(Own, 3011, 1200, 1500, BattleSkill.ArcChain);
+        (first, second) = (field.Ship(Hostile, 3511, 1700, 1500), field.Ship(Hostile, 3511, 1700, 1700));
+    }
+
+    public void Dispose() => driver.Dispose();
+
+    [Theory]
+    [InlineData(Gatling)]
+    [InlineData(Missiles)]
+    [InlineData(Emitter)]
+    [InlineData(77)]
+    public void A_shot_does_its_damage_once_to_its_target_and_once_to_further_ones(sbyte position)
+    {
+        field.Begin();
+        var shot = Shot(own, position == 77 ? Cannon : position, first, -300);
+        (shot.send_position, shot.target_list) = (position, [new() { target_id = second.id, hit_hp = -100 }]);
+        Play(shot);
+        driver.Run(4);
+        AssertHulls(700, 900);
+    }
+
+    [Fact]
+    public void Misses_and_missiles_that_are_shot_down_do_no_harm()
+    {
+        field.Begin();
+        var (bullets, missile) = (Shot(own, Gatling, first, -300), Shot(own, Torpedo, second, -300));
+        bullets.is_need_miss = missile.is_be_hit = true;
+        Play(bullets, missile);
+        driver.Run(4);
+        AssertHulls(1000, 1000);
+        Assert.Equal(0, Screen.Cache.bulletList.Active.Length + Screen.Cache.missileList.Active.Length);
+    }
+
+    [Fact]
+    public void A_chain_and_a_mine_hit_each_ship_once()
+    {
+        var mine = field.Mine(Own, 1650, 1600);
+        field.Begin();
+        Play(Skill(own, -200, first, second), new proto_battle_action_info
+        {
+            action_type = BattleActionType.Fire, skill_id = BattleSkill.SleeperMine, send_id = mine.id, target_id = first.id, hit_hp = -50,
+            target_list = [new() { target_id = second.id }],
+        });
+        driver.Run(4);
+        AssertHulls(750, 750);
+        Assert.Null(Screen.selectRig(mine.id));
+    }
+
+    [Fact]
+    public void In_every_battle_a_shot_waits_for_a_ship_to_come_but_not_for_a_dead_one()
+    {
+        var late = field.Ship(Own, 1011, 1200, 1700);
+        field.Info.army_list.Remove(late);
+        field.Begin();
+        Play(Shot(late, Rail, first, -1));
+        driver.Run(3);
+        Screen.closeWin();
+
+        second.now_hp = 0;
+        field.Begin();
+        driver.Run(0.1);
+        Play(Enumerable.Repeat(Shot(own, Rail, second, -1), 9).Append(Shot(late, Rail, first, -100)));
+        driver.Run(1.2);
+        Tell(new recv_battle_ref_team_info { army_list = [late] });
+        driver.Run(1.2);
+        Assert.Equal(900, Screen.selectRig(first.id)!._nowHp, 0.1);
+    }
+
+    [Fact]
+    public void Unknown_ships_weapons_skills_and_rules_stop_nothing()
+    {
+        field.Mine(Hostile, 1500, 1500).equip_id = 31_999;
+        (first.rig_id, own.fire_list[Cannon].equip_id, first.eff_list) = (31_999, 31_999, [new() { skill_id = 31_999, time = 1000 }]);
+        field.Info.rule_list = [new() { rule_id = 6, tool = "nonsense" }];
+        field.Begin();
+        var (skill, odd) = (Skill(own, -500, second), Shot(own, Rail, second, -500));
+        (skill.skill_id, odd.weapon_type) = (31_999, 55);
+        var shot = Shot(own, Rail, first, -100);
+        shot.send_position = Cannon;
+        Play(skill, odd, shot);
+        driver.Run(2);
+        driver.Picture().Dispose();
+        AssertHulls(900, 1000);
+    }
+
+    [Fact]
+    public void A_replay_plays_each_round_at_its_turn_after_the_ships_that_come_in_it()
+    {
+        var late = field.Ship(Own, 1011, 1200, 1700);
+        field.Info.army_list.Remove(late);
+        field.Begin(new()
+        {
+            action_list = [new() { atk_round = 20 }, new() { atk_round = 4, action_list = [Move(late, 600, 1700)] }],
+            army_list = [new() { atk_round = 4, army_list = [late] }],
+        });
+        driver.Run(1.9);
+        Assert.Null(Screen.selectRig(late.id));
+        driver.Run(0.2);
+        Assert.Equal(new(600, 1700), Screen.selectRig(late.id)!.flight.Destination);
+    }
+
+    [Fact]
+    public void A_ship_that_the_server_twice_calls_gone_dies_with_its_fighters()
+    {
+        var fighter = field.Fighter(first, new(0, 60));
+        field.Begin();
+        Tell(new recv_ref_battle_rig { bid_list = [first.id] });
+        driver.Run(0.2);
+        Assert.NotNull(Screen.selectRig(first.id));
+        Tell(new recv_ref_battle_rig { bid_list = [first.id] });
+        driver.Run(0.2);
+        Assert.Equal([own.id, second.id], Screen.allRigList.Select(rig => rig._id));
+        Assert.Null(Screen.selectRig(fighter.id));
+    }
+
+    [Fact]
+    public void Plunder_goes_on_from_what_was_taken_before_the_player_looked()
+    {
+        (field.Info.battle_type, field.Info.camps_list[0].user_list[0].build_metal) = ((sbyte)ServerBattleType.Server_MapCity, 500);
+        field.Begin();
+        var shot = Shot(own, Emitter, first, -10);
+        shot.build_metal = 25;
+        Play(shot);
+        driver.Run(3);
+        Assert.Equal("525", driver.Text("Main/Battle/BattleWin/Top/resBox/metalNumLab"));
+    }
+
+    private void AssertHulls(float firstHull, float secondHull)
+    {
+        Assert.Equal(firstHull, Screen.selectRig(first.id)!._nowHp, 0.1);
+        Assert.Equal(secondHull, Screen.selectRig(second.id)!._nowHp, 0.1);
+    }
+}
