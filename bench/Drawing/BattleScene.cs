@@ -15,7 +15,7 @@ namespace Voidrim.Bench.Drawing;
 /// </summary>
 internal sealed class BattleScene : IDisposable
 {
-    private const int Heroes = 100, FightersEach = 4, ShotsPerRound = 150;
+    private const int Heroes = 100, FightersEach = 4, ShotsPerRound = 116;
 
     private static readonly sbyte[] Weapons = [Gatling, Gatling, Gatling, Gatling, Gatling, Gatling, Gatling, Cannon, Missiles, Emitter];
 
@@ -44,13 +44,12 @@ internal sealed class BattleScene : IDisposable
         units.ForEach(unit => unit.now_hp = unit.max_hp = 1_000_000);
         field.Info.end_time = 3000;
         field.Begin();
-        Screen.DragStarted(default);
-        Screen.WheelTurned(Vector2.Zero, -20);
+        StagedBattle.Screen.WheelTurned(Vector2.Zero, -20);
         Play(units.Where(unit => unit.is_hero).Select(ship =>
             new proto_battle_action_info { action_type = BattleActionType.Skill, skill_id = BattleSkill.CloseRanks, send_id = ship.id }));
 
         // Until the pictures of nearly all headings are made.
-        for (var quiet = 0; quiet < 600 && Screen.Now < 100_000; quiet += Stage.Pictures.Open > 0 ? 0 : 1)
+        for (var quiet = 0; quiet < 600 && StagedBattle.Screen.Now < 100_000; quiet += Stage.Pictures.Open > 0 ? 0 : 1)
         {
             Frame(NextRound()).Dispose();
         }
@@ -58,12 +57,12 @@ internal sealed class BattleScene : IDisposable
 
     public Stage Stage => driver.Stage;
 
-    public string Load => $"{Screen.allRigList.Count} ships, {Projectiles} projectiles";
+    public static string Load => $"{StagedBattle.Screen.allRigList.Count} ships, {Projectiles} projectiles";
 
     /// <summary>The message that is due in the next frame, as it comes from the wire; null in most frames.</summary>
     public ServerData? NextRound()
     {
-        if (Screen.Now % Flight.StepsPerRound != 0)
+        if (StagedBattle.Screen.Now % Flight.StepsPerRound != 0)
         {
             return null;
         }
@@ -71,14 +70,16 @@ internal sealed class BattleScene : IDisposable
         var moves = units.Where(_ => random.Next(4) == 0).Select(unit => (unit, Place(unit.camps == Own))).Select(move => Move(move.unit, (int)move.Item2.X, (int)move.Item2.Y));
         var shots = Enumerable.Range(0, ShotsPerRound).Select(_ => Hero(random.Next(Heroes))).Select(from =>
             Shot(from, Weapons[random.Next(Weapons.Length)], Hero((random.Next(Heroes / 2) * 2) + (from.camps == Own ? 1 : 0)), -random.Next(50, 500)));
-        return new() { HeadData = recv_battle_action.Id, _data = new recv_battle_action { action_list = [.. moves, .. shots] }.ToBytes() };
+        List<byte> body = [];
+        proto_config.AddBuf(new recv_battle_action { action_list = [.. moves, .. shots] }, body);
+        return new() { HeadData = recv_battle_action.Id, _data = [.. body] };
     }
 
     public SKPicture Frame(ServerData? round)
     {
         if (round is not null)
         {
-            Screen.requestData(round);
+            StagedBattle.Screen.requestData(round);
         }
 
         return Stage.NextFrame();

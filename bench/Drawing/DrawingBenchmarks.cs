@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
+using Voidrim.Client;
+using Voidrim.Driver;
 using Voidrim.Engine;
 
 namespace Voidrim.Bench.Drawing;
@@ -8,13 +10,6 @@ namespace Voidrim.Bench.Drawing;
 internal static class DrawingBenchmarks
 {
     private const int Frames = 400;
-
-    /// <summary>Main-thread time of a frame of a great battle.</summary>
-    public static string FrameBattle()
-    {
-        var scene = new BattleScene();
-        return Median(() => scene.Frame().Dispose());
-    }
 
     /// <summary>Main-thread time of a frame of the star map at its worst.</summary>
     public static string FrameMap()
@@ -44,21 +39,13 @@ internal static class DrawingBenchmarks
         return BytesPerFrame(scene.Stage, scene.Frame);
     }
 
-    /// <summary>The same frame on a machine without a graphics driver: what the drawing thread then takes for it.</summary>
-    public static string DrawBattle()
-    {
-        var scene = new BattleScene(isPlain: true);
-        using var frame = scene.Frame();
-        using var screen = new Bands((int)(scene.Stage.Size.X * scene.Stage.Scale), (int)(scene.Stage.Size.Y * scene.Stage.Scale));
-        return Median(() => screen.Draw(frame));
-    }
-
     /// <summary>Memory that a frame takes while a window is open and nothing happens.</summary>
     public static string IdleBytes()
     {
-        var scene = new BattleScene();
-        scene.Rest();
-        return BytesPerFrame(scene.Stage, scene.Frame);
+        using var driver = GameDriver.InGame();
+        driver.OpenWindow<BagWin>();
+        driver.Picture().Dispose();
+        return BytesPerFrame(driver.Stage, driver.Stage.NextFrame);
     }
 
     private static string BytesPerFrame(Stage stage, Func<SKPicture> frame)

@@ -30,6 +30,9 @@ public sealed class StagedBattle(GameDriver driver)
 
     public static Battle Screen => Battle.Instance!;
 
+    /// <summary>How many bullets, missiles and beams are on their way.</summary>
+    public static int Projectiles => Screen.Cache.bulletList.Active.Length + Screen.Cache.missileList.Active.Length + Screen.Cache.laserList.Active.Length;
+
     public static proto_battle_action_info Shot(proto_battle_army_info from, sbyte weapon, proto_battle_army_info to, int hp) => new()
     {
         action_type = BattleActionType.Fire, send_id = from.id, target_id = to.id, send_position = weapon, target_position = to.is_hero ? Gatling : default,

@@ -21,7 +21,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private static readonly Vector2 FreeShare = new(0.92f, 0.72f);
 
     /// <summary>The zooms at which the view follows the fight.</summary>
-    private static readonly float[] FollowSizes = [defaultMapSize, 1.6f, 2, 2.5f];
+    private static readonly float[] FollowSizes = [1.12f, defaultMapSize, 1.6f, 2, 2.5f];
 
     /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
     private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];

@@ -167,6 +167,7 @@ public sealed partial class Battle
         CancelAll();
         Cache.clearCache();
         Sparks.Clear();
+        Sparks.IsThrifty = Stage.IsPlain;
         Meteorites.Clear();
         plateLayer.Clear();
         allRigList.Clear();

@@ -75,6 +75,7 @@ public sealed partial class Battle
         if (IsLive && !UsesSkillsAlone && Common.userVo is { new_step: 0, exp: <= NewcomerExp })
         {
             IncClass.buttonTip(autoSkillBt.Node);
+            autoSkillBt.Node.Find<ClickFrame>(nameof(ClickFrame))!.OnlyPoints = true;
         }
     }
 
@@ -158,6 +159,7 @@ public sealed partial class Battle
     private void changeAutoUseSkill()
     {
         Stage.Preferences.Set(AutoSkillKey, UsesSkillsAlone ? 0 : 1);
+        autoSkillBt.Node.Find(nameof(ClickFrame))?.Destroy();
         ShowAutoSkill();
         Array.ForEach(myHeroHeadList, head => head.useSkillAuto());
     }

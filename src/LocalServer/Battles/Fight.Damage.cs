@@ -9,7 +9,7 @@ public sealed partial class Fight
     private const float LeastDamageShare = 0.25f;
 
     /// <summary>In the last seconds damage grows, so that few fights end by the clock.</summary>
-    private const int OvertimeSeconds = 90;
+    private const int OvertimeSeconds = 120;
     private const float OvertimeGrowth = 0.03f;
 
     private readonly int buildingsHull;
@@ -27,7 +27,7 @@ public sealed partial class Fight
     private int DamageTo(Unit target, float damage)
     {
         var shields = Math.Max(LeastDamageShare, 1 - target.Stats.Less - target.Amount(EffectKind.Less));
-        var overtime = 1 + (OvertimeGrowth * Math.Max(0, Math.Min(OvertimeSeconds, Setup.Seconds / 2) - SecondsLeft));
+        var overtime = 1 + (OvertimeGrowth * Math.Max(0, Math.Min(OvertimeSeconds, Setup.Seconds * 2 / 3) - SecondsLeft));
         return Math.Max(1, (int)MathF.Round(damage * shields * overtime * (1 + target.Amount(EffectKind.Breached))));
     }
 

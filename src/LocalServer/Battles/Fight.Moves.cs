@@ -12,10 +12,13 @@ public sealed partial class Fight
     /// <summary>Destinations keep so far from the edge of the field.</summary>
     private const float Margin = 250;
 
-    private const float ClosestCircle = 200, ShareOfRange = 0.9f, FriendsApart = 210, EnemiesApart = 360;
+    private const float ClosestCircle = 200, ShareOfRange = 0.8f, FriendsApart = 220, EnemiesApart = 320;
+
+    /// <summary>A ship that has come too close opens the distance, but it does not run away.</summary>
+    private const float BackingOff = 40;
 
     /// <summary>Against ships, a ship stays within this angle of the way to its own edge of the field, so that the sides form lines.</summary>
-    private const float WidestArc = 0.7f;
+    private const float WidestArc = 0.55f;
 
     /// <summary>Further than a ship gets until it steers again, so that it never brakes.</summary>
     private const int StepsAhead = 3 * Flight.StepsPerSecond;
@@ -133,7 +136,7 @@ public sealed partial class Fight
                 Move(unit, place);
                 break;
             case { Kind: UnitKind.Ship, Target: { } target } when isDue && (unit.IsAuto || unit.OrderedTarget == target):
-                Move(unit, ClearOfOthers(unit, OnCircle(unit, target)));
+                Move(unit, ClearOfOthers(unit, target, OnCircle(unit, target)));
                 break;
         }
     }
@@ -149,7 +152,7 @@ public sealed partial class Fight
     {
         var away = ship.Position - target.Position;
         var (distance, bearing) = (away.Length(), MathF.Atan2(away.Y, away.X));
-        var radius = Math.Max(ClosestCircle, ShareOfRange * ship.ShortestRange);
+        var radius = Math.Max(ClosestCircle, Math.Min(distance + BackingOff, ShareOfRange * ship.ShortestRange));
         var further = distance <= Math.Max(ship.ShortestRange, ClosestCircle) ? ship.Stats.Speed * StepsAhead / radius : 0;
         if (target.Kind == UnitKind.Ship && buildingsHull == 0)
         {
@@ -174,19 +177,23 @@ public sealed partial class Fight
     }
 
     /// <summary>Ships that go for one target would otherwise fly on top of each other.</summary>
-    private Vector2 ClearOfOthers(Unit ship, Vector2 place)
+    private Vector2 ClearOfOthers(Unit ship, Unit target, Vector2 place)
     {
+        // All push at once: one after the other, the side that comes last in the list would have the last word.
+        var push = Vector2.Zero;
         foreach (var other in units)
         {
             var away = place - other.Flight.Destination;
             var apart = other.Side == ship.Side ? FriendsApart : Math.Min(EnemiesApart, ShareOfRange * ship.ShortestRange);
             if (other.IsHero && other != ship && away.Length() is > 0 and var distance && distance < apart)
             {
-                place += away * ((apart - distance) / distance);
+                push += away * ((apart - distance) / distance);
             }
         }
 
-        return place;
+        // Making room takes no ship out of range.
+        var (way, farthest) = (place + push - target.Position, Math.Max(ShareOfRange * ship.ShortestRange, Vector2.Distance(place, target.Position)));
+        return target.Position + (way * Math.Min(1, farthest / Math.Max(1, way.Length())));
     }
 
     /// <summary>Across the target and out on its other side.</summary>

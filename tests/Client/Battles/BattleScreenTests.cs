@@ -65,8 +65,9 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void The_player_is_warned_takes_command_and_is_obeyed()
     {
-        driver.Server.Do(world => Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "5513 4513", world.Players.Single().Card()), call: BattleCall.None)));
-        BattleWarningWin.Show(new() { battle_id = battleId, battle_type_id = (short)ServerBattleType.Server_MapArmy });
+        // Only newcomers are taken into their battles unasked.
+        Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort != AreaSort.NewGuide).Id;
+        driver.Server.Do(world => Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "5513 4513", world.Players.Single().Card()))));
         driver.Run(0.5);
         driver.Click("Main/BattleWarningWin/enterBattleBt");
         driver.WaitForBattle();

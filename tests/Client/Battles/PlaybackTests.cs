@@ -46,7 +46,7 @@ public sealed class PlaybackTests : IDisposable
         Play(bullets, missile);
         driver.Run(4);
         AssertHulls(1000, 1000);
-        Assert.Equal(0, Screen.Cache.bulletList.Active.Length + Screen.Cache.missileList.Active.Length);
+        Assert.Equal(0, Projectiles);
     }
 
     [Fact]

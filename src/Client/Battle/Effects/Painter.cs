@@ -11,7 +11,10 @@ namespace Voidrim.Client;
 internal readonly struct Painter
 {
     /// <summary>So many sizes lie between one and its double where each size of a picture has to be made.</summary>
-    private const float SizesPerDoubling = 6;
+    private const float SizesPerDoubling = 3;
+
+    /// <summary>And its directions lie so many degrees apart.</summary>
+    private const float CoarseDegrees = 360f / 32;
 
     private readonly Node layer;
     private readonly Vector2 least;
@@ -29,6 +32,8 @@ internal readonly struct Painter
     /// <summary>Units of the field in one of the screen.</summary>
     public float Unit { get; }
 
+    public bool IsPlain => layer.Stage.IsPlain;
+
     public static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
 
     public static Vector2 Way(float degrees)
@@ -42,9 +47,13 @@ internal readonly struct Painter
 
     /// <summary>For what grows all the time: without a graphics card it does so in steps.</summary>
     public float Growing(float size) =>
-        layer.Stage.IsPlain ? MathF.Pow(2, MathF.Round(MathF.Log2(size) * SizesPerDoubling) / SizesPerDoubling) : size;
+        IsPlain ? MathF.Pow(2, MathF.Round(MathF.Log2(size) * SizesPerDoubling) / SizesPerDoubling) : size;
 
-    public void Put(Picture picture, Vector2 middle, float turn, float width, SKColor colour)
+    public void Put(Picture picture, Vector2 middle, float turn, float width, SKColor colour) =>
+        PutExactly(picture, middle, IsPlain ? MathF.Round(turn / CoarseDegrees) * CoarseDegrees : turn, width, colour);
+
+    /// <summary>For what the eye follows while it turns.</summary>
+    public void PutExactly(Picture picture, Vector2 middle, float turn, float width, SKColor colour)
     {
         if (colour.Alpha > 0 && Sees(middle, width * 0.7f))
         {

@@ -33,7 +33,7 @@ internal sealed class Reel(PictureStore store, Film film)
     {
         var place = Place(age);
         var (frame, next) = ((int)place, place - (int)place);
-        if (width < Large || !film.Glows || Frames.Length == 1)
+        if (width < Large || !film.Glows || Frames.Length == 1 || painter.IsPlain)
         {
             painter.Put(Frames[frame % Frames.Length], middle, turn, width, SKColors.White.Fade(alpha));
             return;

@@ -29,8 +29,11 @@ internal sealed class Sparks
     private Picture[]? pictures;
     private int count;
 
-    /// <summary>Trails and smoke may be added: half of the room is kept for explosions.</summary>
-    public bool HasRoom => count < Most / 2;
+    /// <summary>Trails and smoke may be added: most of the room is kept for explosions.</summary>
+    public bool HasRoom => count < (IsThrifty ? Most / 8 : Most / 2);
+
+    /// <summary>There is no graphics card to draw them.</summary>
+    public bool IsThrifty { get; set; }
 
     public static float Between(float least, float most) => least + ((most - least) * Random.Shared.NextSingle());
 

@@ -72,9 +72,9 @@ public sealed partial class Rig
         }
 
         var size = ShownSize;
-        var length = painter.Growing(size * (0.35f + (0.75f * burn)));
+        var length = IsSmall ? size : painter.Growing(size * (0.35f + (0.75f * burn)));
         var flicker = 0.85f + (0.15f * MathF.Sin((Battle.Now * 1.7f) + _id));
-        painter.Put(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, SKColors.White.Fade(flicker * Opacity));
+        painter.PutExactly(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, SKColors.White.Fade(flicker * Opacity));
     }
 
     internal void DrawHull(in Painter painter)
@@ -88,9 +88,9 @@ public sealed partial class Rig
         var hull = ChooseHull(painter);
         var place = Battle.Now < shakeEnd ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
         var drawn = DrawnHeading;
-        if (MathF.Abs(bank) < 0.05f || !_isHero || Battle.Stage.IsPlain)
+        if (MathF.Abs(bank) < 0.05f || !_isHero || painter.IsPlain)
         {
-            painter.Put(hull, place, Heading - drawn, size, colour);
+            painter.PutExactly(hull, place, Heading - drawn, size, colour);
             return;
         }
 

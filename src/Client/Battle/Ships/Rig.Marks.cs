@@ -47,7 +47,7 @@ public sealed partial class Rig
         else if (Battle.Now >= nextShield && Battle.Play(IsFriend ? "ShieldHit@Own" : "ShieldHit@Hostile", Position) is { } shield)
         {
             nextShield = Battle.Now + ShieldSteps;
-            (shield._target, shield.Width, shield.Turn) = (this, Size * 1.15f, Painter.Degrees(-way));
+            (shield._target, shield.Width, shield.Turn) = (this, Size * 1.15f, MathF.Round(Painter.Degrees(-way) / 22.5f) * 22.5f);
         }
     }
 

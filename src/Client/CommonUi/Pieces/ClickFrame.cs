@@ -13,6 +13,9 @@ public sealed class ClickFrame : Component
 
     [Child("clickFrame")] private readonly Sprite clickFrame = null!;
 
+    /// <summary>It takes no tap itself: for a button that has a key, or neighbours close by.</summary>
+    public bool OnlyPoints { get; set; }
+
     protected override void OnStart()
     {
         if (Node.Parent!.Get<Widget>() is not { } target)
@@ -24,7 +27,11 @@ public sealed class ClickFrame : Component
         var box = target.Box;
         Node.Position = new(box.MidX, -box.MidY);
         clickFrame.Size = new(box.Width + Edge, box.Height + Edge);
-        clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
+        if (!OnlyPoints)
+        {
+            clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
+        }
+
         SoundAction.PlayUISound(SoundName.Tip);
         (Node.Scale, Node.Alpha) = (new Vector2(FirstSize), 0);
         Node.ScaleTo(1, ClosingSeconds, Ease.QuartOut);
