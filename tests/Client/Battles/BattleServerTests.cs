@@ -1,3 +1,6 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json.Nodes;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -103,11 +106,54 @@ public sealed class BattleServerTests
                 var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { battle_id = id });
                 Assert.Contains(video.action_list.SelectMany(round => round.action_list), action => action is { move_x: 300, move_y: 300 });
             }
+
+            // Another seed stands for rules that have changed since.
+            ChangeSeed(Path.Combine(folder.FullName, "world-1001.json"), id);
+            using var later = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 10_000 }, ["Battle"]);
+            await later.Enter("commander", "correct horse");
+            Assert.True((await later.Ask<recv_get_battle_video>(send_get_battle_video.Id,
+                new send_get_battle_video { battle_id = id })).is_over);
         }
         finally
         {
             folder.Delete(recursive: true);
         }
+    }
+
+    [Fact]
+    public async Task A_battle_of_leagues_that_nobody_watches_is_reported_by_league_and_can_stand_as_a_record()
+    {
+        using var probe = new ServerProbe(windows: ["Battle", "BattleReportWin"]);
+        var (me, id) = ((await probe.EnterAsNewcomer()).user_id, 0L);
+        probe.Server.Do(world =>
+        {
+            var setup = Skirmish.Of("3013*7", "1511*2", world.Find(me)!.Card()) with
+            {
+                Kind = ServerBattleType.Server_Planet, Camps = (71, 72),
+            };
+            id = world.Module<Battles>().Open(setup, call: BattleCall.Instant);
+            world.Module<Replays>().SetRecord(id, storyLevel: 3);
+        });
+        var reply = await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = id });
+        Assert.Null(reply.user_report_info);
+        Assert.Equal(71, reply.report_info!.win_camps);
+        Assert.Equal([(7, 2, 0), (2, 0, 2)],
+            reply.report_info.guild_list.Select(side => (side.rig_num, side.kill_rig_num, side.loss_rig_num)));
+        var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { chapter_level_id = 3 });
+        Assert.Equal(id, video.battle_info!.battle_id);
+    }
+
+    private static void ChangeSeed(string file, long id)
+    {
+        var world = JsonNode.Parse(File.ReadAllText(file))!;
+        var finished = world["States"]!["battles"]!["Finished"]!;
+        var packed = new MemoryStream(Convert.FromBase64String((string)finished[$"{id}"]!));
+        var battle = JsonNode.Parse(new BrotliStream(packed, CompressionMode.Decompress))!;
+        battle["Seed"] = (int)battle["Seed"]! / 2;
+        var changed = new byte[ushort.MaxValue];
+        Assert.True(BrotliEncoder.TryCompress(Encoding.UTF8.GetBytes(battle.ToJsonString()), changed, out var length));
+        finished[$"{id}"] = Convert.ToBase64String(changed, 0, length);
+        File.WriteAllText(file, world.ToJsonString());
     }
 
     private static async Task<long> Open(ServerProbe probe, long me, string own, string enemies)

@@ -37,7 +37,7 @@ public sealed class StarMapTests : IDisposable
         Assert.Equal(pirates._id, fleet._tMapId);
         var way = Vector2.Distance(fleet.Node.Position, pirates.Node.Position);
         driver.Run(2);
-        Assert.InRange(Vector2.Distance(fleet.Node.Position, pirates.Node.Position), way - 200, way - 100);
+        Assert.InRange(Vector2.Distance(fleet.Node.Position, pirates.Node.Position), way - 200, way - 10);
 
         // In the first star system nobody is asked whether to enter.
         driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 3 }, "the battle", 90);

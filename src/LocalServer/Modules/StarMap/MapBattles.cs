@@ -10,10 +10,10 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed partial class MapBattles : Module, IBattleOwner
 {
-    private const int CityBackdrop = 10;
-
     /// <summary>Fleets stand so far from what they fight for, each a little further round it.</summary>
-    private const float StandOff = 190, RadiansApart = 0.9f;
+    internal const float StandOff = 190, RadiansApart = 0.9f;
+
+    private const int CityBackdrop = 10;
 
     private StarSystems Systems => World.Module<StarSystems>();
 

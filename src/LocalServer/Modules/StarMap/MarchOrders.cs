@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -39,7 +40,7 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.battle_id > 0 && thing.battle_id == order.one2)
             .OrderBy(thing => MapItemSort.IsFleet(thing.sort_id)).FirstOrDefault() ?? throw new Refusal(BattleOver);
-        Marches.Fly(FleetFor(player, order), new(scene.x, scene.y), scene, ArmyState.Move);
+        Approach(FleetFor(player, order), scene, ArmyState.Move);
         return new();
     }
 
@@ -80,7 +81,8 @@ public sealed class MarchOrders : Module
 
     /// <summary>It has a ship that is no wreck.</summary>
     private static proto_map_info Fit(Player player, proto_map_info thing) =>
-        player.Get<Hangar>().FindFleet(thing.id) is { } fleet && Fleets.PowerOf(player, fleet) > 0 ? thing : throw new Refusal(Refusals.NotReached);
+        player.Get<Hangar>().FindFleet(thing.id) is { } fleet && Fleets.PowerOf(player, fleet) > 0
+            ? thing : throw new Refusal(Refusals.NotReached);
 
     private void Attack(Player player, proto_team_atk order, short sort)
     {
@@ -109,11 +111,21 @@ public sealed class MarchOrders : Module
         }
 
         var state = target.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : ArmyState.Move;
-        Marches.Fly(FleetFor(player, order), Marches.PlaceOf(target), target, state);
+        Approach(FleetFor(player, order), target, state);
         if (isHostile)
         {
             World.Module<Shields>().Drop(Systems.CityOf(player)!);
         }
+    }
+
+    /// <summary>A fleet that comes to fight stops short of its target, where it will stand during the battle.</summary>
+    private void Approach(proto_map_info fleet, proto_map_info target, sbyte state)
+    {
+        var (start, end) = (Marches.PlaceOf(fleet), Marches.PlaceOf(target));
+        var isPeaceful = target is { battle_id: 0, user_id: 0 }
+            && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
+        var share = isPeaceful ? 0 : MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end));
+        Marches.Fly(fleet, Vector2.Lerp(end, start, share), target, state);
     }
 
     private proto_map_info FleetOut(Player player, long id)

@@ -13,6 +13,9 @@ public sealed class Marches : Module
     /// <summary>Map units a second for each point of a ship's travel speed.</summary>
     private const float Pace = 0.19f;
 
+    /// <summary>However near a target is, there is time to call the fleet back.</summary>
+    private const int LeastSecondsToTarget = 4;
+
     private StarSystems Systems => World.Module<StarSystems>();
 
     /// <summary>Version 1 saved no timers.</summary>
@@ -47,7 +50,8 @@ public sealed class Marches : Module
     internal void Fly(proto_map_info fleet, Vector2 end, proto_map_info? target, sbyte state, float? speed = null)
     {
         var start = PlaceOf(fleet);
-        var seconds = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(start, end) / (speed ?? SpeedOf(fleet))));
+        var least = target is null ? 1 : LeastSecondsToTarget;
+        var seconds = Math.Max(least, (int)MathF.Ceiling(Vector2.Distance(start, end) / (speed ?? SpeedOf(fleet))));
         (fleet.x, fleet.y, fleet.state, fleet.sort_id) = ((int)start.X, (int)start.Y, state, MapItemSort.ArmyTeam);
         var team = fleet.team_info!;
         (team.begin_time, team.end_time, team.speed) = (Clock.Now, Clock.Now + seconds, Vector2.Distance(start, end) / seconds);
