@@ -10,7 +10,7 @@ public sealed class MapBattleTests : IDisposable
 {
     private const int Lookout = 201, Scouts = 202, Squid = 1801, MetalField = 401;
 
-    private readonly ServerProbe probe = new(windows: ["Battle", "BattleReportWin"]);
+    private ServerProbe probe = new(windows: ["Battle", "BattleReportWin"]);
     private Player me = null!;
 
     private World World => me.World;
@@ -52,6 +52,28 @@ public sealed class MapBattleTests : IDisposable
         Assert.Contains(me.Get<Hangar>().Ships, ship => ship.Damage > 0);
         Assert.Contains(me.Get<Hangar>().Captains, captain => captain.Exp > 0 || captain.Level > 1);
         Until(() => Guard.state == ArmyState.Stand);
+    }
+
+    [Fact]
+    public async Task A_fight_on_the_map_is_settled_after_a_restart()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        probe.Dispose();
+        probe = new(new() { Folder = folder.FullName });
+        await Enter();
+        var (outlaws, metal) = (Place(Lookout), me.Info.metal);
+        Send(me, Guard, outlaws);
+        probe.Server.Advance(Battles.SecondsToEnter + 6);
+        probe.Dispose();
+
+        probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 3600 });
+        probe.Server.Do(world => me = world.Find(me.Id)!);
+        Until(() => Guard.state == ArmyState.Stand);
+        Assert.DoesNotContain(Systems.Things, thing => thing.id == outlaws.id);
+        Assert.Equal(metal + 400, me.Info.metal);
+        probe.Dispose();
+        folder.Delete(recursive: true);
+        probe = new();
     }
 
     [Fact]
