@@ -142,6 +142,7 @@ public sealed class FirstHourTests : IDisposable
     /// <summary>Drags the fleet onto what the game points at, and waits until it is back.</summary>
     private void SendFleet()
     {
+        const string Report = "Main/BattleReportWin/pvpReportPanel/closeBt";
         var target = FindFrame().Node.GetAbove<MapItem>()!;
         var fleet = Fleets().Single();
         var (start, end) = (fleet.Node.WorldPosition, target.Node.WorldPosition);
@@ -155,8 +156,15 @@ public sealed class FirstHourTests : IDisposable
 
         driver.Stage.Input.PointerUp(0, end);
         driver.WaitUntil(() => !Fleets().Any(), "the fleet to leave");
-        driver.WaitUntil(
-            () => Battle.Instance is not { IsShown: true } && Fleets().Any(fleet => fleet._state == ArmyState.Stand), "the fleet to come back", 180);
+        driver.WaitUntil(() => HasComeBack() || driver.Find(Report) is { IsShown: true }, "the battle to end or the fleet to come back", 180);
+        if (!HasComeBack())
+        {
+            driver.Run(0.5);
+            driver.Click(Report);
+            driver.WaitUntil(HasComeBack, "the fleet to come back", 180);
+        }
+
+        static bool HasComeBack() => Battle.Instance is not { IsShown: true } && Fleets().Any(fleet => fleet._state == ArmyState.Stand);
     }
 
     private static IEnumerable<MapItem> Fleets() => Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });

@@ -43,6 +43,15 @@ public sealed partial class Battle
         }
     }
 
+    /// <summary>The report's totals take the place of what was counted from the hits.</summary>
+    public void SettlePlunder(List<proto_goods_info> gains)
+    {
+        foreach (var plunder in Plundered)
+        {
+            plunder.Begin(IncClass.getGoodsNum(gains, plunder.Sort));
+        }
+    }
+
     private void BindRewards()
     {
         rewardBt.Click = _ => showRewardBox();

@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The report that follows a battle; when it is closed, it closes the battle.</summary>
-public interface IBattleReport
-{
-    long battleId { set; }
-}
-
 /// <summary>The guide, as far as battles lead it on.</summary>
 public interface IBattleGuide
 {
@@ -237,17 +231,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         AnnounceEnd();
     }
 
-    private void OpenReport()
-    {
-        if (!Stage.Layouts.HasPath(WinName.BattleReportWin))
-        {
-            closeWin();
-            return;
-        }
-
-        Main.Instance.OpenWindow(WinName.BattleReportWin);
-        Windows.Find<IBattleReport>(WinName.BattleReportWin)?.battleId = _battleId;
-    }
+    private void OpenReport() => Main.Open<BattleReportWin>().battleId = _battleId;
 
     private void clickCloseWin()
     {

@@ -34,6 +34,8 @@ public static class Analytics
 
     public static void MissionBegin(long storyId) => Report($"mission {storyId}");
 
+    public static void MissionEnd(long storyId, bool isWon) => Report($"mission {storyId} {(isWon ? "completed" : "failed, cause Loss")}");
+
     public static void SetLevel(int level) => Report($"account {Common.openId}, level {level}");
 
     /// <summary>The player has got crystals. Bought ones are reported as a charge.</summary>

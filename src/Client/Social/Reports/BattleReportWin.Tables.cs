@@ -1,0 +1,74 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The sides of a battle, and the tables that tell why it went as it did: damage by player and by ship, and plunder.</summary>
+public sealed partial class BattleReportWin
+{
+    private const int NoLeague = 476;
+
+    [Child("gvgReportPanel")] private readonly Node gvgReportPanel = null!;
+    [Child("gvgReportPanel/dialogTitle")] private readonly Label titleLab = null!;
+    [Child("gvgReportPanel/btList/btBox1")] private readonly Node rankingBtBox = null!;
+    [Child("gvgReportPanel/btList/btBox1/damageBt")] private readonly Button rankingBt = null!;
+    [Child("gvgReportPanel/gvgReportListBox/gvgReportGridBox/gvgReportList")] private readonly Grid<ItemGvgReportList> gvgReportList = null!;
+    [Child("damageBox")] private readonly Node damageBox = null!;
+    [Child("damageBox/damageGridBox/damageList")] private readonly Grid<ItemBattleReportWinDamageList> damageList = null!;
+    [Child("damageInfoBox")] private readonly Node damageInfoBox = null!;
+    [Child("damageInfoBox/damageInfoGridBox/damageInfoList")] private readonly Grid<ItemBattleReportWinDamageInfoList> damageInfoList = null!;
+    [Child("resourceBox")] private readonly Node resourceBox = null!;
+    [Child("resourceBox/resourceGridBox/resourceList")] private readonly Grid<ItemBattleReportWinResourceList> resourceList = null!;
+
+    public void showDamageInfo(proto_user_report_info user)
+    {
+        damageInfoBox.Active = true;
+        damageInfoList.Reset();
+        damageInfoList.Fill(user.harm_list.OrderByDescending(ship => ship.atk_rate), (row, ship) => row.initData(ship));
+    }
+
+    private void BindTables()
+    {
+        rankingBt.Click = _ => damageBox.Active = true;
+        resBt.Click = _ => Net.send(new send_get_plunder_report { is_index = Common.isIndex, battle_id = Common.battleId });
+        damageInfoList.EmptyHint = damageInfoBox.Find("noShipsLab");
+        resourceList.EmptyHint = resourceBox.Find("noPlunderLab");
+    }
+
+    private void showBattleReport(proto_report_info? report)
+    {
+        if (report is null)
+        {
+            return;
+        }
+
+        (waitBox.Active, gvgReportPanel.Active, rankingBtBox.Active) = (false, true, IsLive);
+        titleLab.Text = ReportTexts.TitleOf(report);
+        var sides = report.guild_list.Count == 0
+            ? report.user_list.ConvertAll(user => ReportSide.Of(user, report))
+            : report.guild_list.ConvertAll(league => ReportSide.Of(league, report));
+        gvgReportList.Fill(sides.OrderByDescending(side => side.IsOurs), (row, side) => row.initData(side, report.is_draw));
+        if (!report.is_draw && sides.Exists(side => side is { IsOurs: true, IsWin: true }))
+        {
+            Celebrate(SoundName.Win_GVG);
+        }
+
+        damageList.Fill(
+            report.user_list.OrderByDescending(ItemBattleReportWinDamageList.DamageOf).Index(),
+            (row, entry) => row.initData(entry.Item, entry.Index + 1, LeagueNameOf(entry.Item)));
+
+        string LeagueNameOf(proto_user_report_info user) =>
+            report.guild_list.Find(league => league.short_guild_info.guild_id == user.short_guild_info.guild_id) is { } side
+                ? IncClass.getGuildName(side.short_guild_info)
+                : user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(NoLeague);
+    }
+
+    private void getResourceInfo(recv_get_plunder_report reply)
+    {
+        resourceBox.Active = true;
+        resourceList.Fill(
+            reply.user_list.OrderByDescending(ItemBattleReportWinResourceList.PlunderOf).Index(),
+            (row, entry) => row.initData(entry.Item, entry.Index + 1));
+    }
+}

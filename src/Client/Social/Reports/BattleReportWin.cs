@@ -1,0 +1,175 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// How a battle ended: for who fought in it, what it brought and cost; for spectators, leagues and replays, how each side fared.
+/// Closing it leaves the battle screen.
+/// </summary>
+public sealed partial class BattleReportWin : BaseUI, IServerWindow
+{
+    private const double RetrySeconds = 1;
+
+    [Child("waitBox")] private readonly Node waitBox = null!;
+    [Child("pvpReportPanel")] private readonly Node pvpReportPanel = null!;
+    [Child("pvpReportPanel/battleWinImg")] private readonly Node battleWinImg = null!;
+    [Child("pvpReportPanel/battleLoseImg")] private readonly Node battleLoseImg = null!;
+    [Child("pvpReportPanel/battleLoseImg/titleLab")] private readonly Label loseLab = null!;
+    [Child("pvpReportPanel/rewardGoodsListBox/rewardGoodsListGridBox/rewardGoodsList")] private readonly Grid<ItemGoods> rewardGoodsList = null!;
+    [Child("pvpReportPanel/heroExpBox/heroExpListGridBox/heroExpList")] private readonly Grid<ItemBattleReportWinHeroExpList> heroExpList = null!;
+    [Child("pvpReportPanel/killArmyBox/killArmyListBox/killArmyList")] private readonly Grid<ItemBattleReportWinKillArmyList> killArmyList = null!;
+    [Child("pvpReportPanel/lossArmyBox/lossArmyListBox/lossArmyList")] private readonly Grid<ItemBattleReportWinKillArmyList> lossArmyList = null!;
+    [Child("pvpReportPanel/killNumLab")] private readonly Label killNumLab = null!;
+    [Child("pvpReportPanel/lossNumLab")] private readonly Label lossNumLab = null!;
+    [Child("pvpReportPanel/damageBt")] private readonly Button damageBt = null!;
+    [Child("pvpReportPanel/resBt")] private readonly Button resBt = null!;
+
+    /// <summary>Gains that the shell does not let fly in by itself.</summary>
+    private readonly List<Goods> _showGoodsVos = [];
+
+    public static BattleReportWin? Instance => Windows.Find<BattleReportWin>();
+
+    /// <summary>Of a live battle; the opener writes it before the first frame.</summary>
+    public long battleId { get; set; }
+
+    private static bool IsLive => Common.openBattleType == Battle.Live;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_battle_report reply:
+                getBattleReport(reply);
+                break;
+            case recv_get_video_report reply:
+                showBattleReport(reply.report_info);
+                break;
+            case recv_get_plunder_report reply:
+                getResourceInfo(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        Battle.Instance?.closeWin();
+        Main.Instance.getGoodsMovieList.AddRange(_showGoodsVos);
+        _showGoodsVos.Clear();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var path in (string[])["waitBox/closeBt", "pvpReportPanel/closeBt", "gvgReportPanel/btList/btBox2/closeBt"])
+        {
+            Node.Find<Button>(path)!.Click = clickCloseWin;
+        }
+
+        rewardGoodsList.EmptyHint = pvpReportPanel.Find("rewardGoodsListNone");
+        heroExpList.EmptyHint = pvpReportPanel.Find("heroExpListNone");
+        killArmyList.EmptyHint = pvpReportPanel.Find("killArmyListNone");
+        lossArmyList.EmptyHint = pvpReportPanel.Find("lossArmyListNone");
+        BindTables();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        getBattleReport();
+    }
+
+    private static void Celebrate(string sound)
+    {
+        SoundAction.StopMusic();
+        SoundAction.PlayUISound(sound);
+    }
+
+    private void getBattleReport()
+    {
+        if (IsLive)
+        {
+            Net.send(new send_get_battle_report { is_index = Common.isIndex, battle_id = battleId });
+        }
+        else if (Common.openBattleType == Battle.Replay)
+        {
+            Net.send(new send_get_video_report
+            {
+                is_index = Common.isIndex, battle_id = Common.battleId, chapter_level_id = Common.battleStoryLevelId,
+                parent_fb_id = Common.raidTypeId, hard = Common.nowCHooseRaidHard,
+            });
+        }
+    }
+
+    private void getBattleReport(recv_get_battle_report reply)
+    {
+        if (reply.battle_id < 0)
+        {
+            Later(RetrySeconds, getBattleReport);
+        }
+        else if (reply.user_report_info is { } own)
+        {
+            resBt.Node.Active = (ServerBattleType)reply.battle_type_id == ServerBattleType.Server_MapCity;
+            showMyBattleReport(own);
+        }
+        else
+        {
+            showBattleReport(reply.report_info);
+        }
+    }
+
+    private void showMyBattleReport(proto_user_report_info own)
+    {
+        (waitBox.Active, pvpReportPanel.Active) = (false, true);
+        ShowVerdict(own is { is_win: true, is_draw: false }, own.is_draw);
+        ShowRewards(own.goods_list);
+        heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
+        killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind.rig_id, kind.hit_num));
+        lossArmyList.Fill(own.rig_list.Where(ship => ship.is_kill).CountBy(ship => ship.rig_id), (row, kind) => row.initData(kind.Key, kind.Value));
+        killNumLab.Text = Figures.Whole(own.kill_rig_num);
+        lossNumLab.Text = Figures.OutOf(own.loss_rig_num, own.rig_num);
+        damageBt.Click = _ => showDamageInfo(own);
+    }
+
+    private void ShowVerdict(bool isWin, bool isDraw)
+    {
+        (battleWinImg.Active, battleLoseImg.Active) = (isWin, !isWin);
+        if (isDraw)
+        {
+            loseLab.Text = IncClass.Inter(ReportTexts.Draw);
+        }
+
+        if (isWin)
+        {
+            Celebrate(SoundName.Win_PVP);
+        }
+        else if (Common.battleType is not (BattleType.Arena or BattleType.BaseBattle or BattleType.Chess or BattleType.LeagueBase))
+        {
+            Common.isTipStronger = true;
+        }
+
+        if (IsLive && Common.battleType == BattleType.Story)
+        {
+            Analytics.MissionEnd(Common.battleStoryId, isWin);
+        }
+    }
+
+    private void ShowRewards(List<proto_goods_info> rewards)
+    {
+        rewardGoodsList.Fill(rewards.Where(goods => goods.goods_sort_id != GoodsSort.Wanted), (cell, goods) =>
+        {
+            cell.initData(goods);
+            cell.showNum();
+            if (goods is { goods_sort_id: GoodsSort.ArenaScore, num: > 0 })
+            {
+                _showGoodsVos.Add(cell.goodsVo);
+            }
+        });
+        Battle.Instance?.SettlePlunder(rewards);
+    }
+}

@@ -1,0 +1,27 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What one ship dealt and took.</summary>
+public sealed class ItemBattleReportWinDamageInfoList : Component
+{
+    [Child("rigImg")] private readonly Sprite rigImg = null!;
+    [Child("rigName")] private readonly Label rigName = null!;
+    [Child("star")] private readonly Sprite star = null!;
+    [Child("battlePoint")] private readonly Label battlePoint = null!;
+    [Child("atkNum")] private readonly Label atkNum = null!;
+    [Child("unAtkNum")] private readonly Label unAtkNum = null!;
+    [Child("atkPro")] private readonly Label atkPro = null!;
+    [Child("atkBar")] private readonly ProgressBar atkBar = null!;
+
+    public void initData(proto_report_rig_info ship)
+    {
+        var design = rig_config.GetObj(ship.rig_id);
+        (rigImg.PictureName, rigName.Text) = (design.RigPic, rig_sort_config.GetObj(design.RigSortId).StrName);
+        IncClass.setStarImg(star, ship.rig_rank);
+        (battlePoint.Text, atkNum.Text, unAtkNum.Text) = (Figures.Whole(ship.power), Figures.Whole(ship.atk_harm), Figures.Whole(ship.def_harm));
+        (atkPro.Text, atkBar.Value) = (FormattableString.Invariant($"{ship.atk_rate:0.00}%"), ship.atk_rate / 100);
+    }
+}

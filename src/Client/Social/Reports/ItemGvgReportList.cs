@@ -1,0 +1,28 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>How one side of a battle fared.</summary>
+public sealed class ItemGvgReportList : Component
+{
+    private const string Ours = "[2CFF72]";
+
+    [Child("winImg")] private readonly Node winImg = null!;
+    [Child("loseImg")] private readonly Node loseImg = null!;
+    [Child("drawLab")] private readonly Node drawLab = null!;
+    [Child("userHeadImg")] private readonly Sprite userHeadImg = null!;
+    [Child("leagueImg")] private readonly Sprite leagueImg = null!;
+    [Child("leagueName")] private readonly Label leagueName = null!;
+    [Child("rigNum")] private readonly Label rigNum = null!;
+    [Child("killRigNum")] private readonly Label killRigNum = null!;
+    [Child("lossRigNum")] private readonly Label lossRigNum = null!;
+
+    public void initData(ReportSide side, bool isDraw)
+    {
+        (winImg.Active, loseImg.Active, drawLab.Active) = (side.IsWin && !isDraw, !side.IsWin && !isDraw, isDraw);
+        (userHeadImg.Node.Active, leagueImg.Node.Active) = (side.Face.Length > 0, side.Face.Length == 0);
+        (userHeadImg.PictureName, leagueImg.PictureName) = (side.Face, $"league{side.LeagueIcon}");
+        leagueName.Text = $"{(side.IsOurs ? Ours : ColorType.Red)}{MarkedText.Escape(side.Name)}[-]";
+        (rigNum.Text, killRigNum.Text, lossRigNum.Text) = (Figures.Whole(side.Ships), Figures.Whole(side.Kills), Figures.Whole(side.Losses));
+    }
+}

@@ -1,0 +1,49 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class ReportTour : Tour
+{
+    private const string Own = "Main/BattleReportWin/pvpReportPanel";
+
+    public void Victory() => Fight(player => Against(player, "1511*4 2511*2 3511"));
+
+    public void Defeat() => Fight(player => Skirmish.Of("3011 1011 1011", "4019*5", player.Card()));
+
+    public void Ships()
+    {
+        Victory();
+        Click($"{Own}/damageBt");
+    }
+
+    public void Plunder()
+    {
+        Fight(player => Against(player, "1511 1000"));
+        Click($"{Own}/resBt");
+    }
+
+    public void Sides() => Fight(player => Against(player, "1511*4 2511*2") with { Kind = ServerBattleType.Server_Planet });
+
+    public void Ranking()
+    {
+        Sides();
+        Click("Main/BattleReportWin/gvgReportPanel/btList/btBox1/damageBt");
+    }
+
+    private static FightSetup Against(Player player, string enemies)
+    {
+        var setup = Skirmish.Of("3011", enemies);
+        return setup with { Fleets = [FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers), .. setup.Fleets.Skip(1)] };
+    }
+
+    private void Fight(Func<Player, FightSetup> setup)
+    {
+        Enter(WinName.Map);
+        OnServer((world, player) => Common.battleId = world.Module<Battles>().Open(setup(player), call: BattleCall.Instant));
+        Driver.Run(4);
+        Open<BattleReportWin>(report => report.battleId = Common.battleId);
+        Driver.Run(1.5);
+    }
+}
