@@ -1,6 +1,5 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
-using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -24,7 +23,11 @@ internal sealed class ReportTour : Tour
         Click($"{Own}/resBt");
     }
 
-    public void Sides() => Fight(player => Against(player, "1511*4 2511*2") with { Kind = ServerBattleType.Server_Planet });
+    public void Sides() => Fight(player =>
+    {
+        var (one, other) = (player.World.Commanders.First(), player.World.Commanders.Last());
+        return new() { Fleets = [.. Against(one, "").Fleets, FightFleets.Whole(other, Fleets.Strongest(other), Side.Defenders)] };
+    });
 
     public void Ranking()
     {
