@@ -7,6 +7,9 @@ internal static class CityNames
 {
     private const int Width = 220;
 
+    /// <summary>The city is never seen larger than this, and its platform takes more memory to draw than any other picture.</summary>
+    private const float Seen = 0.66f;
+
     private static readonly Dictionary<int, BuildingKind> Sorts = new()
     {
         [1] = BuildingKind.CommandCentre, [2] = BuildingKind.Observatory, [3] = BuildingKind.Laboratory, [4] = BuildingKind.ShipYard,
@@ -21,7 +24,9 @@ internal static class CityNames
         ["Build_"] = Find,
         ["PlanetBuild_"] = Find,
         ["CityGround"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.Draw(name[0], scale)),
-        ["CityPlatform"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.DrawPlatform(name[0], scale)),
+        ["CityPlatform"] = name => Recipes.Sized(
+            (int)(CityGround.Width * Seen), (int)(CityGround.Height * Seen),
+            (width, _) => CityGround.DrawPlatform(name[0], (float)width / CityGround.Width)),
         ["CitySky"] = name => Recipes.Sized(1600, 900, (width, height) => CityGround.DrawSky(name[0], width, height)),
     };
 
