@@ -28,6 +28,23 @@ internal sealed class BattleTour : Tour
         }));
     }
 
+    /// <summary>The player's guard against outlaws, after he has left the screen.</summary>
+    public void OnTheMap()
+    {
+        Enter(WinName.Map);
+        var guard = Common.allMapItemVos.First(item => item.IsOwn && item._sortId == MapItemSort.StandArmy);
+        var outlaws = Common.allMapItemVos.Where(item => item._sortId == MapItemSort.NPC).MinBy(item => (item.Node.Position - guard.Node.Position).Length())!;
+        Driver.Stage.Input.PointerDown(0, guard.Node.WorldPosition);
+        Driver.Run(0.3);
+        Driver.Stage.Input.PointerMoved(0, outlaws.Node.WorldPosition);
+        Driver.Run(0.1);
+        Driver.Stage.Input.PointerUp(0, outlaws.Node.WorldPosition);
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, Now: > 0 }, "the battle", 90);
+        Screen.closeWin();
+        WaitForScene();
+        Driver.Run(0.6);
+    }
+
     public void Approach() => Open(Fleet, Outlaws, seconds: 1);
 
     public void Fight()

@@ -12,7 +12,7 @@ public sealed partial class MapItem
     private readonly List<Line> mining = [];
     private Node? myCityImg;
     private Node? collectImg;
-    private Node? battleEffect;
+    private MapFight? battleEffect;
     private Node? eventEffect;
     private Node? cityShield;
     private Node? moveShield;
@@ -33,7 +33,7 @@ public sealed partial class MapItem
             (collectImg.Position, collectImg.Turn) = (new(0, 50), -90);
         }
 
-        Show(ref battleEffect, _battleId > 0 && _state != ArmyState.Mine, "BattleEffect", 96);
+        ShowFight(_battleId > 0 && _state != ArmyState.Mine);
         if (_sortId == MapItemSort.Event)
         {
             Show(ref eventEffect, true, $"Camp_Event_{_worldCampId}", 140);
@@ -42,6 +42,18 @@ public sealed partial class MapItem
         {
             Show(ref eventEffect, true, icon, 140);
         }
+    }
+
+    private void ShowFight(bool isShown)
+    {
+        if (isShown)
+        {
+            battleEffect ??= new Node("BattleEffect", Node).Add<MapFight>();
+            (battleEffect.Depth, battleEffect.Aimed) = (MapDepth.Plate, IsFleet ? TurnTo : null);
+            battleEffect.Show(this);
+        }
+
+        battleEffect?.Node.Active = isShown;
     }
 
     private void Show(ref Node? overlay, bool isShown, string film, float width)
