@@ -3,7 +3,6 @@ using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
-using Battle = Voidrim.Client.Battle;
 
 namespace Voidrim.Bench.Drawing;
 
@@ -51,7 +50,7 @@ internal static class BattleBenchmarks
             driver.WaitForBattle();
             driver.Run(10);
             driver.Picture().Dispose();
-            driver.WaitUntil(() => !Battle.Instance!.IsShown || Windows.IsOpen(WinName.BattleReportWin), "the end", 200);
+            driver.WaitFor("Main/BattleReportWin", 200);
             Windows.Close(WinName.BattleReportWin);
             driver.Run(6);
             held[i] = GC.GetTotalMemory(forceFullCollection: true);

@@ -27,7 +27,7 @@ internal static class EffectNames
         ["Muzzle"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
         ["FirePoint"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
         ["Trail"] = name => Of(EffectKind.EngineTrail, 96, Colour(name)) with { Loops = true },
-        ["shipFire"] = name => Of(EffectKind.EngineTrail, 160, Colour(name)) with { Loops = true },
+        ["shipFire"] = name => Of(EffectKind.EngineTrail, 160, Colour(name)) with { Height = 72, Loops = true },
 
         // What blows up: 0 to 9 from fighter to cruiser and again, from 100 on stations and cities.
         ["Bomb"] = Bomb,

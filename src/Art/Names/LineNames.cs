@@ -20,7 +20,7 @@ internal static class LineNames
         ["MoveLine"] = name => Piece(LaneKind.Dashes, name[0] == 0 ? Own : Hostile, 24, 10),
         ["GuideRoad"] = _ => Piece(LaneKind.March, Palette.Amber, 36, 18),
 
-        ["ChooseCircle"] = _ => Recipes.Square(160, size => Marks.Arcs(Own, size)),
+        ["ChooseCircle"] = name => Recipes.Square(160, size => Marks.Arcs(name[0] == 0 ? Own : Hostile, size)),
         ["SmallChooseCircle"] = _ => Recipes.Square(90, size => Marks.Arcs(Own, size)),
         ["BattleChatCircle"] = _ => Recipes.Square(160, size => Marks.Arcs(Palette.Amber, size)),
         ["ItemBattleMapAtkRange"] = _ => Recipes.Square(400, size => Marks.Reach(Own, size)),

@@ -104,6 +104,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         // Whatever has brought these back, they must not lie over a battle.
         Main.SetShown(WinName.CityWin, false);
         Main.SetShown(WinName.SysWin, false);
+        Map.Instance?.closeWin();
         if (isFirstLoad)
         {
             return;

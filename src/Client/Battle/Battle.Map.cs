@@ -14,6 +14,9 @@ public sealed partial class Battle
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
 
+    /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
+    private static readonly string[] SuddenFilms = ["Bomb_101", "Bomb_102", "Bomb_106", "Bomb_107", "Bomb_3", "ShieldHit@Own", "ShieldHit@Hostile"];
+
     /// <summary>Rules whose marks are still to be shown.</summary>
     private readonly List<proto_battle_rule_info> ruleList = [];
     private readonly List<proto_battle_user_info> userInfoVos = [];
@@ -33,6 +36,7 @@ public sealed partial class Battle
     {
         loadBattleMapInfo(info);
         getBattleInfoList(info.army_list);
+        Array.ForEach(SuddenFilms, film => Cache.Find(film));
         if (isFirstLoad)
         {
             isFirstLoad = false;

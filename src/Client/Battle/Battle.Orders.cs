@@ -30,6 +30,11 @@ public sealed partial class Battle
 
     internal bool UsesSkillsAlone => Stage.Preferences.GetInt(AutoSkillKey) == 1;
 
+    internal bool TakesOrders => IsLive && heroPanel.Active && !hasEnded;
+
+    /// <summary>The ship that a click would mean now.</summary>
+    internal Rig? Hovered => TakesOrders && eventLayer.IsHovered ? RigAt(ToField(Stage.Input.Position)) : null;
+
     private static string AutoSkillKey => $"{PrefsName.AutoUseSkill_}{Common.userId}";
 
     private IEnumerable<Rig> MyHeroes => myRigList.Where(rig => rig is { _isHero: true, _nowHp: > 0 });
@@ -97,15 +102,13 @@ public sealed partial class Battle
 
     private void onMapClick(Vector2 position)
     {
-        if (!IsLive || !heroPanel.Active)
+        if (!TakesOrders)
         {
             return;
         }
 
         var place = Vector2.Max(Vector2.One, ToField(position));
-        var clicked = allRigList
-            .Where(rig => (rig._isHero || rig._isBuild) && !rig.IsUnseen && Vector2.Distance(rig.Position, place) < MathF.Max(ClickReach, rig.Size / 3))
-            .MinBy(rig => Vector2.Distance(rig.Position, place));
+        var clicked = RigAt(place);
         if (clicked is { IsOwn: true })
         {
             chooseMyAllRig(false);
@@ -123,6 +126,22 @@ public sealed partial class Battle
         {
             chooseMoveTarget(ships, clicked);
         }
+    }
+
+    /// <summary>The nearest ship or building that a click at a place would mean.</summary>
+    private Rig? RigAt(Vector2 place)
+    {
+        (Rig? Rig, float Distance) best = (null, float.MaxValue);
+        foreach (var rig in allRigList)
+        {
+            var distance = Vector2.Distance(rig.Position, place);
+            if ((rig._isHero || rig._isBuild) && !rig.IsUnseen && distance < MathF.Min(best.Distance, MathF.Max(ClickReach, rig.Size / 3)))
+            {
+                best = (rig, distance);
+            }
+        }
+
+        return best.Rig;
     }
 
     private void Move(List<Rig> ships, Vector2 place)

@@ -129,7 +129,8 @@ public sealed partial class Battle : IChatPreview
     {
         if (!hasEnded)
         {
-            hasEnded = true;
+            (hasEnded, heroActBox.Node.Active) = (true, false);
+            myRigList.ForEach(rig => rig.clearLine());
             Later(IsLive ? VerdictSeconds : 0.5, ShowVerdict);
         }
     }

@@ -161,6 +161,12 @@ public sealed partial class Fight
             ship.Circling = aside * ship.Circling > WidestArc ? -ship.Circling : ship.Circling;
         }
 
+        var ahead = new Vector2(-away.Y, away.X) * ship.Circling;
+        if (NearestFriend(ship) is { } friend && Vector2.Dot(friend.Position - ship.Position, ahead) > 0)
+        {
+            ship.Circling = -ship.Circling;
+        }
+
         // A target that is coming too is met half way, or the two would overshoot.
         if (distance > radius && Vector2.Dot(target.Flight.Destination - target.Position, away) > distance * Flight.BrakingDistance * 2)
         {
@@ -175,6 +181,10 @@ public sealed partial class Fight
 
         return place;
     }
+
+    /// <summary>The ship of its side that it would soonest run into; null if none is near.</summary>
+    private Unit? NearestFriend(Unit ship) => inSight[(int)Other(ship.Side)]
+        .Where(other => other.IsHero && other != ship && ship.DistanceTo(other) < FriendsApart).MinBy(ship.DistanceTo);
 
     /// <summary>Ships that go for one target would otherwise fly on top of each other.</summary>
     private Vector2 ClearOfOthers(Unit ship, Unit target, Vector2 place)

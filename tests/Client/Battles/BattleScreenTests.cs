@@ -171,7 +171,7 @@ public sealed class BattleScreenTests : IDisposable
 
     private void LeaveAfterTheEnd()
     {
-        driver.WaitUntil(() => !Screen.IsShown || Windows.IsOpen(WinName.BattleReportWin), "the report");
+        driver.WaitFor("Main/BattleReportWin");
         Windows.Close(WinName.BattleReportWin);
         WaitForMap();
     }

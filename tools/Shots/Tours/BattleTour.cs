@@ -13,7 +13,7 @@ internal sealed class BattleTour : Tour
 {
     private const string Overlay = "Main/Battle/BattleWin";
     private const string Fleet = "5015 3025 4015 2035 1015:0";
-    private const string Outlaws = "5515 3515 4515 2515 1515";
+    private const string Outlaws = "5515 3515:107 4515 2515:108 1515:0";
 
     private long battleId;
 
@@ -49,20 +49,19 @@ internal sealed class BattleTour : Tour
 
     public void Fight()
     {
-        Open(Fleet, Outlaws, seconds: 12);
-        Driver.Press(Key.X);
-        Driver.Run(1.2);
+        Open(Fleet, Outlaws, seconds: 7);
+        Driver.Press(Key.W);
+        Driver.Run(1.4);
     }
 
     /// <summary>One ship attacks and another is on its way; the pointer rests on a skill.</summary>
     public void Orders()
     {
-        Open(Fleet, Outlaws, seconds: 8);
+        Open(Fleet, Outlaws, seconds: 3);
         Driver.Press(Key.D4);
         Driver.ClickAt(new(-120, -170));
         Driver.Press(Key.D2);
         Driver.ClickAt(Screen.ToScreen(Screen.allRigList.Find(rig => rig is { _isHero: true, IsFriend: false })!.Position));
-        Driver.Press(Key.W);
         Driver.Stage.Input.PointerMoved(0, Driver.Get($"{Overlay}/Bottom/heroPanel/heroList/heroBox1/skillBt").WorldPosition);
         Driver.Run(1);
     }
@@ -102,7 +101,6 @@ internal sealed class BattleTour : Tour
     public void Replay()
     {
         End("5013 3013", "2513 1513");
-        Driver.WaitUntil(() => !Screen.IsShown || Windows.IsOpen(WinName.BattleReportWin), "the end");
         Screen.closeWin();
         WaitForScene();
         (Common.openBattleType, Common.battleId) = (Battle.Replay, battleId);

@@ -56,7 +56,7 @@ public sealed class ItemBattleHeroHead : Component
         set => readyAt = Stage.Clock.Now + (value / 1000);
     }
 
-    private bool IsReady => _nowCoolTime == 0 && _skillNum > 0 && _nowHp > 0;
+    private bool IsReady => battle.TakesOrders && _nowCoolTime == 0 && _skillNum > 0 && _nowHp > 0;
 
     public void clearData()
     {
@@ -162,21 +162,23 @@ public sealed class ItemBattleHeroHead : Component
 
     protected override void OnFrame()
     {
-        var share = Math.Clamp(_nowHp / Math.Max(1, _maxHp), 0, 1);
+        var share = InSteps(_nowHp / Math.Max(1, _maxHp));
         if (heroHpPro.Value != share)
         {
             heroHpPro.RunTo(share, 0);
             heroHpPro.BarColour = share > 0.5f ? Colours.Good : share > 0.25f ? Colours.Amber : Colours.Danger;
         }
 
-        // In steps, so that the head is not drawn anew in every frame of a long wait.
-        coolImg.Fill = _skillNum < 1 || _nowHp <= 0 ? 1 : MathF.Ceiling((float)_nowCoolTime / Math.Max(1, _coolTime) * 120) / 120;
+        coolImg.Fill = _skillNum < 1 || _nowHp <= 0 ? 1 : InSteps((float)_nowCoolTime / Math.Max(1, _coolTime));
         readyImg.Active = IsReady && skillBt.Node.Active;
         if (readyImg.Active)
         {
             readyImg.Alpha = 0.7f + (0.3f * MathF.Sin((float)(Stage.Clock.Now / BreathSeconds % 1) * MathF.Tau));
         }
     }
+
+    /// <summary>No finer than the eye sees, so that the head is not drawn anew in every frame.</summary>
+    private static float InSteps(float share) => MathF.Ceiling(Math.Clamp(share, 0, 1) * 128) / 128;
 
     private void showSkillTipBox(bool isShown) => battle.showSkillTipBox(this, isShown && _skillId > 0);
 

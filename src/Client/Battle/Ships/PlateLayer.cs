@@ -88,7 +88,7 @@ public sealed class PlateLayer : FieldLayer
     private void DrawBar(in Painter painter, Picture bar, Rig rig, Vector2 middle)
     {
         var (pen, box) = (painter.At(middle), SKRect.Create(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight));
-        bar.Draw(pen, box, Colours.Deep.Fade(0.85f));
+        bar.Draw(pen, box, Colours.Line.Fade(0.85f));
         bar.DrawPart(pen, box, box.FromLeft(Filled(rig.trailingHp)), SKColors.White);
         bar.DrawPart(pen, box, box.FromLeft(Filled(rig._nowHp)), rig.Colour);
 

@@ -64,6 +64,15 @@ public sealed partial class Rig
 
     internal void Shake(float reach, int steps) => (shakeReach, shakeEnd) = (reach, Battle.Now + steps);
 
+    /// <summary>A faint light in the colour of its side lifts it from the sky, whatever its paint.</summary>
+    internal void DrawHalo(in Painter painter, Picture glow)
+    {
+        if (!IsSmall && !IsUnseen)
+        {
+            painter.Put(glow, Position, 0, Size * 1.9f, (IsFriend ? Colours.Own : Colours.Hostile).Fade(0.5f * Opacity));
+        }
+    }
+
     internal void DrawFlame(in Painter painter, Picture flame)
     {
         if (_isBuild || isLurking || IsUnseen || flight.CruiseSpeed == 0)
@@ -72,7 +81,7 @@ public sealed partial class Rig
         }
 
         var size = ShownSize;
-        var length = IsSmall ? size : painter.Growing(size * (0.35f + (0.75f * burn)));
+        var length = IsSmall ? size : painter.Growing(size * (0.35f + (0.6f * burn)));
         var flicker = 0.85f + (0.15f * MathF.Sin((Battle.Now * 1.7f) + _id));
         painter.PutExactly(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, SKColors.White.Fade(flicker * Opacity));
     }
@@ -155,8 +164,8 @@ public sealed partial class Rig
 
         if (burn > 0.3f && beat % (IsSmall ? 6 : 7) == 0)
         {
-            var life = IsSmall ? 30 : 110;
-            sparks.Add(SparkKind.Streak, Position - (forward * Size * 0.5f), default, IsSmall ? 36 : 44, life, Light.Fade(0.3f), turn: Heading);
+            var (wake, life) = IsSmall ? (SparkKind.Streak, 30) : (SparkKind.Glow, 120);
+            sparks.Add(wake, Position - (forward * Size * 0.45f), default, IsSmall ? 36 : 56, life, Light.Fade(0.3f), turn: IsSmall ? Heading : 0);
         }
 
         if (!IsSmall && _nowHp < _maxHp / 2f && beat % 10 == 0)

@@ -53,6 +53,12 @@ public sealed class RigLayer : FieldLayer
             }
         }
 
+        var glow = pictures.Get("Spark_Glow");
+        foreach (var rig in Battle.allRigList)
+        {
+            rig.DrawHalo(painter, glow);
+        }
+
         var (cool, warm) = (pictures.Get("shipFire@Own"), pictures.Get("shipFire@Hostile"));
         foreach (var rig in Battle.allRigList)
         {
@@ -65,6 +71,12 @@ public sealed class RigLayer : FieldLayer
         foreach (var rig in Battle.allRigList)
         {
             DrawCircle(painter, rig);
+        }
+
+        if (Battle.Hovered is { ChosenAt: null } hovered && (hovered.IsOwn || !hovered.IsFriend))
+        {
+            var circle = pictures.Get(hovered.IsOwn ? "ChooseCircle" : "ChooseCircle_1");
+            painter.Put(circle, hovered.Position, 0, hovered.Size * 1.15f, SKColors.White.Fade(0.7f));
         }
     }
 
