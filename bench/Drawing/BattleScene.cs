@@ -33,7 +33,8 @@ internal sealed class BattleScene : IDisposable
         for (var i = 0; i < Heroes; i++)
         {
             var (camp, place) = (i % 2 == 0 ? Own : Hostile, Place(i % 2 == 0));
-            var ship = field.Ship(camp, ((i / 2 % 5) + 1) * 1000 + (camp == Own ? 13 : 513), (int)place.X, (int)place.Y, BattleSkill.MissileRain);
+            var ship = field.Ship(camp, ((i / 2 % 5) + 1) * 1000 + (camp == Own ? 13 : 513), (int)place.X, (int)place.Y,
+                BattleSkill.MissileRain);
             for (var fighter = 0; fighter < FightersEach; fighter++)
             {
                 field.Fighter(ship, new(-60 * (fighter / 2), fighter % 2 == 0 ? 80 : -80));
@@ -67,9 +68,11 @@ internal sealed class BattleScene : IDisposable
             return null;
         }
 
-        var moves = units.Where(_ => random.Next(4) == 0).Select(unit => (unit, Place(unit.camps == Own))).Select(move => Move(move.unit, (int)move.Item2.X, (int)move.Item2.Y));
+        var moves = units.Where(_ => random.Next(4) == 0).Select(unit => (Unit: unit, To: Place(unit.camps == Own)))
+            .Select(move => Move(move.Unit, (int)move.To.X, (int)move.To.Y));
         var shots = Enumerable.Range(0, ShotsPerRound).Select(_ => Hero(random.Next(Heroes))).Select(from =>
-            Shot(from, Weapons[random.Next(Weapons.Length)], Hero((random.Next(Heroes / 2) * 2) + (from.camps == Own ? 1 : 0)), -random.Next(50, 500)));
+            Shot(from, Weapons[random.Next(Weapons.Length)], Hero((random.Next(Heroes / 2) * 2) + (from.camps == Own ? 1 : 0)),
+                -random.Next(50, 500)));
         List<byte> body = [];
         proto_config.AddBuf(new recv_battle_action { action_list = [.. moves, .. shots] }, body);
         return new() { HeadData = recv_battle_action.Id, _data = [.. body] };

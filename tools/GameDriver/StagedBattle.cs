@@ -20,22 +20,27 @@ public sealed class StagedBattle(GameDriver driver)
 
     private static readonly int[] Weapons = [1201, 1401, 1501, 1601, 1701, 1901];
 
+    private static readonly proto_short_user_name Name = new() { is_no_key = true, user_name = "Halcyon", user_nickname = "Halcyon" };
+
     private int lastId;
 
     public proto_battle_info Info { get; } = new()
     {
-        battle_id = 1_000_000, battle_type = (sbyte)ServerBattleType.Server_MapArmy, width = 3000, height = 3000, map_battle_id = 2, end_time = 185,
-        camps_list = [new() { camps = Own, user_list = [new() { user_id = Common.userId, short_user_name = new() { is_no_key = true, user_name = "Halcyon", user_nickname = "Halcyon" } }] }],
+        battle_id = 1_000_000, battle_type = (sbyte)ServerBattleType.Server_MapArmy, width = 3000, height = 3000, map_battle_id = 2,
+            end_time = 185,
+        camps_list = [new() { camps = Own, user_list = [new() { user_id = Common.userId, short_user_name = Name }] }],
     };
 
     public static Battle Screen => Battle.Instance!;
 
     /// <summary>How many bullets, missiles and beams are on their way.</summary>
-    public static int Projectiles => Screen.Cache.bulletList.Active.Length + Screen.Cache.missileList.Active.Length + Screen.Cache.laserList.Active.Length;
+    public static int Projectiles =>
+        Screen.Cache.bulletList.Active.Length + Screen.Cache.missileList.Active.Length + Screen.Cache.laserList.Active.Length;
 
     public static proto_battle_action_info Shot(proto_battle_army_info from, sbyte weapon, proto_battle_army_info to, int hp) => new()
     {
-        action_type = BattleActionType.Fire, send_id = from.id, target_id = to.id, send_position = weapon, target_position = to.is_hero ? Gatling : default,
+        action_type = BattleActionType.Fire, send_id = from.id, target_id = to.id, send_position = weapon,
+            target_position = to.is_hero ? Gatling : default,
         weapon_type = (sbyte)equip_config.GetObj(from.fire_list.Find(point => point.position == weapon)!.equip_id).HitType, hit_hp = hp,
     };
 
@@ -49,7 +54,8 @@ public sealed class StagedBattle(GameDriver driver)
         var device = from.fire_list[0];
         return new()
         {
-            action_type = BattleActionType.Skill, skill_id = (short)device.skill_id, send_id = from.id, target_id = targets[0].id, is_team = true,
+            action_type = BattleActionType.Skill, skill_id = (short)device.skill_id, send_id = from.id, target_id = targets[0].id,
+                is_team = true,
             target_list = [.. targets.Select(target => new proto_battle_action_info
             {
                 send_id = from.id, target_id = target.id, hit_hp = hp, time = Lasts, send_equip_id = device.equip_id,
@@ -63,17 +69,20 @@ public sealed class StagedBattle(GameDriver driver)
     {
         var (design, device) = (rig_config.GetObj(rigId), equip_config.GetList().FirstOrDefault(row => skill > 0 && row.SkillId == skill));
         var ship = Add(camp, x, y, design.Speed, design.RotationSpeed);
-        (ship.is_hero, ship.main_id, ship.rig_id, ship.rig_rank, ship.rig_type_id) = (true, ship.id, rigId, design.Rank, (sbyte)design.RigTypeId);
+        (ship.is_hero, ship.main_id, ship.rig_id, ship.rig_rank, ship.rig_type_id) =
+            (true, ship.id, rigId, design.Rank, (sbyte)design.RigTypeId);
         ship.hero_id = hero_config.GetList().ElementAt(ship.id % 20).Id;
         ship.fire_list.Add(new() { skill_id = skill, skill_num = 3, cool_time = 10_000, equip_id = device?.Id ?? 0 });
-        ship.fire_list.AddRange(Weapons.Select((equip, i) => new proto_battle_fire_info { position = i + 1, equip_id = equip, x = 36 - (i / 2 * 24), y = i % 2 == 0 ? 14 : -14 }));
+        ship.fire_list.AddRange(Weapons.Select((equip, i) =>
+            new proto_battle_fire_info { position = i + 1, equip_id = equip, x = 36 - (i / 2 * 24), y = i % 2 == 0 ? 14 : -14 }));
         return ship;
     }
 
     public proto_battle_army_info Fighter(proto_battle_army_info carrier, Vector2 slot)
     {
         var fighter = Add((int)carrier.camps, carrier.x + (int)slot.X, carrier.y + (int)slot.Y, speed: 3, turn: 6);
-        (fighter.equip_id, fighter.main_id, fighter.fly_px, fighter.fly_py, fighter.is_auto) = (FighterEquip, carrier.id, slot.X, slot.Y, true);
+        (fighter.equip_id, fighter.main_id, fighter.fly_px, fighter.fly_py, fighter.is_auto) =
+            (FighterEquip, carrier.id, slot.X, slot.Y, true);
         fighter.fire_list.Add(new() { position = Cannon, equip_id = FighterEquip });
         return fighter;
     }
@@ -99,7 +108,8 @@ public sealed class StagedBattle(GameDriver driver)
     }
 
     /// <summary>Plays one round at once.</summary>
-    public static void Play(params IEnumerable<proto_battle_action_info> actions) => Tell(new recv_battle_action { action_list = [.. actions] });
+    public static void Play(params IEnumerable<proto_battle_action_info> actions) =>
+        Tell(new recv_battle_action { action_list = [.. actions] });
 
     public static void Tell(IRecord message) => Screen.Take(message);
 
@@ -107,7 +117,8 @@ public sealed class StagedBattle(GameDriver driver)
     {
         Info.army_list.Add(new()
         {
-            id = ++lastId, army_id = lastId, camps = camp, user_id = camp == Own ? Common.userId : 0, x = x, y = y, now_hp = 1000, max_hp = 1000,
+            id = ++lastId, army_id = lastId, camps = camp, user_id = camp == Own ? Common.userId : 0, x = x, y = y, now_hp = 1000,
+                max_hp = 1000,
             speed = speed, rotation_speed = turn, atk_range = 500,
         });
         return Info.army_list[^1];

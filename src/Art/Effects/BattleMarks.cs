@@ -8,7 +8,8 @@ internal static class BattleMarks
 {
     public static void Bar(SKCanvas canvas)
     {
-        using var shade = SKShader.CreateLinearGradient(new(0, 0), new(0, 6), [SKColors.White, new SKColor(0xFFB0B0B0)], SKShaderTileMode.Clamp);
+        using var shade =
+            SKShader.CreateLinearGradient(new(0, 0), new(0, 6), [SKColors.White, new SKColor(0xFFB0B0B0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shade };
         using var shape = Polygon([new(3, 0), new(64, 0), new(64, 3), new(61, 6), new(0, 6), new(0, 3)]);
         canvas.DrawPath(shape, paint);
@@ -22,7 +23,8 @@ internal static class BattleMarks
 
     public static void Shard(SKCanvas canvas)
     {
-        using var shade = SKShader.CreateLinearGradient(new(4, 4), new(20, 20), [new(0xFF9AA2AE), new(0xFF3A3436), new(0xFFFF8A30)], [0, 0.7f, 1], SKShaderTileMode.Clamp);
+        using var shade = SKShader.CreateLinearGradient(new(4, 4), new(20, 20), [new(0xFF9AA2AE), new(0xFF3A3436), new(0xFFFF8A30)],
+            [0, 0.7f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shade };
         using var shape = Polygon([new(2, 9), new(12, 4), new(15, 9), new(22, 11), new(17, 20), new(11, 15), new(5, 17)]);
         canvas.DrawPath(shape, paint);
@@ -32,7 +34,8 @@ internal static class BattleMarks
     public static void Digit(SKCanvas canvas, int digit)
     {
         using var shape = digit < 10 ? Digits.Path(digit, new(7, 10), 14, 8.6f) : Sign(digit - 10);
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, StrokeJoin = SKStrokeJoin.Round, Color = Palette.SpaceDark };
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, StrokeJoin = SKStrokeJoin.Round,
+            Color = Palette.SpaceDark };
         canvas.DrawPath(shape, paint);
         (paint.IsStroke, paint.Color) = (false, SKColors.White);
         canvas.DrawPath(shape, paint);
@@ -52,10 +55,12 @@ internal static class BattleMarks
             canvas.RotateDegrees(45);
         }
 
-        using var ball = SKShader.CreateRadialGradient(new(-7, -8), 30, [new(0xFFB4BECC), new(0xFF46505E), new(0xFF141A24)], SKShaderTileMode.Clamp);
+        using var ball =
+            SKShader.CreateRadialGradient(new(-7, -8), 30, [new(0xFFB4BECC), new(0xFF46505E), new(0xFF141A24)], SKShaderTileMode.Clamp);
         paint.Shader = ball;
         canvas.DrawCircle(0, 0, 19, paint);
-        using var glow = SKShader.CreateRadialGradient(default, 11, [SKColors.White, lamp, lamp.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var glow =
+            SKShader.CreateRadialGradient(default, 11, [SKColors.White, lamp, lamp.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         paint.Shader = glow;
         canvas.DrawCircle(0, 0, 11, paint);
     }

@@ -3,7 +3,10 @@ using static Voidrim.Art.Effects.Formulas;
 
 namespace Voidrim.Art.Effects;
 
-/// <summary>The lights of skills, written as <see cref="Formulas"/> are. Each has a shape of its own, so that none is told by colour alone. All loop.</summary>
+/// <summary>
+/// The lights of skills, written as <see cref="Formulas"/> are. Each has a shape of its own, so that none is told by colour alone. All
+/// loop.
+/// </summary>
 internal static class SkillFormulas
 {
     /// <summary>A six-sided crystal that has stopped time.</summary>
@@ -20,7 +23,8 @@ internal static class SkillFormulas
     public static Vector3 Flames(float x, float y, float time, Vector3 colour)
     {
         float distance = Length(x, y) + 0.001f;
-        float Boil(float at) => Noise.Layers(new Vector3(x / distance * 2.4f, y / distance * 2.4f, (distance * 2.6f) - (at * 2.2f)) + new Vector3(x, y, 0), 4, 5);
+        float Boil(float at) => Noise.Layers(new Vector3(x / distance * 2.4f, y / distance * 2.4f,
+            (distance * 2.6f) - (at * 2.2f)) + new Vector3(x, y, 0), 4, 5);
         float boil = (Boil(time) * (1 - time)) + (Boil(time - 1) * time);
         float heat = (0.62f - (MathF.Abs(distance - 0.36f) * 1.7f) + (boil * 1.3f)) * Tint.Step(0.02f, 0.3f, distance);
         return Tint.Ramp(Fire, heat * 0.9f) * Rim(distance);
@@ -116,7 +120,8 @@ internal static class SkillFormulas
     {
         float far = MathF.Max(MathF.Abs(x), MathF.Abs(y)), near = MathF.Min(MathF.Abs(x), MathF.Abs(y));
         float edge = 0.66f + (0.04f * MathF.Sin(time * MathF.Tau));
-        float brackets = Line(far - edge, 42) * Tint.Step(0.36f, 0.38f, near), hairs = Line(near, 60) * (far is > 0.42f and < 0.86f ? 0.8f : 0);
+        float brackets = Line(far - edge, 42) * Tint.Step(0.36f, 0.38f, near),
+            hairs = Line(near, 60) * (far is > 0.42f and < 0.86f ? 0.8f : 0);
         return Hot(colour, brackets + hairs + (Line(Length(x, y) - 0.16f, 60) * 0.8f));
     }
 
@@ -132,7 +137,8 @@ internal static class SkillFormulas
     {
         float distance = Length(x, y), ray = MathF.Floor((MathF.Atan2(y, x) / MathF.Tau * 14) + 14.5f) % 14;
         float along = (distance + time + Noise.Cell((int)ray, 2)) % 1;
-        return Hot(colour, (Line(Sector(x, y, 14, 0) * distance, 60) * MathF.Pow(1 - along, 3) * 1.3f) + (Line(distance, 6) * 1.2f)) * Rim(distance);
+        return Hot(colour,
+            (Line(Sector(x, y, 14, 0) * distance, 60) * MathF.Pow(1 - along, 3) * 1.3f) + (Line(distance, 6) * 1.2f)) * Rim(distance);
     }
 
     /// <summary>A plain ring of light, brightest at its outer edge.</summary>

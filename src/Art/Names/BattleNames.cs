@@ -73,7 +73,10 @@ internal static class BattleNames
     };
 
     private static Motion Loop(LightFormula formula, SKColor colour, float perSecond) =>
-        new(Size, Size, Frames, (frame, width, height) => Effect.Draw(formula, (float)frame / Frames, width, height, colour)) { Loops = true, PerSecond = perSecond };
+        new(Size, Size, Frames, (frame, width, height) => Effect.Draw(formula, (float)frame / Frames, width, height, colour))
+        {
+            Loops = true, PerSecond = perSecond,
+        };
 
     private static Motion Beam(LightFormula formula, SKColor colour, int frames) =>
         new(192, 48, frames, (frame, width, height) => Effect.Draw(formula, (float)frame / Frames, width, height, colour)) { Loops = true };

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Playing the actions of a round. Moves and skills play at once; shots wait in a queue, so that a round's fire is spread over its time.</summary>
+/// <summary>
+/// Playing the actions of a round. Moves and skills play at once; shots wait in a queue, so that a round's fire is spread over its time.
+/// </summary>
 public sealed partial class Battle
 {
     private const int ShotsPerStep = 5;
@@ -177,7 +179,8 @@ public sealed partial class Battle
             nextCheck = Now + CheckSteps;
             Net.send(new send_ref_battle_rig
             {
-                is_index = _isIndex, battle_id = _battleId, bid_list = [.. allRigList.Where(rig => rig._checkIsDeadNum < 1).Select(rig => rig._id)],
+                is_index = _isIndex, battle_id = _battleId,
+                    bid_list = [.. allRigList.Where(rig => rig._checkIsDeadNum < 1).Select(rig => rig._id)],
             });
         }
     }

@@ -8,7 +8,9 @@ namespace Voidrim.Client;
 /// <summary>Making ships of the server's records.</summary>
 public sealed partial class Battle
 {
-    /// <summary>For those who only watch, each player has a colour, cool or warm like the fire of his side; when they run out, the last is shared.</summary>
+    /// <summary>
+    /// For those who only watch, each player has a colour, cool or warm like the fire of his side; when they run out, the last is shared.
+    /// </summary>
     private static readonly SKColor[] CoolColours = [new(0xFF00C0FF), new(0xFF00C3B3), new(0xFF584ADE), new(0xFFBEA8EC)];
     private static readonly SKColor[] WarmColours = [new(0xFFFF2525), new(0xFFD02BFF), new(0xFFCF7A54), new(0xFF9CA420)];
 
@@ -97,7 +99,8 @@ public sealed partial class Battle
         }
     }
 
-    private string? NameOf(long userId) => userInfoVos.Find(user => user.user_id == userId) is { } user ? IncClass.getUserName(user.short_user_name) : null;
+    private string? NameOf(long userId) =>
+        userInfoVos.Find(user => user.user_id == userId) is { } user ? IncClass.getUserName(user.short_user_name) : null;
 
     private void Enlist(Rig rig, proto_battle_army_info record)
     {
@@ -135,7 +138,8 @@ public sealed partial class Battle
             rig._teamId = rig._id;
             _isMapMoving = false;
             mapMoveTo(rig.Position, 1);
-            rig.heroHead = Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
+            rig.heroHead =
+                Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
             rig.heroHead?.initData(rig, record);
         }
     }
@@ -148,9 +152,11 @@ public sealed partial class Battle
         foreach (var (camps, user) in listed.Concat(allRigList.Select(rig => (Camps: rig._camps, User: rig._userId))).Distinct())
         {
             var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
-            var isGreen = isLeagues ? isOwnLeague && user == Common.userId : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
+            var isGreen = isLeagues ? isOwnLeague && user == Common.userId
+                : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
             colours[(camps, user)] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor
-                : camps == FriendCamps ? CoolColours[Math.Min(cool++, CoolColours.Length - 1)] : WarmColours[Math.Min(warm++, WarmColours.Length - 1)];
+                : camps == FriendCamps ? CoolColours[Math.Min(cool++, CoolColours.Length - 1)]
+                : WarmColours[Math.Min(warm++, WarmColours.Length - 1)];
         }
 
         allRigList.ForEach(rig => rig.Colour = colours[(rig._camps, rig._userId)]);

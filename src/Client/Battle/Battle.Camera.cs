@@ -61,7 +61,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         {
             var start = Centre;
             _isMapMoving = true;
-            moveLayer.Tween(Change.Position, seconds, Ease.SineInOut, share => Centre = Vector2.Lerp(start, point, share)).Then(() => _isMapMoving = false);
+            moveLayer.Tween(Change.Position, seconds, Ease.SineInOut, share => Centre = Vector2.Lerp(start, point, share))
+                .Then(() => _isMapMoving = false);
         }
     }
 
@@ -184,7 +185,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             }
 
             // Out at once, in only when it has been possible for a while.
-            (nowMapSize, zoomSettledAt) = fitting >= nowMapSize || Stage.Clock.Now > zoomSettledAt + 2 ? (fitting, Stage.Clock.Now) : (nowMapSize, zoomSettledAt);
+            if (fitting >= nowMapSize || Stage.Clock.Now > zoomSettledAt + 2)
+            {
+                (nowMapSize, zoomSettledAt) = (fitting, Stage.Clock.Now);
+            }
         }
 
         if (needed > nowMapSize && Bounds(onlyOwn: true) is var (own, ownSize))
@@ -203,7 +207,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         {
             if ((rig._isHero || rig._isBuild) && (rig.IsOwn || !onlyOwn))
             {
-                (least, most) = (Vector2.Min(least, rig.Position - new Vector2(rig.Size / 2)), Vector2.Max(most, rig.Position + new Vector2(rig.Size / 2)));
+                (least, most) = (Vector2.Min(least, rig.Position - new Vector2(rig.Size / 2)),
+                    Vector2.Max(most, rig.Position + new Vector2(rig.Size / 2)));
             }
         }
 

@@ -40,7 +40,8 @@ public sealed partial class Battle
     public void cancelAllTalk() => allRigList.ForEach(static rig => rig.cancelTalk());
 
     /// <summary>Plays a film once, at a place; null if there is no such film.</summary>
-    internal FrameMovie? Play(string film, Vector2 place) => Cache.Find(film) is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
+    internal FrameMovie? Play(string film, Vector2 place) =>
+        Cache.Find(film) is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
 
     /// <summary>Plays a film on a ship for some steps. If the ship shows it already, that one goes on for so long.</summary>
     internal FrameMovie? PlayOn(string film, Rig rig, int steps)
@@ -99,7 +100,9 @@ public sealed partial class Battle
         LastLoss = rig.IsFriend || rig.IsSmall ? LastLoss : rig.Position;
     }
 
-    /// <summary>After each death: a side falls with its main ship, a player without ships only watches, and a replay ends with its last fight.</summary>
+    /// <summary>
+    /// After each death: a side falls with its main ship, a player without ships only watches, and a replay ends with its last fight.
+    /// </summary>
     internal void checkIsBattleOver(Rig dead, Rig? killer)
     {
         var isLeagues = battleType is ServerBattleType.Server_Peak or ServerBattleType.Server_Planet;

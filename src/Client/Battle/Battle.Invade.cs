@@ -78,7 +78,8 @@ public sealed partial class Battle
         {
             ShowInvade();
             Net.send(new send_get_invade_user_list { battle_id = _battleId });
-            Net.send(new send_get_invade_army_info { battle_id = _battleId, id_list = [.. myHeroHeadList.Select(head => head._teamId).Where(id => id > 0)] });
+            var teams = myHeroHeadList.Select(head => head._teamId).Where(id => id > 0);
+            Net.send(new send_get_invade_army_info { battle_id = _battleId, id_list = [.. teams] });
         }
     }
 

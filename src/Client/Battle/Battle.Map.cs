@@ -15,7 +15,8 @@ public sealed partial class Battle
     private const float PlaceMarkSize = 360;
 
     /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
-    private static readonly string[] SuddenFilms = ["Bomb_101", "Bomb_102", "Bomb_106", "Bomb_107", "Bomb_3", "ShieldHit@Own", "ShieldHit@Hostile"];
+    private static readonly string[] SuddenFilms =
+        ["Bomb_101", "Bomb_102", "Bomb_106", "Bomb_107", "Bomb_3", "ShieldHit@Own", "ShieldHit@Hostile"];
 
     /// <summary>Rules whose marks are still to be shown.</summary>
     private readonly List<proto_battle_rule_info> ruleList = [];
@@ -88,8 +89,9 @@ public sealed partial class Battle
     private void battleTimer()
     {
         var user = Common.userVo;
-        if (user.new_step > 0
-            && new_guide_config.GetList().FirstOrDefault(row => row.Step == user.new_step && row.NewGuideSortId == user.new_step_sortid) is { IsStopBattle: true })
+        var step = new_guide_config.GetList()
+            .FirstOrDefault(row => row.Step == user.new_step && row.NewGuideSortId == user.new_step_sortid);
+        if (user.new_step > 0 && step is { IsStopBattle: true })
         {
             return;
         }
@@ -107,7 +109,8 @@ public sealed partial class Battle
     /// <summary>Each mark is shown once; that of a ship which is still to come waits for it.</summary>
     private void loadRule() => ruleList.RemoveAll(rule => (rule.rule_id, rule.tool.Split(',')) switch
     {
-        (ReachPlace or HoldPlace, [_, var x, var y, ..]) when int.TryParse(x, out var left) && int.TryParse(y, out var up) => MarkPlace(new(left, up)),
+        (ReachPlace or HoldPlace, [_, var x, var y, ..]) when int.TryParse(x, out var left) && int.TryParse(y, out var up) =>
+            MarkPlace(new(left, up)),
         (GuardShip, [_, var army, ..]) when int.TryParse(army, out var id) => MarkShip(id),
         (DestroyShip, [var army]) when int.TryParse(army, out var id) => MarkShip(id),
         (ReachPlace or HoldPlace or GuardShip or DestroyShip, _) => Unreadable(rule),
@@ -130,5 +133,6 @@ public sealed partial class Battle
         return true;
     }
 
-    private bool MarkShip(int armyId) => allRigList.Find(rig => rig._armyId == armyId) is { } rig && PlayOn("BattleRigEffect", rig, FrameMovie.Forever) is not null;
+    private bool MarkShip(int armyId) =>
+        allRigList.Find(rig => rig._armyId == armyId) is { } rig && PlayOn("BattleRigEffect", rig, FrameMovie.Forever) is not null;
 }

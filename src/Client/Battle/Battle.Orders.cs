@@ -98,7 +98,10 @@ public sealed partial class Battle
     private void ShowKeepFormation(bool isOn) => keepFormationBt.PictureName = isOn ? "FunctionBt4_1" : "FunctionBt4_0";
 
     private void SendOrder(sbyte type, List<int> teams, Vector2 place) =>
-        Net.send(new send_battle_move_x_y { is_index = _isIndex, battle_id = _battleId, type = type, bid_list = teams, x = (int)place.X, y = (int)place.Y });
+        Net.send(new send_battle_move_x_y
+        {
+            is_index = _isIndex, battle_id = _battleId, type = type, bid_list = teams, x = (int)place.X, y = (int)place.Y,
+        });
 
     private void onMapClick(Vector2 position)
     {
@@ -158,7 +161,8 @@ public sealed partial class Battle
         if (ships.Count > 0)
         {
             ships.ForEach(rig => (rig._moveTarget, rig.targetMovie) = (target, null));
-            Net.send(new send_battle_move_tid { is_index = _isIndex, battle_id = _battleId, bid_list = ships.ConvertAll(rig => rig._id), tid = target._id });
+            var ids = ships.ConvertAll(rig => rig._id);
+            Net.send(new send_battle_move_tid { is_index = _isIndex, battle_id = _battleId, bid_list = ids, tid = target._id });
             ShowAuto(false);
         }
     }

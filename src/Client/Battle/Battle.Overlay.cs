@@ -111,7 +111,8 @@ public sealed partial class Battle : IChatPreview
         const int Hour = 3600;
         if (!hasEnded)
         {
-            battleTime.Text = battleTimeSecond < Hour ? IncClass.secondToTime2(battleTimeSecond) : IncClass.secondToTime99(battleTimeSecond);
+            battleTime.Text = battleTimeSecond < Hour ? IncClass.secondToTime2(battleTimeSecond)
+                : IncClass.secondToTime99(battleTimeSecond);
             battleTime.TextColour = IsLive && battleTimeSecond <= PressingSeconds ? Colours.Amber : Colours.Text;
         }
     }

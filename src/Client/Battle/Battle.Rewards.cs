@@ -122,7 +122,8 @@ public sealed partial class Battle
         goodsList.Relay();
         foreach (var plunder in Plundered)
         {
-            var amount = resBox.Active ? plunder.Whole : loot.goods_list.Where(goods => goods.goods_sort_id == plunder.Sort).Sum(goods => (long)goods.num);
+            var amount = resBox.Active ? plunder.Whole
+                : loot.goods_list.Where(goods => goods.goods_sort_id == plunder.Sort).Sum(goods => (long)goods.num);
             rewardBox.Find<Label>(plunder.Label)!.Text = Figures.Whole(amount);
         }
     }
@@ -149,7 +150,8 @@ public sealed partial class Battle
     {
         if (!winInfoBox.Active)
         {
-            (winInfoBox.Active, winInfoBox.Alpha, winInfoBox.Scale, winInfoBox.WorldPosition) = (true, 1, Vector2.Zero, winTipBt.Node.WorldPosition);
+            (winInfoBox.Active, winInfoBox.Alpha, winInfoBox.Scale, winInfoBox.WorldPosition) =
+                (true, 1, Vector2.Zero, winTipBt.Node.WorldPosition);
             winInfoBox.MoveTo(Vector2.Zero, 0.3);
             winInfoBox.ScaleTo(1, 0.3);
             winInfoBox.FadeTo(0, TipSeconds).After(TipSeconds).Then(() => winInfoBox.Active = false);

@@ -16,7 +16,8 @@ public sealed partial class Battle
     {
         var sender = selectRig(action.send_id);
         var own = action.target_list.FindAll(entry => IsOwnEntry(action, entry));
-        List<SkillEntry> entries = [.. own.Where(entry => rigsById.ContainsKey(entry.target_id)).Select(entry => new SkillEntry(rigsById[entry.target_id], entry))];
+        List<SkillEntry> entries = [.. own.Where(entry => rigsById.ContainsKey(entry.target_id))
+            .Select(entry => new SkillEntry(rigsById[entry.target_id], entry))];
         if (action.weapon_type == WeaponType.DefAtk)
         {
             entries.ForEach(entry => entry.Hit.Apply(null));
@@ -39,7 +40,8 @@ public sealed partial class Battle
     /// <summary>The name of a ship's own skill stands over it for a moment.</summary>
     private void Announce(Rig? sender, int skill)
     {
-        if (sender is not null && sender._fireList[0]._skillId == skill && (sender.LastSkill.Id == 0 || Now - sender.LastSkill.At > SmokeSteps))
+        if (sender is not null && sender._fireList[0]._skillId == skill
+            && (sender.LastSkill.Id == 0 || Now - sender.LastSkill.At > SmokeSteps))
         {
             sender.LastSkill = (skill, Now);
             Sparks.Add(SparkKind.Ring, sender.Position, sender.Velocity, sender.Size * 0.6f, sender.IsUnseen ? 1 : 30, sender.Light, 3);
@@ -85,7 +87,8 @@ public sealed partial class Battle
                 Mark("ItemSkillEff016_1", SoundName.Skill_6);
                 break;
             case BattleSkill.Overclock:
-                entries.FindAll(entry => entry.Action.action_type == BattleActionType.Fire).ForEach(entry => entry.Target.changeHp(entry.Action.hit_hp));
+                entries.FindAll(entry => entry.Action.action_type == BattleActionType.Fire)
+                    .ForEach(entry => entry.Target.changeHp(entry.Action.hit_hp));
                 entries.RemoveAll(entry => entry.Action.action_type == BattleActionType.Fire);
                 Mark("ItemSkillEff018", Sound_Skill_8);
                 break;
@@ -119,7 +122,8 @@ public sealed partial class Battle
                 entries.ForEach(entry => sender.skillFireManyMissile(action.send_position, entry.Hit, entry.Action.is_be_hit));
                 break;
             case BattleSkill.PatchRounds or BattleSkill.TangleShot or BattleSkill.FlakCurtain or BattleSkill.ScrapShot:
-                entries.ForEach(entry => selectRig(entry.Action.send_id)?.fireBullet(entry.Action.send_position, entry.Hit, entry.Action.is_need_miss, null));
+                entries.ForEach(entry =>
+                    selectRig(entry.Action.send_id)?.fireBullet(entry.Action.send_position, entry.Hit, entry.Action.is_need_miss, null));
                 break;
             case BattleSkill.CloseRanks or BattleSkill.NightCloak:
                 sender.holdFormation(action.is_team);
@@ -129,7 +133,8 @@ public sealed partial class Battle
                 break;
             case BattleSkill.ShockTorpedo when entries.FindLast(entry => entry.Target._id == action.target_id) is { } main:
                 sender.fireMissile(
-                    action.send_position, main.Hit, main.Action.is_be_hit, [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
+                    action.send_position, main.Hit, main.Action.is_be_hit,
+                        [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
                 break;
             case BattleSkill.MarkedTarget:
                 Pull(sender, entries, hasFirst);
@@ -148,7 +153,8 @@ public sealed partial class Battle
             case BattleSkill.BreachCharge:
                 // A charge that does no damage must not look like a miss.
                 entries.ForEach(entry => sender.fireMissile(
-                    action.send_position, entry.HitWithBuffs with { _hitHp = entry.Action.hit_hp == 0 ? 1 : entry.Action.hit_hp }, entry.Action.is_be_hit, null));
+                    action.send_position, entry.HitWithBuffs with { _hitHp = entry.Action.hit_hp == 0 ? 1 : entry.Action.hit_hp },
+                        entry.Action.is_be_hit, null));
                 break;
             case BattleSkill.ArcChain when hasFirst:
                 Chain(entries);
@@ -171,7 +177,8 @@ public sealed partial class Battle
         Sounds.Play(entries.Count > 0 ? SoundName.Skill_6 : "", sender.Position, isGreat: true);
         if (hasFirst && entries[0].Target._isHero)
         {
-            Cache.laserMovieList.Take().initData(Cache.Find("ItemSkillEff014"), sender, entries[0].Target, Flight.PullMilliseconds, isDropTarget: true);
+            Cache.laserMovieList.Take()
+                .initData(Cache.Find("ItemSkillEff014"), sender, entries[0].Target, Flight.PullMilliseconds, isDropTarget: true);
         }
 
         foreach (var entry in entries.Skip(hasFirst ? 1 : 0))
@@ -189,7 +196,8 @@ public sealed partial class Battle
         PlayOn(Anchor, sender, entries.FirstOrDefault()?.Steps ?? 0)?._bindTargetVos = entries.ConvertAll(entry => entry.Target);
         foreach (var entry in entries)
         {
-            Cache.laserMovieList.Take().initData(Cache.Find("ItemSkillEff024_2"), sender, entry.Target, entry.Action.time, isDropTarget: false);
+            Cache.laserMovieList.Take()
+                .initData(Cache.Find("ItemSkillEff024_2"), sender, entry.Target, entry.Action.time, isDropTarget: false);
             PlayOn(Anchor, entry.Target, entry.Steps)?._bindTargetVos = [sender];
         }
     }

@@ -21,7 +21,8 @@ public sealed partial class Battle : WindowBase, IServerWindow
     /// <summary>The values of <see cref="Common.openBattleType"/>.</summary>
     public const int Live = 1, Replay = 2;
 
-    private const int AlreadyOver = 536, ReplayGone = 537, GuideHolds = 573, StayOnBoard = 844, AskToLeave = 1543, NeedsVip = 1645, StayToEnd = 6410;
+    private const int AlreadyOver = 536, ReplayGone = 537, GuideHolds = 573, StayOnBoard = 844;
+    private const int AskToLeave = 1543, NeedsVip = 1645, StayToEnd = 6410;
     private const double ReportSeconds = 4;
 
     private static readonly string[] Tracks = ["pvp", "pvb", "pvn"];
@@ -96,7 +97,8 @@ public sealed partial class Battle : WindowBase, IServerWindow
         }
 
         Net.send(new send_close_battle { is_index = _isIndex, battle_id = _battleId });
-        (Common.battleStoryLevelId, Common.raidTypeId, Common.nowCHooseRaidHard, Common.isBackFromBattle, Common.isIndex) = (0, 0, 0, true, false);
+        (Common.battleStoryLevelId, Common.raidTypeId, Common.nowCHooseRaidHard, Common.isBackFromBattle, Common.isIndex) =
+            (0, 0, 0, true, false);
         ClearField();
         Node.Active = false;
         SysWin.Instance?.initData(false);
@@ -200,7 +202,8 @@ public sealed partial class Battle : WindowBase, IServerWindow
         _ => null,
     };
 
-    private static string? LacksVip(int level) => Common.userVo.vip_lv < level ? IncClass.Inter(NeedsVip, IncClass.getVipTitle(level)) : null;
+    private static string? LacksVip(int level) =>
+        Common.userVo.vip_lv < level ? IncClass.Inter(NeedsVip, IncClass.getVipTitle(level)) : null;
 
     private void loadRes(recv_get_battle_info reply)
     {

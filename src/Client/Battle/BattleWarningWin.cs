@@ -21,7 +21,8 @@ public sealed class BattleWarningWin : BaseUI
     private int _timeNum;
 
     /// <summary>Warns of a battle; a warning that is open tells of the new one.</summary>
-    public static void Show(recv_battle_open battle) => (Windows.Find<BattleWarningWin>() ?? Main.Open<BattleWarningWin>()).initData(battle);
+    public static void Show(recv_battle_open battle) =>
+        (Windows.Find<BattleWarningWin>() ?? Main.Open<BattleWarningWin>()).initData(battle);
 
     public void initData(recv_battle_open battle)
     {

@@ -17,7 +17,9 @@ public sealed partial class Fight
     /// <summary>A ship that has come too close opens the distance, but it does not run away.</summary>
     private const float BackingOff = 40;
 
-    /// <summary>Against ships, a ship stays within this angle of the way to its own edge of the field, so that the sides form lines.</summary>
+    /// <summary>
+    /// Against ships, a ship stays within this angle of the way to its own edge of the field, so that the sides form lines.
+    /// </summary>
     private const float WidestArc = 0.55f;
 
     /// <summary>Further than a ship gets until it steers again, so that it never brakes.</summary>
@@ -202,7 +204,8 @@ public sealed partial class Fight
         }
 
         // Making room takes no ship out of range.
-        var (way, farthest) = (place + push - target.Position, Math.Max(ShareOfRange * ship.ShortestRange, Vector2.Distance(place, target.Position)));
+        var (way, farthest) =
+            (place + push - target.Position, Math.Max(ShareOfRange * ship.ShortestRange, Vector2.Distance(place, target.Position)));
         return target.Position + (way * Math.Min(1, farthest / Math.Max(1, way.Length())));
     }
 

@@ -55,7 +55,8 @@ public sealed class BattleScreenTests : IDisposable
     {
         // Only newcomers are taken into their battles unasked.
         Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort != AreaSort.NewGuide).Id;
-        driver.Server.Do(world => Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "5513 4513", world.Players.Single().Card()))));
+        driver.Server.Do(world =>
+            Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "5513 4513", world.Players.Single().Card()))));
         driver.Run(0.5);
         driver.Click("Main/BattleWarningWin/enterBattleBt");
         driver.WaitForBattle();
@@ -150,7 +151,8 @@ public sealed class BattleScreenTests : IDisposable
     private void AssertOutcomeIsShown()
     {
         var survivors = fight.Outcome!.Fleets.SelectMany(fleet => fleet.Ships).Where(ship => ship is { UnitId: > 0, Hull: > 0 }).ToList();
-        Assert.Equal(survivors.Select(ship => ship.UnitId).Order(), Screen.allRigList.Where(rig => rig._isHero).Select(rig => rig._id).Order());
+        Assert.Equal(survivors.Select(ship => ship.UnitId).Order(),
+            Screen.allRigList.Where(rig => rig._isHero).Select(rig => rig._id).Order());
         Assert.All(survivors, ship => Assert.Equal(ship.Hull, Screen.selectRig(ship.UnitId)!._nowHp, 0.01 * ship.Ship.Stats.Hull));
     }
 
@@ -177,5 +179,6 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     private void WaitForMap() => driver.WaitUntil(
-        () => Map.Instance is { IsShown: true } && SysWin.Instance is { IsShown: true } && !driver.Get("Main/LoadingWin").IsShown, "the map", 20);
+        () => Map.Instance is { IsShown: true } && SysWin.Instance is { IsShown: true } && !driver.Get("Main/LoadingWin").IsShown,
+            "the map", 20);
 }

@@ -33,7 +33,8 @@ internal sealed class BattleTour : Tour
     {
         Enter(WinName.Map);
         var guard = Common.allMapItemVos.First(item => item.IsOwn && item._sortId == MapItemSort.StandArmy);
-        var outlaws = Common.allMapItemVos.Where(item => item._sortId == MapItemSort.NPC).MinBy(item => (item.Node.Position - guard.Node.Position).Length())!;
+        var outlaws = Common.allMapItemVos.Where(item => item._sortId == MapItemSort.NPC)
+            .MinBy(item => (item.Node.Position - guard.Node.Position).Length())!;
         Driver.Stage.Input.PointerDown(0, guard.Node.WorldPosition);
         Driver.Run(0.3);
         Driver.Stage.Input.PointerMoved(0, outlaws.Node.WorldPosition);
@@ -81,13 +82,15 @@ internal sealed class BattleTour : Tour
 
     public void City() => Open(Fleet, "1000 t61 t62 t63 t64 t65 1513*2", seconds: 24);
 
-    public void Giant() => Open(Fleet, "5911 2513*2", seconds: 16, setup => setup with { Kind = ServerBattleType.Server_Boss, Backdrop = 5 });
+    public void Giant() =>
+        Open(Fleet, "5911 2513*2", seconds: 16, setup => setup with { Kind = ServerBattleType.Server_Boss, Backdrop = 5 });
 
     /// <summary>Other players' fleets, seen from afar.</summary>
     public void Watching()
     {
         Enter(WinName.Map);
-        OnServer((world, _) => battleId = world.Module<Battles>().Open(Skirmish.Of("4019*3 2029*9 5019*3", "4519*3 2519*9 5519*3") with { Backdrop = 3 }));
+        OnServer((world, _) => battleId =
+            world.Module<Battles>().Open(Skirmish.Of("4019*3 2029*9 5019*3", "4519*3 2519*9 5519*3") with { Backdrop = 3 }));
         Driver.Run(14);
         Main.Instance.EnterBattle(battleId, BattleType.Sigle, isIndex: false);
         Driver.WaitForBattle();
@@ -111,7 +114,8 @@ internal sealed class BattleTour : Tour
 
     public void Story()
     {
-        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = ("Ashfall Bastion", "Destroy the flagship of the Drifters.", "All your ships are lost.");
+        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) =
+            ("Ashfall Bastion", "Destroy the flagship of the Drifters.", "All your ships are lost.");
         Stage(BattleType.Story, _ => { });
         Click($"{Overlay}/BottomLeft/winTipBt");
     }
@@ -128,7 +132,8 @@ internal sealed class BattleTour : Tour
             user_list = [new() { user_id = Common.userId, now_mp = 340, now_score = 2600 }],
             fb_score_list = [.. Enumerable.Range(1, 5).Select(step => new proto_fb_score_info { need_score = step * 1000 })],
         });
-        StagedBattle.Tell(new recv_get_invade_army_info { army_list = [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });
+        StagedBattle.Tell(new recv_get_invade_army_info { army_list =
+            [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });
         Driver.Run(3);
     }
 

@@ -21,7 +21,8 @@ internal sealed class EffectsTour : Tour
         var pairs = Enumerable.Range(0, 8).Select(i => Pair(i, columns: 2, design: designs[i % 4])).ToList();
         pairs[1].To.now_hp = pairs[4].To.now_hp = 220;
         Begin();
-        var shots = new[] { Cannon, Gatling, Missiles, Torpedo, Emitter, Rail, Gatling, Torpedo }.Select((weapon, i) => Shot(pairs[i].From, weapon, pairs[i].To, -40)).ToList();
+        var shots = new[] { Cannon, Gatling, Missiles, Torpedo, Emitter, Rail, Gatling,
+            Torpedo }.Select((weapon, i) => Shot(pairs[i].From, weapon, pairs[i].To, -40)).ToList();
         (shots[6].is_need_miss, shots[7].is_be_hit) = (true, true);
         for (var round = 0; round < 3; round++)
         {
@@ -49,11 +50,13 @@ internal sealed class EffectsTour : Tour
         Begin();
         Play(pairs.Take(3).Select(pair => Skill(pair.From, 0, pair.From)));
         Driver.Run(1);
-        Play(AsShot(pairs[5].From, pairs[5].To, IonStorm), AsShot(pairs[6].From, pairs[6].To, VoidPulse), AsShot(mines[1], pairs[7].From, SleeperMine));
+        Play(AsShot(pairs[5].From, pairs[5].To, IonStorm), AsShot(pairs[6].From, pairs[6].To, VoidPulse),
+            AsShot(mines[1], pairs[7].From, SleeperMine));
         Driver.Run(0.4);
 
         static proto_battle_action_info AsShot(proto_battle_army_info from, proto_battle_army_info to, short skill) =>
-            new() { action_type = BattleActionType.Fire, skill_id = skill, send_id = from.id, target_id = to.id, hit_hp = -120, time = 5000 };
+            new() { action_type = BattleActionType.Fire, skill_id = skill, send_id = from.id, target_id = to.id, hit_hp = -120,
+                time = 5000 };
     }
 
     /// <summary>Ships that died at different times, reinforcements, and the marks of rules and dialogues.</summary>
@@ -61,12 +64,14 @@ internal sealed class EffectsTour : Tour
     {
         var pairs = Enumerable.Range(0, 4).Select(i => Pair(i * 2, columns: 2, design: 5013)).ToList();
         var others = Enumerable.Range(0, 4).Select(i => Pair((i * 2) + 1, columns: 2)).ToList();
-        Field.Info.rule_list = [new() { rule_id = 6, tool = $"0,{others[1].To.x - 220},{others[1].To.y}" }, new() { rule_id = 10, tool = $"{others[0].To.army_id}" }];
+        Field.Info.rule_list = [new() { rule_id = 6, tool = $"0,{others[1].To.x - 220},{others[1].To.y}" },
+            new() { rule_id = 10, tool = $"{others[0].To.army_id}" }];
         Field.Info.army_list.Remove(others[3].To);
         Begin();
         foreach (var (pair, seconds) in pairs.Zip([2.5, 0.5, 0.35, 0]))
         {
-            Play(new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = pair.To.id, hit_hp = -1000, is_kill = true });
+            Play(new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = pair.To.id, hit_hp = -1000,
+                is_kill = true });
             Driver.Run(seconds);
         }
 
@@ -82,7 +87,8 @@ internal sealed class EffectsTour : Tour
         var isKind = skills[0] == CloseRanks;
         var chained = skills[^1] == ArcChain ? Field.Ship(Hostile, 1511, pairs[^1].To.x - 200, pairs[^1].To.y + 110) : null;
         Begin();
-        Play(pairs.Select(pair => Skill(pair.From, -90, isKind ? [pair.From] : pair == pairs[^1] && chained is not null ? [pair.To, chained] : [pair.To])));
+        Play(pairs.Select(pair =>
+            Skill(pair.From, -90, isKind ? [pair.From] : pair == pairs[^1] && chained is not null ? [pair.To, chained] : [pair.To])));
         Driver.Run(seconds);
     }
 

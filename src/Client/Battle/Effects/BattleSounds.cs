@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Voidrim.Client;
 
-/// <summary>The sounds of the field, from where they happen. Of hundreds of shots in a second only so many are heard as the ear tells apart.</summary>
+/// <summary>
+/// The sounds of the field, from where they happen. Of hundreds of shots in a second only so many are heard as the ear tells apart.
+/// </summary>
 internal sealed class BattleSounds(Battle battle)
 {
     private const int StepsBetweenSame = 7;
@@ -18,7 +20,8 @@ internal sealed class BattleSounds(Battle battle)
     public void Play(string name, Vector2 place, bool isGreat = false, float volume = 1)
     {
         var now = battle.Now;
-        if (name.Length == 0 || (!isGreat && now - lastAny < StepsBetweenAny) || (lastHeard.TryGetValue(name, out var last) && now - last < StepsBetweenSame))
+        if (name.Length == 0 || (!isGreat && now - lastAny < StepsBetweenAny)
+            || (lastHeard.TryGetValue(name, out var last) && now - last < StepsBetweenSame))
         {
             return;
         }

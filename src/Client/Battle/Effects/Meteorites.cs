@@ -43,7 +43,8 @@ internal sealed class Meteorites(Battle battle)
     {
         foreach (var stone in stoneList)
         {
-            painter.Put(stone.Picture ??= battle.Stage.Pictures.Get($"Meteorite{stone.Number}"), stone.Place, stone.Turn, 30 + (stone.Number * 9), Shade);
+            painter.Put(stone.Picture ??= battle.Stage.Pictures.Get($"Meteorite{stone.Number}"), stone.Place, stone.Turn,
+                30 + (stone.Number * 9), Shade);
         }
     }
 

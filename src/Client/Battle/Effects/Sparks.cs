@@ -16,7 +16,9 @@ internal enum SparkKind
     Flash,
 }
 
-/// <summary>All small things that fly about and fade: they tell nothing that must be seen, so a great battle has fewer for each ship.</summary>
+/// <summary>
+/// All small things that fly about and fade: they tell nothing that must be seen, so a great battle has fewer for each ship.
+/// </summary>
 internal sealed class Sparks
 {
     public static readonly SKColor Fire = new(0xFFFF9A3C);
@@ -58,7 +60,8 @@ internal sealed class Sparks
         for (var i = 0; i < number; i++)
         {
             var turn = Between(0, 360);
-            Add(SparkKind.Streak, place, Painter.Way(turn) * Between(0.3f, 1) * speed, speed > 6 ? 44 : 24, (int)Between(16, 20 + (speed * 3)), colour, turn: turn);
+            Add(SparkKind.Streak, place, Painter.Way(turn) * Between(0.3f, 1) * speed, speed > 6 ? 44 : 24,
+                (int)Between(16, 20 + (speed * 3)), colour, turn: turn);
         }
     }
 
@@ -69,7 +72,8 @@ internal sealed class Sparks
         Burst(place, isGreat ? 36 : 6, isGreat ? 13 : 5, Fire);
         for (var i = 0; i < (isGreat ? 14 : 2); i++)
         {
-            Add(SparkKind.Shard, place, AnyWay() * Between(2, isGreat ? 9 : 4), isGreat ? 12 + (i % 3 * 6) : 10, (int)Between(60, 150), SKColors.White, turn: Between(0, 360));
+            Add(SparkKind.Shard, place, AnyWay() * Between(2, isGreat ? 9 : 4), isGreat ? 12 + (i % 3 * 6) : 10, (int)Between(60, 150),
+                SKColors.White, turn: Between(0, 360));
         }
 
         if (isGreat)

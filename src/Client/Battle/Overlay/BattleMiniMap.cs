@@ -5,7 +5,9 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>The whole field in small: a dot for each hero ship, and a frame around what is in view. Pressing it puts the view there.</summary>
+/// <summary>
+/// The whole field in small: a dot for each hero ship, and a frame around what is in view. Pressing it puts the view there.
+/// </summary>
 public sealed class BattleMiniMap : Widget
 {
     private const float DotSize = 8;

@@ -68,7 +68,8 @@ public sealed class ItemBattleHeroHead : Component
     public void initData(Rig rig, proto_battle_army_info record)
     {
         var device = rig._fireList[0];
-        (_teamId, _maxHp, _skillId, _coolTime, _nowCoolTime) = (rig._id, rig._maxHp, device._skillId, device._coolTime, device._nowCoolTime);
+        (_teamId, _maxHp, _skillId, _coolTime, _nowCoolTime) =
+            (rig._id, rig._maxHp, device._skillId, device._coolTime, device._nowCoolTime);
         (Node.Active, rigImg.Disabled, heroImg.Colour, shipImg.Colour) = (true, false, SKColors.White, SKColors.White);
         (heroImg.PictureName, shipImg.PictureName) = (rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic, rig._rigPic);
         rigImg.Tip = rig._rigName;

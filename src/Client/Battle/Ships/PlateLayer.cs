@@ -67,7 +67,8 @@ public sealed class PlateLayer : FieldLayer
 
         foreach (var rig in Battle.allRigList)
         {
-            if (Battle.isShowRigName && rig is { _isHero: true, IsUnseen: false } && Above(rig) + new Vector2(0, 15) is var place && TakeRoom(painter, place, 0))
+            if (Battle.isShowRigName && rig is { _isHero: true, IsUnseen: false } && Above(rig) + new Vector2(0, 15) is var place
+                && TakeRoom(painter, place, 0))
             {
                 Write(painter, rig._rigName, place, rig.Colour.Mix(SKColors.White, 0.3f));
             }
@@ -116,8 +117,10 @@ public sealed class PlateLayer : FieldLayer
                 // Beside the plate, damage to the right and repairs to the left, so that neither hides the other.
                 var value = number._preShowHp;
                 var colour = value > 0 ? Gain : rig._camps == Battle.userCamps ? Loss : SKColors.White;
-                var place = rig.IsSmall ? new Vector2(0, number.Height * 0.25f) : new Vector2(value > 0 ? -62 : 62, (number.Height * 0.6f) - 36);
-                DrawNumber(painter, value > 0 ? Plus : Minus, Math.Abs(value), middle + place, rig.IsSmall ? 14 : DigitHeight, colour.Fade((1 - number.Faded) * (1 - number.Faded)));
+                var place = rig.IsSmall ? new Vector2(0, number.Height * 0.25f)
+                    : new Vector2(value > 0 ? -62 : 62, (number.Height * 0.6f) - 36);
+                DrawNumber(painter, value > 0 ? Plus : Minus, Math.Abs(value), middle + place, rig.IsSmall ? 14 : DigitHeight,
+                    colour.Fade((1 - number.Faded) * (1 - number.Faded)));
             }
         }
     }
@@ -142,7 +145,8 @@ public sealed class PlateLayer : FieldLayer
         {
             var (name, opacity) = (skill_config.GetObj(rig.LastSkill.Id).Name, MathF.Min(age / 6f, (SkillSteps - age) / 20f));
             var half = MathF.Round(Engine.Write.Measure(name, TextStyle.CaptionStrong) / 2);
-            painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(half + 3, 0), 0, 26, SKColors.White.Fade(opacity));
+            painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(half + 3, 0), 0, 26,
+                SKColors.White.Fade(opacity));
             Write(painter, name, place + new Vector2(16, 0), Colours.Amber, opacity);
         }
     }

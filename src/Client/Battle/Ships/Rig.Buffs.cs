@@ -87,7 +87,8 @@ public sealed partial class Rig
                 break;
             case BattleSkill.Resonance:
                 resonance.Add(effect.time > 0 ? Battle.Now + steps : int.MaxValue);
-                Battle.PlayOn("ItemSkillEff026", this, resonance.Contains(int.MaxValue) ? FrameMovie.Forever : resonance.Max() - Battle.Now);
+                Battle.PlayOn("ItemSkillEff026", this,
+                    resonance.Contains(int.MaxValue) ? FrameMovie.Forever : resonance.Max() - Battle.Now);
                 break;
             case BattleSkill.SecondWind:
                 Battle.Sounds.Play(SoundName.Skill_27, Position, isGreat: true);

@@ -83,7 +83,8 @@ public sealed partial class Rig
         var size = ShownSize;
         var length = IsSmall ? size : painter.Growing(size * (0.35f + (0.6f * burn)));
         var flicker = 0.85f + (0.15f * MathF.Sin((Battle.Now * 1.7f) + _id));
-        painter.PutExactly(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length, SKColors.White.Fade(flicker * Opacity));
+        painter.PutExactly(flame, Position - (forward * ((size * 0.34f) + (length / 2))), Heading, length,
+            SKColors.White.Fade(flicker * Opacity));
     }
 
     internal void DrawHull(in Painter painter)
@@ -95,7 +96,8 @@ public sealed partial class Rig
         }
 
         var hull = ChooseHull(painter);
-        var place = Battle.Now < shakeEnd ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
+        var place = Battle.Now < shakeEnd
+            ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
         var drawn = DrawnHeading;
         if (MathF.Abs(bank) < 0.05f || !_isHero || painter.IsPlain)
         {
@@ -165,7 +167,8 @@ public sealed partial class Rig
         if (burn > 0.3f && beat % (IsSmall ? 6 : 7) == 0)
         {
             var (wake, life) = IsSmall ? (SparkKind.Streak, 30) : (SparkKind.Glow, 120);
-            sparks.Add(wake, Position - (forward * Size * 0.45f), default, IsSmall ? 36 : 56, life, Light.Fade(0.3f), turn: IsSmall ? Heading : 0);
+            sparks.Add(wake, Position - (forward * Size * 0.45f), default, IsSmall ? 36 : 56, life, Light.Fade(0.3f),
+                turn: IsSmall ? Heading : 0);
         }
 
         if (!IsSmall && _nowHp < _maxHp / 2f && beat % 10 == 0)

@@ -32,7 +32,8 @@ public sealed partial class Rig
     /// <summary>Where a fire point is on the field; the middle of the ship for one that it doesn't have.</summary>
     internal Vector2 getFirePoint(int __position) => _fireList.TryGetValue(__position, out var point) ? getFirePoint(point) : Position;
 
-    internal Vector2 getFirePoint(FirePoint point) => Position + (forward * point._point.X) + (new Vector2(-forward.Y, forward.X) * point._point.Y);
+    internal Vector2 getFirePoint(FirePoint point) =>
+        Position + (forward * point._point.X) + (new Vector2(-forward.Y, forward.X) * point._point.Y);
 
     internal void fireBullet(int __sendPosition, in HitRig hit, bool __isNeedMiss, List<HitRig>? targetList)
     {

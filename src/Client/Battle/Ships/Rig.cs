@@ -4,7 +4,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>One ship, fighter, tower or building of a battle. The server tells what it does; it flies, fires and dies accordingly.</summary>
+/// <summary>
+/// One ship, fighter, tower or building of a battle. The server tells what it does; it flies, fires and dies accordingly.
+/// </summary>
 public sealed partial class Rig
 {
     /// <summary>A ship that has done nothing for so many steps is quiet: the server is asked whether it still exists.</summary>

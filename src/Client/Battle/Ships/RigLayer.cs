@@ -105,7 +105,8 @@ public sealed class RigLayer : FieldLayer
             var (reach, colour) = (rig._atkRange * SkillRing, rig.RangeSkill == BattleSkill.Minefield ? Colours.Amber : Violet);
             var pulse = Battle.Now % 120 / 120f;
             DrawRing(painter, rig.Position, reach, colour.Fade(0.55f));
-            DrawRing(painter, rig.Position, reach * (rig.IsDetector ? pulse : 0.96f), colour.Fade(rig.IsDetector ? 0.6f * (1 - pulse) : 0.2f));
+            DrawRing(painter, rig.Position, reach * (rig.IsDetector ? pulse : 0.96f),
+                colour.Fade(rig.IsDetector ? 0.6f * (1 - pulse) : 0.2f));
         }
     }
 
@@ -130,7 +131,8 @@ public sealed class RigLayer : FieldLayer
         painter.Span(Stage.Pictures.Get(line), rig.Position, goal, 10 * painter.Unit, SKColors.White.Fade(0.8f), Battle.Now / 36f);
         if (enemy is null || rig.ChosenAt is not null)
         {
-            painter.Put(Stage.Pictures.Get(mark), goal, Battle.Now / 2f, enemy is null ? 56 * painter.Unit : enemy.Size * 1.5f, SKColors.White);
+            painter.Put(Stage.Pictures.Get(mark), goal, Battle.Now / 2f, enemy is null ? 56 * painter.Unit : enemy.Size * 1.5f,
+                SKColors.White);
         }
     }
 
@@ -146,7 +148,8 @@ public sealed class RigLayer : FieldLayer
             var share = MathF.Min(1, (Battle.Now - since) / ChoosingSteps);
             var size = rig.Size * 1.15f * (3 - (2 * Ease.QuartOut(share)));
             var circle = Stage.Pictures.Get(rig._isHero ? "ChooseCircle" : "SmallChooseCircle");
-            painter.Put(circle, rig.Position, Battle.Now / 2f, painter.Growing(size), SKColors.White.Fade(share * (rig._isHero ? 1 : 0.5f)));
+            painter.Put(circle, rig.Position, Battle.Now / 2f, painter.Growing(size),
+                SKColors.White.Fade(share * (rig._isHero ? 1 : 0.5f)));
         }
     }
 }

@@ -11,14 +11,16 @@ internal readonly record struct HitRig(
     Rig _targetRig, int _targetPosition, float _hitHp, Vector3 _plunder, bool _isKill, List<proto_battle_army_eff_info>? _effList = null)
 {
     public HitRig(Rig target, proto_battle_action_info action)
-        : this(target, action.target_position, action.hit_hp, new(action.build_game_money, action.build_particle, action.build_metal), action.is_kill)
+        : this(target, action.target_position, action.hit_hp, new(action.build_game_money, action.build_particle, action.build_metal),
+        action.is_kill)
     {
     }
 
     public Vector2 Place => _targetRig.getFirePoint(_targetPosition);
 
     /// <summary>One of so many equal parts; only the last may kill.</summary>
-    public HitRig Share(int parts, bool isLast) => this with { _hitHp = _hitHp / parts, _plunder = _plunder / parts, _isKill = _isKill && isLast };
+    public HitRig Share(int parts, bool isLast) =>
+        this with { _hitHp = _hitHp / parts, _plunder = _plunder / parts, _isKill = _isKill && isLast };
 
     public static void ApplyAll(List<HitRig>? hits, Rig? sender)
     {

@@ -53,7 +53,8 @@ internal sealed class Laser(Battle battle) : IPooled
     }
 
     public void DrawBody(in Painter painter) =>
-        painter.Span(weapon._effect!.At(battle.Now), from, to, Height * (0.4f + (0.6f * Strength)), SKColors.White.Fade(Strength), _timeNum * Flow);
+        painter.Span(weapon._effect!.At(battle.Now), from, to, Height * (0.4f + (0.6f * Strength)), SKColors.White.Fade(Strength),
+            _timeNum * Flow);
 
     public void DrawEnds(in Painter painter)
     {

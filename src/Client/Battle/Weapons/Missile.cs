@@ -4,7 +4,9 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>A missile leaves its ship sideways, turns ever faster until it has locked on, and then speeds up. Its target may shoot it down.</summary>
+/// <summary>
+/// A missile leaves its ship sideways, turns ever faster until it has locked on, and then speeds up. Its target may shoot it down.
+/// </summary>
 internal sealed class Missile(Battle battle) : IPooled
 {
     private const float FirstTurn = 5;
@@ -66,7 +68,8 @@ internal sealed class Missile(Battle battle) : IPooled
         return Vector2.DistanceSquared(Position, aim) >= _speedAdd * _speedAdd * 1.1f || walkEnd();
     }
 
-    public void Draw(in Painter painter) => weapon._effect!.Draw(painter, _maxTime, Position, course, weapon._effect.Width * (weapon._skillId > 0 ? 1.1f : 0.8f), 1);
+    public void Draw(in Painter painter) =>
+        weapon._effect!.Draw(painter, _maxTime, Position, course, weapon._effect.Width * (weapon._skillId > 0 ? 1.1f : 0.8f), 1);
 
     private void Steer(float bearing)
     {

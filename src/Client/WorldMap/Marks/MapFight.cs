@@ -52,7 +52,8 @@ public sealed class MapFight : Widget
         var painter = new Painter(pen, Node);
         pen.AddsLight = true;
         var (_, alarm) = Beat(AlarmSeconds, 0);
-        painter.Put(Stage.Pictures.Get("Spark_Ring"), default, 0, painter.Growing(120 + (140 * alarm)), Colours.Hostile.Fade(0.55f * (1 - alarm)));
+        painter.Put(Stage.Pictures.Get("Spark_Ring"), default, 0, painter.Growing(120 + (140 * alarm)),
+            Colours.Hostile.Fade(0.55f * (1 - alarm)));
         if (opponent is { } way)
         {
             DrawFire(painter, way);
@@ -80,7 +81,8 @@ public sealed class MapFight : Widget
         var (number, lit) = Beat(BeamSeconds, 0);
         if (lit < 0.25f)
         {
-            painter.Span(Frame(beam, lit), Spot(number), way + Spot(number + 1), 18, SKColors.White.Fade(MathF.Sin(lit * 4 * MathF.PI)), lit * 8);
+            painter.Span(Frame(beam, lit), Spot(number), way + Spot(number + 1), 18, SKColors.White.Fade(MathF.Sin(lit * 4 * MathF.PI)),
+                lit * 8);
         }
     }
 
