@@ -36,14 +36,14 @@ internal static class BattleBenchmarks
         return $"{Describe(times)}; {work.TotalMilliseconds / times.Length:0} ms on all cores together";
     }
 
-    /// <summary>How much more the game and its server hold after twenty battles than after the first.</summary>
+    /// <summary>What the game and its server hold in the managed heap after each fifth of twenty battles.</summary>
     public static string Memory()
     {
         const int Battles = 20;
         using var driver = GameDriver.InGame();
         Main.Instance.openScene(WinName.Map);
         driver.Run(6);
-        var held = new long[Battles + 1];
+        var held = new long[Battles];
         for (var i = 0; i < held.Length; i++)
         {
             driver.Server.Do(world => Skirmish.Open(world.Players.Single(), "5015 3025 4015 2035 1015", "5511 3511 4511 2511 1511"));
@@ -56,7 +56,7 @@ internal static class BattleBenchmarks
             held[i] = GC.GetTotalMemory(forceFullCollection: true);
         }
 
-        return $"{(held[^1] - held[0]) / 1024} KB more, of {held[^1] / 1024}";
+        return $"{string.Join(", ", held.Chunk(5).Select(five => five[^1] / 1024))} KB";
     }
 
     private static string Frame(bool isPlain)

@@ -21,6 +21,20 @@ internal static class SkillNames
         (0xFFC02A, 0xFFE04A, [Flag, ChevronTripleUp, Crown, Bullhorn, Speedometer, StarShooting, LightningBolt, AccountGroup, FastForward, Medal, WeatherSunny, Infinity]),
     ];
 
+    /// <summary>The skills of ships show what they do, in the colour of their light in battle.</summary>
+    private static readonly Dictionary<int, (MaterialIconKind Icon, uint Colour)> OfShips = new()
+    {
+        [1] = (RocketLaunch, 0xFF9A2A), [2] = (BowArrow, 0xFF5A2A), [3] = (Bandage, 0x2FD072), [4] = (Snail, 0xA04AFF),
+        [5] = (ShieldStar, 0x3ED0FF), [6] = (HexagonOutline, 0x3E8BFF), [7] = (Fire, 0xFF5A2A), [8] = (Nuke, 0xFF9A2A),
+        [10] = (WifiOff, 0x5A8ACF), [11] = (Bugle, 0xFFC02A), [12] = (WeatherNight, 0x5A5ACF), [13] = (Ghost, 0x5A8ACF),
+        [14] = (Magnet, 0x2FD072), [15] = (Quadcopter, 0x2FD072), [16] = (SpiderWeb, 0x1FC0B0), [18] = (Speedometer, 0x3E8BFF),
+        [19] = (Meteor, 0xFF3A2A), [20] = (Flare, 0xFFC02A), [21] = (Recycle, 0x8AD82F), [22] = (AccessPoint, 0xA04AFF),
+        [24] = (LinkVariant, 0xE04AE0), [25] = (Crosshairs, 0xFF3A2A), [26] = (Waveform, 0xFFC02A), [27] = (HeartPlus, 0x1FC0B0),
+        [28] = (LightningBolt, 0xA04AFF), [2030] = (WeatherLightning, 0xFF9A2A), [2102] = (BatteryPlus, 0x8AD82F),
+        [2110] = (Pulse, 0xA04AFF), [2117] = (StarFourPoints, 0xFFE04A), [2120] = (WeatherFog, 0x5A8ACF), [2223] = (Mine, 0xFF5A2A),
+        [2224] = (Mine, 0xFFC02A), [2225] = (Eye, 0xA04AFF),
+    };
+
     private static readonly MaterialIconKind[] Effects =
     [
         SwordCross, Shield, Speedometer, HeartPulse, Crosshairs, Target, Pickaxe, Atom, Cash, HammerWrench, ClockFast, AccountGroup, Radar, Warehouse,
@@ -31,7 +45,9 @@ internal static class SkillNames
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["skill"] = name => Draw(name[0], 0),
+        ["skill"] = name => OfShips.TryGetValue(name[0], out var own)
+            ? Recipes.Square(Size, size => Sigil.Draw(own.Icon, new SKColor(own.Colour).WithAlpha(255), (Aura)(name[0] % 8), name[0], size))
+            : Draw(name[0], 0),
         ["SpecialSkills"] = name => Draw(name[0], 3),
 
         // The last number is a science's state: 0 locked, 1 open, 2 raised.

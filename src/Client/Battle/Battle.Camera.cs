@@ -140,7 +140,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     private void ShowSky(string name)
     {
-        bgLayer.Active = true;
+        // Without a graphics card each plane costs as much as a hundred ships, and the dust is hardly seen.
+        (bgLayer.Active, planes[2].Active) = (true, !Stage.IsPlain);
         for (var i = 0; i < planes.Length; i++)
         {
             planes[i].Get<SkyPlane>()?.PictureName = $"{name}_{i + 1}";

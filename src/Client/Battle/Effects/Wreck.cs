@@ -12,7 +12,7 @@ internal sealed class Wreck(Battle battle) : IPooled
     private const int BurningSteps = 150;
     private const float FadeSteps = 120;
 
-    private static readonly SKColor Charred = new(0xFF6A5A56);
+    private static readonly SKColor Charred = new(0xFF94827C);
 
     private Rig ship = null!;
     private Vector2 place;

@@ -7,6 +7,7 @@ internal sealed class Bullet(Battle battle) : IPooled
 {
     private const int MissSteps = 80;
     private const float FadeSteps = 30;
+    private const float SkillWidth = 96;
 
     private Rig _sendHero = null!;
     private FirePoint weapon = null!;
@@ -62,7 +63,7 @@ internal sealed class Bullet(Battle battle) : IPooled
     public void Draw(in Painter painter)
     {
         var reel = weapon._effect!;
-        var width = reel.Width * (_sendHero.IsSmall ? 0.8f : weapon._skillId > 0 ? 2.4f : 1.4f);
+        var width = weapon._skillId > 0 ? SkillWidth : reel.Width * (_sendHero.IsSmall ? 0.8f : 1.4f);
         reel.Draw(painter, _maxTime, _myPointVec, turn, width, _isMiss ? (MissSteps - _maxTime) / FadeSteps : 1);
     }
 

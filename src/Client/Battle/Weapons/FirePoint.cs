@@ -48,7 +48,9 @@ internal sealed class FirePoint
         (_soundEffect, _bombSound, _holdSound, _skillPic) = (equip.SoundEffect, equip.BombSound, equip.HoldSound, equip.SkillPic);
         (_fireNum, _fireTime, _holdTime) = (Math.Max(1, equip.FireNum), equip.FireTime, equip.HoldTime);
         _fireSpeed = equip.FireSpeed > 0 ? equip.FireSpeed : _fireSpeed;
-        _effect = cache.Find(effectName ?? ship.InOwnLight(equip.EffectName));
+
+        // Guns fire in the colours of their side, skills in their own.
+        _effect = cache.Find(effectName ?? (equip.SkillId > 0 ? equip.EffectName : ship.InOwnLight(equip.EffectName)));
         _bombEffect = cache.Find(equip.HitType == WeaponType.Laser ? ship.InOwnLight(equip.BombEffect) : equip.BombEffect);
         IsGreatBomb = equip.BombEffect.Split('_') is [_, var number, ..] && int.TryParse(number, out var size) && size > 100;
     }
