@@ -12,9 +12,11 @@ public static class TaskSort
     public const short Defeat = 3;
 
     public const short Gather = 4;
+    public const short BuildShip = 7;
     public const short UseItem = 8;
     public const short PlaceTower = 12;
     public const short Harvest = 13;
+    public const short RepairShip = 16;
     public const short Name = 43;
     public const short BuySupplies = 44;
 }

@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The window of a ship, as far as a tap on one leads there.</summary>
-public interface IShipInfo
-{
-    void initData(proto_rig_info rigVo);
-}
-
 /// <summary>Opening the windows that describe goods.</summary>
 public static partial class IncClass
 {
@@ -29,11 +23,9 @@ public static partial class IncClass
         ShowWays(window, isShowGetWar);
     }
 
-    public static void showShipInfoWin(proto_rig_info rigVo)
-    {
-        Main.Instance.OpenWindow(WinName.ShipInfoWin);
-        Windows.Find<IShipInfo>(WinName.ShipInfoWin)?.initData(rigVo);
-    }
+    public static void showShipInfoWin(proto_rig_info rigVo) => Main.Open<ShipInfoWin>().showRigInfo(rigVo);
+
+    public static void showShipInfoWin(proto_hero_info heroVo) => Main.Open<ShipInfoWin>().showHeroInfo(heroVo);
 
     public static void showShipInfoWin(proto_hero_info heroVo) => showShipInfoWin(heroVo.user_rig_info ?? new());
 

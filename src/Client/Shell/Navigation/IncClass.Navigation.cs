@@ -11,14 +11,6 @@ public interface IMemberBox
     void initData(List<proto_user_ask_info> players);
 }
 
-/// <summary>What a special skill does.</summary>
-public interface ISpecialSkill
-{
-    void initData(proto_baptize_info skill);
-
-    void initData(string name, string info);
-}
-
 /// <summary>The tutorial.</summary>
 public interface IGuide
 {
@@ -73,11 +65,11 @@ public static partial class IncClass
     {
         if (go.Get<ItemData>()?.specialSkillVo is { } skill)
         {
-            OpenSpecialSkill()?.initData(skill);
+            Main.Open<SpecialSkillWin>().initData(skill);
         }
     }
 
-    public static void showSpecialSkillWin(string name, string info) => OpenSpecialSkill()?.initData(name, info);
+    public static void showSpecialSkillWin(string name, string info) => Main.Open<SpecialSkillWin>().initData(name, info);
 
     /// <summary>Asks before repair items are used up, unless the player does not want to be asked.</summary>
     public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack)
@@ -120,11 +112,5 @@ public static partial class IncClass
 
         Main.Instance.OpenWindow(WinName.MemberBoxWin);
         return Windows.Find<IMemberBox>(WinName.MemberBoxWin);
-    }
-
-    private static ISpecialSkill? OpenSpecialSkill()
-    {
-        Main.Instance.OpenWindow(WinName.SpecialSkillWin);
-        return Windows.Find<ISpecialSkill>(WinName.SpecialSkillWin);
     }
 }

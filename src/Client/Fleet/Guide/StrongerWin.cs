@@ -1,0 +1,69 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Six ways to grow stronger, offered after a battle that was not won.</summary>
+public sealed class StrongerWin : BaseUI
+{
+    private const sbyte LeadToBuilding = 2;
+
+    /// <summary>In the order of the buttons.</summary>
+    private static readonly string[] Ways =
+        [WinName.StrengthenWin, WinName.HeroWin, WinName.BoxWin, WinName.BattleScienceWin, WinName.FormationWin, WinName.CoreDeviceWin];
+
+    [Child("AnchorCenter/gotoBt{1..6}")] private readonly Button[] gotoBts = null!;
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        Common.battleType = 0;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Common.isTipStronger = false;
+        foreach (var (button, window) in gotoBts.Zip(Ways))
+        {
+            button.Click = _ => openWin(window);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (map_area_config.GetObj(Common.userVo.my_area_id).IsSafe)
+        {
+            IncClass.buttonTip(gotoBts[0].Node);
+        }
+
+        IncClass.closeAllWin();
+    }
+
+    private static bool MayOpenScience()
+    {
+        if (CityWin.Instance is { IsShown: false })
+        {
+            SysWin.Instance?.goCity(null);
+            return false;
+        }
+
+        return IncClass.checkBuildIsUnlock(BuildId.Science) && IncClass.tipUnlockFun(FunId.isOpenBattleScience, LeadToBuilding);
+    }
+
+    private void openWin(string window)
+    {
+        var mayOpen = window switch
+        {
+            WinName.BattleScienceWin => MayOpenScience(),
+            WinName.FormationWin => IncClass.tipUnlockFun(FunId.isOpenForamtion),
+            _ => true,
+        };
+        if (mayOpen)
+        {
+            Main.Instance.OpenWindow(window);
+            closeWin();
+        }
+    }
+}

@@ -1,0 +1,270 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Repairs ships that are at home: for metal and time, one on each line. The last minutes are free, and so are a few quick repairs a day;
+/// otherwise an early end costs repair kits, or crystals.
+/// </summary>
+public sealed class RepairDock : Module
+{
+    private const int FirstLines = 2, MostLines = 5;
+    private const int FreeSeconds = 3 * Calendar.Minute, SecondsPerKit = 5 * Calendar.Minute;
+    private const int QuickRepairsPerDay = 3;
+    private const int Crane = 60;
+    private const short RepairButton = 2;
+    private const int LinesBusy = 539, CaptainBusy = 490, NoMoreLines = 9301;
+
+    /// <summary>The players whose window is open.</summary>
+    private readonly HashSet<long> watchers = [];
+
+    /// <summary>What it costs to have a ship whole at once: kits, or crystals for who has too few of them.</summary>
+    public (int Kits, int Crystals) FinishPrice(Player player, Ship ship)
+    {
+        var kits = KitsFor(player, [ship]).Kits;
+        return (kits, kits * PriceOf(GoodsIdEum.Repair));
+    }
+
+    /// <summary>Makes a ship whole at once. One that is not yet in the dock costs its metal too.</summary>
+    /// <returns>The crystals that the player has still to agree to; 0 when it is done.</returns>
+    public int Finish(Player player, Ship ship, bool isMoney) => Finish(player, [Repairable(player, ship.Id)], isMoney);
+
+    /// <summary>Call it whenever ships have been damaged, come home or left: it starts automatic repairs and tells the player.</summary>
+    public void Update(Player player)
+    {
+        if (player.IsCommander)
+        {
+            return;
+        }
+
+        var damaged = Damaged(player);
+        foreach (var ship in damaged.Where(ship => ship.RepairEnds == 0).OrderByDescending(ship => ship.Damage))
+        {
+            if (player.Get<DockState>().IsAutomatic && player.Info.battle_id == 0 && HasFreeLine(player)
+                && player.Info.metal >= MetalFor(player, ship))
+            {
+                Begin(player, ship);
+            }
+        }
+
+        World.Module<RedPoints>().Show(player, 0, RepairButton, damaged.Count);
+        if (watchers.Contains(player.Id))
+        {
+            player.Push(ListOf(player));
+        }
+    }
+
+    public override void Enter(Player player)
+    {
+        player.Info.free_repair_time = FreeSeconds;
+        watchers.Remove(player.Id);
+        Update(player);
+    }
+
+    /// <summary>Automatic repairs may have waited for metal.</summary>
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (deed.Sort is TaskSort.Harvest or TaskSort.Gather or TaskSort.BuySupplies or TaskSort.UseItem)
+        {
+            Update(player);
+        }
+    }
+
+    /// <summary>Ships outside the guard, from scratched to wrecked.</summary>
+    public override void FillPlayground(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        var idle = hangar.Ships.Where(ship => hangar.CaptainOf(ship) is { } captain && hangar.FleetOf(captain) is null);
+        foreach (var (ship, damage) in idle.Reverse().Zip([1, 0.35f, 0.8f]))
+        {
+            ship.Damage = damage;
+        }
+
+        Update(player);
+    }
+
+    public recv_get_repair_rig_list Handle(Player player, send_get_repair_rig_list request)
+    {
+        watchers.Add(player.Id);
+        return ListOf(player);
+    }
+
+    public void Handle(Player player, send_repair_rig_ui_log_out request) => watchers.Remove(player.Id);
+
+    public void Handle(Player player, send_repair_rig request)
+    {
+        var ship = Repairable(player, request.user_rig_id);
+        if (ship.RepairEnds == 0)
+        {
+            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy));
+        }
+
+        Update(player);
+    }
+
+    /// <summary>Without a ship it means all that are in the dock.</summary>
+    public recv_over_repair_rig Handle(Player player, send_over_repair_rig request)
+    {
+        var ships = Damaged(player).FindAll(ship => ship.RepairEnds > 0 && (request.user_rig_id == 0 || ship.Id == request.user_rig_id));
+        var crystals = Finish(player, ships.Count > 0 ? ships : throw new Refusal(Refusals.TargetGone), request.is_money);
+        return new()
+        {
+            user_rig_id = request.user_rig_id, need_money = crystals, now_times = player.Get<QuickRepairs>().Used, max_times = QuickRepairsPerDay,
+        };
+    }
+
+    public recv_auto_repair Handle(Player player, send_auto_repair request)
+    {
+        player.Get<DockState>().IsAutomatic = request.is_repair;
+        Update(player);
+        return new() { is_repair = request.is_repair };
+    }
+
+    /// <summary>A crane, or its price, gives one more line for a while.</summary>
+    public recv_etie_repair_rig_line Handle(Player player, send_etie_repair_rig_line request)
+    {
+        if (LinesOf(player) >= MostLines)
+        {
+            throw new Refusal(NoMoreLines);
+        }
+
+        if (player.Count(GoodsSort.Item, Crane) > 0)
+        {
+            player.Pay(GoodsSort.Item, Crane, 1);
+        }
+        else if (request.is_money)
+        {
+            player.Pay(GoodsSort.Money, 0, PriceOf(Crane));
+        }
+        else
+        {
+            return new() { need_money = PriceOf(Crane) };
+        }
+
+        var ends = player.Get<DockState>().LineEnds;
+        ends.RemoveAll(end => end <= Clock.Now);
+        ends.Add(Clock.Now + item_config.GetObj(Crane).Num);
+        Update(player);
+        return new();
+    }
+
+    /// <summary>The ship may have been finished or dismantled meanwhile.</summary>
+    internal void OnTime(RepairEnds timer)
+    {
+        var player = World.Find(timer.PlayerId)!;
+        if (player.Get<Hangar>().FindShip(timer.ShipId) is { RepairEnds: > 0 } ship && ship.RepairEnds <= Clock.Now)
+        {
+            ship.Repair();
+            player.Did(TaskSort.RepairShip);
+        }
+
+        Update(player);
+    }
+
+    private static int PriceOf(int item) => shop_config.InPassing(GoodsSort.Item, (short)item)!.Price;
+
+    /// <summary>Those at home, and those in the dock.</summary>
+    private static List<Ship> Damaged(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        return hangar.Ships.FindAll(ship => ship.RepairEnds > 0
+            || (ship.Damage > 0 && (hangar.CaptainOf(ship) is not { } captain || hangar.StateOf(captain) == HeroState.Free)));
+    }
+
+    /// <summary>Ships that defend the city get their damage only when the battle is over.</summary>
+    private static Ship Repairable(Player player, long id) => player.Info.battle_id > 0 ? throw new Refusal(Refusals.InBattle)
+        : Damaged(player).Find(ship => ship.Id == id)
+            ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? CaptainBusy : Refusals.TargetGone);
+
+    /// <summary>Nobody is stranded: who has nothing but wrecks gets one repaired for whatever metal is left.</summary>
+    private static int MetalFor(Player player, Ship ship)
+    {
+        var hangar = player.Get<Hangar>();
+        var isStranded = !hangar.Captains.Select(hangar.ShipOf).Any(other => other is { IsWreck: false } or { RepairEnds: > 0 });
+        return isStranded ? Math.Min(ship.RepairMetal, player.Info.metal) : ship.RepairMetal;
+    }
+
+    private int LinesOf(Player player) => FirstLines + player.Get<DockState>().LineEnds.Count(end => end > Clock.Now);
+
+    private bool HasFreeLine(Player player) => player.Get<Hangar>().Ships.Count(ship => ship.RepairEnds > 0) < LinesOf(player);
+
+    private int SecondsLeft(Player player, Ship ship) => ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
+
+    /// <summary>The day's quick repairs go to the longest repairs.</summary>
+    private (int QuickRepairs, int Kits) KitsFor(Player player, List<Ship> ships)
+    {
+        var times = ships.Select(ship => SecondsLeft(player, ship)).Where(seconds => seconds >= FreeSeconds).OrderDescending().ToList();
+        var quick = Math.Min(times.Count, QuickRepairsPerDay - player.Get<QuickRepairs>().Used);
+        return (quick, times.Skip(quick).Sum(seconds => (seconds + SecondsPerKit - 1) / SecondsPerKit));
+    }
+
+    private void Begin(Player player, Ship ship)
+    {
+        player.PayResources(0, MetalFor(player, ship), 0);
+        ship.RepairEnds = Clock.Now + SecondsLeft(player, ship);
+        World.Plan(ship.RepairEnds, new RepairEnds(player.Id, ship.Id));
+    }
+
+    private int Finish(Player player, List<Ship> ships, bool isMoney)
+    {
+        var (quick, kits) = KitsFor(player, ships);
+        var crystals = player.Count(GoodsSort.Item, GoodsIdEum.Repair) < kits ? kits * PriceOf(GoodsIdEum.Repair) : 0;
+        if (crystals > 0 && !isMoney)
+        {
+            return crystals;
+        }
+
+        player.PayResources(0, ships.Where(ship => ship.RepairEnds == 0).Sum(ship => MetalFor(player, ship)), 0);
+        if (crystals > 0)
+        {
+            player.Pay(GoodsSort.Money, 0, crystals);
+        }
+        else if (kits > 0)
+        {
+            player.Pay(GoodsSort.Item, GoodsIdEum.Repair, kits);
+        }
+
+        player.Get<QuickRepairs>().Used += quick;
+        ships.ForEach(ship => ship.Repair());
+        player.Did(TaskSort.RepairShip, 0, ships.Count);
+        Update(player);
+        return 0;
+    }
+
+    private recv_get_repair_rig_list ListOf(Player player)
+    {
+        var records = new FleetRecords(player);
+        proto_rig_info RecordOf(Ship ship)
+        {
+            var record = records.Of(ship);
+            (record.repair_info!.need_metal, record.repair_info.need_num) = (MetalFor(player, ship), FinishPrice(player, ship).Kits);
+            return record;
+        }
+
+        return new()
+        {
+            rig_list = Damaged(player).ConvertAll(RecordOf), max_num = LinesOf(player), is_auto_repair = player.Get<DockState>().IsAutomatic,
+            need_item_num = 1, now_item_num = player.Count(GoodsSort.Item, Crane),
+            now_times = player.Get<QuickRepairs>().Used, max_times = QuickRepairsPerDay, last_time = Clock.TodayEnds - Clock.Now,
+        };
+    }
+}
+
+[Saved("dock")]
+internal sealed class DockState
+{
+    public bool IsAutomatic { get; set; }
+
+    /// <summary>When each of the hired lines closes.</summary>
+    public List<int> LineEnds { get; set; } = [];
+}
+
+[Saved("quick-repairs")]
+internal sealed class QuickRepairs : DailyState
+{
+    public int Used { get; set; }
+}
+
+[Saved("repair-ends")]
+internal sealed record RepairEnds(long PlayerId, long ShipId);
