@@ -27,8 +27,6 @@ public static partial class IncClass
 
     public static void showShipInfoWin(proto_hero_info heroVo) => Main.Open<ShipInfoWin>().showHeroInfo(heroVo);
 
-    public static void showShipInfoWin(proto_hero_info heroVo) => showShipInfoWin(heroVo.user_rig_info ?? new());
-
     /// <summary>Offers to buy the crystals that are missing. A second offer does not replace the first.</summary>
     public static void tipBuyRmbWin(int needMoney)
     {
