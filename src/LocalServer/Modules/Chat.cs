@@ -33,29 +33,46 @@ public sealed class Chat : Module
             throw new Refusal(Refusals.WrongInput);
         }
 
-        var line = new Line(player.Info.short_guild_info.guild_id, new()
+        Post(player, new()
         {
-            content = request.content,
-            chat_sort = request.chat_sort,
-            map_sort_id = request.map_sort_id,
-            res_id = request.res_id,
+            content = request.content, chat_sort = request.chat_sort, map_sort_id = request.map_sort_id, res_id = request.res_id,
             tool_id = request.id,
-            time = Clock.Now,
-            language = player.Language,
-            user_id = player.Id,
-            user_info = new()
-            {
-                vip_lv = player.Info.vip_lv, short_user_info = player.Card(), map_area_id = player.Info.my_area_id,
-                planet_line_id = player.Info.planet_line_id, post = (sbyte)player.Info.guild_post,
-            },
         });
-        lines.Add(line);
-        lines.RemoveRange(0, Math.Max(0, lines.Count - LinesKept));
-        World.Push(new recv_world_chat { content_list = [line.Info] }, line.IsFor);
+    }
+
+    public void Handle(Player player, send_report_share_battle request)
+    {
+        if (request.chat_sort is not ((short)Channel.World or (short)Channel.League))
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        if (request.chat_sort == (short)Channel.League)
+        {
+            World.Module<Leagues>().Require(player);
+        }
+
+        var info = World.Module<Reports>().ToShare(player, request.battle_id);
+        info.chat_sort = (sbyte)request.chat_sort;
+        Post(player, info);
     }
 
     /// <summary>The local server has no translation service.</summary>
     public recv_chat_translate Handle(Player player, send_chat_translate request) => throw new Refusal(Refusals.NotNow);
+
+    private void Post(Player player, proto_chat_info info)
+    {
+        (info.time, info.language, info.user_id) = (Clock.Now, player.Language, player.Id);
+        info.user_info = new()
+        {
+            vip_lv = player.Info.vip_lv, short_user_info = player.Card(), map_area_id = player.Info.my_area_id,
+            planet_line_id = player.Info.planet_line_id, post = (sbyte)player.Info.guild_post,
+        };
+        var line = new Line(player.Info.short_guild_info.guild_id, info);
+        lines.Add(line);
+        lines.RemoveRange(0, Math.Max(0, lines.Count - LinesKept));
+        World.Push(new recv_world_chat { content_list = [info] }, line.IsFor);
+    }
 
     /// <param name="League">The sender's league when the line was sent.</param>
     private sealed record Line(long League, proto_chat_info Info)

@@ -17,6 +17,7 @@ public sealed class Features : Module
         10, // Star map
         15, // Supplies
         20, // Gathering
+        35, // Mail and reports
         40, // Bag
         53, // Account
         102, // Language

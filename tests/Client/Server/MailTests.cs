@@ -22,14 +22,14 @@ public sealed class MailTests
                 mails.Send(player, MailKind.Compensation);
             }
 
-            var gift = List()[0];
-            Assert.Equal((100, "Ada", money), (List().Count, gift.parameter_list.Single(), player.Info.money));
+            var gift = List().Single(mail => mail.mail_id == (int)MailKind.Gift);
+            Assert.Equal((50, "Ada", money), (List().Count, gift.parameter_list.Single(), player.Info.money));
 
             mails.Handle(player, new send_receive_mail_goods { id_list = [gift.id, gift.id] });
             mails.Handle(player, new send_mail_ui_delete { id_list = [gift.id] });
 
-            Assert.Equal((99, money + 7), (List().Count, player.Info.money));
-            Assert.Equal(99, world.Module<RedPoints>().Handle(player, new()).button_list.Single(point => point.id == 3).num);
+            Assert.Equal((49, money + 7), (List().Count, player.Info.money));
+            Assert.Equal(49, world.Module<RedPoints>().Handle(player, new()).button_list.Single(point => point.id == 3).num);
         });
     }
 

@@ -36,6 +36,7 @@ public sealed class Replays : Module
         }
 
         var report = ReportOf(request.battle_id) ?? throw new Refusal(ReplayGone);
+        Reports.MarkRead(player, request.battle_id);
         var own = report.guild_list.Count == 0 ? PartOf(player, request.battle_id) : null;
         return new()
         {

@@ -47,11 +47,14 @@ public enum MailKind
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>
 public sealed class Mails : Module
 {
-    private const int MostKept = 100;
+    private const int MostKept = 50;
     private const int KeptSeconds = 30 * Calendar.Day;
 
-    /// <summary>The red point of the button that opens mails and reports.</summary>
-    private const short Button = 3;
+    /// <summary>The red points of the button that opens mails and reports, and of their tabs.</summary>
+    private const short Button = 3, MailTab = 301, ReportTab = 302;
+
+    private static readonly Drop[] WelcomeGifts =
+        [new(GoodsSort.Money, 0, 50), new(GoodsSort.Item, GoodsIdEum.Repair, 2), new(GoodsSort.Item, GoodsIdEum.Detect, 3)];
 
     /// <summary>Other commanders read no mail: they have the goods at once.</summary>
     /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
@@ -79,6 +82,8 @@ public sealed class Mails : Module
         ShowWaiting(player);
     }
 
+    public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(WelcomeGifts));
+
     public override void Enter(Player player) => ShowWaiting(player);
 
     public recv_get_mail_list Handle(Player player, send_get_mail_list request) => new() { mail_list = Of(player) };
@@ -94,9 +99,14 @@ public sealed class Mails : Module
         player.Get<Mailbox>().Mails.Remove(mail);
     });
 
-    /// <summary>One red point counts mails and reports.</summary>
-    internal void ShowWaiting(Player player) => World.Module<RedPoints>().Show(
-        player, 0, Button, Of(player).Count(mail => !mail.is_read || HasGoods(mail)) + World.Module<Reports>().UnreadOf(player));
+    internal void ShowWaiting(Player player)
+    {
+        var (mails, reports) = (Of(player).Count(mail => !mail.is_read || HasGoods(mail)), World.Module<Reports>().UnreadOf(player));
+        var points = World.Module<RedPoints>();
+        points.Show(player, 0, Button, mails + reports);
+        points.Show(player, 0, MailTab, mails);
+        points.Show(player, 0, ReportTab, reports);
+    }
 
     private static bool HasGoods(proto_mail_info mail) => !mail.is_receive && mail.goods_list.Count > 0;
 

@@ -49,9 +49,28 @@ public sealed class Reports : Module
     public recv_guild_report_list Handle(Player player, send_guild_report_list request) =>
         new() { report_list = World.Module<Leagues>().Of(player) is { } league ? AsReadBy(player, ListOfLeague(league.Id)) : [] };
 
-    public void Handle(Player player, send_open_user_battle request)
+    public void Handle(Player player, send_open_user_battle request) => MarkRead(player, request.id);
+
+    /// <summary>The chat's line for a report from the player's own lists.</summary>
+    internal proto_chat_info ToShare(Player player, long battle)
     {
-        Archive.Reports.GetValueOrDefault(request.id)?.ReadBy.Add(player.Id);
+        const sbyte SharedReport = 1;
+        long[] own = [player.Id, ListOfLeague(player.Info.short_guild_info.guild_id)];
+        var report = Archive.Reports.GetValueOrDefault(battle) is { } filed && filed.Lists.Intersect(own).Any()
+            ? filed.Report
+            : throw new Refusal(Refusals.TargetGone);
+        var leaders = report.user_list.DistinctBy(user => user.user_camps)
+            .Select(user => new proto_chat_battle_info { short_user_name = user.short_user_name, short_guild_info = user.short_guild_info }).ToList();
+        return new()
+        {
+            chat_type = SharedReport, battle_id = battle, battle_is_index = report.is_index,
+            atk_battle_info = leaders.ElementAtOrDefault(0) ?? new(), def_battle_info = leaders.ElementAtOrDefault(1) ?? new(),
+        };
+    }
+
+    internal void MarkRead(Player player, long battle)
+    {
+        Archive.Reports.GetValueOrDefault(battle)?.ReadBy.Add(player.Id);
         World.Module<Mails>().ShowWaiting(player);
     }
 

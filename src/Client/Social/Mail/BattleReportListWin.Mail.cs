@@ -1,0 +1,143 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The mail tab. Collecting and deleting get no reply: they show at once, and the next list brings the server's view.</summary>
+public sealed partial class BattleReportListWin
+{
+    private const string MailBox = "AnchorCenter/mailBox", MailPane = MailBox + "/mailInfoBox";
+    private const int _maxMailNum = 50, NearlyFull = 40;
+    private const int AskToDeleteAll = 6174, AskToOverfill = 6190, MailCount = 6199, DeletedIn = 6315;
+
+    [Child(MailBox + "/mailListBox/mailGridBox/mailList")] private readonly Grid<ItemBattleReportListWinMailList> mailList = null!;
+    [Child(MailBox + "/noTips")] private readonly Node noMailTips = null!;
+    [Child(MailBox + "/maxMailNumLab")] private readonly Label maxMailNumLab = null!;
+    [Child(MailBox + "/pickAllBt")] private readonly Button pickAllBt = null!;
+    [Child(MailBox + "/deleteAllBt")] private readonly Button deleteAllBt = null!;
+    [Child(MailPane)] private readonly Node mailInfoBox = null!;
+    [Child(MailPane + "/typeImg")] private readonly Sprite mailTypeImg = null!;
+    [Child(MailPane + "/mailTitle")] private readonly Label mailTitle = null!;
+    [Child(MailPane + "/mailTime")] private readonly Countdown mailTime = null!;
+    [Child(MailPane + "/mailNoteBox/mailNoteGridBox")] private readonly ScrollView mailNoteView = null!;
+    [Child(MailPane + "/mailNoteBox/mailNoteGridBox/mailInfo")] private readonly Label mailInfo = null!;
+    [Child(MailPane + "/giftsLab")] private readonly Node giftsLab = null!;
+    [Child(MailPane + "/mailGoodsBox/mailGoodsGridBox/mailGoodsList")] private readonly Grid<ItemGoodsGet> mailGoodsList = null!;
+    [Child(MailPane + "/pickBt")] private readonly Button pickBt = null!;
+    [Child(MailPane + "/deleteBt")] private readonly Button deleteBt = null!;
+
+    private List<proto_mail_info> mailVos = [];
+
+    /// <summary>Asks first if metal or particles would be more than the stores hold.</summary>
+    private static void CheckStores(IEnumerable<proto_mail_info> mails, Action collect)
+    {
+        var goods = mails.Where(mail => mail.HasGoodsWaiting).SelectMany(mail => mail.goods_list).ToList();
+        bool Overfills(sbyte sort, long held, int most) => IncClass.getGoodsNum(goods, sort) is > 0 and var more && held + more > most;
+        var user = Common.userVo;
+        if (Overfills(GoodsSort.Metal, user.metal, user.metal_max) || Overfills(GoodsSort.Particle, user.particle, user.particle_max))
+        {
+            IncClass.confirmWin(IncClass.Inter(AskToOverfill), "@Claim", _ => collect());
+        }
+        else
+        {
+            collect();
+        }
+    }
+
+    private void BindMail()
+    {
+        (mailList.Changed, mailList.Details, mailList.EmptyHint) = (chooseMail, mailInfoBox, noMailTips);
+        mailGoodsList.Details = giftsLab;
+        mailTime.Write = seconds => IncClass.Inter(DeletedIn, IncClass.secondToDayTime(seconds));
+        pickBt.Click = _ => receiveMail([mailList.Chosen!.dataVo]);
+        pickAllBt.Click = _ => receiveMail(mailVos.FindAll(mail => mail.goods_list.Count > 0));
+        deleteBt.Click = _ => deleteMail([mailList.Chosen!.dataVo]);
+        deleteAllBt.Click = _ => IncClass.confirmWin(IncClass.Inter(AskToDeleteAll), Deed.Loss("@Delete"), _ => deleteAllMail());
+    }
+
+    private void AskForMail()
+    {
+        mailVos = [];
+        ShowMails();
+        noMailTips.Active = false;
+        Net.send(send_get_mail_list.Id);
+    }
+
+    private void getMailList(recv_get_mail_list reply)
+    {
+        // Nothing is opened unseen, and the tab asks again whenever it is chosen.
+        if (mailBox.Active)
+        {
+            mailVos =
+            [
+                .. reply.mail_list.DistinctBy(mail => mail.id)
+                    .OrderBy(mail => mail.is_read).ThenByDescending(mail => mail.goods_list.Count > 0).ThenByDescending(mail => mail.time),
+            ];
+            ShowMails();
+        }
+    }
+
+    /// <summary>Opens the first.</summary>
+    private void ShowMails()
+    {
+        mailList.Reset();
+        mailList.Fill(mailVos, (row, mail) => row.initData(mail));
+        refreshData();
+    }
+
+    private void refreshData()
+    {
+        var colour = mailVos.Count >= _maxMailNum ? ColorType.Red : mailVos.Count >= NearlyFull ? ColorType.Yellow : ColorType.No;
+        maxMailNumLab.Text = IncClass.Inter(MailCount, $"{colour}{mailVos.Count}/{_maxMailNum}[-]");
+        maxMailNumLab.Node.Active = deleteAllBt.Node.Active = mailVos.Count > 0;
+        pickAllBt.Node.Active = mailVos.Exists(mail => mail.HasGoodsWaiting);
+    }
+
+    private void chooseMail(ItemBattleReportListWinMailList row)
+    {
+        var mail = row.dataVo;
+        if (!mail.is_read)
+        {
+            Net.send(new send_open_user_mail { id = mail.id });
+            mail.is_read = true;
+            row.ShowState();
+        }
+
+        (mailTypeImg.PictureName, mailTitle.Text, mailInfo.Text) = (row.Icon, row._title, row._info);
+        mailNoteView.Reset();
+        mailTime.Until(mail.delete_time);
+        (pickBt.Node.Active, deleteBt.Node.Active) = (mail.HasGoodsWaiting, !mail.HasGoodsWaiting);
+        mailGoodsList.Reset();
+        mailGoodsList.Fill(mail.goods_list, (cell, goods) => cell.initData(goods, mail.is_receive));
+    }
+
+    private void receiveMail(List<proto_mail_info> mails) => CheckStores(mails, () => doReceiveMail(mails));
+
+    private void doReceiveMail(List<proto_mail_info> mails)
+    {
+        Net.send(new send_receive_mail_goods { id_list = mails.ConvertAll(mail => mail.id) });
+        mails.ForEach(mail => (mail.is_read, mail.is_receive) = (true, true));
+        if (Alive)
+        {
+            mailList.Fill(mailVos, (row, mail) => row.initData(mail));
+            refreshData();
+        }
+    }
+
+    private void deleteAllMail() => deleteMail(mailVos.FindAll(mail => mail is { is_read: true, HasGoodsWaiting: false }));
+
+    private void deleteMail(List<proto_mail_info> mails)
+    {
+        if (mails.Count > 0)
+        {
+            Net.send(new send_mail_ui_delete { id_list = mails.ConvertAll(mail => mail.id) });
+        }
+
+        mailVos.RemoveAll(mails.Contains);
+        if (Alive)
+        {
+            ShowMails();
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A league in a report: what its members won or, if nothing, what they brought.</summary>
+public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
+{
+    [Child("friendlyImg")] private readonly Node friendlyImg = null!;
+    [Child("enemyImg")] private readonly Node enemyImg = null!;
+    [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
+    [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
+    [Child("battleStateImg")] private readonly Sprite battleStateImg = null!;
+    [Child("baseInfoBox")] private readonly Node baseInfoBox = null!;
+    [Child("baseInfoBox/allBattlePointNumLab")] private readonly Label allBattlePointNumLab = null!;
+    [Child("baseInfoBox/rigNumLab")] private readonly Label rigNumLab = null!;
+    [Child("goodsBox")] private readonly Node goodsBox = null!;
+    [Child("goodsBox/goodsListBox/goodsListGridBox/goodsList")] private readonly Grid<ItemReportGoods> goodsList = null!;
+
+    public void initData(proto_short_guild_info league, proto_report_info report)
+    {
+        (friendlyImg.Active, enemyImg.Active) = (ReportSide.IsOwn(league), !ReportSide.IsOwn(league));
+        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.guild_icon_id}", IncClass.getGuildName(league));
+        leagueIcon.Node.Active = leagueNameLab.Node.Active = league.guild_id > 0;
+        battleStateImg.PictureName = report.win_camps == league.guild_id ? "WIN" : "LOSS";
+
+        var members = report.user_list.FindAll(user => user.short_guild_info.guild_id == league.guild_id);
+        var ships = members.SelectMany(user => user.rig_list).ToList();
+        (allBattlePointNumLab.Text, rigNumLab.Text) = (Figures.Whole(ships.Sum(ship => (long)ship.power)), Figures.Whole(ships.Count));
+        (goodsList.Details, goodsList.EmptyHint) = (goodsBox, baseInfoBox);
+        goodsList.Fill(members.SelectMany(user => user.goods_list), (cell, goods) => cell.initData(goods));
+    }
+}

@@ -1,0 +1,64 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+
+namespace Voidrim.Shots;
+
+internal sealed class MailTour : Tour
+{
+    private const string Window = "Main/BattleReportListWin/AnchorCenter";
+
+    public void Letters() => Open<BattleReportListWin>();
+
+    public void Collected()
+    {
+        Letters();
+        Click($"{Window}/mailBox/mailInfoBox/pickBt");
+        Driver.Run(3);
+    }
+
+    public void Welcome()
+    {
+        EnterAsNewcomer();
+        Letters();
+    }
+
+    public void NoMail()
+    {
+        EnterAsNewcomer();
+        Collected();
+        Click($"{Window}/mailBox/mailInfoBox/deleteBt");
+    }
+
+    public void NoReports()
+    {
+        Welcome();
+        Click($"{Window}/reportBt");
+    }
+
+    public void Reports()
+    {
+        Enter();
+        OnServer((world, player) => Common.userVo.short_guild_info = world.Module<Leagues>().Of(player)!.Card());
+        Letters();
+        Click($"{Window}/reportBt");
+    }
+
+    public void ManyFleets()
+    {
+        Reports();
+        Driver.Click(Driver.Get($"{Window}/reportBox/reportListBox/reportListGridBox/reportList").Children[2]);
+        Driver.Run(1);
+    }
+
+    public void League()
+    {
+        Reports();
+        Click($"{Window}/leagueReportBt");
+    }
+
+    public void Share()
+    {
+        Reports();
+        Click($"{Window}/reportBox/reportInfoBox/shareBt");
+    }
+}
