@@ -50,13 +50,16 @@ public sealed class PlaygroundPost : Module
             Fleets = [own, FightFleets.CityOf(weak) with { IsLikeness = true }, Best(weak, Side.Defenders)],
         });
         Fight(10 * Calendar.Minute, new() { Fleets = [own, .. EnemyFleets.OfMapObject(Outlaws)] });
-    }
 
-    private void Fight(int secondsAgo, FightSetup setup, proto_short_user_info? place = null)
-    {
-        var title = place is null ? null : BattleReport.NameOf(place.short_user_name);
-        var id = World.Module<Battles>().Open(setup, title: title, call: BattleCall.Instant);
-        World.Module<Reports>().Find(id)!.time -= secondsAgo;
+        void Fight(int secondsAgo, FightSetup setup, proto_short_user_info? place = null)
+        {
+            var title = place is null ? null : BattleReport.NameOf(place.short_user_name);
+            var report = World.Module<Reports>().Find(World.Module<Battles>().Open(setup, title: title, call: BattleCall.Instant))!;
+            report.time -= secondsAgo;
+
+            // It was long ago, and the loot has been spent.
+            report.user_list[0].goods_list.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, -goods.num));
+        }
     }
 
     private void SendMails(Player player, string rival)
