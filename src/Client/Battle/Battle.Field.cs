@@ -7,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>The ships that are on the field, the step that moves everything, and the films that are played there.</summary>
 public sealed partial class Battle
 {
+    /// <summary>With so many films on the field, nobody misses the burst of one more bullet; fewer without a graphics card.</summary>
+    private const int MostBombs = 600, MostBombsPlain = 160;
+
     /// <summary>Every ship, tower and building, in the order in which they were built.</summary>
     public readonly List<Rig> allRigList = [];
 
@@ -70,7 +73,8 @@ public sealed partial class Battle
     internal FrameMovie? Explode(FirePoint weapon, Vector2 place, float volume = 0.5f)
     {
         Sounds.Play(weapon._bombSound, place, volume: volume);
-        var bomb = weapon._bombEffect is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
+        var isSeen = weapon._skillId > 0 || Cache.movieList.Active.Length < (Stage.IsPlain ? MostBombsPlain : MostBombs);
+        var bomb = isSeen && weapon._bombEffect is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
 
         // Ordinary fire must not hide the ships; a skill may.
         bomb?.Scale = weapon._skillId > 0 ? 1.15f : 0.66f;

@@ -32,7 +32,7 @@ internal sealed class Sparks
     private int count;
 
     /// <summary>Trails and smoke may be added: most of the room is kept for explosions.</summary>
-    public bool HasRoom => count < (IsThrifty ? Most / 8 : Most / 2);
+    public bool HasRoom => count < (IsThrifty ? Most / 10 : Most / 2);
 
     /// <summary>There is no graphics card to draw them.</summary>
     public bool IsThrifty { get; set; }
