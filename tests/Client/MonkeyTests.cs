@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Xunit;
 
@@ -12,6 +13,22 @@ public sealed class MonkeyTests
     {
         var monkey = new Monkey(seed: 1);
         monkey.Play(clicks: 500);
+        Assert.True(monkey.Failures.Count == 0, string.Join(Environment.NewLine, monkey.Failures));
+    }
+
+    /// <summary>Clicks alone seldom lead into a battle.</summary>
+    [Fact]
+    public void Random_play_in_a_battle_finds_no_fault()
+    {
+        var monkey = new Monkey(seed: 1, WinName.Battle)
+        {
+            Prepare = driver =>
+            {
+                driver.Server.Do(world => Skirmish.Open(world.Players.First(), "5015 3025 4015 2035 1015:0", "1000 t61 t64 1511 4515"));
+                driver.WaitForBattle();
+            },
+        };
+        monkey.Play(clicks: 100);
         Assert.True(monkey.Failures.Count == 0, string.Join(Environment.NewLine, monkey.Failures));
     }
 

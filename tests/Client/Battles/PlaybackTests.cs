@@ -102,6 +102,27 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
+    public void Every_skill_has_its_films_and_its_sounds()
+    {
+        var skills = equip_config.GetList().Select(row => row.SkillId).Where(skill => skill > 0).Distinct();
+        var casters = skills.Select((skill, i) => field.Ship(Hostile, 3511, 1300, 1000 + (i * 30), skill)).ToList();
+        field.Begin();
+        var missing = new List<string>();
+        driver.Stage.Sounds.Asked += sound => missing.AddRange(Art.Sound.SoundBank.Knows(sound) ? [] : [sound]);
+        Engine.Log.Written += Note;
+        foreach (var caster in casters)
+        {
+            Play(Skill(caster, -1, first, second));
+            driver.Run(0.2);
+        }
+
+        Engine.Log.Written -= Note;
+        Assert.Empty(missing);
+
+        void Note(Engine.LogLevel level, string message) => missing.Add(message);
+    }
+
+    [Fact]
     public void A_replay_plays_each_round_at_its_turn_after_the_ships_that_come_in_it()
     {
         var late = field.Ship(Own, 1011, 1200, 1700);
