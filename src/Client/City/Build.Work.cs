@@ -31,6 +31,9 @@ public sealed partial class Build
     /// <summary>Seconds that it takes from beginning to end; 0 at the top level.</summary>
     public int needTime { get; private set; }
 
+    /// <summary>Seconds that its repair still takes.</summary>
+    public int repairTimeNum => Math.Max(0, repairEnds - Now);
+
     public int maxHp => dataVo?.max_hp ?? 0;
 
     public int nextMaxHp => dataVo?.next_max_hp ?? 0;
@@ -114,7 +117,7 @@ public sealed partial class Build
     private void finishRepair()
     {
         Common.nowBuild = this;
-        Main.Instance.OpenWindow(WinName.RepairSpeedUpWin);
+        Main.Open<RepairSpeedUpWin>().initData(this);
     }
 
     private void sendNeedLeagueHelp()

@@ -14,10 +14,12 @@ public sealed class Features : Module
     /// </summary>
     private static readonly HashSet<short> Implemented =
     [
+        6, // Shipbuilding
         10, // Star map
         15, // Supplies
         20, // Gathering
         35, // Mail and reports
+        37, // Repairs
         40, // Bag
         53, // Account
         102, // Language
@@ -29,6 +31,7 @@ public sealed class Features : Module
     [
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
+        TaskSort.BuildShip, TaskSort.RepairShip,
     ];
 
     internal static bool IsImplemented(task_config task) => ImplementedGoals.Contains(task.Task_SortId);

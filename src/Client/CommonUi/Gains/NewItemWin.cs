@@ -41,7 +41,7 @@ public sealed class NewItemWin : BaseUI
         }
 
         base.closeWin();
-        if (!isGuided && Windows.Find<IShipYard>(WinName.RigFactoryWin) is { heroId: >= 1 } yard)
+        if (!isGuided && RigFactoryWin.Instance is { heroId: >= 1 } yard)
         {
             IncClass.confirmWin(IncClass.Inter(664), "@To the captain", IncClass.openHeroWin, yard.heroId);
             yard.heroId = 0;
@@ -62,11 +62,4 @@ public sealed class NewItemWin : BaseUI
     }
 
     private void timer() => _isAllowClose = clickTip.Active = true;
-}
-
-/// <summary>The ship yard, which knows whose ship is done.</summary>
-public interface IShipYard
-{
-    /// <summary>0 for none.</summary>
-    long heroId { get; set; }
 }

@@ -6,7 +6,7 @@ public static partial class IncClass
     private static readonly string[] BagWindows =
     [
         WinName.BagWin, WinName.EtherGiftWin, WinName.BoxWin, WinName.WarWin, WinName.RepairWin, WinName.ChangeUserNameWin,
-        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin,
+        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin, WinName.RigFactoryWin,
     ];
 
     /// <summary>Tells the platform of a level that the player has reached since the last time.</summary>

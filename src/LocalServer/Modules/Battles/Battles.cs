@@ -189,6 +189,8 @@ public sealed partial class Battles : Module
             {
                 player.Info.battle_id = 0;
             }
+
+            World.Module<RepairDock>().Update(player);
         }
 
         var report = BattleReport.Of(saved, outcome, captains, Clock.Now);

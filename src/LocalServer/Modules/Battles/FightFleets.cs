@@ -27,8 +27,12 @@ public static class FightFleets
     /// <summary>The station, with which the side falls, and the towers.</summary>
     public static FightFleet CityOf(Player owner)
     {
-        var towers = CityDefence.TowersOf(owner).Select(tower => Tower(tower.Stats, tower.Place));
-        return new(Side.Defenders, [Station(CityDefence.StationOf(owner)), .. towers]) { Owner = owner.Card() };
+        FightShip Damaged(FightShip ship, Structure structure) =>
+            ship with { Hull = CityRepairs.HullLeft(ship.Stats.Hull, structure.RepairEnds, owner.World.Clock.Now) };
+        var places = owner.Get<CityState>().Buildings.SelectMany(kind => kind.Towers).ToDictionary(tower => tower.Place);
+        var towers = CityDefence.TowersOf(owner).Select(tower => Damaged(Tower(tower.Stats, tower.Place), places[tower.Place]));
+        var station = Damaged(Station(CityDefence.StationOf(owner)), CityRepairs.StationOf(owner));
+        return new(Side.Defenders, [station, .. towers]) { Owner = owner.Card() };
     }
 
     /// <summary>A ship that nobody owns, at a place of a wedge; beyond the fifth, further wedges follow behind.</summary>

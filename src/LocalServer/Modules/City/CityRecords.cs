@@ -54,7 +54,7 @@ internal static class CityRecords
             now_equip_info = equipment is null ? null : ShipRecords.Of(equipment),
             posi_list = row.BuildSortId == BuildSort.Fortress
                 ? [.. building.Towers.Select(tower => Place(tower, level?.Hp ?? 0, now))]
-                : [new() { id = building.Id, x = row.X, y = row.Y, now_hp = level?.Hp ?? 0 }],
+                : [Ground(building, row, level?.Hp ?? 0, now)],
         };
     }
 
@@ -66,12 +66,21 @@ internal static class CityRecords
     public static int StoreOf(build_up_config? level) =>
         level is null ? 0 : RoundsHeld * (level.MakeGameMoney + level.MakeMetal + level.MakeParticle);
 
+    private static proto_build_posi_info Ground(BuildingState building, build_config row, int hp, int now) => new()
+    {
+        id = building.Id,
+        x = row.X,
+        y = row.Y,
+        now_hp = CityRepairs.HullLeft(hp, building.RepairEnds, now),
+        last_time = Math.Max(0, building.RepairEnds - now),
+    };
+
     private static proto_build_posi_info Place(TowerState tower, int hp, int now) => new()
     {
         id = tower.Place,
-        now_hp = hp,
+        now_hp = CityRepairs.HullLeft(hp, tower.RepairEnds, now),
         mission_id = tower.Work?.Id ?? 0,
-        last_time = Math.Max(0, (tower.Work?.Ends ?? now) - now),
+        last_time = Math.Max(0, (tower.Work?.Ends ?? tower.RepairEnds) - now),
         is_help_push = tower.Work?.IsHelpAsked ?? false,
     };
 

@@ -23,8 +23,15 @@ internal sealed class CityState
     }
 }
 
+/// <summary>What a battle at the city can damage.</summary>
+internal abstract class Structure
+{
+    /// <summary>When it will be whole again.</summary>
+    public int RepairEnds { get; set; }
+}
+
 /// <summary>A building, or a kind of tower with the places where it stands.</summary>
-internal sealed class BuildingState
+internal sealed class BuildingState : Structure
 {
     /// <summary>The row of the building; the client knows it by this number too.</summary>
     public short Id { get; set; }
@@ -43,7 +50,7 @@ internal sealed class BuildingState
     public List<TowerState> Towers { get; set; } = [];
 }
 
-internal sealed class TowerState
+internal sealed class TowerState : Structure
 {
     public int Place { get; set; }
 

@@ -106,7 +106,11 @@ public sealed class Fleets : Module
     }
 
     /// <summary>Its captains are free again; the ships keep their damage.</summary>
-    public static void Disband(Player player, Fleet fleet) => player.Get<Hangar>().Fleets.Remove(fleet);
+    public static void Disband(Player player, Fleet fleet)
+    {
+        player.Get<Hangar>().Fleets.Remove(fleet);
+        player.World.Module<RepairDock>().Update(player);
+    }
 
     /// <summary>Counts the player's power anew. Call it after whatever changes a ship's numbers.</summary>
     public static void Refresh(Player player)

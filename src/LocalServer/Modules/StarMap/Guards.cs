@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// The fleets that wait beside a player's city, ready to be dragged onto a target. At their post their captains are free, and their
-/// ships are repaired for nothing.
+/// ships can go into the repair dock.
 /// </summary>
 public sealed class Guards : Module
 {
@@ -56,12 +56,12 @@ public sealed class Guards : Module
         }
     }
 
-    /// <summary>After they have helped to defend the city.</summary>
-    internal void RepairAtPost(Player player)
+    /// <summary>The map shows the hulls and the power of a guard at its post.</summary>
+    internal void Show(Player player)
     {
         foreach (var guard in player.Get<Hangar>().Fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free }))
         {
-            World.Module<Marches>().ComeHome(player, Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
+            Systems.Put(Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
         }
     }
 

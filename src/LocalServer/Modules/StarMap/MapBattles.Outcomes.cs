@@ -82,7 +82,7 @@ public sealed partial class MapBattles
             losses.AddRange(fleet.Plunder.ToDrops().Select(drop => drop with { Num = -drop.Num }));
         }
 
-        World.Module<Guards>().RepairAtPost(owner);
+        World.Module<CityRepairs>().Book(owner, outcome.Of(Side.Defenders).First());
         if (outcome.Winner == Side.Attackers)
         {
             World.Module<Shields>().Protect(city, PeaceSeconds);

@@ -79,10 +79,14 @@ public sealed class MarchOrders : Module
     private static proto_team_atk Checked(proto_team_atk? order) =>
         order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Refusals.WrongInput);
 
-    /// <summary>It has a ship that is no wreck.</summary>
-    private static proto_map_info Fit(Player player, proto_map_info thing) =>
-        player.Get<Hangar>().FindFleet(thing.id) is { } fleet && Fleets.PowerOf(player, fleet) > 0
-            ? thing : throw new Refusal(Refusals.NotReached);
+    /// <summary>It has a ship that is no wreck, and none in the dock.</summary>
+    private static proto_map_info Fit(Player player, proto_map_info thing)
+    {
+        const int Wrecked = 518, InDock = 9300;
+        var ships = Fleets.LineUp(player, player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone), withWrecks: true);
+        return ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
+            : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Wrecked);
+    }
 
     private void Attack(Player player, proto_team_atk order, short sort)
     {

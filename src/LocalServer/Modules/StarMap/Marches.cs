@@ -59,6 +59,10 @@ public sealed class Marches : Module
         Note(fleet, state);
         Systems.Put(fleet);
         PlanArrival(fleet);
+        if (World.Find(fleet.user_id) is { } owner)
+        {
+            World.Module<RepairDock>().Update(owner);
+        }
     }
 
     /// <summary>Sends a fleet home after what it has done. It jumps there if the city has left the system.</summary>
@@ -90,10 +94,10 @@ public sealed class Marches : Module
             return;
         }
 
-        Fleets.LineUp(player, fleet, withWrecks: true).ForEach(ship => ship.Ship.Repair());
         thing.map_area_id = city.map_area_id;
         Stand(thing, Guards.PostOf(city, fleet.Number));
         (fleet.State, fleet.CaptainState) = (0, HeroState.Free);
+        World.Module<RepairDock>().Update(player);
     }
 
     /// <summary>Where it is by now.</summary>

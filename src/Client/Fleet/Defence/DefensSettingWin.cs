@@ -1,0 +1,59 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Shows who defends the city. They are chosen in the dispatch window, which refreshes this one when it closes.</summary>
+public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
+{
+    [Child("itemArenaChangeRigList{1..5}")] private readonly ItemRigHero[] cards = null!;
+    [Child("allBattlePoint")] private readonly Label allBattlePoint = null!;
+    [Child("warBt")] private readonly Button warBt = null!;
+
+    public void refreshData()
+    {
+        Array.ForEach(cards, card => card.clearData());
+        Net.send(send_get_city_def.Id);
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_city_def reply:
+                getCityDefList(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        warBt.Click = _ => openWarWin();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        refreshData();
+    }
+
+    private static void openWarWin()
+    {
+        Common.battleType = BattleType.CityDef;
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void getCityDefList(recv_get_city_def reply)
+    {
+        foreach (var (card, captain) in cards.Zip(reply.hero_list))
+        {
+            card.initData(captain);
+        }
+
+        allBattlePoint.Text = Figures.Whole(reply.hero_list.Sum(captain => captain.user_rig_info?.power ?? 0));
+    }
+}

@@ -1,0 +1,39 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Who defends the city. They stay free for other fleets, and fight if they are at home and fit.</summary>
+public sealed class DefenceTeam : Module
+{
+    private const int CaptainWithoutShip = 9304;
+
+    /// <summary>Until the player has chosen, it shows those who would fight.</summary>
+    public recv_get_city_def Handle(Player player, send_get_city_def request)
+    {
+        var chosen = player.Get<Hangar>().Defence;
+        return new() { hero_list = new FleetRecords(player).CaptainsOf(chosen.Captains.Count > 0 ? chosen : Fleets.DefendersOf(player)) };
+    }
+
+    public recv_set_city_def Handle(Player player, send_set_city_def request)
+    {
+        var (hangar, info) = (player.Get<Hangar>(), player.Info);
+        if (request.team_info is not { hero_id_list: { Count: <= Fleet.Size } captains } team || captains.Distinct().Count() < captains.Count)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        foreach (var id in captains)
+        {
+            var ship = hangar.ShipOf(hangar.FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone)) ?? throw new Refusal(CaptainWithoutShip);
+            if (ship.Design.Rank < info.civilization_min_rank || ship.Design.Rank > info.civilization_max_rank)
+            {
+                throw new Refusal(Refusals.NotReached);
+            }
+        }
+
+        hangar.Defence = new() { Captains = [.. captains], Formation = formation_config.GetObj(team.formation_id).Id };
+        World.Module<Raiders>().Provoke(player);
+        return new();
+    }
+}

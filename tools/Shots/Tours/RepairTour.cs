@@ -1,0 +1,56 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class RepairTour : Tour
+{
+    public void Ships()
+    {
+        Enter();
+        OnServer((world, player) =>
+        {
+            var best = player.Get<Hangar>().Ships.MaxBy(ship => ship.RigId % 10)!;
+            best.Damage = 0.7f;
+            world.Module<RepairDock>().Handle(player, new send_repair_rig { user_rig_id = best.Id });
+        });
+        OpenDock();
+    }
+
+    public void Automatic()
+    {
+        Ships();
+        Click("Main/RepairWin/repairBt");
+    }
+
+    public void Empty()
+    {
+        EnterAsNewcomer();
+        OpenDock();
+    }
+
+    public void Building()
+    {
+        Enter(WinName.City);
+        OnServer((world, player) => world.Module<CityRepairs>().Book(player, Ruin(FightFleets.CityOf(player))));
+        Show(() => Main.Open<RepairSpeedUpWin>().initData(Common.allBuildItemVos.Find(build => build.buildId == BuildId.Core)!));
+    }
+
+    public void Defenders() => Open<DefensSettingWin>();
+
+    public void FewDefenders()
+    {
+        EnterAsNewcomer();
+        Open<DefensSettingWin>();
+    }
+
+    private static FleetOutcome Ruin(FightFleet city) => new(city with { Ships = [.. city.Ships.Select(ship => ship with { Hull = ship.Hull / 4 })] });
+
+    private void OpenDock()
+    {
+        Open<RepairWin>();
+        Show(() => Windows.Close(WinName.HelpWin));
+    }
+}
