@@ -115,6 +115,25 @@ public sealed class FirstHourTests : IDisposable
                     driver.Run(0.5);
                     driver.Click("Main/BagWin/AnchorCenter/closeBt");
                     break;
+                case TaskSort.BuildShip:
+                    driver.WaitFor("Main/RigFactoryWin");
+                    CloseHelp();
+                    PressFrame();
+                    driver.WaitFor("Main/NewItemWin/clickTip");
+                    driver.Run(2.5);
+                    driver.ClickAt(Vector2.Zero);
+                    driver.Run(0.5);
+                    driver.Click("Main/RigFactoryWin/closeBt");
+                    break;
+                case TaskSort.RepairShip:
+                    PressFrame();
+                    CloseHelp();
+                    driver.Click("Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList/repairBt");
+                    driver.Run(0.5);
+                    driver.Click("Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList/repairingTip/finishBt");
+                    driver.Run(0.5);
+                    driver.Click("Main/RepairWin/closeBt");
+                    break;
                 case TaskSort.Name:
                     driver.WaitFor("Main/CreateRoleWin");
                     driver.Run(0.5);
@@ -126,6 +145,13 @@ public sealed class FirstHourTests : IDisposable
 
             driver.Run(0.5);
         }
+    }
+
+    private void CloseHelp()
+    {
+        driver.Run(0.5);
+        Windows.Close(WinName.HelpWin);
+        driver.Run(0.5);
     }
 
     /// <summary>Presses what the game has put a frame on.</summary>

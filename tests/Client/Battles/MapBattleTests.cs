@@ -129,7 +129,7 @@ public sealed class MapBattleTests : IDisposable
         Assert.InRange(taken, own / 2, own - Effects.Of(me)[EffectId.SafeStock]);
         Assert.Equal((own - taken, theirs + taken, 0), (me.Info.metal, rival.Info.metal, me.Info.battle_id));
         Assert.True(city.city_info!.shield_time > 0);
-        Assert.True(Guard.power > 0, "The guard is repaired");
+        Assert.Equal(0, Guard.power);
     }
 
     [Fact]

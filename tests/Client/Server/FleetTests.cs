@@ -110,7 +110,7 @@ public sealed class FleetTests
     }
 
     [Fact]
-    public async Task A_fleet_keeps_its_captains_busy_and_brings_its_damage_home_where_only_the_guard_is_repaired()
+    public async Task A_fleet_keeps_its_captains_busy_and_brings_its_damage_home()
     {
         using var probe = await Entered();
         Hangar hangar = null!;
@@ -140,7 +140,7 @@ public sealed class FleetTests
         probe.Server.Advance(19);
 
         Assert.All(hangar.Captains, captain => Assert.Equal(HeroState.Free, hangar.StateOf(captain)));
-        Assert.Equal([false, true, true], hangar.Captains.Select(hangar.IsReady));
+        Assert.DoesNotContain(hangar.Captains, hangar.IsReady);
         probe.Server.Do(world =>
             Assert.Single(world.Module<StarSystems>().Things, thing => thing.user_id == world.Players.Single().Id && thing.team_info is not null));
     }

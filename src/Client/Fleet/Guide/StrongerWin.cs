@@ -33,7 +33,7 @@ public sealed class StrongerWin : BaseUI
     protected override void OnStart()
     {
         base.OnStart();
-        if (map_area_config.GetObj(Common.userVo.my_area_id).IsSafe)
+        if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
         {
             IncClass.buttonTip(gotoBts[0].Node);
         }

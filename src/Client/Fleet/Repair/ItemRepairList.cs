@@ -67,8 +67,10 @@ public sealed class ItemRepairList : Component
         }
     }
 
-    public void showBt(bool isAutoRepair)
+    /// <param name="isNext">Its repair is the main action of the window.</param>
+    public void showBt(bool isAutoRepair, bool isNext)
     {
+        repairBt.Kind = isNext ? ButtonKind.Main : ButtonKind.Normal;
         (repairingTip.Active, costMetal.Node.Active) = (isRepair, !isRepair);
         (repairWaitTip.Active, repairBt.Node.Active) = (!isRepair && isAutoRepair, !isRepair && !isAutoRepair);
     }

@@ -60,9 +60,10 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     {
         repairNum.Text = Figures.OutOf(FreeLines, dock!.max_num);
         repairBt.PictureName = dock.is_auto_repair ? "AutoBt1" : "AutoBt0";
+        var next = HasFreeLine ? repairList.Rows.FirstOrDefault(row => row is { isRepair: false, Node.Active: true }) : null;
         foreach (var row in repairList.Rows)
         {
-            row.showBt(dock.is_auto_repair);
+            row.showBt(dock.is_auto_repair, row == next);
         }
 
         repairList.Node.Get<Grid>()!.Relay();

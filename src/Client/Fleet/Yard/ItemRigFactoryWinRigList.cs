@@ -1,5 +1,5 @@
 using Voidrim.Engine;
-using Voidrim.Protocol;
+using Voidrim.Engine.Skin;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -27,7 +27,7 @@ public sealed class ItemRigFactoryWinRigList : Component
             paperNumLab.Colour = paper._nowNum < row.MakeMatNum1 ? ColorType.RedColor : ColorType.GreenColor;
         }
 
-        rigImg.Colour = design.IsLocked ? ColorType.GrayColor : ColorType.NoColor;
+        rigImg.Colour = design.IsLocked ? Colours.Faint : ColorType.NoColor;
         (lockImg.Active, redPoint.Active) = (design.IsLocked, design.CanBeBuilt);
     }
 }

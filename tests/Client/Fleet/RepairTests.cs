@@ -1,0 +1,193 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A newcomer's guard of three has come home as wrecks.</summary>
+public sealed class RepairTests : IDisposable
+{
+    private const string Dock = "Main/RepairWin";
+    private const string Wrench = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";
+    private const int Crane = 60;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private Player me = null!;
+
+    public RepairTests()
+    {
+        driver.Server.Do(world => me = world.Players.Single());
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RepairWin, 1);
+        driver.OpenWindow<SysWin>();
+        Assert.False(driver.Get(Wrench).Active);
+    }
+
+    private List<Ship> Ships => me.Get<Hangar>().Ships;
+
+    private List<ItemRepairList> Rows => [.. driver.Get(Dock).AllBelow<ItemRepairList>().Where(row => row.IsShown)];
+
+    private string Tip => driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void Repairs_cost_metal_take_a_line_each_and_end_by_themselves()
+    {
+        Wreck();
+        var (metal, prices) = (Common.userVo.metal, Rows.ConvertAll(row => row.dataVo.repair_info!.need_metal));
+        Press(0, "repairBt");
+        Press(1, "repairBt");
+        Press(2, "repairBt");
+        Assert.Equal((IncClass.Inter(539), "0/2"), (Tip, driver.Text($"{Dock}/repairNum")));
+        Assert.Equal(metal - prices[0] - prices[1], Common.userVo.metal);
+
+        Net.send(new send_team_move { atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500, one4 = me.Info.my_y } });
+        driver.Run(0.5);
+        Assert.Equal(HeroState.Free, me.Get<Hangar>().Fleets[0].CaptainState);
+
+        Wait(170);
+        Assert.Equal([0, 0, 1], Ships.Select(ship => ship.Damage));
+        Assert.Equal((1, "2/2"), (Rows.Count, driver.Text($"{Dock}/repairNum")));
+
+        // Its last minutes are free.
+        Press(0, "repairBt");
+        Press(0, "repairingTip/finishBt");
+        Assert.Empty(Rows);
+        Assert.True(driver.Get($"{Dock}/noTips").IsShown);
+        Assert.Contains("3/3", driver.Text($"{Dock}/repairNum/timesLab"));
+        Assert.False(driver.Get(Wrench).Active);
+    }
+
+    [Fact]
+    public void Long_repairs_are_ended_by_the_quick_repairs_of_the_day_then_by_kits_then_by_crystals()
+    {
+        Change(() => Ships.ForEach(ship => ship.RigId += 5));
+        Wreck();
+        var crystals = Common.userVo.money;
+        Enumerable.Range(0, 3).ToList().ForEach(_ => RepairAtOnce());
+        Assert.True(driver.Get($"{Dock}/repairNum/reTimeLab").IsShown);
+
+        Wreck();
+        var kits = Rows[0].dataVo.repair_info!.need_num;
+        Change(() => me.Give(GoodsSort.Item, GoodsIdEum.Repair, kits));
+        RepairAtOnce();
+        Assert.Equal((2, "0", crystals), (Rows.Count, driver.Text($"{Dock}/itemNum"), Common.userVo.money));
+
+        RepairAtOnce();
+        var price = Rows[0].dataVo.repair_info!.need_num * 5;
+        Assert.Contains(IncClass.Inter(394, price), driver.Texts("Main/ConfirmWin"));
+        Assert.Equal((2, crystals), (Rows.Count, Common.userVo.money));
+        Confirm();
+        Assert.Equal((1, crystals - price), (Rows.Count, Common.userVo.money));
+    }
+
+    [Fact]
+    public void Automatic_repair_works_through_all_ships_while_the_window_is_closed()
+    {
+        Wreck();
+        driver.Click($"{Dock}/repairBt");
+        driver.Run(0.5);
+        Assert.Equal([true, true, false], Rows.Select(row => row.isRepair));
+        Assert.True(Rows[2].Node.Find("repairWaitTip")!.IsShown);
+        driver.Click($"{Dock}/closeBt");
+        Wait(170);
+        Wait(170);
+        Assert.All(Ships, ship => Assert.Equal(0, ship.Damage));
+    }
+
+    [Fact]
+    public void Who_has_only_wrecks_and_no_metal_gets_one_ship_back()
+    {
+        Change(() => me.Info.metal = 7);
+        Wreck();
+        RepairAtOnce();
+        Assert.Equal((2, 0), (Rows.Count, Common.userVo.metal));
+        Press(0, "repairBt");
+        Assert.True(Windows.IsOpen(WinName.GetResTipsWin));
+    }
+
+    [Fact]
+    public void A_crane_or_crystals_add_a_line_for_a_week()
+    {
+        Wreck();
+        var crystals = Common.userVo.money;
+        Change(() => me.Give(GoodsSort.Item, Crane, 1));
+        AddLine();
+        Assert.Equal(("3/3", crystals), (driver.Text($"{Dock}/repairNum"), Common.userVo.money));
+        AddLine();
+        Confirm();
+        Assert.Equal(("4/4", crystals - 300), (driver.Text($"{Dock}/repairNum"), Common.userVo.money));
+
+        driver.Server.Advance(7 * 24 * 3600);
+        Change(() => Assert.Equal(2, me.World.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).max_num));
+
+        void AddLine()
+        {
+            driver.Click($"{Dock}/repairNum/repairAddBt");
+            driver.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void Ships_that_are_out_or_unknown_are_not_repaired()
+    {
+        var (dock, metal) = (me.World.Module<RepairDock>(), me.Info.metal);
+        Change(() =>
+        {
+            Ships[0].Damage = 0.5f;
+            me.Get<Hangar>().Fleets[0].CaptainState = HeroState.Out;
+            foreach (var id in (long[])[Ships[0].Id, Ships[1].Id, 999])
+            {
+                Assert.Throws<Refusal>(() => dock.Handle(me, new send_repair_rig { user_rig_id = id }));
+                Assert.Throws<Refusal>(() => dock.Handle(me, new send_over_repair_rig { user_rig_id = id, is_money = true }));
+            }
+        });
+        Assert.Equal((0.5f, metal), (Ships[0].Damage, me.Info.metal));
+    }
+
+    private void Wreck()
+    {
+        Change(() =>
+        {
+            Ships.ForEach(ship => ship.Damage = 1);
+            me.World.Module<RepairDock>().Update(me);
+        });
+        if (!Windows.IsOpen(WinName.RepairWin))
+        {
+            driver.Click(Wrench);
+            driver.Run(0.5);
+        }
+    }
+
+    private void RepairAtOnce()
+    {
+        Press(0, "repairBt");
+        Press(0, "repairingTip/finishBt");
+    }
+
+    private void Press(int row, string button)
+    {
+        driver.Click(Rows[row].Node.Find(button)!);
+        driver.Run(0.5);
+    }
+
+    private void Confirm()
+    {
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(0.5);
+    }
+
+    private void Wait(int seconds)
+    {
+        driver.Server.Advance(seconds);
+        driver.Run(0.5);
+    }
+
+    private void Change(Action change)
+    {
+        driver.Server.Do(_ => change());
+        driver.Run(0.2);
+    }
+}

@@ -1,0 +1,159 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Looking at ships, and building them.</summary>
+public sealed class ShipYardTests : IDisposable
+{
+    private const string Yard = "Main/RigFactoryWin";
+    private const string Info = "Main/ShipInfoWin/rigInfoBox";
+    private const int Thistle = 1011, Blueprint = 1101, FrigateCaptain = 1;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private Player me = null!;
+
+    public ShipYardTests()
+    {
+        driver.Server.Do(world => me = world.Players.Single());
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RigFactoryWin, 1);
+        driver.OpenWindow<CityWin>();
+    }
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_ship_is_built_from_its_blueprint_and_a_captain_without_one_is_remembered()
+    {
+        OpenYard(() => me.Give(GoodsSort.Hero, FrigateCaptain, 1));
+        var (money, metal) = (Common.userVo.game_money, Common.userVo.metal);
+        Click("makeBt", "makeBox/makeRigBt");
+        Assert.Equal(IncClass.Inter(497), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.False(driver.Get($"{Yard}/makeBt/redPoint").Active);
+
+        driver.Server.Do(_ => me.Give(GoodsSort.Material, Blueprint, 1));
+        driver.Run(0.5);
+        Assert.True(driver.Get($"{Yard}/rigSortListBt/redPoint").Active);
+        Click("makeBox/makeRigBt");
+        Assert.Equal("Thistle", driver.Text("Main/NewItemWin/rigName"));
+        Assert.Equal((money - 3000, metal - 2000), (Common.userVo.game_money, Common.userVo.metal));
+        Assert.Equal(("Owned: 3", "0/1"), (driver.Text($"{Yard}/nowNum"), driver.Text($"{Yard}/makeBox/materialBox/goodsNum")[8..^3]));
+
+        driver.Run(2);
+        driver.ClickAt(default);
+        driver.Run(0.5);
+        Assert.Contains(IncClass.Inter(664), driver.Texts("Main/ConfirmWin"));
+    }
+
+    [Fact]
+    public void A_design_above_the_yard_is_shown_but_locked()
+    {
+        OpenYard(() => { });
+        Click("rigSortListBt", "rigSortBox/shipSortListBg/shipSortBt4");
+        Assert.Equal(5, driver.Get(Yard).AllBelow<ItemRigFactoryWinRigList>().Count());
+        Assert.Equal("Beehive", driver.Text($"{Yard}/nameLab"));
+        Assert.True(driver.Get($"{Yard}/infoBox/rigInfoCutBox/fighterBox").Active);
+        Click("makeBt");
+        Assert.Equal(IncClass.Inter(442, 8), driver.Text($"{Yard}/makeBox/lockImg/lockTip"));
+        Assert.True(driver.Get<Button>($"{Yard}/makeBox/makeRigBt").Disabled);
+    }
+
+    [Fact]
+    public void A_full_yard_asks_to_make_room()
+    {
+        OpenYard(() => me.Give(GoodsSort.Rig, Thistle, 9));
+        Click("makeBt", "makeBox/makeRigBt");
+        Assert.Contains(IncClass.Inter(666), driver.Texts("Main/ConfirmWin"));
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(0.5);
+        Assert.False(Windows.IsOpen(WinName.RigFactoryWin));
+    }
+
+    [Theory]
+    [InlineData(1012, 1, 0)] // Not the first rank
+    [InlineData(1511, 1, 0)] // The outlaws'
+    [InlineData(5011, 1, 0)] // Above the yard
+    [InlineData(Thistle, 0, 0)]
+    [InlineData(Thistle, 1, 9)]
+    public void The_server_builds_only_what_is_allowed(int design, int blueprints, int moreShips) => driver.Server.Do(world =>
+    {
+        me.Give(GoodsSort.Material, Math.Max(Blueprint, rig_config.GetObj(design).MakeMatId1), blueprints);
+        me.Give(GoodsSort.Rig, Thistle, moreShips);
+        var money = me.Info.game_money;
+        Assert.False(world.Try(() => world.Module<ShipYard>().Handle(me, new send_make_rig { rig_id = design })));
+        Assert.Equal((money, 3 + moreShips), (me.Info.game_money, me.Get<Hangar>().Ships.Count));
+    });
+
+    [Fact]
+    public void Every_video_plays_through_and_leaves_nothing_behind()
+    {
+        OpenYard(() => { });
+        Click("videoBt");
+        var player = driver.Get<ShipVideo>($"{Yard}/videoBox/videoPlayer");
+        foreach (var sort in rig_sort_config.GetList().Where(sort => sort.IsAllowMake))
+        {
+            player.Play(sort.VideoName);
+            var skill = rig_position_config.MainWeaponOf(sort.Id)!.EquipName;
+            driver.WaitUntil(() => driver.Text($"{Yard}/videoBox/videoPlayer/titleLab") == skill, $"the skill of {sort.StrName}", 15);
+        }
+
+        Click("infoBt");
+        Assert.Empty(player.Node.Find("field")!.Children);
+    }
+
+    [Fact]
+    public void The_information_is_filled_anew_for_each_ship_and_explains_its_skills()
+    {
+        var ship = ShipRecords.Of(ShipStats.Of(rig_config.GetObj(4011), 1));
+        ship.base_info!.hit = 3.2f;
+        ship.passive_skill_list = [new() { skill_id = 101 }, new() { skill_id = 103 }, new() { skill_id = 102, num = 0.125f }];
+        IncClass.showShipInfoWin(new proto_hero_info());
+        driver.Run(0.5);
+        Assert.False(driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
+
+        IncClass.showShipInfoWin(ship);
+        driver.Run(0.5);
+        Assert.True(driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
+        Assert.Equal(IncClass.Inter(1589), driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
+        driver.Click($"{Info}/specialSkillList/specialSkill2");
+        driver.Run(0.5);
+        Assert.Contains("Hull +12.5%", driver.Texts("Main/SpecialSkillWin"));
+    }
+
+    [Fact]
+    public void The_guide_clears_the_screen_and_stays_open_when_a_way_is_barred()
+    {
+        OpenYard(() => { });
+        (Common.isTipStronger, Common.battleType) = (true, BattleType.CityDef);
+        driver.OpenWindow<StrongerWin>();
+        Assert.False(Common.isTipStronger || Windows.IsOpen(WinName.RigFactoryWin));
+        Assert.NotNull(driver.Find("Main/StrongerWin/AnchorCenter/gotoBt1/ClickFrame"));
+        driver.Click("Main/StrongerWin/AnchorCenter/gotoBt4");
+        driver.Run(0.5);
+        Assert.Equal("Needs Command centre level 4", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        driver.Click("Main/StrongerWin/AnchorCenter/gotoBt2");
+        Assert.Equal((false, 0), (Windows.IsOpen(WinName.StrongerWin), (int)Common.battleType));
+    }
+
+    private void OpenYard(Action prepare)
+    {
+        driver.Server.Do(_ => prepare());
+        CityWin.Instance!.showBuilding(BuildId.RigFactroy);
+        driver.Run(1);
+        driver.Click("Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/makeShipBt");
+        driver.Run(0.5);
+    }
+
+    private void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            driver.Click($"{Yard}/{path}");
+            driver.Run(0.5);
+        }
+    }
+}
