@@ -116,7 +116,7 @@ public sealed class FirstHourTests : IDisposable
                     driver.Click("Main/BagWin/AnchorCenter/closeBt");
                     break;
                 case TaskSort.BuildShip:
-                    driver.WaitFor("Main/RigFactoryWin");
+                    PressFrame();
                     CloseHelp();
                     PressFrame();
                     driver.WaitFor("Main/NewItemWin/clickTip");

@@ -1,0 +1,131 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Choosing the city's defenders, being attacked, and mending the city.</summary>
+public sealed class DefenceTests : IDisposable
+{
+    private const string City = "Main/CityWin/buildPanel/movePanel";
+    private const string Defenders = "Main/DefensSettingWin";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private Player me = null!;
+
+    public DefenceTests()
+    {
+        driver.Server.Do(world => me = world.Players.Single());
+        driver.OpenWindow<CityWin>();
+    }
+
+    private Hangar Hangar => me.Get<Hangar>();
+
+    private proto_map_info? Attacker => me.World.Module<StarSystems>().Things.FirstOrDefault(thing =>
+        thing.team_info?.tid == me.World.Module<StarSystems>().CityOf(me)!.id);
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void The_chosen_defenders_meet_a_neighbour_and_bring_their_damage_to_the_dock()
+    {
+        Establish();
+        CityWin.Instance!.showBuilding(BuildId.CityDef);
+        driver.Run(1);
+        driver.Click($"{City}/buildButtonList/buildButtonGrid/armyBt");
+        driver.Run(0.5);
+        Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
+
+        var chosen = Hangar.Captains[1];
+        Net.send(new send_set_city_def { team_info = new() { hero_id_list = [chosen.Id] } });
+        Windows.Refresh(WinName.DefensSettingWin);
+        driver.Run(0.5);
+        var card = Assert.Single(driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
+        Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, driver.Text($"{Defenders}/allBattlePoint")));
+
+        PassUntil(() => Attacker is not null, seconds: 70);
+        PassUntil(() => me.Info.battle_id > 0, seconds: 400);
+        PassUntil(() => me.Info.battle_id == 0, seconds: 400);
+        Assert.Equal(chosen.ShipId, Assert.Single(Hangar.Ships, ship => ship.Damage > 0).Id);
+        driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Newcomers_and_shielded_cities_are_left_in_peace(bool isEstablished, bool hasShield)
+    {
+        if (isEstablished)
+        {
+            Establish();
+        }
+
+        driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, hasShield ? 8 * 3600 : 0));
+        Net.send(new send_set_city_def { team_info = new() { hero_id_list = [Hangar.Captains[0].Id] } });
+        driver.Run(0.2);
+        for (var seconds = 0; seconds < 1800; seconds += 5)
+        {
+            driver.Server.Advance(5);
+            driver.Server.Do(_ => Assert.Null(Attacker));
+        }
+    }
+
+    [Fact]
+    public void A_team_of_strangers_or_twins_is_refused() => driver.Server.Do(world =>
+    {
+        var id = Hangar.Captains[0].Id;
+        foreach (var captains in (List<long>[])[[id, id], [id, 999]])
+        {
+            Assert.Throws<Refusal>(() => world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() { hero_id_list = captains } }));
+        }
+
+        Assert.Empty(Hangar.Defence.Captains);
+    });
+
+    [Fact]
+    public void A_damaged_station_is_weaker_until_items_have_mended_it()
+    {
+        const string Row = "Main/RepairSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList";
+        var full = 0;
+        driver.Server.Do(world =>
+        {
+            var city = FightFleets.CityOf(me);
+            full = city.Ships[0].Hull;
+            world.Module<CityRepairs>().Book(me, new(city with { Ships = [city.Ships[0] with { Hull = full / 2 }] }));
+            Assert.InRange(FightFleets.CityOf(me).Ships[0].Hull, (full / 2) - 10, (full / 2) + 10);
+            me.Give(GoodsSort.Item, GoodsIdEum.BuildRepair1, 10);
+        });
+        driver.Run(1);
+        driver.Click($"{City}/coreBox/hpBarImg/speedUpBt");
+        driver.Run(0.5);
+        driver.Click($"{Row}/useBt");
+        driver.Run(0.5);
+        Assert.StartsWith("00:24:5", driver.Text("Main/RepairSpeedUpWin/buildInfoBox/lvUpTime"));
+        driver.Click($"{Row}/useBt/multipleUseBt");
+        driver.Run(1);
+
+        Assert.False(Windows.IsOpen(WinName.RepairSpeedUpWin));
+        driver.Server.Do(_ => Assert.Equal((full, 4), (FightFleets.CityOf(me).Ships[0].Hull, me.Count(GoodsSort.Item, GoodsIdEum.BuildRepair1))));
+    }
+
+    private void Establish()
+    {
+        driver.Server.Do(world => world.Module<Buildings>().Fill(me, 6));
+        Net.send(send_get_build_list.Id);
+        driver.Run(0.5);
+    }
+
+    private void PassUntil(Func<bool> isSo, int seconds)
+    {
+        var done = false;
+        for (var second = 0; second < seconds && !done; second++)
+        {
+            driver.Server.Advance(1);
+            driver.Server.Do(_ => done = isSo());
+        }
+
+        Assert.True(done);
+    }
+}
