@@ -15,6 +15,7 @@ public sealed class FirstHourTests : IDisposable
 {
     private const string Login = "Main/LoginWin/AnchorCenter";
     private const string Task = "Main/SysWin/AnchorBottom/taskListBox/ItemSysWinTaskList1";
+    private const string Wrench = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";
 
     /// <summary>The last task of the first hour.</summary>
     private const int LastTask = 1018;
@@ -82,6 +83,12 @@ public sealed class FirstHourTests : IDisposable
     {
         while (!Next!.is_finish)
         {
+            if (task.task_sort_id == TaskSort.Defeat && driver.Get(Wrench).IsShown)
+            {
+                driver.Click(Wrench);
+                RepairAll();
+            }
+
             if (task.task_sort_id != TaskSort.Name)
             {
                 driver.Click($"{Task}/buttonBox/gotoBt");
@@ -127,12 +134,7 @@ public sealed class FirstHourTests : IDisposable
                     break;
                 case TaskSort.RepairShip:
                     PressFrame();
-                    CloseHelp();
-                    driver.Click("Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList/repairBt");
-                    driver.Run(0.5);
-                    driver.Click("Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList/repairingTip/finishBt");
-                    driver.Run(0.5);
-                    driver.Click("Main/RepairWin/closeBt");
+                    RepairAll();
                     break;
                 case TaskSort.Name:
                     driver.WaitFor("Main/CreateRoleWin");
@@ -145,6 +147,23 @@ public sealed class FirstHourTests : IDisposable
 
             driver.Run(0.5);
         }
+    }
+
+    /// <summary>A newcomer's repairs are short enough to be finished for nothing.</summary>
+    private void RepairAll()
+    {
+        const string Row = "Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList";
+        CloseHelp();
+        while (driver.Find(Row) is not null)
+        {
+            driver.Click($"{Row}/repairBt");
+            driver.Run(0.5);
+            driver.Click($"{Row}/repairingTip/finishBt");
+            driver.Run(0.5);
+        }
+
+        driver.Click("Main/RepairWin/closeBt");
+        driver.Run(0.5);
     }
 
     private void CloseHelp()
