@@ -60,8 +60,7 @@ public sealed partial class CityWin
     {
         if (Common.mapDataVo?.map_list.Find(thing => thing.sort_id == MapItemSort.City && thing.user_id == Common.userId) is { } city)
         {
-            Common.nowMapVo = city;
-            Main.Instance.OpenWindow(WinName.UserInfoWin);
+            Main.Open<UserInfoWin>().dataVo = city;
         }
     }
 

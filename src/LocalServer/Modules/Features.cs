@@ -24,6 +24,7 @@ public sealed class Features : Module
         53, // Account
         102, // Language
         103, // Notifications
+        104, // Rankings
     ];
 
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>

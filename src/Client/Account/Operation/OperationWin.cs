@@ -76,7 +76,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         accountSetBt.Click = showAccountBox;
         languageSetBt.Click = _ => Main.Instance.OpenWindow(WinName.LanguageChangeWin);
         operation3.Click = showPushBox;
-        operation4.Click = _ => Main.Instance.OpenWindow(WinName.UserRankWin);
+        operation4.Click = _ => Main.Open<UserRankWin>();
         operation5.Click = openNoticeWin;
         operation6.Click = _ => giftCodeBox.Active = true;
         operation7.Click = showSettingBox;

@@ -11,14 +11,6 @@ public interface IMapObjectList
     void deleteMapItem(long id, int sort);
 }
 
-/// <summary>A window about one thing on the map: <c>Windows.Find&lt;IMapObjectWindow&gt;(WinName.UserInfoWin)</c></summary>
-public interface IMapObjectWindow
-{
-    proto_map_info? dataVo { get; }
-
-    void refreshData(proto_map_info data);
-}
-
 /// <summary>What is in the star system that the client shows: the whole of it, and then what changes.</summary>
 public sealed partial class Main
 {
@@ -42,11 +34,11 @@ public sealed partial class Main
 
     private static void Tell(List<proto_map_info> objects, bool isTask = false)
     {
-        var (near, window) = (Windows.Find<IMapObjectList>(WinName.NearMapWin), Windows.Find<IMapObjectWindow>(WinName.UserInfoWin));
+        var (near, window) = (Windows.Find<IMapObjectList>(WinName.NearMapWin), UserInfoWin.Instance);
         foreach (var item in objects.Where(item => item.map_area_id == Common.mapAreaId))
         {
             near?.refreshData(item);
-            if (!isTask && window?.dataVo?.id == item.id)
+            if (!isTask && window?.dataVo?.id == item.id && window.dataVo.sort_id == item.sort_id)
             {
                 window.refreshData(item);
             }

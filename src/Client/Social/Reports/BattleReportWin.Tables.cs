@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The sides of a battle, and the tables that tell why it went as it did: damage by player and by ship, and plunder.</summary>
 public sealed partial class BattleReportWin
 {
-    private const int NoLeague = 476;
-
     [Child("gvgReportPanel")] private readonly Node gvgReportPanel = null!;
     [Child("gvgReportPanel/dialogTitle")] private readonly Label titleLab = null!;
     [Child("gvgReportPanel/btList/btBox1")] private readonly Node rankingBtBox = null!;
@@ -61,7 +59,7 @@ public sealed partial class BattleReportWin
         string LeagueNameOf(proto_user_report_info user) =>
             report.guild_list.Find(league => league.short_guild_info.guild_id == user.short_guild_info.guild_id) is { } side
                 ? IncClass.getGuildName(side.short_guild_info)
-                : user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(NoLeague);
+                : ReportTexts.LeagueOf(user);
     }
 
     private void getResourceInfo(recv_get_plunder_report reply)

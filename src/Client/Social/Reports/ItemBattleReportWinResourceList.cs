@@ -21,7 +21,7 @@ public sealed class ItemBattleReportWinResourceList : Component
     {
         string Taken(sbyte sort) => Figures.Whole(IncClass.getGoodsNum(user.plunder_list, sort));
         (rankNumLab.Text, userNameLab.Text) = ($"{rank}", IncClass.getUserName(user.short_user_name));
-        leagueNameLab.Text = IncClass.getGuildName(user.short_guild_info);
+        leagueNameLab.Text = ReportTexts.LeagueOf(user);
         (metalNumLab.Text, particleNumLab.Text, gameMoneyNumLab.Text) = (Taken(GoodsSort.Metal), Taken(GoodsSort.Particle), Taken(GoodsSort.GameMoney));
     }
 }

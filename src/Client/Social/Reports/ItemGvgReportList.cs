@@ -13,6 +13,7 @@ public sealed class ItemGvgReportList : Component
     [Child("userHeadImg")] private readonly Sprite userHeadImg = null!;
     [Child("leagueImg")] private readonly Sprite leagueImg = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
+    [Child("userName")] private readonly Label userName = null!;
     [Child("rigNum")] private readonly Label rigNum = null!;
     [Child("killRigNum")] private readonly Label killRigNum = null!;
     [Child("lossRigNum")] private readonly Label lossRigNum = null!;
@@ -23,6 +24,7 @@ public sealed class ItemGvgReportList : Component
         (userHeadImg.Node.Active, leagueImg.Node.Active) = (side.Face.Length > 0, side.Face.Length == 0);
         (userHeadImg.PictureName, leagueImg.PictureName) = (side.Face, $"league{side.LeagueIcon}");
         leagueName.Text = $"{(side.IsOurs ? Ours : ColorType.Red)}{MarkedText.Escape(side.Name)}[-]";
+        (userName.Text, userName.Node.Active) = (side.Member, side.Member.Length > 0);
         (rigNum.Text, killRigNum.Text, lossRigNum.Text) = (Figures.Whole(side.Ships), Figures.Whole(side.Kills), Figures.Whole(side.Losses));
     }
 }

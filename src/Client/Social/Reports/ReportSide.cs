@@ -8,6 +8,9 @@ namespace Voidrim.Client;
 /// <param name="IsOurs">The player, or of the player's league.</param>
 public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool IsOurs, bool IsWin, int Ships, int Kills, int Losses)
 {
+    /// <summary>The player, where the side goes by the league's name.</summary>
+    public string Member { get; private init; } = "";
+
     public static ReportSide Of(proto_guild_report_rig_info side, proto_report_info report)
     {
         var league = side.short_guild_info;
@@ -25,7 +28,7 @@ public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool I
         return new(
             isAlone ? IncClass.getUserName(user.short_user_name) : IncClass.getGuildName(league), user.user_pic, league.guild_icon_id,
             isAlone ? user.user_id == Common.userId : IsOwn(league), user.user_camps == report.win_camps,
-            user.rig_num, user.kill_rig_num, user.loss_rig_num);
+            user.rig_num, user.kill_rig_num, user.loss_rig_num) { Member = isAlone ? "" : IncClass.getUserName(user.short_user_name) };
     }
 
     /// <summary>Having no league is nothing that two sides have in common.</summary>

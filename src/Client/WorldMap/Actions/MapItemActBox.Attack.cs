@@ -70,7 +70,7 @@ public sealed partial class MapItemActBox
     }
 
     /// <summary>Exiles whose names have the same prefix are on one side and can't attack each other.</summary>
-    private static string? FindNameShared(proto_map_info record)
+    internal static string? FindNameShared(proto_map_info record)
     {
         var (mine, theirs) = (Common.userVo.user_nickname, record.short_user_name.user_nickname);
         return record.sort_id == MapItemSort.City && IncClass.checkIsIndexArea(record.map_area_id)

@@ -69,7 +69,7 @@ public sealed partial class MapItemActBox
                 Main.Instance.OpenWindow(WinName.ManorBuildInfoWin);
                 break;
             case MapItemSort.City:
-                Main.Instance.OpenWindow(WinName.UserInfoWin);
+                Main.Open<UserInfoWin>();
                 break;
             default:
                 Main.Instance.OpenWindow(WinName.NpcInfoWin);

@@ -65,6 +65,11 @@ public sealed class Replays : Module
 
     internal void File(Battle battle, proto_report_info report, IEnumerable<Player> players)
     {
+        foreach (var player in players)
+        {
+            World.Module<Rankings>().AddKills(player, report.user_list.Find(user => user.user_id == player.Id)?.kill_rig_num ?? 0);
+        }
+
         recent.Add(report);
         recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
         if (battle.Setup.Kind != ServerBattleType.Server_NewGuide)

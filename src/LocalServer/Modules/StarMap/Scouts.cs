@@ -21,6 +21,11 @@ public sealed class Scouts : Module
             return reply;
         }
 
+        if (target.sort_id == MapItemSort.City)
+        {
+            return World.Module<Spies>().Look(player, target);
+        }
+
         reply.fire_power = target.power;
         reply.now_num = MapItemSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
         var enemies = World.Module<MapBattles>().EnemiesAt(target).SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).ToList();

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the spies have found out.</summary>
+public sealed partial class UserInfoWin
+{
+    private const int StoresLevel = 1, TowersLevel = 2, OwnLevel = 99;
+    private const int Estimates = 482, ValidFor = 6000, ProbesHeld = 9255;
+
+    /// <summary>Without a spy, stores are only few, some or many.</summary>
+    private const int MostOfFew = 5_000, MostOfSome = 20_000;
+
+    /// <summary>From the city's own measures to those of its small picture.</summary>
+    private const float PlaceScale = 0.14f;
+
+    [Child("battlePoint")] private readonly Label battlePoint = null!;
+    [Child("resourceBox/userMetal")] private readonly Label userMetal = null!;
+    [Child("resourceBox/userParticle")] private readonly Label userParticle = null!;
+    [Child("resourceBox/userGameMoney")] private readonly Label userGameMoney = null!;
+    [Child("buildBox/spaceBox/spaceImg")] private readonly Sprite spaceImg = null!;
+    [Child("buildBox/spaceBox/fortressBox")] private readonly Node fortressBox = null!;
+    [Child("rigBox/rigListBox/rigListGridBox/rigList")] private readonly Grid<ItemUserInfoWinRigList> rigList = null!;
+    [Child("spyTime")] private readonly Countdown spyTime = null!;
+    [Child("spyBox")] private readonly Node spyBox = null!;
+    [Child("spyBox/spy{1..3}")] private readonly Sprite[] spyMarks = null!;
+
+    private int spyLv;
+
+    private void BindDetails()
+    {
+        spyBox.Active = false;
+        rigList.EmptyHint = Node.Find("rigBox/noShipsLab");
+        spyTime.Write = seconds => seconds > 0 ? IncClass.Inter(ValidFor, IncClass.secondToTime(seconds)) : "";
+    }
+
+    private void ShowDetails(recv_map_ui_probe_map_info reply)
+    {
+        // The window about something else may have asked just before this one was opened.
+        if (reply.id != dataVo?.id)
+        {
+            return;
+        }
+
+        spyLv = IsOwn ? OwnLevel : reply.spy_time < Common.userVo.system_time ? 0 : reply.spy_num;
+        spyTime.Until(reply.spy_time);
+        spyBox.Active = probesLab.Node.Active = !IsOwn;
+        probesLab.Text = IncClass.Inter(ProbesHeld, Figures.Whole(Probes._nowNum));
+        foreach (var (index, mark) in spyMarks.Index())
+        {
+            var isKnown = spyLv > index;
+            mark.PictureName = isKnown ? "InfoState1" : "InfoState0";
+            mark.Node.Find<Label>($"spyLab{index + 1}")!.Colour = isKnown ? ColorType.GreenColor : ColorType.RedColor;
+        }
+
+        ShowStores(reply);
+        ShowTowers(spyLv >= TowersLevel ? reply.build_list : []);
+        var fleet = reply.user_list.FirstOrDefault();
+        userImg.PictureName = fleet?.user_pic ?? City.user_pic;
+        rigList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, spyLv));
+    }
+
+    private void ShowStores(recv_map_ui_probe_map_info reply)
+    {
+        var words = IncClass.Inter(Estimates).Split('|');
+        battlePoint.Text = spyLv < StoresLevel ? words[0] : Figures.Whole(reply.fire_power);
+        (userMetal.Text, userParticle.Text, userGameMoney.Text) = (Stored(GoodsSort.Metal), Stored(GoodsSort.Particle), Stored(GoodsSort.GameMoney));
+
+        string Stored(sbyte sort)
+        {
+            var amount = reply.goods_list.OrderBy(goods => goods.rank).LastOrDefault(goods => goods.goods_sort_id == sort)?.num ?? 0;
+            return spyLv >= StoresLevel ? Figures.Short(amount) : words[amount <= MostOfFew ? 1 : amount <= MostOfSome ? 2 : 3];
+        }
+    }
+
+    private void ShowTowers(List<proto_user_build_convey_info> buildings)
+    {
+        spaceImg.PictureName = spyLv >= TowersLevel ? "SpaceStationImg_1" : "SpaceStationImg_0";
+        fortressBox.Clear();
+        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress && kind.equip_id_list.Count > 0))
+        {
+            foreach (var place in kind.posi_list)
+            {
+                var marker = Stage.Layouts.Create("ItemUserInfoWinFortress", fortressBox)!;
+                marker.Position = new Vector2(place.x, place.y) * PlaceScale;
+                marker.Find<Sprite>("buildImg")!.PictureName = IncClass.getGoodsVo(GoodsSort.Equip, kind.equip_id_list[0])._bigPic;
+            }
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A league in the ranking by power.</summary>
+public sealed class ItemRankWinLeagueRankList : Component
+{
+    [Child("leagueRankImg")] private readonly Sprite leagueRankImg = null!;
+    [Child("leagueRank")] private readonly Label leagueRank = null!;
+    [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
+    [Child("leagueName")] private readonly Label leagueName = null!;
+    [Child("leaderName")] private readonly Label leaderName = null!;
+    [Child("leagueLv")] private readonly Label leagueLv = null!;
+    [Child("leaguePower")] private readonly Label leaguePower = null!;
+
+    public void initData(proto_guild_rank_info entry)
+    {
+        RankRow.ShowPlace(leagueRankImg, leagueRank, entry.rank);
+        (leagueIcon.PictureName, leagueName.Text) = ($"league{entry.short_guild_info.guild_icon_id}", IncClass.getGuildName(entry.short_guild_info));
+        (leaderName.Text, leagueLv.Text, leaguePower.Text) = (IncClass.getUserName(entry.short_user_name), $"Lv.{entry.lv}", Figures.Whole(entry.power));
+    }
+}

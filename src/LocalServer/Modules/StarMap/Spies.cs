@@ -1,0 +1,90 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Spying on cities. Each probe brings one level more and renews the report; what has not been found out is not sent.</summary>
+public sealed class Spies : Module
+{
+    private const int StoresLevel = 1, TowersLevel = 2, ShipsLevel = 3;
+    private const int ValidSeconds = 30 * Calendar.Minute;
+
+    /// <summary>The least amounts that clients call many, some and few.</summary>
+    private static readonly int[] Estimates = [20_001, 5_001, 0];
+
+    private static readonly sbyte[] Stores = [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle];
+
+    public recv_map_ui_probe Handle(Player player, send_map_ui_probe request)
+    {
+        var city = World.Module<StarSystems>().FindCity(request.id) ?? throw new Refusal(Refusals.TargetGone);
+        if (request.map_sort_id != MapItemSort.City || city.user_id == player.Id)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        var price = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.Detect)!.Price;
+        if (player.Count(GoodsSort.Item, GoodsIdEum.Detect) > 0)
+        {
+            player.Pay(GoodsSort.Item, GoodsIdEum.Detect, 1);
+        }
+        else if (request.is_money)
+        {
+            player.Pay(GoodsSort.Money, 0, price);
+        }
+        else
+        {
+            return new() { need_money = price };
+        }
+
+        var level = Math.Min(ShipsLevel, (FindReport(player, city)?.Level ?? 0) + 1);
+        var reports = player.Get<SpyReports>().Reports;
+        reports.RemoveAll(report => report.Owner == city.user_id || report.Ends < Clock.Now);
+        reports.Add(new(city.user_id, level, Clock.Now + ValidSeconds));
+        return new();
+    }
+
+    /// <summary>A city as far as the player knows it.</summary>
+    internal recv_map_ui_probe_map_info Look(Player player, proto_map_info city)
+    {
+        var (owner, report) = (World.Find(city.user_id)!, FindReport(player, city));
+        var level = owner == player ? ShipsLevel : report?.Level ?? 0;
+        int Told(int amount) => level >= StoresLevel ? amount : Estimates.First(least => amount >= least);
+
+        var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner)).ConvertAll(ship => level >= ShipsLevel ? ship : new());
+        ships.ForEach(ship => ship.is_battle = city.battle_id > 0);
+        return new()
+        {
+            id = city.id, map_sort_id = city.sort_id, spy_num = level, spy_time = report?.Ends ?? 0,
+            fire_power = level >= StoresLevel ? owner.Info.fire_power : 0,
+            goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
+            build_list = level >= TowersLevel ? TowersOf(owner) : [],
+            user_list = [new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, hero_list = ships }],
+        };
+    }
+
+    private static List<proto_user_build_convey_info> TowersOf(Player owner) =>
+    [
+        .. owner.Get<CityState>().Buildings.Where(kind => kind.Towers.Count > 0).Select(kind => new proto_user_build_convey_info
+        {
+            build_id = kind.Id,
+            equip_id_list = [equip_config.GetObj(build_config.GetObj(kind.Id).EquipId).AtLevel(kind.Level).Id],
+            posi_list =
+            [
+                .. kind.Towers.Where(tower => tower.Work is null).Select(tower => build_posi_config.GetObj((short)tower.Place))
+                    .Select(place => new proto_build_posi_info { id = place.Id, x = place.X, y = place.Y }),
+            ],
+        }),
+    ];
+
+    private SpyReport? FindReport(Player player, proto_map_info city) =>
+        player.Get<SpyReports>().Reports.Find(report => report.Owner == city.user_id && report.Ends >= Clock.Now);
+}
+
+[Saved("spy-reports")]
+internal sealed class SpyReports
+{
+    public List<SpyReport> Reports { get; set; } = [];
+}
+
+/// <param name="Owner">The player whose city it is about.</param>
+internal sealed record SpyReport(long Owner, int Level, int Ends);

@@ -1,0 +1,116 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Reading mail, collecting what it brings, and throwing it away.</summary>
+public sealed class MailboxTests : IDisposable
+{
+    private const string Tab = "Main/BattleReportListWin/AnchorCenter/mailBox", Pane = $"{Tab}/mailInfoBox";
+    private const string Question = "Main/ConfirmWin";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    private string[] Titles => [.. driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row => row.Get<ItemBattleReportListWinMailList>()!._title)];
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_newcomer_collects_the_first_mail_and_deletes_it()
+    {
+        var crystals = Common.userVo.money;
+        driver.OpenWindow<BattleReportListWin>();
+        Assert.Equal("Welcome, commander", driver.Text($"{Pane}/mailTitle"));
+        Assert.False(driver.Get($"{Pane}/deleteBt").IsShown);
+        Assert.False(driver.Get("Main/BattleReportListWin/AnchorCenter/leagueReportBt").IsShown);
+
+        Click($"{Pane}/pickBt");
+        Assert.Equal((crystals + 50, 3), (Common.userVo.money, IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Detect)._nowNum));
+        Assert.False(driver.Get($"{Tab}/pickAllBt").IsShown);
+
+        Click($"{Pane}/deleteBt");
+        Assert.True(driver.Get($"{Tab}/noTips").IsShown);
+        Assert.False(driver.Get(Pane).IsShown);
+
+        // Mail that comes later brings the pane back.
+        driver.Server.Do(world => world.Module<Mails>().Send(world.Players.Single(), MailKind.CityAttacked, null, "[FF0000]Ada"));
+        Click("Main/BattleReportListWin/AnchorCenter/mailBt");
+        Assert.Equal(["Your city was attacked"], Titles);
+        Assert.StartsWith(Engine.MarkedText.Escape("[FF0000]Ada"), driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo"));
+    }
+
+    [Fact]
+    public void Unread_mail_comes_first_and_only_what_is_done_with_is_deleted()
+    {
+        Open(Mail("A", 300, metal: 1, isRead: true), Mail("B", 100), Mail("C", 50, metal: 1), Mail("D", 400, isRead: true), Mail("E", 90));
+        Assert.Equal(["C", "B", "E", "A", "D"], Titles);
+        Assert.Equal(["A", "C", "D"], OnServer(mail => mail.is_read));
+
+        Click($"{Pane}/pickBt", $"{Tab}/deleteAllBt", $"{Question}/AnchorCenter/confirmBt");
+
+        Assert.Equal(["B", "E", "A"], Titles);
+        Assert.Equal(["A", "B", "E"], OnServer(_ => true));
+        Assert.Contains("3/50", driver.Text($"{Tab}/maxMailNumLab"));
+    }
+
+    [Fact]
+    public void Collecting_asks_only_when_the_stores_would_overflow()
+    {
+        driver.Server.Do(world => world.Players.Single().Info.metal = Common.userVo.metal_max - 100);
+        Open(Mail("A", 3, metal: 100), Mail("B", 2, metal: 60), Mail("C", 1, metal: 60));
+
+        Click($"{Tab}/pickAllBt", $"{Question}/AnchorCenter/cancelBt");
+        Assert.Empty(OnServer(mail => mail.is_receive));
+
+        Click($"{Pane}/pickBt");
+        Assert.Equal(Common.userVo.metal_max, Common.userVo.metal);
+
+        Click($"{Tab}/pickAllBt", $"{Question}/AnchorCenter/confirmBt");
+        Assert.Equal(Common.userVo.metal_max + 120, Common.userVo.metal);
+        Assert.False(driver.Get($"{Tab}/pickAllBt").IsShown);
+    }
+
+    [Theory]
+    [InlineData(0, "Own title")]
+    [InlineData(9999, "Own title")]
+    [InlineData((int)MailKind.Gift, "Gift")]
+    public void A_mail_keeps_its_own_words_where_the_template_fails(int template, string title)
+    {
+        var mail = Mail("Own title", 1);
+        (mail.mail_id, mail.info) = (template, "Own text");
+        Open(mail);
+
+        Assert.Equal((title, "Own text"), (driver.Text($"{Pane}/mailTitle"), driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo")));
+    }
+
+    private static proto_mail_info Mail(string title, int time, int metal = 0, bool isRead = false) => new()
+    {
+        id = title[0], title = title, time = time, is_read = isRead, delete_time = GameDriver.Noon + Calendar.Day,
+        goods_list = Drop.Sum(metal > 0 ? [new(GoodsSort.Metal, 0, metal)] : []),
+    };
+
+    private void Open(params proto_mail_info[] mails)
+    {
+        driver.Server.Do(world => world.Players.Single().Get<Mailbox>().Mails = [.. mails]);
+        driver.OpenWindow<BattleReportListWin>();
+    }
+
+    private string[] OnServer(Func<proto_mail_info, bool> isMeant)
+    {
+        string[] titles = [];
+        driver.Server.Do(world => titles = [.. world.Players.Single().Get<Mailbox>().Mails.Where(isMeant).Select(mail => mail.title)]);
+        return titles;
+    }
+
+    private void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            driver.Click(path);
+            driver.Run(0.5);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class RankingTests : IDisposable
+{
+    private const string Window = "Main/UserRankWin";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public void Dispose() => driver.Dispose();
+
+    [Theory]
+    [InlineData("personalPowerBt", "userRank", "userBattlePoint")]
+    [InlineData("leaguePowerBt", "leagueRank", "leaguePower")]
+    [InlineData("battleBt", "battleRank", "killNum")]
+    [InlineData("fleetBt", "fleetRank", "userBattlePoint")]
+    public void Every_ranking_is_led_by_the_best_and_stands_alone(string tab, string list, string value)
+    {
+        // The tab is chosen before the fleets, which the window asks for first, have come.
+        Main.Open<UserRankWin>();
+        driver.Frame();
+        driver.Click($"{Window}/{tab}");
+        driver.Run(0.5);
+
+        var values = driver.Get($"{Window}/{list}Box/{list}GridBox/{list}List").Children
+            .Select(row => int.Parse(row.Find<Label>(value)!.Text.Replace(",", ""))).ToList();
+        Assert.InRange(values.Count, 8, 50);
+        Assert.Equal(values.OrderDescending(), values);
+        Assert.Equal([$"{list}Box"], driver.Get(Window).AllBelow<ScrollView>().Where(view => view.IsShown).Select(view => view.Node.Parent!.Name));
+    }
+
+    [Fact]
+    public void A_player_has_a_place_among_the_fighters_after_the_first_kill()
+    {
+        const string Own = $"{Window}/battleRankBox/myBattleRankList";
+        OpenKills();
+        Assert.Equal([Common.userName, "0", "0"], driver.Texts(Own));
+        UserRankWin.Instance!.closeWin();
+
+        driver.Server.Do(world => world.Module<Battles>().Open(Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Instant));
+        driver.Run(0.5);
+        OpenKills();
+
+        Assert.Equal("2", driver.Text($"{Own}/killNum"));
+        Assert.InRange(int.Parse(driver.Text($"{Own}/rankNum")), 150, 201);
+    }
+
+    private void OpenKills()
+    {
+        driver.OpenWindow<UserRankWin>();
+        driver.Click($"{Window}/battleBt");
+        driver.Run(0.2);
+    }
+}

@@ -1,0 +1,126 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Looking into cities.</summary>
+public sealed class SpyTests : IDisposable
+{
+    private const string Window = "Main/UserInfoWin";
+    private const int ProbePrice = 20;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private proto_map_info city = new();
+
+    public SpyTests() => driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
+
+    private int Towers => driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;
+
+    private IReadOnlyList<string> Stores => [.. ((string[])["userGameMoney", "userMetal", "userParticle"]).Select(name => driver.Text($"{Window}/resourceBox/{name}"))];
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void Each_probe_shows_more_until_the_report_lapses()
+    {
+        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, GoodsIdEum.Detect, 2));
+        var crystals = Common.userVo.money;
+        OpenStrongest();
+        Assert.Equal("Unknown", driver.Text($"{Window}/battlePoint"));
+        Assert.Equal(["Few", "Some", "Many"], Stores);
+
+        Click($"{Window}/spyBt");
+        Assert.Equal((Figures.Whole(city.power), 0), (driver.Text($"{Window}/battlePoint"), Towers));
+        Assert.Equal(["5,000", "5,001", "31,234"], Stores);
+
+        Click($"{Window}/spyBt");
+        Assert.NotEqual(0, Towers);
+        Assert.All(Told().user_list.Single().hero_list, ship => Assert.Equal((0, 0), (ship.rig_id, ship.power)));
+
+        // The third has to be bought.
+        Click($"{Window}/spyBt");
+        Click("Main/ConfirmWin/AnchorCenter/confirmBt");
+        Assert.Equal(crystals - ProbePrice, Common.userVo.money);
+        Assert.Contains(Figures.Short(Told().user_list.Single().hero_list[0].power), driver.Texts($"{Window}/rigBox"));
+
+        driver.Server.Advance((30 * Calendar.Minute) + 1);
+        Assert.Equal((0, 0, 0), (Told().spy_num, Told().fire_power, Told().build_list.Count));
+        Assert.All(Told().goods_list, goods => Assert.InRange(goods.num, 0, 20_001));
+    }
+
+    [Fact]
+    public void Without_a_probe_the_server_names_a_price_before_it_takes_it()
+    {
+        var crystals = Common.userVo.money;
+        OpenStrongest();
+
+        Net.send(new send_map_ui_probe { id = city.id, map_sort_id = city.sort_id });
+        driver.Run(0.5);
+        Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
+
+        Click("Main/ConfirmWin/AnchorCenter/confirmBt");
+        Assert.Equal((crystals - ProbePrice, "5,000"), (Common.userVo.money, Stores[0]));
+    }
+
+    [Fact]
+    public void The_attack_button_aims_at_the_city_unless_it_is_a_fellows()
+    {
+        OpenStrongest();
+        Common.userVo.my_area_id = city.map_area_id;
+        Click($"{Window}/atkBt");
+        Assert.Equal((BattleType.Sigle, city.id, city.user_id), (Common.battleType, Common.battleMapId, Common.battleTUserId));
+
+        IncClass.closeAllWin();
+        driver.Run(0.5);
+        Common.userVo.short_guild_info = city.short_guild_info;
+        OpenStrongest();
+        Assert.Equal((true, false), (driver.Get($"{Window}/spyBt").IsShown, driver.Get($"{Window}/atkBt").IsShown));
+    }
+
+    [Fact]
+    public void The_own_city_hides_nothing_and_follows_its_shield()
+    {
+        GameDriver.Main.openScene(WinName.Map);
+        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city");
+        driver.Run(1);
+        Common.nowMapItem = Map.Instance!.myCity;
+        driver.OpenWindow<UserInfoWin>();
+        Assert.Equal(Figures.Whole(Common.userVo.fire_power), driver.Text($"{Window}/battlePoint"));
+        Assert.False(driver.Get($"{Window}/spyBt").IsShown || driver.Get($"{Window}/atkBt").IsShown || driver.Get($"{Window}/spyBox").IsShown);
+
+        driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(world.Players.Single())!, 3));
+        driver.Run(0.2);
+        Assert.StartsWith("Shield: 00:00:0", driver.Text($"{Window}/shieldTimeLab"));
+        driver.Run(4);
+        Assert.Equal("No shield", driver.Text($"{Window}/shieldTimeLab"));
+    }
+
+    private void OpenStrongest()
+    {
+        driver.Server.Do(world =>
+        {
+            var (owner, systems) = (world.Commanders.MaxBy(commander => commander.Info.fire_power)!, world.Module<StarSystems>());
+            (owner.Info.game_money, owner.Info.metal, owner.Info.particle) = (5_000, 5_001, 31_234);
+            systems.Put(city = systems.CityOf(owner)!);
+        });
+        Common.nowMapVo = city;
+        driver.OpenWindow<UserInfoWin>();
+    }
+
+    private recv_map_ui_probe_map_info Told()
+    {
+        recv_map_ui_probe_map_info told = new();
+        driver.Server.Do(world =>
+            told = world.Module<Scouts>().Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.id, map_sort_id = city.sort_id }));
+        return told;
+    }
+
+    private void Click(string path)
+    {
+        driver.Click(path);
+        driver.Run(0.5);
+    }
+}

@@ -1,0 +1,20 @@
+using Voidrim.Client;
+
+namespace Voidrim.Shots;
+
+internal sealed class RankTour : Tour
+{
+    public void Fleets() => Open<UserRankWin>();
+
+    public void Power() => Choose("personalPowerBt");
+
+    public void Leagues() => Choose("leaguePowerBt");
+
+    public void Kills() => Choose("battleBt");
+
+    private void Choose(string tab)
+    {
+        Fleets();
+        Click($"Main/UserRankWin/{tab}");
+    }
+}
