@@ -49,7 +49,7 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal(["C", "B", "E", "A", "D"], Titles);
         Assert.Equal(["A", "C", "D"], OnServer(mail => mail.is_read));
 
-        Click($"{Pane}/pickBt", $"{Tab}/deleteAllBt", $"{Question}/AnchorCenter/confirmBt");
+        Click($"{Pane}/pickBt", $"{Tab}/deleteAllBt", $"{Question}/confirmBt");
 
         Assert.Equal(["B", "E", "A"], Titles);
         Assert.Equal(["A", "B", "E"], OnServer(_ => true));
@@ -62,13 +62,13 @@ public sealed class MailboxTests : IDisposable
         driver.Server.Do(world => world.Players.Single().Info.metal = Common.userVo.metal_max - 100);
         Open(Mail("A", 3, metal: 100), Mail("B", 2, metal: 60), Mail("C", 1, metal: 60));
 
-        Click($"{Tab}/pickAllBt", $"{Question}/AnchorCenter/cancelBt");
+        Click($"{Tab}/pickAllBt", $"{Question}/cancelBt");
         Assert.Empty(OnServer(mail => mail.is_receive));
 
         Click($"{Pane}/pickBt");
         Assert.Equal(Common.userVo.metal_max, Common.userVo.metal);
 
-        Click($"{Tab}/pickAllBt", $"{Question}/AnchorCenter/confirmBt");
+        Click($"{Tab}/pickAllBt", $"{Question}/confirmBt");
         Assert.Equal(Common.userVo.metal_max + 120, Common.userVo.metal);
         Assert.False(driver.Get($"{Tab}/pickAllBt").IsShown);
     }
@@ -92,16 +92,23 @@ public sealed class MailboxTests : IDisposable
         goods_list = Drop.Sum(metal > 0 ? [new(GoodsSort.Metal, 0, metal)] : []),
     };
 
+    /// <summary>The server's own list, not a copy.</summary>
+    private static List<proto_mail_info> BoxOf(World world) => world.Module<Mails>().Handle(world.Players.Single(), new send_get_mail_list()).mail_list;
+
     private void Open(params proto_mail_info[] mails)
     {
-        driver.Server.Do(world => world.Players.Single().Get<Mailbox>().Mails = [.. mails]);
+        driver.Server.Do(world =>
+        {
+            BoxOf(world).Clear();
+            BoxOf(world).AddRange(mails);
+        });
         driver.OpenWindow<BattleReportListWin>();
     }
 
     private string[] OnServer(Func<proto_mail_info, bool> isMeant)
     {
         string[] titles = [];
-        driver.Server.Do(world => titles = [.. world.Players.Single().Get<Mailbox>().Mails.Where(isMeant).Select(mail => mail.title)]);
+        driver.Server.Do(world => titles = [.. BoxOf(world).Where(isMeant).Select(mail => mail.title)]);
         return titles;
     }
 

@@ -42,7 +42,7 @@ public sealed class SpyTests : IDisposable
 
         // The third has to be bought.
         Click($"{Window}/spyBt");
-        Click("Main/ConfirmWin/AnchorCenter/confirmBt");
+        Click("Main/ConfirmWin/confirmBt");
         Assert.Equal(crystals - ProbePrice, Common.userVo.money);
         Assert.Contains(Figures.Short(Told().user_list.Single().hero_list[0].power), driver.Texts($"{Window}/rigBox"));
 
@@ -61,7 +61,7 @@ public sealed class SpyTests : IDisposable
         driver.Run(0.5);
         Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
 
-        Click("Main/ConfirmWin/AnchorCenter/confirmBt");
+        Click("Main/ConfirmWin/confirmBt");
         Assert.Equal((crystals - ProbePrice, "5,000"), (Common.userVo.money, Stores[0]));
     }
 
