@@ -41,6 +41,11 @@ public sealed class Goods : Module
             throw new Refusal(Refusals.NotNow);
         }
 
+        if (entry.Sort == GoodsSort.Material)
+        {
+            Formations.RequireFree(player, entry.GoodsId, request.num);
+        }
+
         player.Pay(entry.Sort, entry.GoodsId, request.num);
         player.Give(GoodsSort.GameMoney, 0, checked(price * request.num));
         return new();

@@ -63,6 +63,7 @@ internal sealed class BagEntry
         goods_id = (short)GoodsId,
         num = Num,
         log_type = logType,
+        lv = Sort == GoodsSort.Material ? material_config.GetObj(GoodsId).Lv : 0,
         order = Sort switch
         {
             GoodsSort.Item => item_config.GetObj(GoodsId).Order,

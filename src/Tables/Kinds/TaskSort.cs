@@ -19,4 +19,5 @@ public static class TaskSort
     public const short RepairShip = 16;
     public const short Name = 43;
     public const short BuySupplies = 44;
+    public const short RaiseCore = 60;
 }

@@ -91,7 +91,7 @@ public sealed class Fleets : Module
             }
         }
 
-        return new() { Captains = [.. captains], Formation = formation_config.GetObj(formation).Id };
+        return new() { Captains = [.. captains], Formation = Formations.Require(player, formation_config.GetObj(formation).Id).Id };
     }
 
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>

@@ -35,6 +35,8 @@ public sealed class Formation
         ],
     };
 
+    internal int CopiesOf(int tactic) => Places.Count(place => place.Tactic == tactic);
+
     /// <summary>Adds what the ship at a position gains.</summary>
     internal void AddTo(Bonuses bonuses, int position)
     {

@@ -7,19 +7,22 @@ public sealed class Research
     /// <summary>Levels by the row of the science, of both trees.</summary>
     public Dictionary<int, int> Levels { get; set; } = [];
 
+    /// <summary>Points for battle sciences, beyond those of the laboratory.</summary>
+    public int RewardPoints { get; set; }
+
     /// <summary>From policies and items.</summary>
     public List<RunningEffect> Running { get; set; } = [];
 
-    /// <summary>The effect that a science raises and by how much a level; none for those that do nothing for ships.</summary>
+    /// <summary>The effect that a science raises and by how much a level, in whole per cents; none for those that do nothing for ships.</summary>
     public static (int Effect, float PerLevel)? GainOf(int science) => science switch
     {
         101 or 604 => Raises(Stat.Attack, 0.01f),
-        102 => Raises(Stat.Hit, 0.015f),
+        102 => Raises(Stat.Hit, 0.02f),
         103 => Raises(Stat.Reload, 0.01f),
         104 => Raises(Stat.Range, 0.01f),
         201 or 605 => Raises(Stat.Hull, 0.01f),
-        202 => Raises(Stat.Dodge, 0.015f),
-        203 => Raises(Stat.Reduction, 0.005f),
+        202 => Raises(Stat.Dodge, 0.02f),
+        203 => Raises(Stat.Reduction, 0.01f),
         204 or 606 => Raises(Stat.TravelSpeed, 0.02f),
         >= 301 and <= 305 => (EffectId.FrigateAttack + science - 301, 0.02f),
         >= 311 and <= 315 => (EffectId.FrigateHull + science - 311, 0.02f),

@@ -70,5 +70,11 @@ public sealed class Core
 
     public List<SkillLine> Lines { get; set; } = [];
 
+    /// <summary>What the last tuning gave, by slot from 1, until it is kept or dropped.</summary>
+    public Dictionary<int, SkillLine> NewLines { get; set; } = [];
+
+    /// <summary>Experience from tuning it.</summary>
+    public int Mastery { get; set; }
+
     internal magic_up_config? Row => magic_up_config.Of(Id, Level);
 }

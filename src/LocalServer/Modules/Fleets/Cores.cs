@@ -1,0 +1,156 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Building and raising core devices, and tuning their lines.</summary>
+public sealed class Cores : Module
+{
+    private const int TopLevel = 6016, ChooseSlots = 6019, YardTooLow = 9454, TuningUndecided = 9455;
+    private const int ForksPerSlot = 1, MasteryPerSlot = 10;
+
+    /// <summary>The shards of a core are the material of this number plus the core's.</summary>
+    private const int Shards = 300;
+
+    /// <summary>Every ten levels ask for the next kind of plasma.</summary>
+    private const int FirstPlasma = 321, LevelsPerPlasma = 10;
+
+    /// <summary>Each level of mastery lifts the worst roll by this many per cent of the best.</summary>
+    private const int PercentPerMastery = 10;
+
+    public recv_get_magic_list Handle(Player player, send_get_magic_list request)
+    {
+        var records = new FleetRecords(player);
+        return new()
+        {
+            magic_list = [.. magic_config.GetList().Select(kind => RecordOf(player, records, kind))],
+            master_list = [.. magic_master_config.GetList().Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })],
+            build_lv = Buildings.LevelOf(player, BuildSort.RigFactroy),
+        };
+    }
+
+    /// <summary>The first level builds the core. A slot that opens comes with a line.</summary>
+    public recv_up_magic Handle(Player player, send_up_magic request)
+    {
+        var kind = magic_config.Find(request.magic_id) ?? throw new Refusal(Refusals.TargetGone);
+        var core = Find(player, kind.MagicId);
+        var next = magic_up_config.Of(kind.MagicId, (core?.Level ?? 0) + 1) ?? throw new Refusal(TopLevel);
+        if (Buildings.LevelOf(player, BuildSort.RigFactroy) < next.Lv)
+        {
+            throw new Refusal(YardTooLow);
+        }
+
+        PriceOf(kind, next.Lv).ForEach(price => player.Pay(price.goods_sort_id, price.goods_id, price.num));
+        if (core is null)
+        {
+            player.Get<Hangar>().Cores.Add(core = new() { Id = kind.MagicId });
+        }
+
+        core.Level = next.Lv;
+        while (core.Lines.Count < next.Baptize_Num)
+        {
+            core.Lines.Add(Roll(core));
+        }
+
+        Tell(player, core);
+        player.Did(TaskSort.RaiseCore, core.Id);
+        return new();
+    }
+
+    /// <summary>The new lines wait until the player keeps or drops them.</summary>
+    public recv_baptize_magic Handle(Player player, send_baptize_magic request)
+    {
+        var (core, slots) = (Require(player, request.magic_id), request.posi_list);
+        if (core.NewLines.Count > 0)
+        {
+            throw new Refusal(TuningUndecided);
+        }
+
+        if (slots.Count == 0 || slots.Distinct().Count() < slots.Count || slots.Exists(slot => slot < 1 || slot > core.Lines.Count))
+        {
+            throw new Refusal(ChooseSlots);
+        }
+
+        player.Pay(GoodsSort.Material, GoodsIdEum.WashCore, ForksPerSlot * slots.Count);
+        core.NewLines = slots.ToDictionary(slot => slot, _ => Roll(core));
+        core.Mastery += MasteryPerSlot * slots.Count;
+        Tell(player, core);
+        return new() { baptize_list = NewLinesOf(core) };
+    }
+
+    public recv_save_baptize_magic Handle(Player player, send_save_baptize_magic request)
+    {
+        var core = Require(player, request.magic_id);
+        foreach (var (slot, line) in request.is_ok ? core.NewLines : [])
+        {
+            core.Lines[slot - 1] = line;
+        }
+
+        core.NewLines = [];
+        Tell(player, core);
+        return new();
+    }
+
+    private static Core? Find(Player player, int id) => player.Get<Hangar>().Cores.Find(core => core.Id == id);
+
+    private static Core Require(Player player, int id) => Find(player, id) ?? throw new Refusal(Refusals.NotReached);
+
+    /// <summary>What the step to a level costs.</summary>
+    private static List<proto_goods_info> PriceOf(magic_config kind, int level)
+    {
+        const int ShardsToBuild = 5, FirstMetal = 400;
+        const double MetalGrowth = 1.25;
+        var metal = Amount(GoodsSort.Metal, 0, (int)Math.Round(FirstMetal * kind.Rank * Math.Pow(MetalGrowth, level - 1) / 10) * 10);
+        if (level == 1)
+        {
+            return [Amount(GoodsSort.Material, Shards + kind.MagicId, ShardsToBuild), metal];
+        }
+
+        var (plasma, step) = Math.DivRem(level - 1, LevelsPerPlasma);
+        return [Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)), Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)), metal];
+    }
+
+    private static proto_goods_info Amount(sbyte sort, int id, int num) => new BagEntry { Sort = sort, GoodsId = id, Num = num }.ToRecord();
+
+    private static List<proto_baptize_info> NewLinesOf(Core core) =>
+    [
+        .. core.NewLines.Select(one => new proto_baptize_info
+        {
+            posi = (short)one.Key, skill_id = one.Value.Skill, num = one.Value.Strength, max_num = SkillLine.Best,
+        }),
+    ];
+
+    /// <summary>With prices, slots and mastery, which only the cores' own window reads.</summary>
+    private static proto_magic_info RecordOf(Player player, FleetRecords records, magic_config kind)
+    {
+        var record = records.Of(kind);
+        record.up_goods_list = record.next_magic_info is { } next ? PriceOf(kind, next.lv) : [];
+        record.baptize_goods_info = Amount(GoodsSort.Material, GoodsIdEum.WashCore, ForksPerSlot);
+        record.magic_baptize_list =
+        [
+            .. magic_up_config.GetList().Where(level => level.MagicId == kind.MagicId && level.Baptize_Num > 0).DistinctBy(level => level.Baptize_Num)
+                .Select(level => new proto_magic_baptize_info { lv = level.Lv, posi = level.Baptize_Num }),
+        ];
+
+        // The window shows either the top level or the next one: the first before the core is built, the second afterwards.
+        if (Find(player, kind.MagicId) is { } core)
+        {
+            (record.master_exp, record.new_baptize_list, record.max_magic_info) = (core.Mastery, NewLinesOf(core), null);
+        }
+
+        return record;
+    }
+
+    private static void Tell(Player player, Core core)
+    {
+        Fleets.Refresh(player);
+        player.Push(new recv_ref_magic_info { magic_info = RecordOf(player, new(player), magic_config.GetObj(core.Id)) });
+    }
+
+    private SkillLine Roll(Core core)
+    {
+        var mastery = magic_master_config.GetList().Last(row => row.Min_Exp <= core.Mastery).Lv;
+        var percent = World.Random.Next(Math.Max(1, PercentPerMastery * (mastery - 1)), 101);
+        return new((short)(Bonuses.FirstLine + World.Random.Next((int)Stat.Gathering + 1)), SkillLine.Best * percent / 100);
+    }
+}
