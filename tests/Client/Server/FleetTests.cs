@@ -66,6 +66,9 @@ public sealed class FleetTests
             var player = world.Players.Single();
             var (hangar, records) = (player.Get<Hangar>(), new FleetRecords(player));
             Assert.Equal(hangar.Ships.Sum(ship => records.Of(ship).power), player.Info.fire_power);
+
+            // Cards show a ship without the tactics of its formation.
+            hangar.Formations.Clear();
             foreach (var ship in Fleets.LineUp(player, Fleets.Strongest(player)))
             {
                 var shown = records.Of(ship.Captain).user_rig_info!;
