@@ -21,6 +21,8 @@ public sealed class Features : Module
         35, // Mail and reports
         37, // Repairs
         40, // Bag
+        43, // Captains
+        50, // Dismissing captains
         53, // Account
         102, // Language
         103, // Notifications
@@ -30,6 +32,7 @@ public sealed class Features : Module
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
     private static readonly HashSet<short> ImplementedGoals =
     [
+        TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
         TaskSort.BuildShip, TaskSort.RepairShip,

@@ -24,6 +24,7 @@ public sealed class Goods : Module
 
         player.Pay(GoodsSort.Item, item.Id, request.num);
         player.Did(TaskSort.UseItem, item.Id, request.num);
+        player.Did(TaskSort.UseItemOfSort, item.Item_Sort_Id, request.num);
         return new();
     }
 

@@ -17,6 +17,11 @@ public static class TaskSort
     public const short PlaceTower = 12;
     public const short Harvest = 13;
     public const short RepairShip = 16;
+    public const short Recruit = 21;
+
+    /// <summary>Use any item of an <see cref="ItemSort"/>.</summary>
+    public const short UseItemOfSort = 30;
+
     public const short Name = 43;
     public const short BuySupplies = 44;
     public const short RaiseCore = 60;

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -6,13 +7,11 @@ namespace Voidrim.Client;
 /// <summary>Showing what the player has got. Ships and captains have a card each, one after the other; all else flies up.</summary>
 public static partial class IncClass
 {
-    private const int CommonCaptain = 2;
-
     private static bool IsCardOpen => Windows.IsOpen(WinName.NewItemWin) || Windows.IsOpen(WinName.NewHeroWin);
 
     public static void getItemMovie(Goods goodsVo)
     {
-        if (goodsVo._goodsSortId != GoodsSort.Hero || goodsVo._rank <= CommonCaptain)
+        if (goodsVo._goodsSortId != GoodsSort.Hero || goodsVo._rank < CaptainRules.Rare)
         {
             SysWin.Instance?.showGain(goodsVo);
         }
@@ -25,6 +24,21 @@ public static partial class IncClass
             SoundAction.PlayUISound(SoundName.EmployHeroSuccess);
             Main.Open<NewHeroWin>().initData(goodsVo);
         }
+    }
+
+    /// <summary>The same for a captain who has just been recruited, whose card can tell more.</summary>
+    public static void showNewHero(proto_hero_info hero)
+    {
+        if (hero.hero_rank < CaptainRules.Rare || IsCardOpen)
+        {
+            var goods = getGoodsVo(GoodsSort.Hero, hero.hero_id);
+            goods._num = 1;
+            getItemMovie(goods);
+            return;
+        }
+
+        SoundAction.PlayUISound(SoundName.EmployHeroSuccess);
+        Main.Open<NewHeroWin>().initData(hero);
     }
 
     public static void showNewItemWin(string name, string pic, int rigTypeId)

@@ -1,16 +1,29 @@
+using System.Numerics;
 using Voidrim.Engine;
+using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The card of a captain who has joined the player.</summary>
+/// <summary>The card of a captain who has joined the player. The captain steps out of the light, and the stars come one by one.</summary>
 public sealed class NewHeroWin : BaseUI
 {
+    private const double EntrySeconds = 0.7, StarSeconds = 0.18;
+
     [Child("heroName")] private readonly Label heroName = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("headBg")] private readonly Sprite headBg = null!;
+    [Child("burst")] private readonly Sprite burst = null!;
+    [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("storyLab")] private readonly Label storyLab = null!;
 
-    public void initData(Goods goodsVo) =>
-        (heroName.Text, headImg.PictureName, headBg.Colour) = (goodsVo._name, $"Big{goodsVo._icon}", Art.Palette.Rank(goodsVo._rank));
+    public void initData(Goods goodsVo) => Show(goodsVo._name, goodsVo._icon, goodsVo._rank, goodsVo._rigTypeName);
+
+    /// <summary>The record also knows the captain's talent.</summary>
+    public void initData(proto_hero_info hero)
+    {
+        var story = hero.passive_skill_list is [var talent, ..] ? IncClass.Inter(CaptainTalent.SkillTips + talent.skill_id).Split('|')[^1] : "";
+        Show(IncClass.getHeroName(hero), hero.hero_pic, hero.hero_rank, story);
+    }
 
     protected override void OnCreate()
     {
@@ -22,5 +35,29 @@ public sealed class NewHeroWin : BaseUI
     {
         base.OnDestroy();
         Stage.Post(IncClass.showNextCard);
+    }
+
+    private void Show(string name, string pic, int rank, string story)
+    {
+        (heroName.Text, headImg.PictureName, headBg.Colour, storyLab.Text) = (name, $"Big{pic}", Art.Palette.Rank(rank), story);
+        Run(Enter(rank));
+    }
+
+    private IEnumerator<Wait> Enter(int rank)
+    {
+        (headImg.Node.Scale, headBg.Node.Scale, storyLab.Node.Alpha, rankImg.Node.Active) = (new Vector2(0.7f), new Vector2(0.2f), 0, false);
+        headImg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
+        headBg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
+        burst.Node.Add<FilmPlayer>().Play("ItemHeroLevelUp");
+        burst.MakeNativeSize();
+        burst.Node.FadeTo(0, 2 * EntrySeconds, Ease.QuadOut);
+        for (var stars = 1; stars <= rank; stars++)
+        {
+            yield return Wait.Seconds(StarSeconds);
+            (rankImg.Node.Active, rankImg.Width) = (true, stars * rankImg.Height);
+        }
+
+        storyLab.Node.FadeTo(1, EntrySeconds, Ease.QuadOut);
+        headBg.Node.FadeTo(0.6f, 1.2, Ease.QuadOut).PingPong();
     }
 }

@@ -46,15 +46,19 @@ public static partial class IncClass
     public static void tipWin(string text) => OpenAtOnce<TipWin>().show(text);
 
     /// <summary>Name and description of a picture while it is pressed; its data holds the number of the text "name|description".</summary>
-    public static void desTipWin(Node go, bool s)
+    public static void desTipWin(Node go, bool s) => desTipWin(go.Get<ItemData>()?.id ?? 0, s);
+
+    /// <param name="keyId">A text of the form "title|description".</param>
+    /// <param name="values">What the description takes.</param>
+    public static void desTipWin(int keyId, bool s, params ReadOnlySpan<object?> values)
     {
         if (!s)
         {
             Windows.Find<DesTipWin>()?.closeWin();
         }
-        else if (go.Get<ItemData>() is { } data && Inter(data.id).Split('|') is [var name, var description, ..])
+        else if (keyId > 0 && Inter(keyId).Split('|') is [var name, var description, ..])
         {
-            OpenAtOnce<DesTipWin>().initData(name, description);
+            OpenAtOnce<DesTipWin>().initData(name, values.IsEmpty ? description : stringFormat(description, values));
         }
     }
 

@@ -36,10 +36,16 @@ public sealed class Captain
     /// <summary>The lines that can be rolled anew.</summary>
     public List<SkillLine> Lines { get; set; } = [];
 
+    /// <summary>The last roll of the lines, until the player keeps it.</summary>
+    public List<SkillLine> Rolled { get; set; } = [];
+
     /// <summary>0 without a ship.</summary>
     public long ShipId { get; set; }
 
     internal hero_config Row => hero_config.GetObj(HeroId);
+
+    /// <summary>The experience that fills the level; 0 at the top.</summary>
+    internal int ExpNeeded => hero_up_config.Of(Level + 1) is null ? 0 : hero_up_config.Of(Level)!.Exp;
 
     /// <summary>What levels have added to each quality.</summary>
     internal int Learned => Growth * (Level - 1) / 2;

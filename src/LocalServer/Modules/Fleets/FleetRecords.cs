@@ -73,7 +73,7 @@ public sealed class FleetRecords(Player player)
         rig_type_id = (sbyte)captain.Row.RigTypeId,
         hero_lv = captain.Level,
         now_exp = captain.Exp,
-        max_exp = hero_up_config.Of(captain.Level)?.Exp ?? 0,
+        max_exp = captain.ExpNeeded,
         state = hangar.StateOf(captain),
         team_state = hangar.FleetOf(captain)?.State ?? 0,
         user_rig_id = captain.ShipId,

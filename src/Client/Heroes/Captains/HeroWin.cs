@@ -1,0 +1,215 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's captains: a list, the chosen one with ship and skills, and boxes for all that can be done with them.</summary>
+public sealed partial class HeroWin : BaseUI, IServerWindow
+{
+    private const int NoCaptains = 496, GoRecruiting = 661, RecruitWord = 9363;
+
+    [Child("AnchorCenter/heroListBox/heroListGridBox/heroList")] private readonly Grid<ItemHeroWinHeroList> heroList = null!;
+    [Child("AnchorCenter/heroListBox/heroListGridBox")] private readonly ScrollView heroListView = null!;
+    [Child("AnchorCenter/heroNumLab")] private readonly Label heroNumLab = null!;
+    [Child("AnchorCenter/noneOfTypeLab")] private readonly Node noneOfTypeLab = null!;
+    [Child("AnchorCenter/addHeroBt")] private readonly Button addHeroBt = null!;
+    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
+    [Child("AnchorCenter/sortBt")] private readonly Button sortBt = null!;
+    [Child("AnchorCenter/sortBt/sortNameLab")] private readonly Label sortNameLab = null!;
+    [Child("AnchorCenter/sortBox")] private readonly Node sortBox = null!;
+    [Child("AnchorCenter/sortBox/closeBt")] private readonly TouchArea sortBoxBg = null!;
+    [Child("AnchorCenter/sortBox/shipSortAllBt")] private readonly Button shipSortAllBt = null!;
+    [Child("AnchorCenter/sortBox/shipSortBt{1..5}")] private readonly Button[] shipSortBts = null!;
+
+    private int _maxHeroNum;
+
+    /// <summary>The type of ship whose captains are listed; 0 for all.</summary>
+    private int nowRigTypeId;
+
+    public static HeroWin? Instance => Windows.Find<HeroWin>();
+
+    public ItemHeroWinHeroList? nowHeroItem => heroList.Chosen;
+
+    public IReadOnlyList<ItemHeroWinHeroList> heroItemVos => heroList.Rows;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_hero_list reply:
+                getHeroList(reply);
+                break;
+            case recv_hero_ref_hero push:
+                refreshHeroInfo(push);
+                break;
+            case recv_hero_user_rig_list reply:
+                getRigList(reply);
+                break;
+            case recv_hero_out reply:
+                fireHero(reply);
+                break;
+            case recv_hero_use_exp_item reply:
+                returnAddExp(reply);
+                break;
+            case recv_hero_update_name reply:
+                changeHeroNameBack(reply);
+                break;
+            case recv_get_hero_baptize_info reply:
+                getHeroWashInfo(reply);
+                break;
+            case recv_baptize_hero reply:
+                getWashBack(reply);
+                break;
+            case recv_lock_hero_baptize reply:
+                lockWashNeedItem(reply);
+                break;
+            case recv_save_baptize_hero reply:
+                saveWashBack(reply);
+                break;
+            case var reply:
+                IncClass.getResult(reply);
+                break;
+        }
+    }
+
+    /// <summary>The dispatch window may lie below, and asks again who can go.</summary>
+    public override void closeWin()
+    {
+        sendAddExp();
+        base.closeWin();
+        Common.chooseHeroId = 0;
+        if (Windows.IsOpen(WinName.WarWin))
+        {
+            Net.send(Common.battleType == BattleType.March ? send_team_expedition_hero_list.Id : send_team_hero_list.Id);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (heroList.Changed, heroList.Details) = (_ => showHeroInfo(), infoBox);
+        addHeroBt.Click = _ => addHero(GoRecruiting);
+        helpBt.Click = showHelp;
+        sortBt.Click = _ => sortBox.Active = !sortBox.Active;
+        sortBoxBg.Click = IncClass.closeMiniWin;
+        foreach (var (type, button) in shipSortBts.Prepend(shipSortAllBt).Index())
+        {
+            button.Click = go => chooseShipSort(go, type);
+        }
+
+        BindShips();
+        BindExp();
+        BindNameAndDismissal();
+        BindWash();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(send_get_hero_list.Id);
+    }
+
+    private static void CountShips(IEnumerable<proto_hero_info> heroes, List<proto_user_rig_type_num> counts)
+    {
+        foreach (var hero in heroes)
+        {
+            hero.rig_type_num = (short)(counts.Find(count => count.rig_type_id == hero.rig_type_id)?.num ?? 0);
+        }
+    }
+
+    /// <summary>Who could board a ship comes first, then the captain that the window was opened for, then all by level.</summary>
+    private void getHeroList(recv_get_hero_list reply)
+    {
+        (masterExpList, _maxHeroNum) = (reply.master_list, reply.max_num);
+        CountShips(reply.hero_list, reply.rig_type_list);
+        var byLevel = reply.hero_list.OrderByDescending(hero => hero.hero_lv).ThenByDescending(hero => hero.user_rig_id).ToList();
+        var first = byLevel.Find(hero => hero.user_hero_id == Common.chooseHeroId) ?? byLevel.FirstOrDefault();
+        var waiting = byLevel.FindAll(ItemHeroWinHeroList.MayBoard);
+        waiting.Reverse();
+        ShowHeroes([.. waiting, .. byLevel.Except(waiting).OrderBy(hero => hero != first)]);
+        if (first is null)
+        {
+            addHero(NoCaptains);
+            return;
+        }
+
+        // The guide finds captains without a ship by these names.
+        foreach (var (index, hero) in byLevel.Where(hero => hero.user_rig_id == 0).Index())
+        {
+            RowOf(hero.user_hero_id)!.Node.Name = $"ItemHeroListFree{hero.rig_type_id}_{index + 1}";
+        }
+
+        heroList.Choose(row => row.dataVo == first);
+        if (first.user_hero_id == Common.chooseHeroId && first.user_rig_id == 0)
+        {
+            IncClass.buttonTip(upRigBt.Node);
+        }
+    }
+
+    private void refreshHeroInfo(recv_hero_ref_hero push)
+    {
+        var before = nowHeroItem?.dataVo;
+        CountShips(push.hero_list.Concat(heroItemVos.Select(row => row.dataVo)), push.rig_type_list);
+        foreach (var row in heroItemVos)
+        {
+            row.initData(push.hero_list.Find(hero => hero.user_hero_id == row._id) ?? row.dataVo);
+        }
+
+        if (nowHeroItem is not { } chosen)
+        {
+            return;
+        }
+
+        showHeroInfo();
+        if (chooseRigBox.Active)
+        {
+            Net.send(new send_hero_user_rig_list { user_hero_id = chosen._id });
+        }
+
+        if (expBox.Active)
+        {
+            getExpBookItemList();
+        }
+
+        if (chosen.dataVo.hero_lv > before!.hero_lv)
+        {
+            PlayLevelUp();
+        }
+    }
+
+    private ItemHeroWinHeroList? RowOf(long heroId) => heroItemVos.FirstOrDefault(row => row._id == heroId);
+
+    private void ShowHeroes(List<proto_hero_info> heroes)
+    {
+        heroList.Fill(heroes, (row, hero) => row.initData(hero), hero => hero.user_hero_id);
+        heroNumLab.Text = Figures.OutOf(heroes.Count, _maxHeroNum);
+        Filter();
+    }
+
+    private void chooseShipSort(Node go, int type)
+    {
+        (sortNameLab.Text, sortBox.Active, nowRigTypeId) = (go.Find<Label>("sortNameLab")!.Text, false, type);
+        Filter();
+    }
+
+    private void Filter()
+    {
+        foreach (var row in heroItemVos)
+        {
+            row.Node.Active = nowRigTypeId == 0 || row.dataVo.rig_type_id == nowRigTypeId;
+        }
+
+        noneOfTypeLab.Active = heroItemVos.Count > 0 && !heroItemVos.Any(row => row.Node.Active);
+        heroList.Node.Get<Grid>()!.Relay();
+        heroListView.Reset();
+    }
+
+    private void addHero(int question) => IncClass.confirmWin(IncClass.Inter(question), IncClass.Inter(RecruitWord), openEmployWin);
+
+    private void openEmployWin(object? obj)
+    {
+        Main.Open<EmployHeroWin>();
+        closeWin();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>One line of a captain in the retraining box: its lock, what it is, and what it would become.</summary>
+public sealed class ItemHeroWashLine : Component
+{
+    private const int LimitText = 1529, EmptyText = 9371, HigherRankText = 9372;
+
+    [Child("lockBt")] public readonly Button lockBt = null!;
+    [Child("oldNumLab")] private readonly Label oldNumLab = null!;
+    [Child("newNumLab")] private readonly Label newNumLab = null!;
+    [Child("emptyLab")] private readonly Label emptyLab = null!;
+    [Child("arrowImg")] private readonly Node arrowImg = null!;
+
+    /// <summary>"Attack: +4.5%", coloured by how good the roll is.</summary>
+    public static string AsFact(proto_baptize_info line) =>
+        $"{skill_config.GetObj(line.skill_id).Name}: {IncClass.getAttribRankColor($"+{Write(line, line.num)}", line.num, line.max_num)}";
+
+    /// <param name="isOpen">The captain's rank has this line.</param>
+    public void initData(proto_baptize_info? now, proto_baptize_info? rolled, bool isOpen)
+    {
+        Show(oldNumLab, now);
+        Show(newNumLab, rolled);
+        (lockBt.Node.Active, lockBt.PictureName) = (now is not null, now is { islock: true } ? "Lock1" : "Lock0");
+        (emptyLab.Node.Active, emptyLab.Text) = (now is null, IncClass.Inter(isOpen ? EmptyText : HigherRankText));
+        arrowImg.Active = rolled is not null;
+    }
+
+    private static string Write(proto_baptize_info line, float value) => skill_config.GetObj(line.skill_id).IsPercent
+        ? string.Create(CultureInfo.InvariantCulture, $"{value * 100:0.0}%")
+        : value.ToString("0.#", CultureInfo.InvariantCulture);
+
+    private static void Show(Label label, proto_baptize_info? line)
+    {
+        label.Node.Active = line is not null;
+        if (line is not null)
+        {
+            var text = IncClass.getAttribRankColor($"{skill_config.GetObj(line.skill_id).Name}  {Write(line, line.num)}", line.num, line.max_num);
+            label.Text = line.max_num > 0 ? $"{text}  [8BA3BE]{IncClass.Inter(LimitText, Write(line, line.max_num))}[-]" : text;
+            label.Node.Get<TouchArea>()!.Press = (_, isPressed) => desTipWin(line, isPressed);
+        }
+    }
+
+    private static void desTipWin(proto_baptize_info line, bool isPressed) =>
+        IncClass.desTipWin(CaptainTalent.SkillTips + line.skill_id, isPressed, Write(line, line.num).TrimEnd('%'));
+}

@@ -1,0 +1,99 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>One of the three places in the quarters: a captain on offer, perhaps with a gift, or nobody.</summary>
+public sealed class ItemEmployHero : Component
+{
+    private const int OwnShipsText = 553, GiftText = 6009, VipGiftText = 6010, GrowthText = 6125, LeavesText = 6126, NobodyText = 9373, JoinedText = 9374;
+
+    [Child("noneBox")] private readonly Node noneBox = null!;
+    [Child("noneBox/noneImg")] private readonly Node noneImg = null!;
+    [Child("noneBox/head")] private readonly CaptainPortrait joinedHead = null!;
+    [Child("noneBox/noneLab")] private readonly Label noneLab = null!;
+    [Child("noneBox/goHeroBt")] private readonly Button goHeroBt = null!;
+    [Child("heroBox")] private readonly Node heroBox = null!;
+    [Child("heroBox/figure")] private readonly CaptainFigure figure = null!;
+    [Child("heroBox/talent")] private readonly CaptainTalent talent = null!;
+    [Child("heroBox/rigTypeIcon")] private readonly Sprite rigTypeIcon = null!;
+    [Child("heroBox/growthLab")] private readonly Label growthLab = null!;
+    [Child("heroBox/heroQuality{1..3}")] private readonly Label[] qualityLabs = null!;
+    [Child("heroBox/ownShipsLab")] private readonly Label ownShipsLab = null!;
+    [Child("heroBox/timeLab")] private readonly Countdown timeLab = null!;
+    [Child("heroBox/costLab")] private readonly Price cost = null!;
+    [Child("heroBox/employBt")] private readonly Button employBt = null!;
+    [Child("giftBox")] private readonly Node giftBox = null!;
+    [Child("giftBox/itemGoods")] private readonly ItemGoods giftItem = null!;
+    [Child("giftBox/tipLab")] private readonly Label giftTipLab = null!;
+    [Child("giftBox/nameLab")] private readonly Label giftNameLab = null!;
+    [Child("giftBox/rewardBt")] private readonly Button rewardBt = null!;
+
+    /// <summary>The gift, until it has been shown as a gain.</summary>
+    private proto_goods_info? goodsVo;
+
+    /// <summary>Null while nobody is here.</summary>
+    public proto_hero_info? dataVo { get; private set; }
+
+    /// <param name="isBest">Its button is the window's main one.</param>
+    public void initData(proto_hero_info hero, proto_goods_info? gift, bool isBest)
+    {
+        (dataVo, goodsVo, heroBox.Active, noneBox.Active, giftBox.Active) = (hero, gift, true, false, gift is not null);
+        figure.initData(hero);
+        talent.initData(hero);
+        (rigTypeIcon.PictureName, growthLab.Text) = (rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon, IncClass.Inter(GrowthText, hero.growing_value));
+        (qualityLabs[0].Text, qualityLabs[1].Text, qualityLabs[2].Text) = ($"{hero.hero_captain}", $"{hero.hero_control}", $"{hero.hero_perceive}");
+        ownShipsLab.Text = $"{IncClass.Inter(OwnShipsText, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
+        ownShipsLab.Colour = hero.rig_type_num < 1 ? ColorType.WhiteGrayColor : ColorType.GreenColor;
+        (cost.Amount, employBt.Kind) = (hero.game_money, isBest ? ButtonKind.Main : ButtonKind.Normal);
+        timeLab.Until(hero.last_time > 0 ? Common.userVo.system_time + hero.last_time : 0);
+        if (gift is not null)
+        {
+            giftItem.initData(gift);
+            giftTipLab.Text = IncClass.Inter(gift.goods_sort_id == GoodsSort.VipExp ? VipGiftText : GiftText);
+            giftNameLab.Text = IncClass.rankColor(giftItem.goodsVo._name, giftItem.goodsVo._rank);
+        }
+    }
+
+    /// <summary>Whoever goes leaves the gift behind.</summary>
+    public void showNone()
+    {
+        rewardGift();
+        (dataVo, heroBox.Active, noneBox.Active) = (null, false, true);
+        (noneImg.Active, joinedHead.Node.Active, goHeroBt.Node.Active, noneLab.Text) = (true, false, false, IncClass.Inter(NobodyText));
+    }
+
+    /// <summary>The place is empty, and shows the way to the new captain.</summary>
+    public void showJoined(proto_hero_info hero)
+    {
+        showNone();
+        (noneImg.Active, joinedHead.Node.Active, goHeroBt.Node.Active) = (false, true, true);
+        joinedHead.initData(hero);
+        noneLab.Text = IncClass.Inter(JoinedText, CaptainFigure.NameOf(hero));
+        goHeroBt.Click = _ =>
+        {
+            EmployHeroWin.Instance?.closeWin();
+            IncClass.openHeroWin(hero.user_hero_id);
+        };
+    }
+
+    /// <summary>The gift is in the bag already; this shows it, once.</summary>
+    public void rewardGift()
+    {
+        if (goodsVo is not null)
+        {
+            Main.Instance.getGoodsMovieList.Add(IncClass.getGoodsVo(goodsVo));
+        }
+
+        (goodsVo, giftBox.Active) = (null, false);
+    }
+
+    protected override void OnCreate()
+    {
+        employBt.Click = _ => EmployHeroWin.Instance?.employHero(this);
+        rewardBt.Click = _ => rewardGift();
+        (timeLab.Write, timeLab.Ended) = (seconds => IncClass.Inter(LeavesText, IncClass.secondToTime(seconds)), showNone);
+    }
+}

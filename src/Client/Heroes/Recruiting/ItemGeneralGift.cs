@@ -1,0 +1,28 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A gift for a famous captain, from the bag or bought on the spot. Each impresses only up to a certain friendship.</summary>
+public sealed class ItemGeneralGift : Component
+{
+    private const int LimitText = 9378;
+
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("goodsNameLab")] private readonly Label goodsNameLab = null!;
+    [Child("infoLab")] private readonly Label infoLab = null!;
+    [Child("limitLab")] private readonly Label limitLab = null!;
+    [Child("sendGiftBt")] private readonly Button sendGiftBt = null!;
+    [Child("buyGiftBt")] private readonly Button buyGiftBt = null!;
+    [Child("buyGiftBt/saleNumLab")] private readonly Price price = null!;
+
+    public void initData(Goods gift, int friendship, Action give)
+    {
+        itemGoods.initData(gift);
+        (goodsNameLab.Text, infoLab.Text, price.Amount) = (IncClass.rankColor(gift._name, gift._rank), gift._info, gift._buyPrice);
+        limitLab.Text = IncClass.Inter(LimitText, gift._maxNum);
+        (sendGiftBt.Node.Active, buyGiftBt.Node.Active) = (gift._nowNum > 0, gift._nowNum == 0);
+        sendGiftBt.Disabled = buyGiftBt.Disabled = friendship >= gift._maxNum;
+        buyGiftBt.Node.Alpha = buyGiftBt.Disabled ? 0.4f : 1;
+        sendGiftBt.Click = buyGiftBt.Click = _ => IncClass.useOrBuy(gift, 1, "", give);
+    }
+}

@@ -1,0 +1,163 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What a player does with the captains: ships, books, names and dismissal.</summary>
+public sealed class Quarters : Module
+{
+    private const int CaptainBusy = 490, ShipsCaptainBusy = 1562, KeepsName = 1566, WrongShipType = 9350, TopLevel = 9351, LastCaptain = 9352;
+
+    public static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
+
+    /// <summary>The player's captain of that id, or a refusal.</summary>
+    public static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone);
+
+    public recv_get_hero_list Handle(Player player, send_get_hero_list request) => new()
+    {
+        max_num = RoomOf(player),
+        hero_list = [.. player.Get<Hangar>().Captains.Select(new FleetRecords(player).Of)],
+        rig_type_list = ShipCounts(player),
+        master_list = Retraining.Masteries(),
+    };
+
+    /// <summary>The ships of the captain's type that are at home: empty ones first, then by power.</summary>
+    public recv_hero_user_rig_list Handle(Player player, send_hero_user_rig_list request)
+    {
+        var (hangar, type) = (player.Get<Hangar>(), Require(player, request.user_hero_id).Row.RigTypeId);
+        var ships = hangar.Ships.Where(ship => ship.Design.RigTypeId == type && IsAtHome(hangar, ship)).Select(new FleetRecords(player).Of);
+        return new() { rig_list = [.. ships.OrderBy(ship => ship.hero_info is not null).ThenByDescending(ship => ship.power)] };
+    }
+
+    /// <summary>If the ship has a captain, the two change places.</summary>
+    public recv_hero_update_rig Handle(Player player, send_hero_update_rig request)
+    {
+        var (hangar, captain) = (player.Get<Hangar>(), RequireFree(player, request.user_hero_id));
+        var ship = hangar.FindShip(request.user_rig_id) ?? throw new Refusal(Refusals.TargetGone);
+        if (ship.Design.RigTypeId != captain.Row.RigTypeId)
+        {
+            throw new Refusal(WrongShipType);
+        }
+
+        if (!IsAtHome(hangar, ship))
+        {
+            throw new Refusal(ShipsCaptainBusy);
+        }
+
+        var former = hangar.CaptainOf(ship);
+        former?.ShipId = captain.ShipId;
+        captain.ShipId = ship.Id;
+        if (former is { ShipId: 0 })
+        {
+            // The ship keeps its place in the guard and in the defence.
+            foreach (var fleet in hangar.Fleets.Append(hangar.Defence).Where(fleet => fleet.Captains.Contains(former.Id)))
+            {
+                fleet.Captains[fleet.Captains.IndexOf(former.Id)] = captain.Id;
+            }
+        }
+
+        Changed(player, former is null ? [captain] : [captain, former]);
+        return new();
+    }
+
+    public recv_hero_out_rig Handle(Player player, send_hero_out_rig request)
+    {
+        var captain = RequireFree(player, request.user_hero_id);
+        GoAshore(player, captain);
+        Changed(player, captain);
+        return new();
+    }
+
+    public recv_hero_out Handle(Player player, send_hero_out request)
+    {
+        var (captains, captain) = (player.Get<Hangar>().Captains, RequireFree(player, request.user_hero_id));
+        if (!player.Info.fun_list.Exists(feature => feature is { fun_id: CaptainRules.DismissalFeature, state: 1 }))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        if (captains.Count == 1)
+        {
+            throw new Refusal(LastCaptain);
+        }
+
+        GoAshore(player, captain);
+        captains.Remove(captain);
+        Changed(player);
+        return new() { user_hero_id = captain.Id };
+    }
+
+    public recv_hero_use_exp_item Handle(Player player, send_hero_use_exp_item request)
+    {
+        var captain = Require(player, request.user_hero_id);
+        if (request.num < 1 || item_config.Find(request.goods_id) is not { Item_Sort_Id: ItemSort.ExpBook } book)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        if (captain.ExpNeeded == 0)
+        {
+            throw new Refusal(TopLevel);
+        }
+
+        player.Pay(GoodsSort.Item, book.Id, request.num);
+        captain.Learn(book.Num * request.num);
+        player.Did(TaskSort.UseItemOfSort, ItemSort.ExpBook, request.num);
+        Changed(player, captain);
+        return new();
+    }
+
+    public recv_hero_update_name Handle(Player player, send_hero_update_name request)
+    {
+        var (captain, name) = (Require(player, request.user_hero_id), request.name.Trim());
+        if (captain.Row.Rank >= CaptainRules.Legendary)
+        {
+            throw new Refusal(KeepsName);
+        }
+
+        // Other players read the name inside texts with colour codes.
+        if (name.Length is 0 or > CaptainRules.LongestName || name.Any(letter => char.IsControl(letter) || letter is '&' or '[' or ']' or '\\'))
+        {
+            throw new Refusal(Refusals.NameNotAllowed);
+        }
+
+        captain.Name = name;
+        return new();
+    }
+
+    /// <summary>Counts the power anew, and shows the captains as they are now: in their window, and in the guard on the map.</summary>
+    internal void Changed(Player player, params Captain[] captains)
+    {
+        Fleets.Refresh(player);
+        foreach (var guard in player.Get<Hangar>().Fleets.Where(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free }))
+        {
+            var systems = World.Module<StarSystems>();
+            systems.Put(systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
+        }
+
+        // The window counts the books in the bag when it gets the captains.
+        player.PushChanges();
+        player.Push(new recv_hero_ref_hero { hero_list = [.. captains.Select(new FleetRecords(player).Of)], rig_type_list = ShipCounts(player) });
+    }
+
+    private static List<proto_user_rig_type_num> ShipCounts(Player player) =>
+    [
+        .. player.Get<Hangar>().Ships.CountBy(ship => ship.Design.RigTypeId)
+            .Select(type => new proto_user_rig_type_num { rig_type_id = (sbyte)type.Key, num = type.Value }),
+    ];
+
+    private static bool IsAtHome(Hangar hangar, Ship ship) => hangar.CaptainOf(ship) is not { } captain || hangar.StateOf(captain) == HeroState.Free;
+
+    private static Captain RequireFree(Player player, long id)
+    {
+        var captain = Require(player, id);
+        return player.Get<Hangar>().StateOf(captain) == HeroState.Free ? captain : throw new Refusal(CaptainBusy);
+    }
+
+    private void GoAshore(Player player, Captain captain)
+    {
+        World.Module<Guards>().Release(player, [captain.Id]);
+        player.Get<Hangar>().Defence.Captains.Remove(captain.Id);
+        captain.ShipId = 0;
+    }
+}

@@ -1,0 +1,113 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Rolls a captain's lines anew. The new ones count only when the player keeps them, and practice lifts the worst roll.</summary>
+public sealed class Retraining : Module
+{
+    private const int RankTooLow = 1569, AllLocked = 9353, NothingRolled = 9354;
+    private const int NotesPerRoll = 1, NotesPerLock = 1, MoneyPerRank = 400;
+    private const int PracticePerRoll = 10, MostPractice = 20_000;
+
+    /// <summary>Lines are rolled in thousandths; each level of mastery lifts the least by a tenth of the best.</summary>
+    private const int Steps = 100, StepsPerMastery = 10;
+
+    private static int Notes => item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.HeroWash).Id;
+
+    public static List<proto_master_info> Masteries() =>
+        [.. magic_master_config.GetList().Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })];
+
+    public recv_get_hero_baptize_info Handle(Player player, send_get_hero_baptize_info request) =>
+        InfoOf(player, Quarters.Require(player, request.user_hero_id));
+
+    public recv_baptize_hero Handle(Player player, send_baptize_hero request)
+    {
+        var captain = Quarters.Require(player, request.user_hero_id);
+        if (CaptainRules.LinesOf(captain.Row.Rank) == 0)
+        {
+            throw new Refusal(RankTooLow);
+        }
+
+        player.PayResources(PriceOf(captain), 0, 0);
+        player.Pay(GoodsSort.Item, Notes, NotesPerRoll + NotesForLocks(captain));
+        captain.Rolled = Roll(captain, MasteryOf(player).Lv);
+        var state = player.Get<RetrainingState>();
+        state.Practice = Math.Min(MostPractice, state.Practice + PracticePerRoll);
+        player.PushChanges();
+        player.Push(InfoOf(player, captain));
+        return new();
+    }
+
+    public recv_lock_hero_baptize Handle(Player player, send_lock_hero_baptize request)
+    {
+        var (captain, place) = (Quarters.Require(player, request.user_hero_id), request.position - 1);
+        var line = captain.Lines.ElementAtOrDefault(place) ?? throw new Refusal(Refusals.WrongInput);
+        if (request.is_lock && !line.IsLocked && captain.Lines.Count(other => other.IsLocked) + 1 >= CaptainRules.LinesOf(captain.Row.Rank))
+        {
+            throw new Refusal(AllLocked);
+        }
+
+        captain.Lines[place] = line with { IsLocked = request.is_lock };
+        return new() { need_item_num = NotesForLocks(captain) };
+    }
+
+    /// <summary>A roll is kept as a whole: a lock that was set after it does not save its line, and goes with it.</summary>
+    public recv_save_baptize_hero Handle(Player player, send_save_baptize_hero request)
+    {
+        var captain = Quarters.Require(player, request.user_hero_id);
+        if (captain.Rolled.Count == 0)
+        {
+            throw new Refusal(NothingRolled);
+        }
+
+        captain.Lines = [.. captain.Rolled.Select(line => line with { IsLocked = captain.Lines.Contains(line with { IsLocked = true }) })];
+        captain.Rolled = [];
+        World.Module<Quarters>().Changed(player, captain);
+        return new();
+    }
+
+    private static int PriceOf(Captain captain) => MoneyPerRank * captain.Row.Rank;
+
+    private static int NotesForLocks(Captain captain) => NotesPerLock * captain.Lines.Count(line => line.IsLocked);
+
+    private static magic_master_config MasteryOf(Player player) =>
+        magic_master_config.GetList().Last(row => row.Min_Exp <= player.Get<RetrainingState>().Practice);
+
+    private static recv_get_hero_baptize_info InfoOf(Player player, Captain captain) => new()
+    {
+        need_item_num = NotesForLocks(captain),
+        need_goods_list =
+        [
+            new() { goods_sort_id = GoodsSort.Item, goods_id = (short)Notes, num = NotesPerRoll },
+            new() { goods_sort_id = GoodsSort.GameMoney, num = PriceOf(captain) },
+        ],
+        now_exp = player.Get<RetrainingState>().Practice,
+        max_exp = Math.Min(MostPractice, MasteryOf(player).Max_Exp),
+        baptize_list = FleetRecords.Of(captain.Rolled),
+    };
+
+    /// <summary>No skill comes twice, and only carriers' captains get those of fighters.</summary>
+    private List<SkillLine> Roll(Captain captain, int mastery)
+    {
+        var skills = Enumerable.Range(0, (int)Stat.Gathering + 1)
+            .Where(stat => captain.Row.RigTypeId == RigType.Carrier || (Stat)stat is not (Stat.FighterAttack or Stat.FighterHull))
+            .Select(stat => (short)(Bonuses.FirstLine + stat))
+            .Except(captain.Lines.Where(line => line.IsLocked).Select(line => line.Skill)).ToArray();
+        World.Random.Shuffle(skills);
+        var least = Math.Max(1, StepsPerMastery * (mastery - 1));
+        return
+        [
+            .. Enumerable.Range(0, CaptainRules.LinesOf(captain.Row.Rank)).Select(place =>
+                captain.Lines.ElementAtOrDefault(place) is { IsLocked: true } locked ? locked
+                : new SkillLine(skills[place], SkillLine.Best * World.Random.Next(least, Steps + 1) / Steps)),
+        ];
+    }
+}
+
+[Saved("retraining")]
+internal sealed class RetrainingState
+{
+    /// <summary>The experience that mastery goes by.</summary>
+    public int Practice { get; set; }
+}
