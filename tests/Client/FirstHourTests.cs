@@ -136,6 +136,10 @@ public sealed class FirstHourTests : IDisposable
                     PressFrame();
                     RepairAll();
                     break;
+                case TaskSort.Recruit:
+                    PressFrame();
+                    RecruitAndAssign();
+                    break;
                 case TaskSort.Name:
                     driver.WaitFor("Main/CreateRoleWin");
                     driver.Run(0.5);
@@ -171,6 +175,23 @@ public sealed class FirstHourTests : IDisposable
         driver.Run(0.5);
         Windows.Close(WinName.HelpWin);
         driver.Run(0.5);
+    }
+
+    /// <summary>Takes the captain with the amber button, and follows the way to a ship.</summary>
+    private void RecruitAndAssign()
+    {
+        const string Offer = "Main/EmployHeroWin/AnchorCenter/employBox2";
+        CloseHelp();
+        driver.Click($"{Offer}/heroBox/employBt");
+        driver.Run(1);
+        driver.Click("Main/NewHeroWin/clickBox");
+        driver.Click($"{Offer}/noneBox/goHeroBt");
+        CloseHelp();
+        PressFrame();
+        driver.Run(0.5);
+        driver.Click("Main/HeroWin/AnchorCenter/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1");
+        driver.WaitUntil(() => HeroWin.Instance!.nowHeroItem!._userRigId > 0, "the captain to board");
+        driver.Press(Key.Escape);
     }
 
     /// <summary>Presses what the game has put a frame on.</summary>

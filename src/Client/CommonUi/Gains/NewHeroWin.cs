@@ -8,11 +8,11 @@ namespace Voidrim.Client;
 public sealed class NewHeroWin : BaseUI
 {
     private const double EntrySeconds = 0.7, StarSeconds = 0.18;
+    private const float DegreesPerSecond = 6;
 
     [Child("heroName")] private readonly Label heroName = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("headBg")] private readonly Sprite headBg = null!;
-    [Child("burst")] private readonly Sprite burst = null!;
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("storyLab")] private readonly Label storyLab = null!;
 
@@ -31,6 +31,8 @@ public sealed class NewHeroWin : BaseUI
         Node.Find("clickBox")!.Get<TouchArea>()!.Click = clickCloseWin;
     }
 
+    protected override void OnFixedStep() => headBg.Node.Turn += DegreesPerSecond / 60;
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -48,9 +50,6 @@ public sealed class NewHeroWin : BaseUI
         (headImg.Node.Scale, headBg.Node.Scale, storyLab.Node.Alpha, rankImg.Node.Active) = (new Vector2(0.7f), new Vector2(0.2f), 0, false);
         headImg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         headBg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
-        burst.Node.Add<FilmPlayer>().Play("ItemHeroLevelUp");
-        burst.MakeNativeSize();
-        burst.Node.FadeTo(0, 2 * EntrySeconds, Ease.QuadOut);
         for (var stars = 1; stars <= rank; stars++)
         {
             yield return Wait.Seconds(StarSeconds);
@@ -58,6 +57,5 @@ public sealed class NewHeroWin : BaseUI
         }
 
         storyLab.Node.FadeTo(1, EntrySeconds, Ease.QuadOut);
-        headBg.Node.FadeTo(0.6f, 1.2, Ease.QuadOut).PingPong();
     }
 }

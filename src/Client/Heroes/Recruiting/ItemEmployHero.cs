@@ -46,7 +46,7 @@ public sealed class ItemEmployHero : Component
         (rigTypeIcon.PictureName, growthLab.Text) = (rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon, IncClass.Inter(GrowthText, hero.growing_value));
         (qualityLabs[0].Text, qualityLabs[1].Text, qualityLabs[2].Text) = ($"{hero.hero_captain}", $"{hero.hero_control}", $"{hero.hero_perceive}");
         ownShipsLab.Text = $"{IncClass.Inter(OwnShipsText, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
-        ownShipsLab.Colour = hero.rig_type_num < 1 ? ColorType.WhiteGrayColor : ColorType.GreenColor;
+        ownShipsLab.Colour = hero.rig_type_num < 1 ? Colours.Muted : ColorType.GreenColor;
         (cost.Amount, employBt.Kind) = (hero.game_money, isBest ? ButtonKind.Main : ButtonKind.Normal);
         timeLab.Until(hero.last_time > 0 ? Common.userVo.system_time + hero.last_time : 0);
         if (gift is not null)

@@ -1,0 +1,124 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Offers, refreshing them, and winning a famous captain.</summary>
+public sealed class RecruitingTests : CaptainErrand
+{
+    private const string Win = "Main/EmployHeroWin/AnchorCenter", Famous = "Main/GeneralWin/AnchorCenter";
+    private const int Tea = 31, Bottle = 33;
+
+    private List<proto_hero_info> Offers => [.. Driver.Get(Win).AllBelow<ItemEmployHero>().Select(box => box.dataVo).OfType<proto_hero_info>()];
+
+    [Fact]
+    public void A_rare_captain_gets_a_card_and_is_paid_for_once()
+    {
+        Open();
+        var (offer, money) = (Offers[1], Common.userVo.game_money);
+        Click($"{Win}/employBox2/heroBox/employBt");
+        Assert.Equal(IncClass.getHeroName(offer), Driver.Text("Main/NewHeroWin/heroName"));
+        Click("Main/NewHeroWin/clickBox");
+
+        Net.send(new send_recruit_hero { id = offer.user_hero_id });
+        Driver.Run(0.3);
+        AssertTip(Refusals.TargetGone);
+        Assert.Equal((money - offer.game_money, "4/9", 2), (Common.userVo.game_money, Driver.Text($"{Win}/heroNumLab"), Offers.Count));
+
+        Click($"{Win}/employBox2/noneBox/goHeroBt");
+        Assert.Equal(offer.hero_captain, HeroWin.Instance!.nowHeroItem!.dataVo.hero_captain);
+    }
+
+    [Fact]
+    public void Full_quarters_take_nobody()
+    {
+        OnServer(player => player.Give(GoodsSort.Hero, 2, 6));
+        Open();
+        Net.send(new send_recruit_hero { id = Offers[0].user_hero_id });
+        Driver.Run(0.3);
+        AssertTip(9355);
+        Click($"{Win}/employBox1/heroBox/employBt");
+        Assert.Contains(IncClass.Inter(3700), Driver.Texts("Main/ConfirmWin"));
+    }
+
+    [Fact]
+    public void Refreshing_is_free_once_then_costs_crystals_and_brings_an_outstanding_captain_in_time()
+    {
+        Open();
+        var crystals = Common.userVo.money;
+        Click($"{Win}/freeRefreshBt");
+        Assert.Equal(crystals, Common.userVo.money);
+        for (var refreshes = 1; !Offers.Exists(offer => offer.hero_rank >= 4); refreshes++)
+        {
+            Assert.True(refreshes < 10);
+            Click($"{Win}/refreshBt");
+            Confirm();
+            Assert.Equal(crystals - (20 * refreshes), Common.userVo.money);
+        }
+
+        // One question follows the other. The server refuses, and the next try is not blocked by it.
+        var before = Offers[0].user_hero_id;
+        Click($"{Win}/refreshBt");
+        Confirm();
+        Assert.Contains(IncClass.Inter(495), Driver.Texts("Main/ConfirmWin"));
+        OnServer(player => player.Info.money = 0);
+        Confirm();
+        AssertTip(Refusals.CrystalsShort);
+        OnServer(player => player.Info.money = 20);
+        Click($"{Win}/refreshBt");
+        Confirm();
+        Confirm();
+        Assert.NotEqual(before, Offers[0].user_hero_id);
+    }
+
+    [Fact]
+    public void Offers_leave_and_others_come()
+    {
+        Open();
+        var before = Offers[0].user_hero_id;
+        Common.userVo.system_time += 9 * Calendar.Hour;
+        Driver.Frame();
+        Assert.Empty(Offers);
+
+        Click($"{Win}/closeBt");
+        Driver.Server.Advance(9 * Calendar.Hour);
+        Open();
+        Assert.Equal(3, Offers.Count(offer => offer.user_hero_id > before));
+    }
+
+    [Fact]
+    public void Gifts_win_a_famous_captain_who_can_then_be_recruited()
+    {
+        OnServer(player =>
+        {
+            player.World.Module<FamousCaptains>().FillPlayground(player);
+            player.Give(GoodsSort.Item, Tea, 2);
+            player.Give(GoodsSort.Item, Bottle, 3);
+        });
+        Open();
+        Click($"{Win}/generalBox/lookBt", $"{Famous}/gift1/sendGiftBt", $"{Famous}/gift2/buyGiftBt");
+        Confirm();
+        Assert.Equal("17/100", Driver.Text($"{Famous}/friendlyNum"));
+
+        Click($"{Famous}/gift3/sendGiftBt", $"{Famous}/gift3/sendGiftBt", $"{Famous}/gift3/sendGiftBt");
+        Assert.True(Driver.Get<Engine.Button>($"{Famous}/gift1/sendGiftBt").Disabled);
+        Click($"{Famous}/gift3/buyGiftBt");
+        Confirm();
+        Assert.Equal("100/100", Driver.Text($"{Famous}/friendlyNum"));
+
+        // A friend outlasts a refresh.
+        Click($"{Famous}/closeBt", $"{Win}/freeRefreshBt");
+        var friend = Assert.Single(Offers, offer => offer.hero_rank == CaptainRules.Legendary);
+        Click($"{Win}/employBox{friend.posi + 1}/heroBox/employBt");
+        Assert.Equal(IncClass.getHeroName(friend), Driver.Text("Main/NewHeroWin/heroName"));
+    }
+
+    private void Open()
+    {
+        OnServer(player => (player.Info.money, player.Info.game_money) = (1000, 200_000));
+        Driver.OpenWindow<EmployHeroWin>();
+        Driver.Run(0.4);
+    }
+}
