@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The player's captains: a list, the chosen one with ship and skills, and boxes for all that can be done with them.</summary>
 public sealed partial class HeroWin : BaseUI, IServerWindow
 {
-    private const int NoCaptains = 496, GoRecruiting = 661, RecruitWord = 9363;
+    private const int NoCaptains = 496, GoRecruiting = 661;
 
     [Child("AnchorCenter/heroListBox/heroListGridBox/heroList")] private readonly Grid<ItemHeroWinHeroList> heroList = null!;
     [Child("AnchorCenter/heroListBox/heroListGridBox")] private readonly ScrollView heroListView = null!;
@@ -205,7 +205,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         heroListView.Reset();
     }
 
-    private void addHero(int question) => IncClass.confirmWin(IncClass.Inter(question), IncClass.Inter(RecruitWord), openEmployWin);
+    private void addHero(int question) => IncClass.confirmWin(IncClass.Inter(question), "@To the quarters", openEmployWin);
 
     private void openEmployWin(object? obj)
     {

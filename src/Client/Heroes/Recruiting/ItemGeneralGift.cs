@@ -13,7 +13,7 @@ public sealed class ItemGeneralGift : Component
     [Child("limitLab")] private readonly Label limitLab = null!;
     [Child("sendGiftBt")] private readonly Button sendGiftBt = null!;
     [Child("buyGiftBt")] private readonly Button buyGiftBt = null!;
-    [Child("buyGiftBt/saleNumLab")] private readonly Price price = null!;
+    [Child("buyGiftBt/priceLab")] private readonly Price price = null!;
 
     public void initData(Goods gift, int friendship, Action give)
     {
