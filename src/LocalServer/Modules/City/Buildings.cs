@@ -137,6 +137,17 @@ public sealed class Buildings : Module
         return new() { mission_id = work.Id };
     }
 
+    /// <summary>Help can be asked for once for each work.</summary>
+    public void Handle(Player player, send_send_build_help request)
+    {
+        if (World.Module<Leagues>().Of(player) is null)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Find(player, request.mission_id).Work.IsHelpAsked = true;
+    }
+
     /// <summary>Sets all buildings to a level, for tests and the playground.</summary>
     public void Fill(Player player, int level)
     {
