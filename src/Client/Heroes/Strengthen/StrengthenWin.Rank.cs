@@ -1,0 +1,140 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The tab of stars: what the next rank gives and what it takes.</summary>
+public sealed partial class StrengthenWin
+{
+    private const string Rank = $"{Work}/rigLvUpBox";
+    private const int EquipmentTooLow = 722, AgeAllowsStars = 6427, HasAllStars = 674, EquipmentAtLevel = 9404;
+    private const double EffectSeconds = 4, BackToEquipmentSeconds = 1.7;
+
+    [Child($"{Rank}/starNext")] private readonly Sprite starNext = null!;
+    [Child($"{Rank}/powerGain")] private readonly ItemRigQualityList powerGain = null!;
+    [Child($"{Rank}/rigQualityBox/rigQualityGridBox/rigQualityList")] private readonly Grid<ItemRigQualityList> rigQualityList = null!;
+    [Child($"{Rank}/equipAdd")] private readonly Node equipAdd = null!;
+    [Child($"{Rank}/equipAdd/equipImg")] private readonly Sprite newEquipImg = null!;
+    [Child($"{Rank}/equipAdd/equipBg")] private readonly Sprite newEquipBg = null!;
+    [Child($"{Rank}/equipAdd/equipNameLab")] private readonly Label newEquipName = null!;
+    [Child($"{Rank}/equipAdd/equipInfo")] private readonly Label newEquipInfo = null!;
+    [Child($"{Rank}/levelCapLab")] private readonly Label levelCapLab = null!;
+    [Child($"{Rank}/equipNeedLab")] private readonly Label equipNeedLab = null!;
+    [Child($"{Rank}/equipDoneLab")] private readonly Label equipDoneLab = null!;
+    [Child($"{Rank}/itemGoods")] private readonly ItemGoods rankMaterial = null!;
+    [Child($"{Rank}/costGameMoney")] private readonly Price costGameMoney = null!;
+    [Child($"{Rank}/tips")] private readonly Label rankTips = null!;
+    [Child($"{Rank}/rigLvUpBt")] private readonly Button rigLvUpBt = null!;
+
+    private void BindRank() => rigLvUpBt.Click = sendUpRig;
+
+    private void showRigLvUpBox()
+    {
+        var rig = nowRigItem!;
+        if (rig.IsTopRank)
+        {
+            IncClass.tipTextWin(HasAllStars, TipKind.News);
+            return;
+        }
+
+        tabs.Choose(RankTab);
+        ShowRankPrice(rig);
+        if (!rig._isUpMatAllow)
+        {
+            IncClass.buttonTip(rankMaterial.Node);
+        }
+    }
+
+    private void ShowRank(ItemRigStrengthenList rig)
+    {
+        var ship = rig.dataVo;
+        openLvUpBt.Grey = rig.IsTopRank;
+        IncClass.setStarImg(starNext, rig._rank + 1);
+        powerGain.initData(new(Game.WordsOf("@Power"), ship.power, ship.next_base_info!.power, power => Figures.Whole((long)power)));
+        rigQualityList.Reset();
+        rigQualityList.Fill(RankGain.Of(ship), (line, gain) => line.initData(gain));
+        levelCapLab.Text = $"{rig.LevelCap + ItemRigStrengthenList.LevelsPerRank}";
+        ShowNewSlot(rig._equipListNext);
+        ShowRankPrice(rig);
+    }
+
+    private void ShowNewSlot(List<proto_goods_info> opened)
+    {
+        equipAdd.Active = opened is [var first, ..] && equip_config.Find(first.goods_id) is not null;
+        if (equipAdd.Active)
+        {
+            var goods = IncClass.getGoodsVo(opened[0].goods_sort_id, opened[0].goods_id);
+            (newEquipImg.PictureName, newEquipBg.PictureName) = (goods._icon, goods._goodsBg);
+            (newEquipName.Text, newEquipInfo.Text) = (goods._name, goods._info);
+        }
+
+        if (opened.Count > 1)
+        {
+            Log.Warn("战舰升星解锁武器超出一个");
+        }
+    }
+
+    private void ShowRankPrice(ItemRigStrengthenList rig)
+    {
+        costGameMoney.Amount = rig._upGameMoney;
+        rankMaterial.Node.Active = rig._matList.Count > 0;
+        if (rig._matList is [.., var need])
+        {
+            var material = IncClass.getGoodsVo(need.goods_sort_id, need.goods_id);
+            material._needNum = need.num;
+            rankMaterial.initData(material);
+        }
+
+        equipNeedLab.Text = IncClass.Inter(EquipmentAtLevel, rig.LevelCap);
+        equipDoneLab.Text = Figures.OutOf(rig.OpenEquipment.Count(equip => equip.lv >= rig.LevelCap), rig.OpenEquipment.Count());
+        equipDoneLab.Colour = rig._isAllEquipUp ? ColorType.NoColor : ColorType.RedColor;
+        rankTips.Text = rig.IsAtAgeLimit ? IncClass.Inter(AgeAllowsStars, Common.userVo.civilization_max_rank - 1)
+            : rig._isAllEquipUp ? "" : IncClass.Inter(EquipmentTooLow);
+        (rigLvUpBt.Disabled, rigLvUpBt.Grey) = (rig.IsAtAgeLimit, !rig._isAllowUp);
+    }
+
+    private void sendUpRig(Node go)
+    {
+        var rig = nowRigItem!;
+        if (!rig._isUpMatAllow)
+        {
+            IncClass.tipTextWin(MaterialsShort);
+            IncClass.buttonTip(rankMaterial.Node);
+        }
+        else if (!rig._isAllEquipUp)
+        {
+            IncClass.tipTextWin(EquipmentTooLow);
+        }
+        else if (IncClass.checkResources(rig._upGameMoney, 0, 0))
+        {
+            Net.send(new send_up_rig_rank { user_rig_id = rig._id });
+        }
+    }
+
+    private void rigLvUp(recv_up_rig_rank reply)
+    {
+        if (!IncClass.getBackResult(reply.result) || nowRigItem is not { IsTopRank: false })
+        {
+            return;
+        }
+
+        SoundAction.PlayUISound(SoundName.NewRig);
+        var effect = new Node("ItemRigLvUpEff", rigBigImg.Node);
+        var sprite = effect.Add<Sprite>();
+        effect.Add<FilmPlayer>().Play(effect.Name);
+        sprite.MakeNativeSize();
+        effect.Destroy(EffectSeconds);
+        Cancel(showEquipBoxTimer);
+        Later(BackToEquipmentSeconds, showEquipBoxTimer);
+    }
+
+    /// <summary>With the new star there are levels to raise again.</summary>
+    private void showEquipBoxTimer()
+    {
+        if (IsOn(RankTab))
+        {
+            showEquipInfoBox();
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's ships above; below, the chosen one with one of four tabs: its facts, its equipment, its stars and its core.</summary>
+public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable, IReopenable
+{
+    private const string Work = "AnchorCenter/strengthenBox";
+    private const int InfoTab = 0, EquipTab = 1, RankTab = 2, CoreTab = 3;
+    private const int MaterialsShort = 497;
+
+    [Child(Work)] private readonly Node strengthenBox = null!;
+    [Child($"{Work}/closeBt")] private readonly Button foldBt = null!;
+    [Child($"{Work}/rigInfoBt")] private readonly Button rigInfoBt = null!;
+    [Child($"{Work}/openStrengthenBt")] private readonly Button openStrengthenBt = null!;
+    [Child($"{Work}/openLvUpBt")] private readonly Button openLvUpBt = null!;
+    [Child($"{Work}/coreDeviceBt")] private readonly Button coreDeviceBt = null!;
+    [Child($"{Work}/rigInfoBox")] private readonly Node rigInfoBox = null!;
+    [Child($"{Work}/equipInfoBox")] private readonly Node equipInfoBox = null!;
+    [Child($"{Work}/rigLvUpBox")] private readonly Node rigLvUpBox = null!;
+    [Child($"{Work}/coreDeviceBox")] private readonly Node coreDeviceBox = null!;
+    [Child("AnchorCenter/balanceBt")] private readonly Button balanceBt = null!;
+    [Child("AnchorCenter/balanceBox")] private readonly Node balanceBox = null!;
+    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
+
+    private Tabs tabs = null!;
+
+    public static StrengthenWin? Instance => Windows.Find<StrengthenWin>();
+
+    /// <summary>Back to the list, where a task or a core may have something to point at.</summary>
+    public void initData()
+    {
+        if (destroyBox.Active)
+        {
+            hideDestroyBox(Node);
+        }
+
+        coreChooseBox.Active = videoBox.Active = balanceBox.Active = false;
+        hideStrengthenBox();
+        sortRigList();
+    }
+
+    /// <summary>What the player can afford has changed.</summary>
+    public void refreshData()
+    {
+        refreshRedPoint();
+        if (IsOn(EquipTab))
+        {
+            showEquipInfoBox();
+        }
+        else if (IsOn(RankTab))
+        {
+            ShowRankPrice(nowRigItem!);
+        }
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_user_rig_list reply:
+                getRigList(reply);
+                break;
+            case recv_ref_rig_info push:
+                refreshRigInfo(push.rig_list);
+                break;
+            case recv_up_user_rig_equip reply:
+                equipLvUp(reply);
+                break;
+            case recv_up_rig_rank reply:
+                rigLvUp(reply);
+                break;
+            case recv_rig_cabin_ui_out reply:
+                destroyRig(reply);
+                break;
+            case recv_get_rig_magic_list reply:
+                getCoreList(reply);
+                break;
+            case recv_rig_equip_magic reply:
+                installCoreBack(reply.result);
+                break;
+            case recv_lock_baptize reply:
+                installCoreBack(reply.result);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tabs = new Tabs([rigInfoBt, openStrengthenBt, openLvUpBt, coreDeviceBt]) { Pages = [rigInfoBox, equipInfoBox, rigLvUpBox, coreDeviceBox] };
+        rigInfoBt.Click = _ => showRigInfo(nowRigItem!);
+        openStrengthenBt.Click = _ => showEquipInfoBox();
+        openLvUpBt.Click = _ => showRigLvUpBox();
+        coreDeviceBt.Click = _ => showCoreBox();
+        foldBt.Click = _ => hideStrengthenBox();
+        balanceBt.Click = _ => balanceBox.Active = true;
+        helpBt.Click = showHelp;
+        BindList();
+        BindInfo();
+        BindEquipment();
+        BindRank();
+        BindCore();
+        BindDismantling();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(send_get_user_rig_list.Id);
+    }
+
+    private bool IsOn(int tab) => nowRigItem is not null && tabs.Index == tab;
+
+    private void hideStrengthenBox()
+    {
+        nowRigItem?.choose(false);
+        nowRigItem = null;
+        strengthenBox.Active = false;
+        ClearEquipment();
+        ClearPointers();
+        refreshAllRigNum();
+    }
+
+    private void refreshRigInfo(List<proto_rig_info> ships)
+    {
+        foreach (var ship in ships)
+        {
+            rigItemVos.Find(row => row._id == ship.user_rig_id)?.addRigCache(ship);
+        }
+
+        refreshRedPoint();
+        if (nowRigItem is not { } rig)
+        {
+            return;
+        }
+
+        // A pointer must not pull the player away from the tab on which he has just done something.
+        var tab = tabs.Index;
+        doShowInfo(rig);
+        if (tab != RankTab || !rig.IsTopRank)
+        {
+            tabs.Choose(tab);
+        }
+
+        if (IsOn(EquipTab) && nowEquipItem is { } slot)
+        {
+            if (_tipEquipPosition != slot._position || slot._isAllowStrengthen)
+            {
+                showEquipInfo(slot);
+            }
+            else
+            {
+                _tipEquipPosition = 0;
+                showEquipInfoBox();
+            }
+        }
+    }
+}

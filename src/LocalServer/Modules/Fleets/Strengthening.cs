@@ -1,0 +1,192 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
+public sealed class Strengthening : Module
+{
+    private const int MaterialsShort = 497, TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
+    private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403, LastOpenLine = 9405;
+
+    /// <summary>Tells an open window of ships that have changed.</summary>
+    public static void Tell(Player player, params IEnumerable<Ship> ships) => player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+
+    public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request) => new()
+    {
+        rig_list = RecordsOf(player, player.Get<Hangar>().Ships),
+        max_rig_num = (int)Effects.Of(player)[EffectId.RoomForShips],
+        max_equip_lv = Ship.EquipLevelsPerRank * player.Info.civilization_max_rank,
+    };
+
+    /// <summary>One level, or as many as the rank allows and the player can pay.</summary>
+    public recv_up_user_rig_equip Handle(Player player, send_up_user_rig_equip request)
+    {
+        var ship = ShipOf(player, request.user_rig_id);
+        var slot = rig_position_config.OfSort(ship.Design.RigSortId).FirstOrDefault(slot => slot.Position == request.posi)
+            ?? throw new Refusal(Refusals.WrongInput);
+        var before = ship.Levels[slot.Position];
+        Raise(player, ship, slot);
+        for (var goesOn = request.is_auto; goesOn;)
+        {
+            goesOn = World.Try(() => Raise(player, ship, slot));
+        }
+
+        var (type, levels) = (equip_config.GetObj(slot.EquipId).Type, ship.Levels[slot.Position] - before);
+        player.Did(TaskSort.RaiseEquipment, type, levels);
+        player.Did(TaskSort.RaiseEquipmentOfType, type, levels);
+        Changed(player, ship);
+        return new();
+    }
+
+    public recv_up_rig_rank Handle(Player player, send_up_rig_rank request)
+    {
+        var ship = ShipOf(player, request.user_rig_id);
+        var design = ship.Design;
+        var next = design.NextRank ?? throw new Refusal(TopRank);
+        if (next.Rank > player.Info.civilization_max_rank)
+        {
+            throw new Refusal(AgeLimit);
+        }
+
+        if (ship.Equipment().Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * design.Rank))
+        {
+            throw new Refusal(EquipmentTooLow);
+        }
+
+        PayMaterial(player, design.UpMatId, design.UpMatNum);
+        player.PayResources(design.UpGameMoney, 0, 0);
+        ship.RigId = next.Id;
+        player.Did(TaskSort.RaiseShip, design.RigTypeId);
+        Changed(player, ship);
+        return new();
+    }
+
+    public recv_get_rig_magic_list Handle(Player player, send_get_rig_magic_list request)
+    {
+        var records = new FleetRecords(player);
+        return new() { magic_list = [.. player.Get<Hangar>().Cores.Select(core => records.Of(magic_config.GetObj(core.Id)))] };
+    }
+
+    /// <summary>A core that another ship has moves over; 0 takes the core out.</summary>
+    public recv_rig_equip_magic Handle(Player player, send_rig_equip_magic request)
+    {
+        var (hangar, ship) = (player.Get<Hangar>(), ShipOf(player, request.user_rig_id));
+        List<Ship> bearers = [];
+        if (request.magic_id != 0)
+        {
+            var core = hangar.Cores.Find(core => core.Id == request.magic_id) ?? throw new Refusal(Refusals.TargetGone);
+            if (!new FleetRecords(player).Of(magic_config.GetObj(core.Id)).rig_type_id_list.Contains(ship.Design.RigTypeId))
+            {
+                throw new Refusal(CoreDoesNotFit);
+            }
+
+            bearers = hangar.Ships.FindAll(other => other != ship && other.CoreId == core.Id);
+            bearers.ForEach(other => other.CoreId = 0);
+        }
+
+        ship.CoreId = request.magic_id;
+        Changed(player, [ship, .. bearers]);
+        return new();
+    }
+
+    /// <summary>Only the fitted core has lines that are rolled, and one of them must stay open.</summary>
+    public recv_lock_baptize Handle(Player player, send_lock_baptize request)
+    {
+        var (ship, index) = (ShipOf(player, request.user_rig_id), request.position - 1);
+        var lines = player.Get<Hangar>().CoreOf(ship)?.Lines;
+        if (request.type != 0 || lines?.ElementAtOrDefault(index) is not { } line)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        if (request.is_lock && lines.Where((_, place) => place != index).All(other => other.IsLocked))
+        {
+            throw new Refusal(LastOpenLine);
+        }
+
+        lines[index] = line with { IsLocked = request.is_lock };
+        Tell(player, ship);
+        return new() { type = request.type, position = request.position, is_lock = request.is_lock };
+    }
+
+    /// <summary>Its captain and its core stay with the player.</summary>
+    public recv_rig_cabin_ui_out Handle(Player player, send_rig_cabin_ui_out request)
+    {
+        var (hangar, ship) = (player.Get<Hangar>(), ShipOf(player, request.user_rig_id));
+        var captain = hangar.CaptainOf(ship);
+        var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? CaptainBusy
+            : rig_sort_config.GetObj(ship.Design.RigSortId).IsSpecialLimit ? TooPrecious
+            : ship.RepairEnds > 0 ? InRepair
+            : hangar.Ships.Count == 1 ? LastShip
+            : 0;
+        if (refusal > 0)
+        {
+            throw new Refusal(refusal);
+        }
+
+        var times = Salvage.DrawMultiplier(World.Random);
+        player.LogType = Reason.Dismantling;
+        Salvage.Of(ship).ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num * times));
+        if (captain is not null)
+        {
+            World.Module<Guards>().Release(player, [captain.Id]);
+            captain.ShipId = 0;
+        }
+
+        hangar.Ships.Remove(ship);
+        Fleets.Refresh(player);
+        return new() { user_rig_id = ship.Id, dou_num = times };
+    }
+
+    private static Ship ShipOf(Player player, long id) => player.Get<Hangar>().FindShip(id) ?? throw new Refusal(Refusals.TargetGone);
+
+    private static void Raise(Player player, Ship ship, rig_position_config slot)
+    {
+        var row = equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
+        var next = row.NextLevel ?? throw new Refusal(TopLevel);
+        var perRank = slot.Position == rig_position_config.MainPlace ? Ship.DeviceLevelsPerRank : Ship.EquipLevelsPerRank;
+        if (slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank)
+        {
+            throw new Refusal(NeedsStar);
+        }
+
+        if (next.Lv > perRank * player.Info.civilization_max_rank)
+        {
+            throw new Refusal(AgeLimit);
+        }
+
+        PayMaterial(player, row.UpMatId, row.UpMatNum);
+
+        // In this table the column is a price in metal.
+        player.PayResources(0, row.UpGameMoney, 0);
+        ship.Levels[slot.Position] = next.Lv;
+    }
+
+    private static void PayMaterial(Player player, int id, int num)
+    {
+        if (num > 0)
+        {
+            player.Pay(GoodsSort.Material, id, player.Count(GoodsSort.Material, id) >= num ? num : throw new Refusal(MaterialsShort));
+        }
+    }
+
+    private static void Changed(Player player, params IEnumerable<Ship> ships)
+    {
+        Fleets.Refresh(player);
+        Tell(player, ships);
+    }
+
+    /// <summary>Here the materials are those of the next rank, not those of building.</summary>
+    private static List<proto_rig_info> RecordsOf(Player player, IEnumerable<Ship> ships)
+    {
+        var records = new FleetRecords(player);
+        return [.. ships.Select(ship =>
+        {
+            var (record, design) = (records.Of(ship), ship.Design);
+            record.mat_list = design.UpMatNum == 0 ? [] : [new() { goods_sort_id = GoodsSort.Material, goods_id = (short)design.UpMatId, num = design.UpMatNum }];
+            record.dec_goods_list = Salvage.Of(ship);
+            return record;
+        })];
+    }
+}
