@@ -18,9 +18,11 @@ public sealed class Features : Module
         10, // Star map
         15, // Supplies
         20, // Gathering
+        32, // Dismantling
         35, // Mail and reports
         37, // Repairs
         40, // Bag
+        42, // Strengthening
         43, // Captains
         50, // Dismissing captains
         53, // Account
@@ -32,6 +34,7 @@ public sealed class Features : Module
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
     private static readonly HashSet<short> ImplementedGoals =
     [
+        TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,

@@ -63,8 +63,14 @@ public sealed class Quests : Module
             yield break;
         }
 
-        // A building's level counts even if it was reached before the task began.
-        var done = row.Task_SortId == TaskSort.RaiseBuilding ? Buildings.LevelOf(player, row.Tool) : player.Get<QuestState>().Done;
+        // Levels and stars count even if they were reached before the task began.
+        var done = row.Task_SortId switch
+        {
+            TaskSort.RaiseBuilding => Buildings.LevelOf(player, row.Tool),
+            TaskSort.RaiseEquipmentOfType => Strengthening.BestLevel(player, row.Tool),
+            TaskSort.RaiseShip when row.Tool > 0 => Strengthening.MostStars(player, row.Tool),
+            _ => player.Get<QuestState>().Done,
+        };
         yield return new()
         {
             task_id = row.Id, task_sort_id = row.Task_SortId, task_type_id = row.Task_TypeId, tool_id = row.Tool, need_num = row.NeedNum,

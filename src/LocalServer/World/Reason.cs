@@ -11,4 +11,7 @@ public static class Reason
 
     /// <summary>The yield of buildings, which the player has seen flying in.</summary>
     public const int Harvest = 13;
+
+    /// <summary>What a ship returns, which its window shows when the multiplier has been drawn.</summary>
+    public const int Dismantling = 14;
 }

@@ -14,10 +14,20 @@ public static class TaskSort
     public const short Gather = 4;
     public const short BuildShip = 7;
     public const short UseItem = 8;
+
+    /// <summary>So many levels of equipment.</summary>
+    public const short RaiseEquipment = 10;
+
+    /// <summary>A ship of a type to so many stars; without a type, so many stars on any.</summary>
+    public const short RaiseShip = 11;
+
     public const short PlaceTower = 12;
     public const short Harvest = 13;
     public const short RepairShip = 16;
     public const short Recruit = 21;
+
+    /// <summary>Equipment of a type to a level.</summary>
+    public const short RaiseEquipmentOfType = 29;
 
     /// <summary>Use any item of an <see cref="ItemSort"/>.</summary>
     public const short UseItemOfSort = 30;

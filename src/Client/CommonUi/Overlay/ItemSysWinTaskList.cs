@@ -23,12 +23,11 @@ public sealed class ItemSysWinTaskList : Component
     private const int MakeRole = 43;
 
     private const int RepairShips = 16;
-    private const int RaiseShips = 11;
 
+    [Child("buttonBox/pickBt")] public readonly Button pickBt = null!;
     [Child("buttonBox")] private readonly Node buttonBox = null!;
     [Child("buttonBox/gotoBt")] private readonly Sprite gotoBt = null!;
     [Child("buttonBox/gotoBt/effImg")] private readonly Node effImg = null!;
-    [Child("buttonBox/pickBt")] private readonly Button pickBt = null!;
     [Child("infoBox/taskBg")] private readonly Sprite taskBg = null!;
     [Child("infoBox/taskBg/taskInfo")] private readonly Label taskInfo = null!;
 
@@ -101,7 +100,7 @@ public sealed class ItemSysWinTaskList : Component
             case RepairShips:
                 Common.taskNeedRepairRigNum = task.need_num - task.now_num;
                 break;
-            case RaiseShips:
+            case TaskSort.RaiseShip:
                 Common.autoOpenUpRigRank = task.need_num + 1;
                 break;
         }

@@ -29,6 +29,9 @@ public sealed class ShipStatsBox : Component
 
     public void ShowShip(proto_rig_info ship) => Show(ship, null, attackDecimals: 1, shareDecimals: 1, isZeroBlank: true);
 
+    /// <summary>One of the player's ships, while he works on it.</summary>
+    public void ShowOwn(proto_rig_info ship) => Show(ship, null, attackDecimals: 0, shareDecimals: 0, isZeroBlank: false);
+
     private static string Number(float value, int decimals = 0) => value.ToString($"N{decimals}", CultureInfo.InvariantCulture);
 
     private static string Rate(float value, int decimals) => $"{Number(value, decimals)}/s";

@@ -18,7 +18,7 @@ public sealed class CoreSheet : Component
     [Child("coreShowBox/lvLab")] private readonly Label lvLab = null!;
     [Child("mainAttrBox/nowAttrLab")] private readonly Label nowAttrLab = null!;
     [Child("mainAttrBox/nowAttrNumLab")] private readonly Label nowAttrNumLab = null!;
-    [Child("secondAttrBox/attrLab{1..4}")] private readonly Label[] attrLabs = null!;
+    [Child("secondAttrBox/attrLab{1..5}")] private readonly Label[] attrLabs = null!;
 
     /// <param name="percentForm">How percentages are written.</param>
     public void Show(proto_magic_info core, string percentForm)

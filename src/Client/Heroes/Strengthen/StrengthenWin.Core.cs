@@ -22,7 +22,7 @@ public sealed partial class StrengthenWin
     [Child(Loaded)] private readonly CoreSheet coreLoadedBox = null!;
     [Child($"{Loaded}/uninstallBt")] private readonly Button uninstallBt = null!;
     [Child($"{Loaded}/coreDeviceBt")] private readonly Button openCoreBt = null!;
-    [Child(Loaded + "/washBox1/washNumBg{1..4}/lockBt")] private readonly Button[] lockBts = null!;
+    [Child(Loaded + "/washBox1/washNumBg{1..5}/lockBt")] private readonly Button[] lockBts = null!;
     [Child(Chooser)] private readonly Node coreChooseBox = null!;
     [Child(Chooser)] private readonly CoreSheet chosenCore = null!;
     [Child($"{Chooser}/coreChooseListBox/coreChooseGridBox/coreChooseList")]

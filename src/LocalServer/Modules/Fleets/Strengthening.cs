@@ -139,6 +139,12 @@ public sealed class Strengthening : Module
         return new() { user_rig_id = ship.Id, dou_num = times };
     }
 
+    internal static int BestLevel(Player player, int equipType) => player.Get<Hangar>().Ships.SelectMany(ship => ship.Equipment())
+        .Where(one => one.Row.Type == equipType).Select(one => one.Row.Lv).DefaultIfEmpty().Max();
+
+    internal static int MostStars(Player player, int rigType) =>
+        player.Get<Hangar>().Ships.Where(ship => ship.Design.RigTypeId == rigType).Select(ship => ship.Design.Rank - 1).DefaultIfEmpty().Max();
+
     private static Ship ShipOf(Player player, long id) => player.Get<Hangar>().FindShip(id) ?? throw new Refusal(Refusals.TargetGone);
 
     private static void Raise(Player player, Ship ship, rig_position_config slot)

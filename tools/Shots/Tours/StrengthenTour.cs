@@ -1,0 +1,93 @@
+using Voidrim.Client;
+
+namespace Voidrim.Shots;
+
+internal sealed class StrengthenTour : Tour
+{
+    private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox";
+    private const string Ship = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList/ItemRigStrengthenList";
+    private const int Frigates = 1, Destroyers = 2, Carriers = 4, Battleships = 5;
+
+    public void Ships()
+    {
+        Enter();
+        OnServer((_, player) => player.Info.my_area_id = 2);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
+        Open<StrengthenWin>();
+    }
+
+    public void NoShips()
+    {
+        AsNewcomer();
+        Click($"{Window}/rigListPanel/rigSortBt{Destroyers}");
+    }
+
+    public void FirstEquipment()
+    {
+        AsNewcomer();
+        Click($"{Ship}1", $"{Work}/openStrengthenBt");
+    }
+
+    public void FirstStar()
+    {
+        AsNewcomer();
+        Click($"{Ship}1", $"{Work}/openLvUpBt");
+    }
+
+    public void Details() => Tab(Carriers, "rigInfoBt");
+
+    public void Equipment() => Tab(Frigates, "openStrengthenBt");
+
+    public void Skill()
+    {
+        Equipment();
+        Click($"{Work}/equipInfoBox/equipBox/skillBox");
+    }
+
+    public void Stars() => Tab(Carriers, "openLvUpBt", ship: 2);
+
+    public void Core() => Tab(Battleships, "coreDeviceBt");
+
+    public void NoCore() => Tab(Frigates, "coreDeviceBt");
+
+    public void CoreChoice()
+    {
+        NoCore();
+        Click($"{Work}/coreDeviceBox/notLoadedBox/loadedBt");
+    }
+
+    public void Dismantle()
+    {
+        Tab(Destroyers, "rigInfoBox/destroyBt", ship: 2);
+        Windows.Close(nameof(TipWin));
+        Driver.Run(0.5);
+    }
+
+    public void Dismantled()
+    {
+        Dismantle();
+        Click($"{Window}/destroyBox/destroyBt", "Main/ConfirmWin/confirmBt");
+        Driver.Run(4);
+    }
+
+    public void Balance()
+    {
+        Ships();
+        Click($"{Window}/balanceBt");
+    }
+
+    public void Video() => Tab(Destroyers, "rigInfoBox/playBt");
+
+    private void AsNewcomer()
+    {
+        EnterAsNewcomer();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
+        Open<StrengthenWin>();
+    }
+
+    private void Tab(int type, string button, int ship = 1)
+    {
+        Ships();
+        Click($"{Window}/rigListPanel/rigSortBt{type}", $"{Ship}{ship}", $"{Work}/{button}");
+    }
+}
