@@ -48,7 +48,7 @@ public sealed class FirstHourTests : IDisposable
             count++;
             Do(task);
             var money = Common.userVo.game_money;
-            driver.Click($"{Task}/buttonBox/pickBt");
+            driver.Click(driver.Find($"{Task}/buttonBox/pickBt/ClickFrame/clickFrame") ?? driver.Get($"{Task}/buttonBox/pickBt"));
             driver.WaitUntil(() => Next!.task_id != task.task_id, "the next task");
             driver.Run(0.2);
             Assert.Equal(money + task_config.GetObj(task.task_id).GameMoney, Common.userVo.game_money);
@@ -139,6 +139,18 @@ public sealed class FirstHourTests : IDisposable
                 case TaskSort.Recruit:
                     PressFrame();
                     RecruitAndAssign();
+                    break;
+                case TaskSort.RaiseEquipmentOfType:
+                    // The building's button, the ship, the tab, and then the button until the window hands back to the task.
+                    PressFrame();
+                    CloseHelp();
+                    while (Windows.IsOpen(WinName.StrengthenWin))
+                    {
+                        PressFrame();
+                        driver.Run(0.5);
+                    }
+
+                    Assert.Equal("pickBt", FindFrame().Node.Parent!.Name);
                     break;
                 case TaskSort.Name:
                     driver.WaitFor("Main/CreateRoleWin");

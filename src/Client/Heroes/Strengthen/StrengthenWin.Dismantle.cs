@@ -8,7 +8,8 @@ namespace Voidrim.Client;
 public sealed partial class StrengthenWin
 {
     private const string Dismantle = "AnchorCenter/destroyBox";
-    private const int CaptainBusy = 1562, TooPrecious = 6150, AboutDismantling = 6036, AskToDismantle = 786, TimesAsMuch = 1038;
+    private const int CaptainBusy = 1562, TooPrecious = 6150, AboutDismantling = 6036, AskToDismantle = 786;
+    private const int IsDismantled = 9406, TimesAsMuch = 1038;
 
     [Child($"{Info}/destroyBt")] private readonly Button openDestroyBt = null!;
     [Child(Dismantle)] private readonly Node destroyBox = null!;
@@ -131,6 +132,7 @@ public sealed partial class StrengthenWin
             if (slowStep >= FirstStop && multiplier == _destroyNum)
             {
                 (getBt.Node.Active, successTipsLab.Node.Active, destroyLab.Active) = (true, true, false);
+                destroyInfo.Text = IncClass.Inter(IsDismantled, nowRigItem!._rigName);
                 successTipsLab.Text = IncClass.Inter(TimesAsMuch, _destroyNum);
                 destroyList.Fill(ReturnsOf(nowRigItem!), (cell, goods) => cell.initData(goods));
                 SoundAction.PlayUISound(_destroyNum > 1 ? SoundName.SR_Sound1 : SoundName.SR_Sound2);

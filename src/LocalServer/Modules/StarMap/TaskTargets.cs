@@ -7,15 +7,18 @@ namespace Voidrim.LocalServer;
 /// <summary>Where on the map a task can be done.</summary>
 public sealed class TaskTargets : Module
 {
-    /// <summary>The task's nearest target in the player's home system.</summary>
+    /// <summary>The nearest target of a task in the player's home system, or without a task the nearest outlaws of a league.</summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
     {
         const int Nowhere = -1;
         var systems = World.Module<StarSystems>();
         var task = task_config.GetObj(request.task_id);
-        var target = systems.CityOf(player) is not { } city || request.task_id == 0 ? null : systems.Of(city.map_area_id)
+        bool IsWanted(proto_map_info thing) => request.task_id == 0
+            ? request.guild_id > 0 && map_res_config.Find(thing.res_id)?.GuildId == request.guild_id
+            : (task.Task_SortId == TaskSort.Win ? thing.sort_id : thing.res_id) == task.Tool;
+        var target = systems.CityOf(player) is not { } city ? null : systems.Of(city.map_area_id)
             .Where(thing => thing.battle_id == 0 && !MapItemSort.IsFleet(thing.sort_id))
-            .Where(thing => (task.Task_SortId == TaskSort.Win ? thing.sort_id : thing.res_id) == task.Tool)
+            .Where(IsWanted)
             .MinBy(thing => Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y)));
         return target is null
             ? new() { x = Nowhere, y = Nowhere }

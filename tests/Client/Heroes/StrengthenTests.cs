@@ -1,0 +1,220 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A newcomer, with two frigates and a cruiser, works on his ships.</summary>
+public sealed class StrengthenTests : IDisposable
+{
+    private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox", Equip = $"{Work}/equipInfoBox";
+    private const string Ships = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList", Ship = $"{Ships}/ItemRigStrengthenList";
+    private const string Core = $"{Work}/coreDeviceBox", Box = $"{Window}/destroyBox", Confirm = "Main/ConfirmWin/confirmBt";
+    private const int GunParts = 101, FrigateStar = 131, CruiserStar = 133, OutsideStarterSystem = 2;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    private ItemRigStrengthenList First => driver.Get<ItemRigStrengthenList>($"{Ship}1");
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void Equipment_rises_once_and_to_the_limit_and_then_the_ship_gets_a_star()
+    {
+        OnServer(player =>
+        {
+            player.Info.my_area_id = OutsideStarterSystem;
+            player.Give(GoodsSort.Material, FrigateStar, 4);
+        });
+        Open($"{Ship}1", $"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
+        AssertTip(722);
+        var (power, total, metal, money) = (First.dataVo.power, Common.userVo.fire_power, Common.userVo.metal, Common.userVo.game_money);
+
+        Click($"{Work}/openStrengthenBt", $"{Equip}/strengthenBt");
+        Assert.Equal(("Lv.2", metal - 180), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
+        Assert.True(First.dataVo.power > power);
+
+        // Each time the tab moves on to the next slot that can rise.
+        for (var slot = 0; slot < 4; slot++)
+        {
+            Click($"{Equip}/quickStrengthenBt", Confirm);
+        }
+
+        Assert.Equal([5, 5, 5, 5], First.OpenEquipment.Select(equip => equip.lv));
+        Assert.Equal(IncClass.Inter(2208, 1), driver.Text($"{Equip}/equipTip"));
+        Assert.True(driver.Get($"{Ship}1/rankPoint").IsShown);
+
+        Click($"{Work}/openLvUpBt");
+        var promised = driver.Text($"{Work}/rigLvUpBox/powerGain/qualityNumAfter");
+        Click($"{Work}/rigLvUpBox/rigLvUpBt");
+        Assert.Equal((2, promised, money - 4000), (First._rank, driver.Text($"{Work}/battlePoint"), Common.userVo.game_money));
+        Assert.Equal(total + First.dataVo.power - power, Common.userVo.fire_power);
+        OnServer(player => Assert.Contains(Fleets.LineUp(player, Fleets.Strongest(player)), ship => ship.Stats.RigId == 1012));
+
+        // The step into the next stage takes parts.
+        driver.Run(2);
+        Click($"{Equip}/equipBox/equipList/ItemEquipStrengthenList2", $"{Equip}/strengthenBt");
+        AssertTip(497);
+        OnServer(player => player.Give(GoodsSort.Material, GunParts, 4));
+        Click($"{Equip}/strengthenBt");
+        Assert.Equal(("Lv.6", 0), (driver.Text($"{Equip}/lvNumLab"), IncClass.getGoodsVo(GoodsSort.Material, GunParts)._nowNum));
+    }
+
+    [Fact]
+    public void Raising_to_the_limit_stops_where_the_metal_ends()
+    {
+        OnServer(player => (player.Info.my_area_id, player.Info.metal) = (OutsideStarterSystem, 400));
+        Open($"{Ship}1", $"{Work}/openStrengthenBt", $"{Equip}/quickStrengthenBt", Confirm);
+        Assert.Equal(("Lv.3", 20), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
+    }
+
+    [Fact]
+    public void A_core_is_fitted_moves_to_another_ship_and_is_taken_out()
+    {
+        OnServer(player => player.Get<Hangar>().Cores.Add(new() { Id = 1, Level = 12, Lines = [new(101, 0.05f), new(102, 0.02f)] }));
+        Open($"{Ship}1", $"{Work}/coreDeviceBt");
+        var power = First.dataVo.power;
+        Click($"{Core}/notLoadedBox/loadedBt", $"{Window}/coreChooseBox/loadedBt");
+        Assert.True(First.dataVo.power > power);
+        Assert.Contains("Attack +5.00%", driver.Text($"{Core}/coreLoadedBox/secondAttrBox/attrLab1"));
+
+        // The second lock is refused, and opens again.
+        string[] locks = [$"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/washBox1/washNumBg2/lockBt"];
+        Click(locks);
+        Assert.Equal(["LockImg1", "LockImg0"], locks.Select(path => driver.Get<Button>(path).PictureName));
+
+        Click($"{Ship}2", $"{Work}/coreDeviceBt", $"{Core}/notLoadedBox/loadedBt");
+        Assert.Equal("Thistle", driver.Text($"{Window}/coreChooseBox/loadedLab"));
+        Click($"{Window}/coreChooseBox/loadedBt");
+        Assert.Equal((power, false, true), (First.dataVo.power, driver.Get($"{Ship}1/loadedImg").IsShown, driver.Get($"{Ship}2/loadedImg").IsShown));
+
+        Click($"{Core}/coreLoadedBox/uninstallBt");
+        Assert.True(driver.Get($"{Core}/notLoadedBox").IsShown);
+    }
+
+    [Theory]
+    [InlineData("getBt", 5)]
+    [InlineData("closeBt", 0)]
+    public void Dismantling_pays_what_it_showed_times_the_multiplier(string wayOut, double wait)
+    {
+        Open($"{Ship}1");
+        var (id, metal, total) = (First._id, Common.userVo.metal, Common.userVo.fire_power - First.dataVo.power);
+        var shown = First._getGoodsList.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num;
+        Dismantle();
+        driver.Run(wait);
+        var times = Math.DivRem(Common.userVo.metal - metal, shown, out var rest);
+        Assert.Equal((true, 0), (times is >= 1 and <= 5, rest));
+        Assert.Equal(wait > 0, driver.Get($"{Box}/successTipsLab").IsShown && driver.Get($"{Box}/numBt{times}/chooseImg").IsShown);
+
+        Click($"{Box}/{wayOut}");
+        Assert.Equal(("Ships: 2/12", total), (driver.Text($"{Window}/rigListPanel/rigMaxNum"), Common.userVo.fire_power));
+        Assert.False(driver.Get(Work).IsShown);
+        OnServer(player => Assert.DoesNotContain(player.Get<Hangar>().Captains, captain => captain.ShipId == id));
+    }
+
+    [Fact]
+    public void A_refused_dismantling_keeps_the_ship_and_its_buttons()
+    {
+        Open($"{Ship}1");
+        var id = First._id;
+        OnServer(player => player.Get<Hangar>().Ships.RemoveAll(ship => ship.Id != id));
+        Dismantle();
+        AssertTip(9402);
+        Click($"{Box}/cancelBt");
+        Assert.Equal(id, First._id);
+    }
+
+    [Theory]
+    [InlineData(1, 5, 0, 9400)]
+    [InlineData(5, 1, 0, 9400)]
+    [InlineData(0, 2, 0, 9400)]
+    [InlineData(1, 5, 1, 497)]
+    [InlineData(8, 1, 0, Refusals.WrongInput)]
+    [InlineData(-1, 1, 0, Refusals.WrongInput)]
+    public void The_server_refuses_levels_that_the_ship_cannot_have(short slot, int level, int stars, int refusal)
+    {
+        long id = 0;
+        OnServer(player => id = player.Get<Hangar>().Add(new Ship { RigId = 1011 + stars, Levels = [.. Enumerable.Repeat(level, 8)] }).Id);
+        Open();
+        var metal = Common.userVo.metal;
+        Net.send(new send_up_user_rig_equip { user_rig_id = id, posi = slot, is_auto = true });
+        driver.Run(0.3);
+        AssertTip(refusal);
+        Assert.Equal(metal, Common.userVo.metal);
+    }
+
+    [Fact]
+    public void Frames_lead_through_every_step_to_a_cruisers_star()
+    {
+        OnServer(player => player.Give(GoodsSort.Material, CruiserStar, 4));
+        (Common.autoOpenUpRigTypeId, Common.autoOpenUpRigRank) = (RigType.Cruiser, 2);
+        Open();
+        List<string> pressed = [];
+        while (pressed is not [.., "openLvUpBt"] && pressed.Count < 30)
+        {
+            driver.Run(1.2);
+            var frame = driver.Get(Window).AllBelow<ClickFrame>().Single(frame => frame.IsShown).Node;
+            pressed.Add(frame.Parent!.Name);
+            driver.Click(frame.Find("clickFrame")!);
+        }
+
+        Assert.Equal(["rigSortBt3", "ItemRigStrengthenList1", "openStrengthenBt", .. Enumerable.Repeat("strengthenBt", 16), "openLvUpBt"], pressed);
+        Click($"{Work}/rigLvUpBox/rigLvUpBt");
+        Assert.Equal(2, First._rank);
+    }
+
+    [Fact]
+    public void Opened_again_from_a_core_it_points_at_the_ship_and_stays_open_on_every_tab()
+    {
+        OnServer(player =>
+        {
+            player.Get<Hangar>().Cores.Add(new() { Id = 1 });
+            player.Get<Hangar>().Ships.Last().CoreId = 1;
+        });
+        Open($"{Ship}2");
+        (Common.autoOpenStrengthenRigType, Common.autoOpenCoreId) = (RigType.Frigate, 1);
+        Open();
+        Assert.False(driver.Get(Work).IsShown);
+        Assert.NotNull(First.dataVo.magic_info);
+
+        driver.Run(1);
+        Click($"{Ship}1/ClickFrame/clickFrame", $"{Work}/openStrengthenBt");
+        Assert.True(driver.Get(Equip).IsShown);
+    }
+
+    private void Dismantle()
+    {
+        Click($"{Work}/rigInfoBox/destroyBt");
+        Windows.Close(nameof(TipWin));
+        driver.Run(0.3);
+        Click($"{Box}/destroyBt");
+    }
+
+    private void Open(params string[] clicks)
+    {
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
+        Main.Instance.OpenWindow(WinName.StrengthenWin);
+        driver.Run(0.6);
+        Click(clicks);
+    }
+
+    private void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            driver.Click(path);
+            driver.Run(0.5);
+        }
+    }
+
+    private void OnServer(Action<Player> change)
+    {
+        driver.Server.Do(world => change(world.Players.Single()));
+        driver.Run(0.2);
+    }
+
+    private void AssertTip(int text) => Assert.Contains(IncClass.Inter(text), driver.Texts("Main/WordTipWin"));
+}
