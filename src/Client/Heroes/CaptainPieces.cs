@@ -11,6 +11,16 @@ public sealed class CaptainPortrait : Component
     [Child("heroImg")] private readonly Sprite heroImg = null!;
 
     public void initData(proto_hero_info hero) => (heroBgImg.PictureName, heroImg.PictureName) = ($"HeroBg{hero.hero_rank}", hero.hero_pic);
+
+    /// <summary>The captain of a ship; hidden while it has none.</summary>
+    public void ShowIfAny(proto_hero_info? hero)
+    {
+        Node.Active = hero is { hero_pic.Length: > 0 };
+        if (Node.Active)
+        {
+            initData(hero!);
+        }
+    }
 }
 
 /// <summary>A captain down to the waist in the light of the rank, with the name and a star for each rank.</summary>

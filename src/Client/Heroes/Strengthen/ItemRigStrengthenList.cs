@@ -14,7 +14,7 @@ public sealed class ItemRigStrengthenList : Component
 
     [Child("rigBigImg")] private readonly Sprite rigBigImg = null!;
     [Child("rigName")] private readonly Label rigName = null!;
-    [Child("captain")] private readonly CaptainHead captain = null!;
+    [Child("captain")] private readonly CaptainPortrait captain = null!;
     [Child("star")] private readonly Sprite star = null!;
     [Child("battlePoint")] private readonly Label battlePoint = null!;
     [Child("strengthenPoint")] private readonly Node strengthenPoint = null!;
@@ -80,7 +80,7 @@ public sealed class ItemRigStrengthenList : Component
         ship.repair_info ??= new();
         (dataVo, design) = (ship, IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id));
         (rigBigImg.PictureName, rigName.Text, battlePoint.Text) = (_rigBigPic, _rigName, Figures.Whole(ship.power));
-        captain.Show(ship.hero_info);
+        captain.ShowIfAny(ship.hero_info);
         loadedImg.Active = ship.magic_info is not null;
         IncClass.setStarImg(star, _rank);
         initData();

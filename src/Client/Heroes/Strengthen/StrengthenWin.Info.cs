@@ -13,7 +13,7 @@ public sealed partial class StrengthenWin
     [Child($"{Work}/rigName")] private readonly Label rigName = null!;
     [Child($"{Work}/battlePoint")] private readonly Label battlePoint = null!;
     [Child($"{Work}/star")] private readonly Sprite star = null!;
-    [Child($"{Work}/captain")] private readonly CaptainHead captain = null!;
+    [Child($"{Work}/captain")] private readonly CaptainPortrait captain = null!;
     [Child($"{Work}/addHeroBt")] private readonly Button addHeroBt = null!;
     [Child($"{Info}/rigInfoLab")] private readonly Label rigInfoLab = null!;
     [Child($"{Info}/specialSkillList")] private readonly Grid specialSkillList = null!;
@@ -55,7 +55,7 @@ public sealed partial class StrengthenWin
         (rigBigImg.PictureName, rigName.Text, rigInfoLab.Text) = (rig._rigBigPic, rig._rigName, rig._rigInfo);
         battlePoint.Text = Figures.Whole(ship.power);
         IncClass.setStarImg(star, rig._rank);
-        captain.Show(ship.hero_info);
+        captain.ShowIfAny(ship.hero_info);
         addHeroBt.Node.Active = !captain.Node.Active;
         ShowSkills(ship.passive_skill_list);
         stats.ShowOwn(ship);
@@ -90,7 +90,7 @@ public sealed partial class StrengthenWin
 
     private void openHeroWin(Node go)
     {
-        Main.Instance.OpenWindow(WinName.HeroWin);
+        Main.Open<HeroWin>();
         closeWin();
     }
 
