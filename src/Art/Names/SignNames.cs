@@ -43,7 +43,7 @@ internal static class SignNames
         ["TypeIcon"] = name => Sign(Functions[Math.Max(0, name[0] - 1) % Functions.Length], name[1] == 0 ? Muted : Amber, Large),
         ["WorldCampWinMapRes"] = name => Of(name, [Pickaxe, Castle, AlertDecagram, ChessRook], [Pale, Amber], Small, 0),
 
-        ["ShipState"] = name => Of(name, [HomeMapMarker, Navigation, SwordCross, Pickaxe, AccountGroup], [Own, Own, Hostile, Amber, League], Small, 0),
+        ["ShipState"] = name => Of(name, [AccountGroup, Navigation, SwordCross, Pickaxe, HomeMapMarker], [League, Own, Hostile, Amber, Own], Small, 0),
         ["FortressState"] = name => Of(name, [ShieldCheck, ShieldAlert, SwordCross], [League, Amber, Hostile], Small, 0),
         ["TitleStateImg"] = name => Of(name, [FlagOutline, Flag, SwordCross], [Neutral, Own, Hostile], Small, 0),
         ["AtkTips"] = name => Of(name, [ShieldAlert, SwordCross], [Hostile, Amber], Small, 0),

@@ -24,6 +24,7 @@ public sealed class Features : Module
         40, // Bag
         42, // Strengthening
         43, // Captains
+        45, // Missions
         50, // Dismissing captains
         53, // Account
         102, // Language

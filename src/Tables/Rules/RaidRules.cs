@@ -1,7 +1,7 @@
 namespace Voidrim.Tables;
 
 /// <summary>Ship ranks are stored one above what players see.</summary>
-internal static class RankLimits
+public static class RankLimits
 {
     public static string Show(int min, int max) => $"{min - 1}~{max - 1}";
 }

@@ -143,7 +143,8 @@ public sealed class MapBattleTests : IDisposable
         Until(() => guard.battle_id == 0);
         var report = await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
         Assert.Equal((false, 3), (report.user_report_info!.is_win, report.user_report_info.loss_rig_num));
-        Until(() => guard.state == ArmyState.Stand && !Systems.Things.Contains(hunters));
+        Assert.Equal(ArmyState.Back, hunters.state);
+        Until(() => guard.state == ArmyState.Stand);
     }
 
     [Fact]

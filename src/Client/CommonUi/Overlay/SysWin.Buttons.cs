@@ -19,7 +19,7 @@ public sealed partial class SysWin
 
     private static bool IsInLeague => Common.userVo.short_guild_info.guild_id >= 1;
 
-    /// <summary>The list of battles covers its own buttons; it calls this when it closes.</summary>
+    /// <summary>The list of battles covers its own buttons; it calls this when it opens and closes.</summary>
     public void showBattleButtons(bool isShown) => battleListBt.Active = gatherBt.Active = fortressBt.Active = isShown;
 
     public void openWin(Node go)
@@ -135,7 +135,6 @@ public sealed partial class SysWin
     {
         Common.autoOpenBattleListType = tab;
         Main.Instance.OpenWindow(WinName.BattleListWin);
-        showBattleButtons(!Windows.IsOpen(WinName.BattleListWin));
     }
 
     private void OpenRallies()

@@ -59,9 +59,8 @@ public sealed partial class Main
 
         if (!Stage.Layouts.HasPath(openWinName))
         {
-            // Fleets can be sent without a window, too.
-            const int NotOpenYet = 714, DragFleet = 6045;
-            IncClass.tipTextWin(openWinName == WinName.WarWin ? DragFleet : NotOpenYet);
+            const int NotOpenYet = 714;
+            IncClass.tipTextWin(NotOpenYet);
             return;
         }
 

@@ -1,3 +1,5 @@
+using Voidrim.Protocol;
+
 namespace Voidrim.Client;
 
 /// <summary>What a window fills in before it opens the war window or the battle.</summary>
@@ -59,6 +61,9 @@ public static partial class Common
 
     /// <summary>The target's id on the map.</summary>
     public static long battleMapId;
+
+    /// <summary>The places of an attack that has several targets.</summary>
+    public static List<proto_area_x_y_info> battleTargetList = [];
 
     /// <summary>The task that the attack is for.</summary>
     public static int battleTaskId;

@@ -91,6 +91,9 @@ public sealed class Fleet
     /// <summary>What it is doing, an <see cref="ArmyState"/>.</summary>
     public sbyte State { get; set; }
 
+    /// <summary>Only for fleets on the star map.</summary>
+    public Journey Journey { get; set; } = new();
+
     /// <summary>It waits beside the city when it is home, where other fleets break up.</summary>
     public bool IsGuard { get; set; }
 }

@@ -49,6 +49,7 @@ public sealed class RepairDock : Module
         }
 
         World.Module<Guards>().Show(player);
+        World.Module<Dispatch>().ShowCaptains(player);
         World.Module<RedPoints>().Show(player, 0, RepairButton, damaged.Count);
         if (watchers.Contains(player.Id))
         {

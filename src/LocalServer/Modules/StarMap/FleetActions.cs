@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class FleetActions : Module
 {
     private const int OpenSeconds = 4;
-    private const int GatherSeconds = 20;
 
     /// <summary>Other commanders take their time, so that a field is sometimes found occupied.</summary>
     private const int CommanderGatherSeconds = 180;
@@ -34,7 +33,7 @@ public sealed class FleetActions : Module
         var busy = Open.Find(action => action.TargetId == target.id && action.TargetSort == target.sort_id);
         if (busy is null && target.battle_id == 0 && (isField || target.sort_id == MapItemSort.Box))
         {
-            Work(player, fleet, target, !isField ? OpenSeconds : player.IsCommander ? CommanderGatherSeconds : GatherSeconds);
+            Work(player, fleet, target);
         }
         else if (!World.Module<MapBattles>().Attack(fleet, target, isField ? busy?.Fleet : null))
         {
@@ -80,14 +79,45 @@ public sealed class FleetActions : Module
         };
     }
 
-    /// <summary>The fleet leaves the map until it is done.</summary>
-    private void Work(Player player, proto_map_info fleet, proto_map_info target, int seconds)
+    /// <summary>What a fleet would take from a field: as much as its holds carry, at the speed of all its ships together.</summary>
+    internal static (int Amount, float Speed) HarvestOf(Player player, Fleet fleet, proto_map_info field)
     {
+        var ships = Fleets.LineUp(player, fleet);
+        return (Math.Min(YieldOf(field).Single().Num, ships.Sum(ship => ship.Stats.Cargo)), ships.Sum(ship => ship.Stats.Gathering));
+    }
+
+    internal FleetAction? Find(long fleetId) => Open.Find(action => action.Fleet.id == fleetId);
+
+    /// <summary>Stops a player's fleet at its work. It keeps what it has gathered so far.</summary>
+    /// <returns>Null if it is not at work.</returns>
+    internal proto_map_info? Interrupt(Player player, long fleetId)
+    {
+        if (Find(fleetId) is not { } action || action.Fleet.user_id != player.Id)
+        {
+            return null;
+        }
+
+        Open.Remove(action);
+        if (MapItemSort.IsField(action.TargetSort) && Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } field)
+        {
+            player.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
+            Vacate(field);
+        }
+
+        return action.Fleet;
+    }
+
+    /// <summary>The fleet leaves the map until it is done.</summary>
+    private void Work(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        var (ships, seconds) = (player.Get<Hangar>().FindFleet(fleet.id)!, OpenSeconds);
+        var (amount, speed) = MapItemSort.IsField(target.sort_id) ? HarvestOf(player, ships, target) : default;
         Systems.Remove(fleet);
         (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
-        player.Get<Hangar>().FindFleet(fleet.id)?.State = ArmyState.Mine;
+        ships.State = ArmyState.Mine;
         if (MapItemSort.IsField(target.sort_id))
         {
+            seconds = Math.Max(player.IsCommander ? CommanderGatherSeconds : 1, (int)MathF.Ceiling(amount / Math.Max(1, speed)));
             (target.state, target.user_id) = (ArmyState.Mine, fleet.user_id);
             Systems.Put(target);
         }
@@ -95,8 +125,10 @@ public sealed class FleetActions : Module
         Open.Add(new()
         {
             Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id, End = Clock.Now + seconds,
+            Amount = amount, Speed = (float)amount / seconds,
         });
         Plan(Open[^1]);
+        World.Module<Missions>().Changed(player);
     }
 
     private void Vacate(proto_map_info field)
@@ -122,17 +154,17 @@ public sealed class FleetActions : Module
             // Older saves have fights here, and fleets that still stand where they set out.
             (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
             (target.battle_id, target.battle_user_list) = (0, []);
-            Finish(player, target);
+            Finish(player, target, action.Amount);
         }
 
         World.Module<Marches>().Return(player, fleet);
     }
 
-    private void Finish(Player player, proto_map_info target)
+    private void Finish(Player player, proto_map_info target, int gathered)
     {
         foreach (var goods in YieldOf(target))
         {
-            player.Give(goods.Sort, goods.Id, goods.Num);
+            player.Give(goods.Sort, goods.Id, gathered > 0 ? gathered : goods.Num);
         }
 
         if (MapItemSort.IsField(target.sort_id))

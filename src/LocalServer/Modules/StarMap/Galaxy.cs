@@ -28,4 +28,11 @@ public sealed class FleetAction
 
     /// <summary>When it is done.</summary>
     public int End;
+
+    /// <summary>What it takes from a field in all, and in a second; 0 at a box, and in older saves.</summary>
+    public int Amount;
+
+    public float Speed;
+
+    public int GatheredBy(int time) => (int)Math.Clamp(Amount - ((End - time) * Speed), 0, Amount);
 }

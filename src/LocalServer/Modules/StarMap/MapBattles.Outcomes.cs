@@ -37,7 +37,7 @@ public sealed partial class MapBattles
             }
         }
 
-        fleets.ForEach(fleet => Marches.Return(World.Find(fleet.user_id)!, fleet));
+        fleets.ForEach(Marches.LeaveBattle);
     }
 
     /// <summary>A band on patrol counts as the outlaws that it belongs to.</summary>

@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// Fleets under way. They fly to a point and stay there, or to a target, do there what they came for, and go home with their damage.
 /// A player's <see cref="Fleet"/> has the id of its thing on the map.
 /// </summary>
-public sealed class Marches : Module
+public sealed partial class Marches : Module
 {
     /// <summary>Map units a second for each point of a ship's travel speed.</summary>
     private const float Pace = 0.19f;
@@ -50,8 +50,8 @@ public sealed class Marches : Module
     internal void Fly(proto_map_info fleet, Vector2 end, proto_map_info? target, sbyte state, float? speed = null)
     {
         var start = PlaceOf(fleet);
-        var least = target is null ? 1 : LeastSecondsToTarget;
-        var seconds = Math.Max(least, (int)MathF.Ceiling(Vector2.Distance(start, end) / (speed ?? SpeedOf(fleet))));
+        speed ??= SpeedOf(World.Find(fleet.user_id)!, FleetOf(fleet)!, FleetOf(fleet)!.Journey);
+        var seconds = SecondsFor(Vector2.Distance(start, end), speed.Value, target);
         (fleet.x, fleet.y, fleet.state, fleet.sort_id) = ((int)start.X, (int)start.Y, state, MapItemSort.ArmyTeam);
         var team = fleet.team_info!;
         (team.begin_time, team.end_time, team.speed) = (Clock.Now, Clock.Now + seconds, Vector2.Distance(start, end) / seconds);
@@ -63,20 +63,6 @@ public sealed class Marches : Module
         {
             World.Module<RepairDock>().Update(owner);
         }
-    }
-
-    /// <summary>Sends a fleet home after what it has done. It jumps there if the city has left the system.</summary>
-    internal void Return(Player player, proto_map_info fleet)
-    {
-        var city = Systems.CityOf(player)!;
-        if (city.map_area_id != fleet.map_area_id)
-        {
-            ComeHome(player, fleet);
-            return;
-        }
-
-        var isGuard = FleetOf(fleet) is { IsGuard: true };
-        Fly(fleet, isGuard ? Guards.PostOf(city, fleet.team_info!.team_num) : new(city.x, city.y), null, ArmyState.Back);
     }
 
     /// <summary>A guard takes its post; any other fleet breaks up.</summary>
@@ -91,10 +77,11 @@ public sealed class Marches : Module
         if (!fleet.IsGuard)
         {
             Fleets.Disband(player, fleet);
+            World.Module<Missions>().Changed(player);
             return;
         }
 
-        thing.map_area_id = city.map_area_id;
+        (thing.map_area_id, fleet.Journey) = (city.map_area_id, new());
         Stand(thing, Guards.PostOf(city, fleet.Number));
         (fleet.State, fleet.CaptainState) = (0, HeroState.Free);
         World.Module<RepairDock>().Update(player);
@@ -125,16 +112,13 @@ public sealed class Marches : Module
 
     private Fleet? FleetOf(proto_map_info thing) => World.Find(thing.user_id)?.Get<Hangar>().FindFleet(thing.id);
 
-    /// <summary>That of its slowest ship.</summary>
-    private float SpeedOf(proto_map_info thing) =>
-        Pace * Fleets.LineUp(World.Find(thing.user_id)!, FleetOf(thing)!, withWrecks: true).Min(ship => ship.Stats.MapSpeed);
-
-    /// <summary>The captains' cards tell what their fleet is doing.</summary>
+    /// <summary>The captains' cards and the list of missions tell what their fleet is doing.</summary>
     private void Note(proto_map_info thing, sbyte state)
     {
         if (FleetOf(thing) is { } fleet)
         {
-            (fleet.State, fleet.CaptainState) = (state, HeroState.Out);
+            (fleet.State, fleet.CaptainState, thing.team_info!.mission_type) = (state, HeroState.Out, fleet.Journey.Mission);
+            World.Module<Missions>().Changed(World.Find(thing.user_id)!);
         }
     }
 
@@ -153,10 +137,18 @@ public sealed class Marches : Module
 
     private void Arrive(proto_map_info fleet)
     {
-        var way = fleet.team_info!;
-        if (fleet.user_id == 0)
+        var (way, journey) = (fleet.team_info!, FleetOf(fleet)?.Journey);
+        if (journey is null)
         {
             World.Module<Patrols>().GoOn(fleet);
+        }
+        else if (journey.Road.Count > 0)
+        {
+            PassGate(fleet, journey);
+        }
+        else if (journey.RallyId != 0)
+        {
+            Stand(fleet, new(way.tx, way.ty), ArmyState.Support);
         }
         else if (fleet.state == ArmyState.Back)
         {

@@ -1,4 +1,4 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
 /// <summary>What a fleet has been sent out for.</summary>
 public static class MissionType

@@ -1,0 +1,22 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A kind of the enemy's ships, and how many there are of it.</summary>
+public sealed class ItemEnemyList : Component
+{
+    [Child("heroShipImg")] private readonly Sprite heroShipImg = null!;
+    [Child("num")] private readonly Label num = null!;
+    [Child("rigName")] private readonly Label rigName = null!;
+    [Child("starImg")] private readonly Sprite starImg = null!;
+
+    public void initData(proto_rig_num_info ships, bool isShowName)
+    {
+        var design = rig_config.GetObj(ships.rig_id);
+        (heroShipImg.PictureName, num.Text) = (design.RigPic, $"×{ships.num}");
+        (rigName.Text, rigName.Node.Active) = (rig_sort_config.GetObj(design.RigSortId).StrName, isShowName);
+        IncClass.setStarImg(starImg, ships.rig_rank);
+    }
+}

@@ -1,0 +1,71 @@
+using Voidrim.Tables;
+using static Voidrim.Client.BattleType;
+
+namespace Voidrim.Client;
+
+/// <summary>The window of a fort battle, as far as it limits the fleets that are sent there.</summary>
+public interface IFortLimits
+{
+    int allowPower { get; }
+
+    int minRank { get; }
+
+    int maxRank { get; }
+}
+
+/// <summary>What each kind of battle asks of a fleet.</summary>
+internal static class DispatchRules
+{
+    public const int Slots = 5;
+
+    private const int RankNotHereText = 6419, RankNotInAgeText = 6420;
+
+    private static IFortLimits? Fort => Windows.Find<IFortLimits>(WinName.BaseBattleWin);
+
+    private static arena_service_config Bracket => arena_service_config.GetObj(Common.battleArenaIntervalId);
+
+    /// <summary>Even if the target is no thing on the map.</summary>
+    public static bool FliesOverMap(BattleType type) =>
+        type is SupportBegin or SupportBattle or SupportDef or Stand or Trading or LeagueBusiness or AttackLocation;
+
+    /// <summary>The captains are away although the fleet does not fly over the map.</summary>
+    public static bool CountsCaptains(BattleType type) => type is BaseBattle or LeagueBase or RaidTeam or RaidTeamEdit;
+
+    public static bool LeavesOnlyFromHome(BattleType type) => type is March or Raid or Trading or Challenge or Story or ArenaSet or BaseBattle
+        or CityDef or Invade or LeagueBusiness or LeagueBase or FortressEvent or Sneak;
+
+    /// <summary>Any number of captains may be out.</summary>
+    public static bool HasNoLimit(BattleType type) => type is March or Raid or Arena or Story or ArenaSet or CityDef;
+
+    /// <summary>Ships take part as if they were whole and at home.</summary>
+    public static bool TakesAnyShip(BattleType type) => type is Raid or Challenge or Story or ArenaSet or CityDef;
+
+    public static bool NeedsFiveShips(BattleType type) => type is ArenaSet or FortressEvent or RaidTeam or RaidTeamEdit;
+
+    public static int? LeastPower(BattleType type) => type is Discover or Invade or LeagueBusiness or Event ? Common.needBattlePoint : null;
+
+    public static int? MostPower(BattleType type) => type switch
+    {
+        BaseBattle => Fort?.allowPower,
+        ArenaSet => Bracket.Power,
+        _ => null,
+    };
+
+    /// <summary>Why a ship of some rank may not take part; empty if it may.</summary>
+    /// <param name="rank">0 for a captain without a ship.</param>
+    public static string LockOf(BattleType type, int rank)
+    {
+        (int, int)? allowed = type switch
+        {
+            ArenaSet => (Bracket.MinRank, Bracket.MaxRank),
+            RaidTeam or RaidTeamEdit when fb_config.GetObj(Common.raidId) is var raid => (raid.MinRank, raid.MaxRank),
+            BaseBattle when Fort is { } fort => (fort.minRank, fort.maxRank),
+            _ => null,
+        };
+        return Outside((Common.userVo.civilization_min_rank, Common.userVo.civilization_max_rank), RankNotInAgeText)
+            ?? Outside(allowed, RankNotHereText) ?? "";
+
+        string? Outside((int Min, int Max)? ranks, int text) =>
+            ranks is var (min, max) && (rank < min || rank > max) ? IncClass.Inter(text, RankLimits.Show(min, max)) : null;
+    }
+}

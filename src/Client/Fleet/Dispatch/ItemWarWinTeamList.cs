@@ -1,0 +1,69 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A fleet that is on the map. One that is stationed can be sent on from there.</summary>
+public sealed class ItemWarWinTeamList : Component
+{
+    private const int PlaceText = 5010, ChosenText = 5011, NotStationedText = 5012;
+
+    [Child("teamHeroList/teamHero{1..5}")] private readonly ItemRigHero[] teamHeroList = null!;
+    [Child("locationLab")] private readonly Label locationLab = null!;
+    [Child("tipsLab")] private readonly Label tipsLab = null!;
+    [Child("firePowerLab")] private readonly Label firePowerLab = null!;
+    [Child("teamNumLab")] private readonly Label teamNumLab = null!;
+    [Child("chooseBt")] private readonly Button chooseBt = null!;
+
+    public proto_team_info dataVo { get; private set; } = new();
+
+    /// <summary>Its star system and its cell of the grid.</summary>
+    public string Place => IncClass.Inter(
+        PlaceText, map_area_config.GetObj(dataVo.map_area_id).Name, IncClass.showMapLocationX(dataVo.x), IncClass.showMapLocationY(dataVo.y));
+
+    /// <summary>Wrecks add nothing.</summary>
+    public int Power => dataVo.hero_list.Sum(captain => captain.user_rig_info is { is_kill: false } ship ? ship.power : 0);
+
+    private bool IsStationed => dataVo.mission_type == MissionType.Battle_Stand;
+
+    public void initData(proto_team_info team)
+    {
+        dataVo = team;
+        teamNumLab.Text = IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num);
+        locationLab.Text = $"[u]{Place}[/u]";
+        firePowerLab.Text = $"{Game.WordsOf("@Power")} {Figures.Whole(Power)}";
+        foreach (var (place, card) in teamHeroList.Index())
+        {
+            card.clearData();
+            if (team.hero_list.ElementAtOrDefault(place) is { } captain)
+            {
+                card.initData(captain);
+                card.hideState();
+            }
+        }
+
+        choose(false);
+    }
+
+    public void choose(bool isChosen)
+    {
+        Node.Get<Sprite>()!.PictureName = isChosen ? "ChooseShipListImg1" : "ChooseShipListImg0";
+        chooseBt.Node.Active = IsStationed && !isChosen;
+        tipsLab.Node.Active = !chooseBt.Node.Active;
+        (tipsLab.Text, tipsLab.TextColour) = isChosen ? (IncClass.Inter(ChosenText), Colours.Cyan) : (IncClass.Inter(NotStationedText), Colours.Muted);
+    }
+
+    protected override void OnCreate()
+    {
+        chooseBt.Click = _ => WarWin.Instance?.chooseTeam(this);
+        locationLab.Node.Get<TouchArea>()!.Click = _ => lookView();
+    }
+
+    private void lookView()
+    {
+        WarWin.Instance?.closeWin();
+        IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x, dataVo.y);
+    }
+}

@@ -1,0 +1,118 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What is checked and asked before the fleet leaves. A refusal keeps all choices as they are.</summary>
+public sealed partial class WarWin
+{
+    /// <summary>The outlaws whom only a full fleet may attack.</summary>
+    private const int FiveShipTarget = 111;
+
+    private const int TooWeakText = 819, TooStrongText = 1578, NeedsRallyText = 1644, ParticlesShortText = 363, MoneyShortText = 5015;
+    private const int NobodyChosenText = 502, FiveShipsText = 6074, SomeDamagedText = 6347, SomeAwayText = 6348;
+    private const int OwnShieldText = 585, CallRallyText = 6187, ContractSentText = 6031;
+
+    private static bool LacksRally => IsBody && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id
+        && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.LeagueBusiness)
+        && (Type == BattleType.Sigle || !CanPayRally);
+
+    private static bool IsFiveShipTarget => TargetSort == MapItemSort.NPC
+        && Common.mapDataVo?.map_list.Exists(thing => thing.id == Common.battleMapId && thing.res_id == FiveShipTarget) is true;
+
+    private static bool EndsOwnShield => (TargetSort is MapItemSort.City or MapItemSort.ArmyTeam || Type == BattleType.Stand)
+        && Common.myCityVo is { } city && CityShields.SecondsLeft(city) > 0;
+
+    private void readyGoBattle()
+    {
+        var captains = getGoBattleHeroArrStr().Count;
+        if (DispatchRules.LeastPower(Type) is { } least && allBattlePointNum < least)
+        {
+            IncClass.tipTalkWin(IncClass.Inter(TooWeakText, least));
+        }
+        else if (Type == BattleType.BaseBattle && DispatchRules.MostPower(Type) is { } most && allBattlePointNum > most)
+        {
+            IncClass.tipTalkWin(IncClass.Inter(TooStrongText, most));
+        }
+        else if (_battleStartTime > 0)
+        {
+            IncClass.confirmWin(IncClass.Inter(LateText, IncClass.secondToTime(_battleStartTime)), "@Speed up", _ => showQuickWarBox());
+        }
+        else if (LacksRally)
+        {
+            IncClass.tipTalkWin(NeedsRallyText);
+            IncClass.buttonTip(supportBt.Node);
+        }
+        else if (RefusalOf(captains) is { } refusal)
+        {
+            IncClass.tipTextWin(refusal);
+        }
+        else if (IsFiveShipTarget && (nowTeam?.dataVo.hero_list.Count ?? captains) < DispatchRules.Slots)
+        {
+            LeadToMoreShips();
+        }
+        else if (EndsOwnShield)
+        {
+            // One question is enough: who has answered this one is not asked about the rally.
+            IncClass.confirmWin(IncClass.Inter(OwnShieldText), "@Send fleet", _ => goBattle());
+        }
+        else if (Type == BattleType.SupportBegin)
+        {
+            IncClass.confirmWin(IncClass.Inter(CallRallyText), "@Rally", _ => goBattle());
+        }
+        else
+        {
+            goBattle();
+        }
+    }
+
+    private int? RefusalOf(int captains) =>
+        Common.userVo.particle < _needParticle ? ParticlesShortText
+        : Common.userVo.game_money < _needGameMoney ? MoneyShortText
+        : !HasFleet ? NobodyChosenText
+        : CaptainsOut > maxWarHeroNum ? TooManyOutText
+        : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? FiveShipsText
+        : null;
+
+    private void LeadToMoreShips()
+    {
+        if (allHeroVos.Exists(row => row._isRepair || row.Ship.is_kill))
+        {
+            IncClass.confirmWin(IncClass.Inter(SomeDamagedText), "@Repair", _ =>
+            {
+                closeWin();
+                Main.Instance.OpenWindow(WinName.RepairWin);
+            });
+        }
+        else if (allHeroVos.Exists(row => row._state != HeroState.Free))
+        {
+            IncClass.confirmWin(IncClass.Inter(SomeAwayText), "@Your fleets", _ => LeaveForMissions());
+        }
+        else
+        {
+            IncClass.tipTextWin(FiveShipsText);
+        }
+    }
+
+    /// <summary>A battle's warning may have closed the window while a question was open.</summary>
+    private void goBattle()
+    {
+        if (Instance != this)
+        {
+            return;
+        }
+
+        DispatchOrders.Send(new proto_team_atk
+        {
+            formation_id = _nowFormationId, hero_id_list = getGoBattleHeroArrStr(), team_id = nowTeam?.dataVo.team_id ?? 0,
+            item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
+            is_garrison = setStandBt.Node.Active && IsTicked(setStandBt),
+        });
+        if (Type == BattleType.LeagueBusiness)
+        {
+            IncClass.tipTalkWin(ContractSentText);
+        }
+
+        closeWin();
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>In which formation the fleet flies, and which ship takes which of its places.</summary>
+public sealed partial class WarWin
+{
+    private const string FormationBox = "AnchorCenter/formationBox/";
+    private const int LockedFormationText = 6094, MonthCardActivity = 1;
+    private const float PanelScale = 0.8f, DropReach = 75;
+    private static readonly Vector2 PlanScale = new(0.2f, 0.13f);
+
+    [Child("AnchorCenter/formationBt")] private readonly Button formationBt = null!;
+    [Child("AnchorCenter/formationBt/nameLab")] private readonly Label formationNameLab = null!;
+    [Child("AnchorCenter/formationBt/plan/position{1..5}/tacticsImg")] private readonly Sprite[] tacticsImgs = null!;
+    [Child("AnchorCenter/formationBox")] private readonly Node formationBox = null!;
+    [Child(FormationBox + "typeBt{1..5}")] private readonly Button[] formationBts = null!;
+    [Child(FormationBox + "movePanel/position{1..5}")] private readonly Node[] positions = null!;
+    [Child(FormationBox + "movePanel/position{1..5}/rigBt")] private readonly DragItem[] rigBts = null!;
+    [Child(FormationBox + "movePanel/position{1..5}/rigBt/rigImg")] private readonly Sprite[] rigImgs = null!;
+    [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNameLab")] private readonly Label[] attrNameLabs = null!;
+    [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNumLab")] private readonly Label[] attrNumLabs = null!;
+    [Child(FormationBox + "attrInfoBox/confirmBt")] private readonly Button confirmFormationBt = null!;
+
+    private Tabs formations = null!;
+    private recv_get_team_formation_list known = new();
+
+    private sbyte _nowFormationId => (sbyte)(formations.Index + 1);
+
+    private void BindFormations()
+    {
+        formations = new Tabs(formationBts, _ => showFormationInfo()) { MayOpen = MayChooseFormation };
+        formationBt.Click = _ => showFormationBox();
+        confirmFormationBt.Click = _ => formationBox.Active = false;
+        foreach (var (index, button) in formationBts.Index())
+        {
+            button.Text = formation_config.GetObj(index + 1).Name;
+        }
+
+        foreach (var (index, rigBt) in rigBts.Index())
+        {
+            rigBt.Ended = dropped => onDragEnd(index, dropped);
+        }
+    }
+
+    private void getFormationList(recv_get_team_formation_list reply)
+    {
+        known = reply;
+        foreach (var (index, button) in formationBts.Index())
+        {
+            button.Node.Find("lockLab")!.Active = !IsOpen(index);
+        }
+
+        showFormationInfo();
+    }
+
+    private bool IsOpen(int formation) => formation == 0 || formation < known.num;
+
+    private void showFormationBox() =>
+        formationBox.Active = known.formation_list.Count > 0 && IncClass.tipUnlockFun(FunId.isOpenForamtion, 2);
+
+    private bool MayChooseFormation(int index)
+    {
+        if (!IsOpen(index))
+        {
+            IncClass.confirmWin(IncClass.Inter(LockedFormationText), "@To the shop", _ =>
+            {
+                Common.autoOpenActivityType = MonthCardActivity;
+                closeWin();
+                Main.Instance.OpenWindow(WinName.ActivityWin);
+            });
+        }
+
+        return IsOpen(index);
+    }
+
+    private void showFormationInfo()
+    {
+        if (known.formation_list.Find(formation => formation.id == _nowFormationId) is not { } shown)
+        {
+            return;
+        }
+
+        formationNameLab.Text = formation_config.GetObj(shown.id).Name;
+        var places = shown.posi_list.FindAll(place => place.position is >= 0 and < DispatchRules.Slots);
+        var tactics = places.ConvertAll(place => place.goods_info is null ? null : IncClass.getGoodsVo(place.goods_info));
+        var set = tactics.OfType<Goods>().GroupBy(tactic => tactic._miniSortId).MaxBy(kind => kind.Count());
+        var bonus = known.set_list.Where(row => row.num <= set?.Count()).MaxBy(row => row.num)?.eff_num ?? 0;
+        foreach (var (place, tactic) in places.Zip(tactics))
+        {
+            var (i, point, line) = (place.position, new Vector2(place.x, place.y), tactic?._effList?.FirstOrDefault());
+            positions[i].Position = point * PanelScale;
+            (tacticsImgs[i].Node.Parent!.Position, tacticsImgs[i].PictureName) = (point * PlanScale, tactic?._icon ?? "");
+            (attrNameLabs[i].Text, attrNumLabs[i].Text) = (line?.eff_name ?? "-", line?.eff_str ?? "-");
+            if (line is not null && bonus > 0 && tactic!._miniSortId == set!.Key)
+            {
+                attrNumLabs[i].Text += $" [46C714]+({bonus * line.eff_num:0.0}%)[-]";
+            }
+        }
+    }
+
+    private void ShowFormationShips()
+    {
+        var ships = nowTeam?.dataVo.hero_list.ConvertAll(captain => captain.user_rig_info?.rig_id ?? 0) ?? [.. slots.Select(slot => slot.Ship.rig_id)];
+        foreach (var (index, rigImg) in rigImgs.Index())
+        {
+            rigImg.PictureName = ships.ElementAtOrDefault(index) is > 0 and var id ? rig_config.GetObj(id).RigPic : "";
+        }
+
+        flagshipImg.PictureName = ships.Find(id => id > 0) is > 0 and var first ? rig_config.GetObj(first).BigPic : "";
+    }
+
+    /// <summary>Places may lie closer together than the reach of a drop, so the nearest counts.</summary>
+    private void onDragEnd(int from, Node dropped)
+    {
+        float DistanceTo(int place) => Vector2.Distance(positions[place].WorldPosition, dropped.WorldPosition);
+        var to = Enumerable.Range(0, positions.Length).MinBy(DistanceTo);
+        if (slots[from]._fromHero is { } moved && DistanceTo(to) <= DropReach)
+        {
+            slots[from].copyData(slots[to]._fromHero);
+            slots[to].copyData(moved);
+            ShowTeam();
+        }
+    }
+}

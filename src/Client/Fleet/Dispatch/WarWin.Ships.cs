@@ -1,0 +1,162 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The list of all captains and their ships: its order, its filter, and repairs that are finished from it.</summary>
+public sealed partial class WarWin
+{
+    private const string ListBox = "AnchorCenter/shipBox/shipListBox/";
+    private const int FreeRepairText = 1590, RepairPriceText = 394;
+
+    [Child(ListBox + "shipListGridBox")] private readonly ScrollView shipListGridBox = null!;
+    [Child(ListBox + "shipListGridBox/shipList")] private readonly Grid shipList = null!;
+    [Child(ListBox + "noShipLab")] private readonly Node noShipLab = null!;
+    [Child(MapBox + "speedFirstBt")] private readonly Button speedFirstBt = null!;
+    [Child("AnchorCenter/shipSortListBt")] private readonly Button shipSortListBt = null!;
+    [Child("AnchorCenter/shipSortBox")] private readonly Node shipSortBox = null!;
+    [Child("AnchorCenter/shipSortBox/clickBox")] private readonly TouchArea besideSortBox = null!;
+    [Child("AnchorCenter/shipSortBox/shipSortListBg/shipSortAllBt")] private readonly Button shipSortAllBt = null!;
+    [Child("AnchorCenter/shipSortBox/shipSortListBg/shipSortBt{1..5}")] private readonly Button[] shipSortBts = null!;
+
+    /// <summary>The type of ship that the list shows; 0 for all.</summary>
+    private int nowRigTypeId;
+
+    /// <summary>In the order of the list.</summary>
+    public List<ItemWarHeroList> allHeroVos { get; private set; } = [];
+
+    private void BindShips()
+    {
+        shipSortListBt.Click = _ => shipSortBox.Active = !shipSortBox.Active;
+        besideSortBox.Click = IncClass.closeMiniWin;
+        foreach (var (type, button) in shipSortBts.Prepend(shipSortAllBt).Index())
+        {
+            button.Click = _ => chooseShipSort(type, button.Text);
+        }
+
+        speedFirstBt.Click = _ =>
+        {
+            SetTick(speedFirstBt, !IsTicked(speedFirstBt));
+            sortHero();
+        };
+    }
+
+    private void loadHeroList(List<proto_hero_info> captains)
+    {
+        foreach (var captain in captains)
+        {
+            if (allHeroVos.Find(row => row._id == captain.user_hero_id) is not { } row)
+            {
+                allHeroVos.Add(row = Stage.Layouts.Create<ItemWarHeroList>(shipList.Node));
+                (row.onClickHero, row.Repaired) = (onClickHero, ShowRepaired);
+            }
+
+            Fill(row, captain);
+        }
+
+        sortHero();
+        ShowTeam();
+    }
+
+    /// <summary>Captains have come home or left, or their ships have changed.</summary>
+    private void refreshHero(List<proto_hero_info> captains)
+    {
+        int CountAway() => allHeroVos.Count(row => row._state != HeroState.Free);
+        var (away, team) = (CountAway(), getGoBattleHeroArrStr());
+        loadHeroList(captains);
+        nowWarHeroNum = Math.Max(0, nowWarHeroNum + CountAway() - away);
+        refreshBattlePoint();
+        if (!team.SequenceEqual(getGoBattleHeroArrStr()))
+        {
+            sendNeedBattleRes();
+        }
+    }
+
+    private static void Fill(ItemWarHeroList row, proto_hero_info captain)
+    {
+        var takesAnyShip = DispatchRules.TakesAnyShip(Type);
+        if (takesAnyShip || (Type == BattleType.RaidTeamEdit && captain.state == HeroState.AcorssRaidTeam))
+        {
+            captain.state = HeroState.Free;
+        }
+
+        row._lockTipsStr = DispatchRules.LockOf(Type, captain.user_rig_info?.rig_rank ?? 0);
+        row.initData(captain);
+        if (takesAnyShip)
+        {
+            row.finishRepair();
+        }
+    }
+
+    private void sortHero()
+    {
+        var usable = allHeroVos.OrderBy(row => (row._isLock, row._userRigId == 0, row._state != HeroState.Free));
+        allHeroVos =
+        [
+            .. IsTicked(speedFirstBt)
+                ? usable.ThenByDescending(row => row.Ship.base_info?.speed ?? 0)
+                : usable.ThenByDescending(row => (row.Ship.rig_rank, row.Ship.power)),
+        ];
+        foreach (var (place, row) in allHeroVos.Index())
+        {
+            (row.Node.Order, row.Node.Name, row.Node.Active) = (place, $"{nameof(ItemWarHeroList)}{place + 1}", PassesFilter(row));
+        }
+
+        noShipLab.Active = !allHeroVos.Exists(PassesFilter);
+        shipList.Relay();
+        shipListGridBox.KeepWithin();
+    }
+
+    private bool PassesFilter(ItemWarHeroList row) => nowRigTypeId == 0 || row.Ship.rig_type_id == nowRigTypeId;
+
+    private void chooseShipSort(int type, string name)
+    {
+        (nowRigTypeId, shipSortListBt.Text, shipSortBox.Active) = (type, name, false);
+        sortHero();
+        shipListGridBox.Reset();
+    }
+
+    private static void AskToFinishRepair(ItemWarHeroList row)
+    {
+        if (row.IsRepairFree)
+        {
+            IncClass.tipTextWin(FreeRepairText, TipKind.Success);
+        }
+
+        IncClass.showFinishRepair(row.IsRepairFree ? 0 : row.Ship.repair_info!.need_num, _ => sendFinishRepair(row._userRigId, isMoney: false));
+    }
+
+    private static void sendFinishRepair(long ship, bool isMoney) => Net.send(new send_team_over_repair_rig { user_rig_id = ship, is_money = isMoney });
+
+    /// <summary>Without enough kits the server names a price first.</summary>
+    private void finishRepair(recv_team_over_repair_rig reply)
+    {
+        if (reply.need_money > 0)
+        {
+            IncClass.confirmWin(
+                IncClass.Inter(RepairPriceText, reply.need_money), "@Repair", _ => Pay(), $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
+        }
+        else if (allHeroVos.Find(row => row._userRigId == reply.user_rig_id) is { } row)
+        {
+            SoundAction.PlayUISound("sound_repairFinish");
+            ShowRepaired(row);
+        }
+
+        void Pay()
+        {
+            if (IncClass.checkMoney(reply.need_money))
+            {
+                sendFinishRepair(reply.user_rig_id, isMoney: true);
+            }
+        }
+    }
+
+    private void ShowRepaired(ItemWarHeroList row)
+    {
+        row.finishRepair();
+        sortHero();
+        ShowTeam();
+        sendNeedBattleRes();
+    }
+}

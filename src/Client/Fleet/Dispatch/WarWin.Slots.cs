@@ -1,0 +1,208 @@
+using System.Globalization;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The five slots: filled by hand, by power, or from a saved team.</summary>
+public sealed partial class WarWin
+{
+    private const string SlotBox = "AnchorCenter/shipBox/warShipBox/";
+    private const int NoLimit = 99_999;
+    private const double FlightSeconds = 0.3;
+    private const int NoShipText = 614, OnContractText = 1661, BusyText = 490, OutOfExpeditionText = 608, WreckText = 518;
+    private const int TooManyOutText = 6120, TeamSavedText = 1588;
+
+    [Child(SlotBox + "itemWarHeroList{1..5}")] private readonly ItemWarHeroList[] slots = null!;
+    [Child(SlotBox + "teamBox")] private readonly Node savedTeamBox = null!;
+    [Child(SlotBox + "teamBox/freeTeamBt")] private readonly Button freeTeamBt = null!;
+    [Child(SlotBox + "teamBox/teamBt{1..4}")] private readonly Button[] teamBts = null!;
+    [Child(SlotBox + "teamBox/saveTeamBt")] private readonly Button saveTeamBt = null!;
+    [Child("AnchorCenter/autoRigBt")] private readonly Button autoRigBt = null!;
+    [Child("AnchorCenter/flyBox")] private readonly Node flyBox = null!;
+    [Child("AnchorCenter/cityWarBox/flagshipImg")] private readonly Sprite flagshipImg = null!;
+
+    /// <summary>The first is the free team, which is not saved.</summary>
+    private Tabs savedTeams = null!;
+
+    private int nowWarHeroNum;
+    private int maxWarHeroNum;
+
+    private string SavedTeamKey => $"{PrefsName.TeamNum_}{Common.userId}_{savedTeams.Index}";
+
+    private int CaptainsOut => nowWarHeroNum + slots.Count(slot => slot.CanGo);
+
+    private ItemWarHeroList? FreeSlot => Array.Find(slots, slot => slot._id == 0);
+
+    /// <summary>The captains who would leave now, in the order of their slots. A saved team may name some who cannot.</summary>
+    private List<long> getGoBattleHeroArrStr() => [.. slots.Where(slot => slot.CanGo).Select(slot => slot._id)];
+
+    private void BindTeam()
+    {
+        BindShips();
+        savedTeams = new Tabs([freeTeamBt, .. teamBts], _ => chooseTeam());
+        saveTeamBt.Click = _ => saveTeam();
+        autoRigBt.Click = _ => readyByFirePower();
+        foreach (var slot in slots)
+        {
+            slot.onClickHero = TakeOut;
+            slot.Node.Get<ItemRigHero>()!.heroRigBg.PictureName = "CardChosen";
+        }
+    }
+
+    private bool IsInSlot(ItemWarHeroList row) => Array.Exists(slots, slot => slot._fromHero == row);
+
+    private void onClickHero(ItemWarHeroList row)
+    {
+        if (row._userRigId == 0)
+        {
+            IncClass.confirmWin(IncClass.Inter(NoShipText), "@To the captain", IncClass.openHeroWin, (object)row._id);
+        }
+        else if (row._isLock)
+        {
+            IncClass.tipWin(row._lockTipsStr);
+        }
+        else if (!row.CanGo)
+        {
+            TellWhyNot(row);
+        }
+        else if (IsInSlot(row))
+        {
+            return;
+        }
+        else if (FreeSlot is not null && CaptainsOut >= maxWarHeroNum)
+        {
+            IncClass.tipTextWin(TooManyOutText);
+        }
+        else if (FreeSlot is { } slot)
+        {
+            PutIn(row, slot);
+            sendNeedBattleRes();
+        }
+    }
+
+    private void TellWhyNot(ItemWarHeroList row)
+    {
+        if (row._state == HeroState.BusinessTask)
+        {
+            IncClass.confirmWin(IncClass.Inter(OnContractText), "@Your fleets", _ =>
+            {
+                Common.autoOpenManorBusinessHeroId = row._id;
+                LeaveForMissions();
+            });
+        }
+        else if (row._state != HeroState.Free)
+        {
+            IncClass.tipTextWin(BusyText);
+        }
+        else if (row._isRepair)
+        {
+            AskToFinishRepair(row);
+        }
+        else if (Type == BattleType.March)
+        {
+            IncClass.tipTextWin(OutOfExpeditionText);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.RepairWin);
+            IncClass.tipTextWin(WreckText);
+        }
+    }
+
+    private void LeaveForMissions()
+    {
+        closeWin();
+        Common.autoOpenBattleListType = BattleListWin.MissionsTab;
+        Main.Instance.OpenWindow(WinName.BattleListWin);
+    }
+
+    /// <summary>The slot counts at once, and is seen when the card has flown there.</summary>
+    private void PutIn(ItemWarHeroList row, ItemWarHeroList slot)
+    {
+        slot.copyData(row);
+        row.showChosen(true);
+        slot.Node.Alpha = 0;
+        FlyCard(row, slot).Then(() => slot.Node.Alpha = 1);
+        ShowFormationShips();
+    }
+
+    private void TakeOut(ItemWarHeroList slot)
+    {
+        var row = slot._fromHero!;
+        if (row.Node.Active)
+        {
+            FlyCard(slot, row);
+        }
+
+        slot.copyData(null);
+        ShowTeam();
+        sendNeedBattleRes();
+    }
+
+    private Tween FlyCard(ItemWarHeroList from, ItemWarHeroList to)
+    {
+        var copy = Stage.Layouts.Create<ItemRigHero>(flyBox);
+        copy.initData(from.dataVo!);
+        foreach (var area in copy.Node.AllBelow<TouchArea>())
+        {
+            area.Enabled = false;
+        }
+
+        copy.Node.Position = flyBox.FromWorld(from.Node.WorldPosition);
+        copy.Node.Destroy(FlightSeconds + 0.05);
+        return copy.Node.MoveTo(flyBox.FromWorld(to.Node.WorldPosition), FlightSeconds, Ease.QuartOut);
+    }
+
+    /// <summary>Takes the first ships of the list that can go.</summary>
+    private void readyByFirePower()
+    {
+        var candidates = allHeroVos.FindAll(row => row.CanGo && PassesFilter(row) && !IsInSlot(row));
+        if (FreeSlot is not null && (candidates.Count == 0 || CaptainsOut >= maxWarHeroNum))
+        {
+            IncClass.tipTextWin(candidates.Count == 0 ? Game.WordsOf("@No other ship is ready to leave.") : IncClass.Inter(TooManyOutText));
+            return;
+        }
+
+        foreach (var row in candidates.TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
+        {
+            PutIn(row, FreeSlot!);
+        }
+
+        sendNeedBattleRes();
+    }
+
+    private void chooseTeam()
+    {
+        var isSaved = savedTeams.Index > 0;
+        var ids = isSaved ? Stage.Preferences.GetText(SavedTeamKey).Split(',') : [];
+        saveTeamBt.Node.Active = isSaved;
+        Array.ForEach(slots, slot => slot.copyData(null));
+        foreach (var (slot, id) in slots.Zip(ids))
+        {
+            slot.copyData(allHeroVos.Find(row => id == row._id.ToString(CultureInfo.InvariantCulture) && !row._isLock && !IsInSlot(row)));
+        }
+
+        ShowTeam();
+        sendNeedBattleRes();
+    }
+
+    private void saveTeam()
+    {
+        var team = string.Join(',', slots.Select(slot => slot._id));
+        if (team != Stage.Preferences.GetText(SavedTeamKey))
+        {
+            Stage.Preferences.Set(SavedTeamKey, team);
+            IncClass.tipTextWin(TeamSavedText, TipKind.Success);
+        }
+    }
+
+    /// <summary>Brings slots, ticks and sums in line with the rows of the list.</summary>
+    private void ShowTeam()
+    {
+        Array.ForEach(slots, slot => slot.copyData(slot._fromHero));
+        allHeroVos.ForEach(row => row.showChosen(IsInSlot(row)));
+        ShowFormationShips();
+        refreshBattlePoint();
+    }
+}

@@ -1,0 +1,209 @@
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>How strong the fleet is, and what the server says of its trip: the road, the time and the price.</summary>
+public sealed partial class WarWin
+{
+    private const string NoTime = "--:--:--", UnknownTime = "??:??:??";
+    private const int CaptainsOutText = 6130, CapacityText = 6131, GatheringText = 6132, NoRoutesYetText = 6350;
+
+    [Child("AnchorCenter/allBattlePoint")] private readonly Label allBattlePoint = null!;
+    [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
+    [Child("AnchorCenter/powerBox")] private readonly Node powerBox = null!;
+    [Child("AnchorCenter/powerBox/rivalBox")] private readonly Node rivalBox = null!;
+    [Child("AnchorCenter/powerBox/rivalBox/shareImg")] private readonly Sprite shareImg = null!;
+    [Child("AnchorCenter/collectionBox")] private readonly Node collectionBox = null!;
+    [Child("AnchorCenter/collectionBox/capacityLab")] private readonly Label capacityLab = null!;
+    [Child("AnchorCenter/collectionBox/collectionLab")] private readonly Label collectionLab = null!;
+    [Child(MapBox + "targetPowerLab")] private readonly Label targetPowerLab = null!;
+    [Child(MapBox + "costParticle")] private readonly Label costParticle = null!;
+    [Child(MapBox + "costGameMoneyLab")] private readonly Label costGameMoneyLab = null!;
+    [Child(MapBox + "warTime")] private readonly Label warTime = null!;
+    [Child(MapBox + "setRoadBt")] private readonly Button setRoadBt = null!;
+    [Child(MapBox + "roadLab")] private readonly Label roadLab = null!;
+    [Child(MapBox + "roadTipsLab")] private readonly Node roadTipsLab = null!;
+
+    private int _needParticle;
+    private int _needGameMoney;
+    private int _battleWalkTime;
+    private bool isTipChooseRoad = true;
+
+    public int fromAreaId { get; private set; }
+
+    public int toAreaId { get; set; }
+
+    /// <summary>The star systems that the fleet passes after its own, the target's last. The route chooser may replace it.</summary>
+    public List<int> _roadList { get; set; } = [];
+
+    private static bool IsGathering => MapItemSort.IsField(TargetSort);
+
+    private int allBattlePointNum => nowTeam?.Power ?? slots.Where(slot => slot.CanGo).Sum(slot => slot.Ship.power);
+
+    private bool HasFleet => nowTeam is not null || Array.Exists(slots, slot => slot.CanGo);
+
+    private bool HasRoad => _roadList.Count > 0 || checkIsNowArea();
+
+    public void refreshBattlePoint()
+    {
+        var (power, least, most) = (allBattlePointNum, DispatchRules.LeastPower(Type), DispatchRules.MostPower(Type));
+        var limit = least ?? most;
+        allBattlePoint.Text = (HasFleet ? Figures.Whole(power) : "-") + (limit is null ? "" : $"/{Figures.Whole(limit.Value)}");
+        allBattlePoint.Colour = RedIf(HasFleet && (power < least || power > most));
+        powerBox.Active = allBattlePoint.Node.Active = !IsGathering;
+        collectionBox.Active = IsGathering;
+
+        var enemy = Common.battleTargetPower;
+        rivalBox.Active = targetPowerLab.Node.Active = enemy > 0 && !IsGathering && limit is null && mapWarBox.Active;
+        (targetPowerLab.Text, shareImg.Fill) = (Figures.Short(enemy), Ratio.Of(power, (float)power + enemy));
+        warNumLab.Text = IncClass.Inter(CaptainsOutText, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");
+        warNumLab.Colour = RedIf(CaptainsOut > maxWarHeroNum);
+    }
+
+    /// <summary>Asks what the trip of the fleet as it is now would take. The route chooser calls it too.</summary>
+    public void sendNeedBattleRes()
+    {
+        _roadList.Remove(fromAreaId);
+        ShowRoad();
+        ShowBooster();
+        refreshBattlePoint();
+        if (!HasFleet)
+        {
+            ShowNoTrip();
+            return;
+        }
+
+        var request = NewCostRequest();
+        request.team_atk = new()
+        {
+            team_id = nowTeam?.dataVo.team_id ?? 0, hero_id_list = getGoBattleHeroArrStr(), to_map_area_id_list = _roadList,
+            map_area_id = Common.battleAreaId, item_id = _readyUseGoodsId,
+        };
+        if (Type is BattleType.Stand or BattleType.AttackLocation)
+        {
+            (request.x, request.y) = (Common.battleMoveX, Common.battleMoveY);
+        }
+        else
+        {
+            (request.map_goods_id, request.map_sort_id, request.target_list) = (Common.battleMapId, TargetSort, Common.battleTargetList);
+        }
+
+        Net.send(request);
+    }
+
+    private static SKColor RedIf(bool isWrong) => isWrong ? ColorType.RedColor : ColorType.NoColor;
+
+    private static send_team_get_battle_res NewCostRequest() => new()
+    {
+        is_index = IncClass.checkIsIndexArea(Common.battleAreaId), mission_id = Type == BattleType.Sigle ? 0 : Common.missionId,
+        state = (sbyte)(Type == BattleType.Trading ? 1 : 0),
+    };
+
+    /// <summary>Asked without a fleet, the server tells only when the rally starts that is to be joined.</summary>
+    private static void AskForRallyStart() => Net.send(NewCostRequest());
+
+    private static void ShowCost(Label label, int before, int cost, int held)
+    {
+        IncClass.changeNumMovie(label, before, cost - before);
+        label.Colour = RedIf(held < cost);
+    }
+
+    private static void openChooseRoadWin()
+    {
+        if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
+        {
+            IncClass.tipWin(NoRoutesYetText);
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.ChooseRoadWin);
+        }
+    }
+
+    private void BindTrip() => setRoadBt.Click = _ => openChooseRoadWin();
+
+    private bool checkIsNowArea() => fromAreaId == Common.battleAreaId && fromAreaId == toAreaId;
+
+    private void ShowRoad()
+    {
+        (mapGotoWarBt.Node.Active, roadTipsLab.Active) = (HasRoad, !HasRoad);
+        setRoadBt.Node.Active = !checkIsNowArea();
+        roadLab.Node.Active = _roadList.Count > 0;
+        roadLab.Text = string.Join(" › ", _roadList.Prepend(fromAreaId).Select(area => map_area_config.GetObj(area).Name));
+        supportBt.Node.Active = HasRoad && MayRally;
+    }
+
+    private void ShowNoTrip()
+    {
+        (_needParticle, _needGameMoney, _battleWalkTime) = (0, 0, 0);
+        foreach (var label in new[] { costParticle, costGameMoneyLab })
+        {
+            label.Node.StopTweens();
+            (label.Text, label.Colour) = ("-", ColorType.NoColor);
+        }
+
+        (capacityLab.Text, collectionLab.Text) = (IncClass.Inter(CapacityText, "-"), IncClass.Inter(GatheringText, "-/s"));
+        ShowTimes();
+    }
+
+    private void getNeedBattleRes(recv_team_get_battle_res reply)
+    {
+        rallyStart = reply.is_set ? reply.start_time : null;
+        if (!HasFleet)
+        {
+            ShowNoTrip();
+            return;
+        }
+
+        if (reply.need_particle > 0)
+        {
+            TakeRoad(reply.to_map_area_id_list);
+        }
+
+        if (reply is { x: > 0, y: > 0 })
+        {
+            (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(reply.x), IncClass.showMapLocationY(reply.y));
+        }
+
+        var (particles, money) = (Math.Max(0, reply.need_particle), Math.Max(0, reply.need_game_money));
+        ShowCost(costParticle, _needParticle, particles, Common.userVo.particle);
+        ShowCost(costGameMoneyLab, _needGameMoney, money, Common.userVo.game_money);
+        (_needParticle, _needGameMoney, _battleWalkTime) = (particles, money, Math.Max(0, reply.time));
+        capacityLab.Text = IncClass.Inter(CapacityText, Figures.Whole(reply.max_pick_num));
+        collectionLab.Text = IncClass.Inter(GatheringText, $"{reply.pick_speed_num:0.0}/s");
+        initData();
+        ShowTimes();
+    }
+
+    /// <summary>The server's road holds unless the player has chosen one.</summary>
+    private void TakeRoad(List<int> road)
+    {
+        if (_roadList.Count == 0 && road.Count > 0)
+        {
+            (_roadList, toAreaId) = (road, road[^1]);
+        }
+
+        ShowRoad();
+        if (isTipChooseRoad && setRoadBt.Node.Active && Stage.Layouts.HasPath(WinName.ChooseRoadWin))
+        {
+            isTipChooseRoad = false;
+            IncClass.buttonTip(setRoadBt.Node);
+        }
+    }
+
+    /// <summary>Nobody knows when a fleet that flies will be caught.</summary>
+    private void ShowTimes()
+    {
+        warTime.Text = _battleWalkTime == 0 ? NoTime : TargetSort == MapItemSort.ArmyTeam ? UnknownTime : IncClass.secondToTime(_battleWalkTime);
+        warTime.Colour = RedIf(IsLate);
+        if (IsLate && quickWarBt.Node.Active)
+        {
+            IncClass.buttonTip(quickWarBt.Node);
+        }
+
+        supportTimer();
+    }
+}

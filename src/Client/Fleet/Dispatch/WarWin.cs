@@ -1,0 +1,203 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Puts a fleet together for one target and sends it. Whoever opens it has said in <see cref="Common.battleType"/> and its neighbours what
+/// the fleet is for.
+/// </summary>
+public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
+{
+    private const string MapBox = "AnchorCenter/mapWarBox/";
+    private const int BattleLabelsText = 780, RallyOffText = 435;
+
+    [Child("AnchorCenter/mapWarBox")] private readonly Node mapWarBox = null!;
+    [Child("AnchorCenter/cityWarBox")] private readonly Node cityWarBox = null!;
+    [Child("AnchorCenter/cityWarBox/battleState")] private readonly Label battleState = null!;
+    [Child("AnchorCenter/cityWarBox/cityGotoWarBt")] private readonly Button cityGotoWarBt = null!;
+    [Child("AnchorCenter/newTeamBt")] private readonly Button newTeamBt = null!;
+    [Child("AnchorCenter/outsideTeamBt")] private readonly Button outsideTeamBt = null!;
+    [Child("AnchorCenter/shipBox")] private readonly Node shipBox = null!;
+    [Child("AnchorCenter/teamBox")] private readonly Node teamBox = null!;
+    [Child("AnchorCenter/teamBox/noTeamTipsBox")] private readonly Node noTeamTipsBox = null!;
+    [Child("AnchorCenter/teamBox/teamListBox/teamListGridBox/teamList")] private readonly Grid<ItemWarWinTeamList> teamList = null!;
+    [Child(MapBox + "mapGotoWarBt")] private readonly Button mapGotoWarBt = null!;
+    [Child(MapBox + "enemyName")] private readonly Label enemyName = null!;
+    [Child(MapBox + "enemyPlace")] private readonly Label enemyPlace = null!;
+    [Child(MapBox + "startLocationLab")] private readonly Label startLocationLab = null!;
+    [Child(MapBox + "setStandBt")] private readonly Button setStandBt = null!;
+
+    private Tabs tabs = null!;
+
+    /// <summary>The fleet on the map that is sent on; null for a new one.</summary>
+    private ItemWarWinTeamList? nowTeam;
+
+    public static WarWin? Instance => Windows.Find<WarWin>();
+
+    private static BattleType Type => Common.battleType;
+
+    private static short TargetSort => Common.battleMapSortId;
+
+    /// <summary>Shows the target. The route chooser calls it when it has changed that.</summary>
+    public void initData()
+    {
+        enemyName.Text = Common.battleTUserName ?? "";
+        enemyPlace.Text = $"{map_area_config.GetObj(toAreaId).Name} ({Common.battleMapX},{Common.battleMapY})";
+        if (IncClass.Inter(BattleLabelsText).Split('|').ElementAtOrDefault((int)Type) is { } label)
+        {
+            battleState.Text = label;
+        }
+
+        mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather") : battleState.Text;
+        refreshBattlePoint();
+    }
+
+    /// <summary>The bag has changed.</summary>
+    public void refreshData()
+    {
+        getQuickWarItemList();
+        ShowRallyItem();
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case IResult { result: > 0 } refusal:
+                IncClass.tipTextWin(refusal.result);
+                break;
+
+            // The context is no longer this window's once it has closed.
+            case var _ when Instance != this:
+                break;
+            case recv_team_hero_list reply:
+                (nowWarHeroNum, maxWarHeroNum) = (reply.now_num, DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num);
+                loadHeroList(reply.hero_list);
+                break;
+            case recv_team_expedition_hero_list reply:
+                maxWarHeroNum = NoLimit;
+                loadHeroList(reply.hero_list);
+                break;
+            case recv_team_ref_team news:
+                refreshHero(news.hero_list);
+                break;
+            case recv_team_over_repair_rig reply:
+                finishRepair(reply);
+                break;
+            case recv_get_team_list reply when tabs.Chosen == outsideTeamBt:
+                teamList.Fill(reply.team_list, (row, team) => row.initData(team));
+                break;
+            case recv_team_get_battle_res reply:
+                getNeedBattleRes(reply);
+                break;
+            case recv_get_team_formation_list reply:
+                getFormationList(reply);
+                break;
+            case recv_team_not_set:
+                IncClass.tipTextWin(RallyOffText);
+                closeWin();
+                break;
+        }
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        Net.send(send_team_log_out.Id);
+        RefreshOpeners();
+        (Common.missionId, Common.battleId, Common.battleMapSortId) = (0, 0, 0);
+        (Common.battleMinePosition, Common.battleTaskId, Common.battleTargetPower) = (0, 0, 0);
+        Common.battleTargetList.Clear();
+        Windows.Close(WinName.EventWin, WinName.FortressEventWin);
+    }
+
+    /// <summary>Sends on a fleet that stands on the map.</summary>
+    public void chooseTeam(ItemWarWinTeamList row)
+    {
+        nowTeam?.choose(false);
+        nowTeam = row;
+        row.choose(true);
+        (fromAreaId, startLocationLab.Text, _roadList) = (row.dataVo.map_area_id, row.Place, []);
+        ShowFormationShips();
+        sendNeedBattleRes();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tabs = new Tabs([newTeamBt, outsideTeamBt], _ => switchTeamType()) { Pages = [shipBox, teamBox] };
+        teamList.EmptyHint = noTeamTipsBox;
+        noTeamTipsBox.Active = false;
+        mapGotoWarBt.Click = cityGotoWarBt.Click = _ => readyGoBattle();
+        setStandBt.Click = _ => SetTick(setStandBt, !IsTicked(setStandBt));
+        BindTeam();
+        BindTrip();
+        BindRally();
+        BindBoosters();
+        BindFormations();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var isMapBattle = TargetSort > 0 || DispatchRules.FliesOverMap(Type);
+        (mapWarBox.Active, cityWarBox.Active) = (isMapBattle, !isMapBattle);
+        warNumLab.Node.Active = isMapBattle || DispatchRules.CountsCaptains(Type);
+        setStandBt.Node.Active = TargetSort is MapItemSort.NPC or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy;
+        outsideTeamBt.Disabled = DispatchRules.LeavesOnlyFromHome(Type);
+        tabs.Choose(0);
+        initData();
+        StartRally();
+        AskForRallyStart();
+        Net.send(send_get_team_formation_list.Id);
+    }
+
+    private static bool IsTicked(Button tick) => tick.PictureName.EndsWith('1');
+
+    private static void SetTick(Button tick, bool isOn) => tick.PictureName = isOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+
+    /// <summary>The windows below show what the fleet has changed.</summary>
+    private static void RefreshOpeners()
+    {
+        if (Type == BattleType.ArenaSet && Windows.IsOpen(WinName.ArenaWin))
+        {
+            Net.send(new send_get_my_arena_service_info { type = Common.battleArenaType });
+        }
+
+        if (Type == BattleType.CityDef)
+        {
+            Windows.Refresh(WinName.DefensSettingWin);
+        }
+
+        if (Windows.IsOpen(WinName.MineWin))
+        {
+            Net.send(new send_map_res_data_get_mine_info { map_id = Common.battleMapId });
+        }
+
+        if (Windows.IsOpen(WinName.StarExplorationWin))
+        {
+            Net.send(new send_get_explore_planet_info { planet_id = (int)Common.battleMapId });
+        }
+
+        Windows.Refresh(WinName.ManorWin, WinName.StargateWin, WinName.BattleListWin);
+    }
+
+    private void switchTeamType()
+    {
+        const int HomeText = 5017;
+        var isNew = tabs.Chosen == newTeamBt;
+        savedTeamBox.Active = Type != BattleType.ArenaSet;
+        autoRigBt.Node.Active = shipSortListBt.Node.Active = speedFirstBt.Node.Active = isNew;
+        quickWarBt.Node.Active = isNew && Type != BattleType.Trading;
+        SetTick(setStandBt, !isNew);
+        (nowTeam, _roadList, fromAreaId, toAreaId) = (null, [], Common.userVo.my_area_id, Common.battleAreaId);
+        startLocationLab.Text = isNew ? IncClass.Inter(HomeText) : "-";
+
+        // A booster whose button is hidden would be used up unseen.
+        _readyUseGoodsId = isNew ? _readyUseGoodsId : 0;
+        Net.send(!isNew ? send_get_team_list.Id : Type == BattleType.March ? send_team_expedition_hero_list.Id : send_team_hero_list.Id);
+        savedTeams.Choose(0);
+    }
+}

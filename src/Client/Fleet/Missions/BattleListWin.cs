@@ -1,0 +1,193 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The panel at the right edge: what the player's fleets are doing, the league's rallies, and the fortresses of the star system.</summary>
+public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
+{
+    public const int MissionsTab = 0, RalliesTab = 1, FortressesTab = 2;
+
+    private const string Box = "AnchorRight/moveBox/";
+    private const float OffScreen = 726;
+    private const double SlideSeconds = 0.3;
+    private const int CaptainsOutText = 6130, NeedsLeagueText = 4105, HeldByLeagueText = 6292;
+
+    [Child("clickBox")] private readonly TouchArea clickBox = null!;
+    [Child("AnchorRight/moveBox")] private readonly Node moveBox = null!;
+    [Child(Box + "closeBt")] private readonly Button closeBt = null!;
+    [Child(Box + "battleListBt")] private readonly Button battleListBt = null!;
+    [Child(Box + "gatherBt")] private readonly Button gatherBt = null!;
+    [Child(Box + "fortressBt")] private readonly Button fortressBt = null!;
+    [Child(Box + "battleListBox")] private readonly Node battleListBox = null!;
+    [Child(Box + "gatherListBox")] private readonly Node gatherListBox = null!;
+    [Child(Box + "fortressListBox")] private readonly Node fortressListBox = null!;
+    [Child(Box + "battleListBox/warShipNumLab")] private readonly Label warShipNumLab = null!;
+    [Child(Box + "battleListBox/battleListGridBox/battleList")] private readonly Grid<ItemBattleListWinBattleList> battleList = null!;
+    [Child(Box + "battleListBox/shipInfoBox")] private readonly Node shipInfoBox = null!;
+    [Child(Box + "battleListBox/shipInfoBox/battlePoint")] private readonly Label battlePoint = null!;
+    [Child(Box + "battleListBox/shipInfoBox/shipInfoList")] private readonly Grid<ItemBattleListWinShipInfoList> shipInfoList = null!;
+    [Child(Box + "gatherListBox/gatherListGridBox/gatherList")] private readonly Grid<ItemBattleListWinGatherList> gatherList = null!;
+    [Child(Box + "fortressListBox/fortressListGridBox")] private readonly Node fortressListGridBox = null!;
+    [Child(Box + "fortressListBox/fortressListGridBox/fortressList")] private readonly Grid<ItemBattleListWinFortressList> fortressList = null!;
+    [Child(Box + "fortressListBox/helpBt")] private readonly Button helpBt = null!;
+    [Child(Box + "fortressListBox/titleLab")] private readonly Label titleLab = null!;
+    [Child(Box + "fortressListBox/stopTipsLab")] private readonly Label stopTipsLab = null!;
+
+    private Tabs tabs = null!;
+
+    public static BattleListWin? Instance => Windows.Find<BattleListWin>();
+
+    public IReadOnlyList<ItemBattleListWinBattleList> itemVos => battleList.Rows;
+
+    /// <summary>Leaves the panel for a place on the map.</summary>
+    public static void LookAt(int area, int x, int y)
+    {
+        Instance?.closeWin();
+        (Common.moveTargetId, Common.moveTargetSortId) = (0, 0);
+        IncClass.gotoMoveToMap(area, x, y);
+    }
+
+    /// <summary>Asks again for the tab that is shown.</summary>
+    public void refreshData()
+    {
+        if (tabs.Index == FortressesTab)
+        {
+            titleLab.Text = map_area_config.GetObj(Common.mapAreaId).Name;
+            Net.send(new send_get_area_world_camp_fort_list { map_area_id = Common.mapAreaId });
+        }
+        else
+        {
+            Net.send(tabs.Index == RalliesTab ? send_get_mass_list.Id : send_get_mission_list.Id);
+        }
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_mission_list reply:
+                ShowMissions(reply.mission_list.OrderByDescending(one => one.battle_id).ThenBy(one => one.state == ArmyState.Trading));
+                ShowCaptainsOut(reply.now_num, reply.max_num);
+                break;
+            case recv_ref_mission_list reply when tabs.Index == MissionsTab:
+                UpdateMissions(reply.mission_list);
+                ShowCaptainsOut(reply.now_num, reply.max_num);
+                break;
+            case recv_get_mass_list reply:
+                gatherList.Fill(reply.mass_list, (row, rally) => row.initData(rally));
+                break;
+            case recv_get_area_world_camp_fort_list reply:
+                ShowFortresses(reply.fort_list);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public override void closeWin()
+    {
+        SysWin.Instance?.showBattleButtons(true);
+        base.closeWin();
+    }
+
+    /// <summary>Shows a fleet's ships while its picture is held.</summary>
+    public void showRigList(proto_mission_info mission)
+    {
+        var ships = mission.hero_list.Select(captain => captain.user_rig_info).OfType<proto_rig_info>().ToList();
+        shipInfoBox.Active = true;
+        battlePoint.Text = Figures.Whole(ships.Sum(ship => ship.power));
+        shipInfoList.Fill(ships, (row, ship) => row.initData(ship));
+    }
+
+    public void hideRigList() => shipInfoBox.Active = false;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.GetOrAdd<Panel>();
+        tabs = new Tabs([battleListBt, gatherBt, fortressBt], _ => refreshData())
+        {
+            Pages = [battleListBox, gatherListBox, fortressListBox], MayOpen = MayOpen,
+        };
+        clickBox.Click = closeBt.Click = _ => SlideOut();
+        helpBt.Click = _ => IncClass.showHelpWin(WinName.WorldCampWin, "fortressBox");
+    }
+
+    protected override void OnStart()
+    {
+        var place = moveBox.Position;
+        moveBox.X += OffScreen;
+        moveBox.MoveTo(place, SlideSeconds, Ease.QuartOut);
+        fortressBt.Node.Active = map_area_config.GetObj(Common.mapAreaId).Area_Sort is not (AreaSort.NewGuide or AreaSort.Exile);
+        tabs.Choose(Common.autoOpenBattleListType is RalliesTab or FortressesTab && MayOpen(Common.autoOpenBattleListType)
+            ? Common.autoOpenBattleListType
+            : MissionsTab);
+        SysWin.Instance?.showBattleButtons(false);
+        Map.Instance?.mapItemActBox.hideActBox();
+        IncClass.refreshRedPoint();
+    }
+
+    private static bool MayOpen(int tab)
+    {
+        if (tab == RalliesTab && Common.userVo.short_guild_info.guild_id == 0)
+        {
+            IncClass.tipTextWin(NeedsLeagueText);
+            return false;
+        }
+
+        return tab != FortressesTab || IncClass.tipUnlockFun(FunId.isOpenWorldCamp);
+    }
+
+    private void SlideOut()
+    {
+        clickBox.Node.Active = false;
+        closeBt.Click = null;
+        moveBox.MoveTo(moveBox.Position with { X = moveBox.X + OffScreen }, SlideSeconds).Then(closeWin);
+    }
+
+    private void ShowCaptainsOut(int now, int most) => warShipNumLab.Text = IncClass.Inter(CaptainsOutText, $"{now}/{most}");
+
+    /// <summary>The mission of a captain whom the player has asked for comes first, and is pointed at.</summary>
+    private void ShowMissions(IEnumerable<proto_mission_info> missions)
+    {
+        var sought = Common.autoOpenManorBusinessHeroId;
+        bool IsSought(proto_mission_info mission) => sought > 0 && mission.hero_list.Exists(captain => captain.user_hero_id == sought);
+        hideRigList();
+        battleList.Fill(missions.OrderByDescending(IsSought).Index().ToList(), (row, one) =>
+        {
+            row.Node.Name = $"{nameof(ItemBattleListWinBattleList)}{one.Index + 1}";
+            row.initData(one.Item);
+        });
+        if (itemVos is [var first, ..] && IsSought(first.dataVo))
+        {
+            Common.autoOpenManorBusinessHeroId = 0;
+            IncClass.buttonTip(first.Node);
+        }
+    }
+
+    /// <summary>A mission without a type has ended.</summary>
+    private void UpdateMissions(List<proto_mission_info> changes)
+    {
+        var known = itemVos.Select(row => row.AsOfNow()).ToList();
+        var all = known.Select(old => changes.Find(change => change.id == old.id) ?? old)
+            .Concat(changes.Where(change => !known.Exists(old => old.id == change.id)));
+        ShowMissions(all.Where(mission => mission.mission_type != 0));
+    }
+
+    /// <summary>Camps build nothing where a league of players holds the planet.</summary>
+    private void ShowFortresses(List<proto_world_camp_fort_info> fortresses)
+    {
+        var holder = Common.mapDataVo?.map_list
+            .Find(thing => thing.sort_id == MapItemSort.Planet && thing.short_guild_info.guild_id >= Common.NpcLeagueId)?.short_guild_info;
+        (stopTipsLab.Node.Active, fortressListGridBox.Active) = (holder is not null, holder is null);
+        fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress));
+        if (holder is not null)
+        {
+            stopTipsLab.Text = IncClass.Inter(HeldByLeagueText, MarkedText.Escape(IncClass.getGuildName(holder)));
+            fortressList.EmptyHint?.Active = false;
+        }
+    }
+}

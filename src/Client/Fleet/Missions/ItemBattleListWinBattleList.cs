@@ -1,0 +1,202 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What a fleet is doing, where, and for how long yet. It can be watched, recalled or hurried home from here.</summary>
+public sealed class ItemBattleListWinBattleList : Component
+{
+    private const string NoTime = "--:--:--";
+    private const int RecallText = 681, RecallTradeText = 6188, HomeText = 5017;
+
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("nowPositionLab")] private readonly Label nowPositionLab = null!;
+    [Child("goPositionLab")] private readonly Label goPositionLab = null!;
+    [Child("battlePlaceLab")] private readonly Label battlePlaceLab = null!;
+    [Child("battleStateLab")] private readonly Label battleStateLab = null!;
+    [Child("battleTimeLab")] private readonly Label battleTimeLab = null!;
+    [Child("battleTimeLab")] private readonly Countdown countdown = null!;
+    [Child("teamNumBox/teamNumLab")] private readonly Label teamNumLab = null!;
+    [Child("heroImg")] private readonly Sprite heroImg = null!;
+    [Child("heroBgImg")] private readonly Sprite heroBgImg = null!;
+    [Child("battleStateImg")] private readonly Sprite battleStateImg = null!;
+    [Child("enterBattleBt")] private readonly Button enterBattleBt = null!;
+    [Child("callBackBt")] private readonly Button callBackBt = null!;
+    [Child("callBackQuickBt")] private readonly Button callBackQuickBt = null!;
+    [Child("goBt")] private readonly Button goBt = null!;
+
+    /// <summary>When the record was true, in seconds of the server.</summary>
+    private int heard;
+
+    public proto_mission_info dataVo { get; private set; } = new();
+
+    private bool IsOwn => dataVo.user_id == Common.userId;
+
+    private bool IsAllied => dataVo.user_guild_id == Common.userVo.short_guild_info.guild_id;
+
+    private bool IsInFort => dataVo.state is ArmyState.BaseBattle or ArmyState.BaseBattleIndex or ArmyState.LeagueRaid or ArmyState.LeagueBaseBattle;
+
+    private int SecondsSince => Common.userVo.system_time - heard;
+
+    private int Gathered => (int)Math.Min(dataVo.max_pick_num, dataVo.now_pick_num + (SecondsSince * dataVo.pick_speed_num));
+
+    /// <summary>A place as a link to it.</summary>
+    public static string LinkTo(int area, int x, int y) =>
+        $"[u]{map_area_config.GetObj(area).Name} [FFFF00]({IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)})[-][/u]";
+
+    public void initData(proto_mission_info mission)
+    {
+        (dataVo, heard) = (mission, Common.userVo.system_time);
+        var kind = mission_type_config.Find(mission.mission_type);
+        Node.Get<Sprite>()!.PictureName = IsOwn || (IsAllied && mission.user_guild_id > 0) ? "RightMyBg" : "RightOtherBg";
+        battlePlaceLab.Text = battle_type_config.Find(kind?.Battle_Type_Id ?? 0)?.Name
+            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(HomeText) : IncClass.getUserOrGuildName(mission.target_name ?? new()));
+        nowPositionLab.Node.Active = kind is { IsMapTeam: true };
+        goPositionLab.Node.Active = kind is { IsMapTeam: true } && mission.state != ArmyState.Stand;
+        (nowPositionLab.Text, goPositionLab.Text) = (LinkTo(mission.map_area_id, mission.x, mission.y), LinkTo(mission.tmap_area_id, mission.tx, mission.ty));
+        battleStateLab.Text = IncClass.getTeamState(mission.state);
+        battleStateImg.PictureName = mission.state switch
+        {
+            ArmyState.Support => "ShipState_0",
+            ArmyState.Mine => "ShipState_3",
+            ArmyState.Back => "ShipState_4",
+            _ => mission.battle_id > 0 ? "ShipState_2" : "ShipState_1",
+        };
+        ShowLeader();
+        ShowButtons(isOnMap: kind?.IsMapTeam ?? true);
+        ShowTime();
+    }
+
+    /// <summary>The record with the time taken off that has passed since it came.</summary>
+    public proto_mission_info AsOfNow()
+    {
+        (dataVo.now_pick_num, dataVo.need_time, heard) = (Gathered, dataVo.need_time - SecondsSince, Common.userVo.system_time);
+        return dataVo;
+    }
+
+    protected override void OnCreate()
+    {
+        countdown.Write = left => left == 0 ? NoTime
+            : dataVo.state == ArmyState.Mine ? Figures.OutOf(Gathered, dataVo.max_pick_num)
+            : IncClass.secondToTime(left);
+        countdown.Ended = () => Later(1, AskAgain);
+        enterBattleBt.Click = _ => Watch();
+        callBackBt.Click = _ => IncClass.confirmWin(
+            IncClass.Inter(dataVo.state == ArmyState.Trading ? RecallTradeText : RecallText), "@Recall",
+            _ => Order(callBackBt, new send_re_call { mission_id = dataVo.id, is_index = dataVo.is_index }),
+            PrefsName.IsNoTipCallBackArmy_ + Common.userId);
+        callBackQuickBt.Click = _ => IncClass.useOrBuy(
+            IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.CallBackQuick), 1, PrefsName.IsNoTipQuickBackUseMoney_ + Common.userId,
+            () => Order(callBackQuickBt, new send_come_back_fast { mission_id = dataVo.id, is_index = dataVo.is_index }));
+        goBt.Click = _ => GoToWindow();
+        nowPositionLab.Node.Get<TouchArea>()!.Click = _ => LookAtFleet();
+        goPositionLab.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
+        heroImg.Node.Get<TouchArea>()!.Press = (_, isPressed) => ShowShips(isPressed);
+    }
+
+    /// <summary>The row may have been made anew while the player was asked.</summary>
+    private static void Order<T>(Button button, T request)
+        where T : IMessage
+    {
+        Net.send(request);
+        if (button.Alive)
+        {
+            button.Node.Active = false;
+        }
+    }
+
+    private void ShowLeader()
+    {
+        var leader = dataVo.hero_list.FirstOrDefault();
+        var isConvoy = leader is null || dataVo.state == ArmyState.Trading;
+        (heroImg.PictureName, heroBgImg.PictureName) = isConvoy ? ("TradeShip", "") : (leader!.hero_pic, $"HeroBg{leader.hero_rank}");
+        nameLab.Text = !IsOwn ? $"{ColorType.Red}{MarkedText.Escape(IncClass.getUserName(dataVo.atk_short_user_name))}[-]"
+            : leader is null ? "" : MarkedText.Escape(IncClass.getHeroName(leader));
+        (teamNumLab.Text, teamNumLab.Node.Parent!.Active) = ($"{dataVo.team_num}", IsOwn && dataVo.team_num > 0);
+    }
+
+    private void ShowButtons(bool isOnMap)
+    {
+        var isFighting = dataVo.battle_id > 0;
+        var canTurn = dataVo.state is ArmyState.Stand or ArmyState.Mine or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Trading
+            or ArmyState.StandPlanet || dataVo.mission_type is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
+        enterBattleBt.Node.Active = isFighting;
+        goBt.Node.Active = !isFighting && (IsInFort || dataVo.state == ArmyState.RaidRoom);
+        callBackBt.Node.Active = !isFighting && canTurn && IsOwn && dataVo.mission_type > 0 && isOnMap;
+        callBackQuickBt.Node.Active = dataVo.state == ArmyState.Back && IsOwn;
+    }
+
+    private void ShowTime()
+    {
+        var seconds = dataVo.state switch
+        {
+            ArmyState.Support => dataVo.start_time - Common.userVo.system_time,
+            ArmyState.AtkArmyTeam => 0,
+            _ => IsInFort ? 0 : dataVo.need_time,
+        };
+        if (seconds > 0)
+        {
+            countdown.For(seconds);
+            return;
+        }
+
+        battleTimeLab.Text = NoTime;
+        if (dataVo.state is ArmyState.Back or ArmyState.Mine)
+        {
+            Later(1, AskAgain);
+        }
+    }
+
+    private void AskAgain() => Net.send(new send_ref_mission_list { mission_id = dataVo.id });
+
+    private void Watch()
+    {
+        BattleListWin.Instance?.closeWin();
+        (Common.openBattleType, Common.battleId, Common.isIndex) = (1, dataVo.battle_id, dataVo.is_index);
+        Main.Instance.openScene(WinName.Battle);
+    }
+
+    private void GoToWindow()
+    {
+        BattleListWin.Instance?.closeWin();
+        if (dataVo.state == ArmyState.RaidRoom)
+        {
+            Net.send(new send_get_room_id { is_index = true });
+        }
+        else if (dataVo.state is ArmyState.LeagueBaseBattle or ArmyState.BaseBattleIndex)
+        {
+            Main.Instance.OpenWindow(dataVo.state == ArmyState.LeagueBaseBattle ? WinName.LeagueBaseWin : WinName.BaseBattleWin);
+        }
+    }
+
+    /// <summary>The map follows a fleet that it shows; of the others it shows the place.</summary>
+    private void LookAtFleet()
+    {
+        var isSeen = dataVo.state is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet);
+        var map = dataVo.map_area_id == Common.mapAreaId ? Map.Instance : null;
+        BattleListWin.LookAt(dataVo.map_area_id, dataVo.x, dataVo.y);
+        if (isSeen && map is not null)
+        {
+            map.moveToTarget(dataVo.id, dataVo.sort_id, true);
+        }
+        else if (isSeen)
+        {
+            (Common.moveTargetId, Common.moveTargetSortId) = (dataVo.id, dataVo.sort_id);
+        }
+    }
+
+    /// <summary>The ships of another league are its secret.</summary>
+    private void ShowShips(bool isPressed)
+    {
+        var isSecret = !IsOwn && !IsAllied && dataVo.user_guild_id >= Common.NpcLeagueId;
+        if (isPressed && !isSecret && dataVo is { state: not ArmyState.Trading, hero_list: [{ user_rig_info: not null }, ..] })
+        {
+            BattleListWin.Instance?.showRigList(dataVo);
+        }
+        else
+        {
+            BattleListWin.Instance?.hideRigList();
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The window that lists who takes part in a rally.</summary>
+public interface IRallyInfo
+{
+    void initData(long missionId);
+}
+
+/// <summary>A rally of the player's league, or against it.</summary>
+public sealed class ItemBattleListWinGatherList : Component
+{
+    /// <summary>While this activity runs, a player may send several fleets to a rally against a city.</summary>
+    private const int RallyActivity = 13;
+
+    [Child("headImg")] private readonly Sprite headImg = null!;
+    [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
+    [Child("nameLab1")] private readonly Label nameLab1 = null!;
+    [Child("nameLab2")] private readonly Label nameLab2 = null!;
+    [Child("positionLab2")] private readonly Label positionLab2 = null!;
+    [Child("battleStateLab")] private readonly Label battleStateLab = null!;
+    [Child("battleTimeLab")] private readonly Countdown battleTimeLab = null!;
+    [Child("enterBattleBt")] private readonly Button enterBattleBt = null!;
+    [Child("viewBt")] private readonly Button viewBt = null!;
+
+    public proto_mass_info dataVo { get; private set; } = new();
+
+    private static bool IsRallyActivityOn => Common.activeList.Exists(
+        entry => entry.type == RallyActivity && entry.begin_time < Common.userVo.system_time && Common.userVo.system_time < entry.end_time);
+
+    public void initData(proto_mass_info rally)
+    {
+        dataVo = rally;
+        var target = rally.tshort_guild_info;
+        var callers = rally.guild_list.Find(league => league.short_guild_info.guild_id == rally.atk_guild_id)?.user_list ?? [];
+        var takesPart = rally.guild_list.Exists(league => league.user_list.Exists(user => user.user_id == Common.userId));
+        Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id ? "RightOtherBgGather" : "RightMyBgGather";
+        enterBattleBt.Node.Active = !takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City);
+        battleStateLab.Text = $"{IncClass.getTeamState(ArmyState.Support)}: {callers.Count}";
+        (headImg.PictureName, leagueIcon.PictureName) = (rally.tpic, target.guild_id > 0 ? $"league{target.guild_icon_id}" : "");
+        (nameLab1.Text, nameLab2.Text) = (callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "", rally.target_name);
+        positionLab2.Text = ItemBattleListWinBattleList.LinkTo(rally.tmap_area_id, rally.tx, rally.ty);
+        if (rally.need_time > 0)
+        {
+            battleTimeLab.For(rally.need_time);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        battleTimeLab.Write = Countdown.WriteHours;
+        battleTimeLab.Ended = () => Later(1, () => BattleListWin.Instance?.refreshData());
+        enterBattleBt.Click = _ => Join();
+        viewBt.Click = _ =>
+        {
+            Main.Instance.OpenWindow(WinName.GatherInfoWin);
+            Windows.Find<IRallyInfo>(WinName.GatherInfoWin)?.initData(dataVo.id);
+        };
+        positionLab2.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
+    }
+
+    private void Join()
+    {
+        (Common.battleType, Common.missionId, Common.battleAreaId) = (BattleType.SupportBattle, dataVo.id, dataVo.tmap_area_id);
+        var target = new proto_map_info { id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info };
+        MapItemActBox.Aim(target, dataVo.target_name, new(dataVo.tx, dataVo.ty));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+}

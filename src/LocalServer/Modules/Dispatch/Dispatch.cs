@@ -1,0 +1,90 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What a player needs to know while putting a fleet together. The orders themselves go to <see cref="MarchOrders"/>.</summary>
+public sealed class Dispatch : Module
+{
+    /// <summary>Those who have the window open, and the rally that each is about to join.</summary>
+    private readonly Dictionary<long, long> choosers = [];
+
+    public override void Enter(Player player) => choosers.Remove(player.Id);
+
+    public recv_team_hero_list Handle(Player player, send_team_hero_list request)
+    {
+        choosers.TryAdd(player.Id, 0);
+        return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
+    }
+
+    public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request) => new() { hero_list = CaptainsOf(player) };
+
+    public void Handle(Player player, send_team_log_out request) => choosers.Remove(player.Id);
+
+    public recv_get_team_formation_list Handle(Player player, send_get_team_formation_list request) =>
+        new() { formation_list = Formations.RecordsOf(player), num = Formations.OpenCount(player), set_list = Formations.SetRecords() };
+
+    /// <summary>Those that can be sent on come first.</summary>
+    public recv_get_team_list Handle(Player player, send_get_team_list request) => new()
+    {
+        team_list =
+        [
+            .. World.Module<Missions>().Of(player).OrderBy(mission => mission.state != ArmyState.Stand).Select(mission => new proto_team_info
+            {
+                team_id = mission.id, team_num = mission.team_num, battle_id = mission.battle_id, hero_list = mission.hero_list,
+                map_area_id = mission.map_area_id, x = mission.x, y = mission.y,
+                mission_type = mission.state == ArmyState.Stand ? MissionType.Battle_Stand
+                    : mission.mission_type == MissionType.Battle_Stand ? MissionType.Battle_AtkMapGoods
+                    : mission.mission_type,
+            }),
+        ],
+    };
+
+    public recv_team_over_repair_rig Handle(Player player, send_team_over_repair_rig request)
+    {
+        var ship = player.Get<Hangar>().FindShip(request.user_rig_id) ?? throw new Refusal(Refusals.TargetGone);
+        return new() { user_rig_id = ship.Id, need_money = World.Module<RepairDock>().Finish(player, ship, request.is_money) };
+    }
+
+    /// <summary>Without a fleet, or for a battle that is not on the map, there is no trip to tell of.</summary>
+    public recv_team_get_battle_res Handle(Player player, send_team_get_battle_res request)
+    {
+        var reply = new recv_team_get_battle_res();
+        var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
+        choosers[player.Id] = request.mission_id;
+        (reply.is_set, reply.start_time) = (rally is not null, rally?.Start ?? 0);
+        if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
+        {
+            return reply;
+        }
+
+        StarSystems.CheckPlace(order.map_area_id, request.x, request.y);
+        var target = request.map_sort_id == 0 ? null
+            : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id) ?? throw new Refusal(Refusals.TargetGone);
+        var journey = target is null ? Journey.To(order.map_area_id, new(request.x, request.y)) : Journey.To(target, MissionType.Battle_AtkMapGoods);
+        var trip = World.Module<Trips>().Plan(player, order, journey);
+        var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
+        (reply.x, reply.y, reply.to_map_area_id_list) = ((int)place.X, (int)place.Y, journey.Road);
+        (reply.time, reply.need_particle, reply.need_game_money) = (trip.Seconds, trip.Particles, trip.Money);
+        if (target is not null && MapItemSort.IsField(target.sort_id))
+        {
+            (reply.max_pick_num, reply.pick_speed_num) = FleetActions.HarvestOf(player, trip.Fleet, target);
+        }
+
+        return reply;
+    }
+
+    /// <summary>Keeps the list of an open window true when captains come home or ships are repaired.</summary>
+    internal void ShowCaptains(Player player)
+    {
+        if (choosers.ContainsKey(player.Id))
+        {
+            player.Push(new recv_team_ref_team { hero_list = CaptainsOf(player) });
+        }
+    }
+
+    /// <summary>Tells those who are about to join a rally that they are too late.</summary>
+    internal void TellRallyIsOver(long rally) => World.Push(new recv_team_not_set(), player => choosers.GetValueOrDefault(player.Id) == rally);
+
+    private static List<proto_hero_info> CaptainsOf(Player player) => player.Get<Hangar>().Captains.ConvertAll(new FleetRecords(player).Of);
+}

@@ -1,0 +1,126 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Lists what a player's fleets are doing, and the fleets that are on their way to the player's city.</summary>
+public sealed class Missions : Module
+{
+    /// <summary>Those who have asked for the list since they logged in.</summary>
+    private readonly HashSet<long> readers = [];
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    public override void Enter(Player player) => readers.Remove(player.Id);
+
+    public recv_get_mission_list Handle(Player player, send_get_mission_list request)
+    {
+        readers.Add(player.Id);
+        return new() { mission_list = ListFor(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
+    }
+
+    /// <summary>A mission that has ended comes back without a type.</summary>
+    public recv_ref_mission_list Handle(Player player, send_ref_mission_list request) => new()
+    {
+        mission_list = [ListFor(player).Find(mission => mission.id == request.mission_id) ?? new() { id = request.mission_id }],
+        now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player),
+    };
+
+    public recv_get_area_world_camp_fort_list Handle(Player player, send_get_area_world_camp_fort_list request)
+    {
+        const sbyte Ready = 1, AtWar = 2;
+        StarSystems.CheckPlace(request.map_area_id);
+        var fortresses = Systems.Of(request.map_area_id).Where(thing => thing.sort_id is MapItemSort.Fortress or MapItemSort.SafeFortress);
+        return new()
+        {
+            fort_list =
+            [
+                .. fortresses.Select(thing => new proto_world_camp_fort_info
+                {
+                    world_camp_id = thing.world_camp_id, area_id = thing.map_area_id, x = thing.x, y = thing.y, now_num = 1, max_num = 1,
+                    guild_icon = thing.short_guild_info.guild_icon_id, state = thing.battle_id > 0 ? AtWar : Ready,
+                }),
+            ],
+        };
+    }
+
+    /// <summary>Makes the client ask for the list again, if it shows it.</summary>
+    internal void Changed(Player player)
+    {
+        if (readers.Contains(player.Id))
+        {
+            player.Push(new recv_ref_user_info { ref_list = [new() { key = "battle_over", value = "1" }] });
+        }
+    }
+
+    /// <summary>All fleets on the map or at work there, with the guard at its post.</summary>
+    internal IEnumerable<proto_mission_info> Of(Player player)
+    {
+        foreach (var fleet in player.Get<Hangar>().Fleets.OrderBy(fleet => fleet.Number))
+        {
+            var work = World.Module<FleetActions>().Find(fleet.Id);
+            if ((work?.Fleet ?? Systems.FindOwn(player, fleet.Id, MapItemSort.ArmyTeam)) is { } thing)
+            {
+                var mission = RecordOf(player, fleet, thing);
+                mission.hero_list = new FleetRecords(player).CaptainsOf(fleet);
+                if (work is not null)
+                {
+                    (mission.state, mission.need_time) = (ArmyState.Mine, work.End - Clock.Now);
+                    (mission.now_pick_num, mission.max_pick_num) = (work.GatheredBy(Clock.Now), work.Amount);
+                    mission.pick_speed_num = work.Speed;
+                }
+
+                yield return mission;
+            }
+        }
+    }
+
+    /// <summary>A player's city or fleet goes by its owner's name.</summary>
+    private proto_parameter_info NameOf(proto_map_info thing) =>
+        thing.res_id > 0 ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
+
+    private List<proto_mission_info> ListFor(Player player) =>
+    [
+        .. Attackers(player),
+        .. Of(player).Where(mission => player.Get<Hangar>().FindFleet(mission.id)!.CaptainState != HeroState.Free),
+    ];
+
+    /// <summary>One sees who leads them, but not their ships.</summary>
+    private IEnumerable<proto_mission_info> Attackers(Player player)
+    {
+        var city = Systems.CityOf(player);
+        foreach (var thing in Systems.Of(player.Info.my_area_id).Where(thing => thing.user_id != player.Id && MapItemSort.IsFleet(thing.sort_id)))
+        {
+            if (World.Find(thing.user_id) is { } owner && owner.Get<Hangar>().FindFleet(thing.id) is { Journey.TargetSort: MapItemSort.City } fleet
+                && fleet.Journey.TargetId == city?.id)
+            {
+                var mission = RecordOf(owner, fleet, thing);
+                mission.hero_list = new FleetRecords(owner).CaptainsOf(fleet)[..1];
+                mission.hero_list[0].user_rig_info = null;
+                yield return mission;
+            }
+        }
+    }
+
+    private proto_mission_info RecordOf(Player owner, Fleet fleet, proto_map_info thing)
+    {
+        var (journey, place, flies) = (fleet.Journey, Marches.PlaceOf(thing), thing.sort_id == MapItemSort.ArmyTeam);
+
+        // Fleets of older saves have no journey, and stay within their system.
+        var (area, x, y) = journey.Area > 0 ? (journey.Area, journey.X, journey.Y)
+            : flies ? (thing.map_area_id, thing.team_info!.tx, thing.team_info.ty)
+            : (thing.map_area_id, thing.x, thing.y);
+        return new()
+        {
+            id = fleet.Id, team_num = fleet.Number, sort_id = thing.sort_id, state = thing.state, battle_id = thing.battle_id,
+            user_id = owner.Id, user_guild_id = owner.Info.short_guild_info.guild_id, atk_short_user_name = owner.ShortName(),
+            mission_type = journey.Mission, map_area_id = thing.map_area_id, x = (int)place.X, y = (int)place.Y, tmap_area_id = area, tx = x, ty = y,
+            need_time = flies ? Marches.SecondsLeft(owner, fleet, thing) : 0,
+            start_time = World.Module<Rallies>().Find(journey.RallyId)?.Start ?? 0,
+            is_index = map_area_config.GetObj(thing.map_area_id).IsExile,
+            target_name = Marches.TargetOf(journey) is { } target ? NameOf(target) : new() { name = $"map_area_config_name_{area}" },
+        };
+    }
+}

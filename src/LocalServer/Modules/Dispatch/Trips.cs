@@ -1,0 +1,106 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A journey as it would be flown and paid.</summary>
+/// <param name="Start">The fleet's thing on the map, or the city for a new fleet.</param>
+internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, item_config? Booster, int Seconds, int Particles, int Money)
+{
+    public bool LeavesCity => Start.sort_id == MapItemSort.City;
+}
+
+/// <summary>Plans, prices and starts the journeys that players order. An order names a fleet that is out, or the captains of a new one.</summary>
+public sealed class Trips : Module
+{
+    private const int OutOfReach = 2637, SafeBorder = 1571, TooManyOut = 6120;
+
+    /// <summary>Map units that a ship flies on one particle.</summary>
+    private const float UnitsPerParticle = 400;
+
+    /// <summary>Money for each ship, at each stargate of another league.</summary>
+    private const int Toll = 100;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    /// <summary>Each fleet that the dock allows may be a full one.</summary>
+    public static int MostCaptainsOut(Player player) => Fleets.MostOut(player) * Fleet.Size;
+
+    public static int CaptainsOut(Player player) =>
+        player.Get<Hangar>().Fleets.Where(fleet => fleet.CaptainState != HeroState.Free).Sum(fleet => fleet.Captains.Count);
+
+    /// <summary>It has a ship that is no wreck, and none in the dock.</summary>
+    internal static proto_map_info Fit(Player player, proto_map_info thing)
+    {
+        const int Wrecked = 518, InDock = 9300;
+        var ships = Fleets.LineUp(player, player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone), withWrecks: true);
+        return ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
+            : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Wrecked);
+    }
+
+    /// <summary>A fleet on the map that can take orders, or a refusal.</summary>
+    internal proto_map_info FleetOut(Player player, long id)
+    {
+        var fleet = Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
+        return fleet.battle_id == 0 ? fleet : throw new Refusal(Refusals.InBattle);
+    }
+
+    /// <summary>Completes a journey by the road and the booster of an order. Nothing else changes.</summary>
+    internal Trip Plan(Player player, proto_team_atk order, Journey journey)
+    {
+        var start = order.team_id == 0 ? Systems.CityOf(player) ?? throw new Refusal(Refusals.NotNow) : Fit(player, FleetOut(player, order.team_id));
+        var fleet = order.team_id == 0 ? Fleets.Pick(player, order.hero_id_list, order.formation_id) : player.Get<Hangar>().FindFleet(start.id)!;
+        var booster = order.item_id == 0 ? null
+            : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
+            : throw new Refusal(Refusals.WrongInput);
+        (journey.Road, journey.Boost) = (RoadOf(order, start.map_area_id, journey.Area), (booster?.Num ?? 0) / 100f);
+        var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
+
+        // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
+        var (ships, burnsFuel) = (fleet.Captains.Count, order.team_id == 0 || journey.Road.Count > 0);
+        var particles = burnsFuel ? ships * Math.Max(1, (int)MathF.Ceiling(distance / UnitsPerParticle)) : 0;
+        return new(fleet, start, journey, booster, seconds, particles, ships * Toll * CountTolls(player, start.map_area_id, journey.Road));
+    }
+
+    /// <summary>Pays for a trip and sends the fleet. Nothing may be refused after this.</summary>
+    internal void Begin(Player player, Trip trip)
+    {
+        var wasHome = trip.LeavesCity || trip.Fleet.CaptainState == HeroState.Free;
+        if (wasHome && CaptainsOut(player) + trip.Fleet.Captains.Count > MostCaptainsOut(player))
+        {
+            throw new Refusal(TooManyOut);
+        }
+
+        // Nobody simulates what commanders earn, so they spend nothing.
+        if (!player.IsCommander)
+        {
+            player.PayResources(trip.Money, 0, trip.Particles);
+            if (trip.Booster is { } booster)
+            {
+                player.Pay(GoodsSort.Item, booster.Id, 1);
+            }
+        }
+
+        Marches.SetOut(trip.LeavesCity ? Marches.ThingOf(player, World.Module<Fleets>().SendOut(player, trip.Fleet), trip.Start) : trip.Start, trip.Journey);
+    }
+
+    private static List<int> RoadOf(proto_team_atk order, int from, int to)
+    {
+        if (map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
+        {
+            throw new Refusal(SafeBorder);
+        }
+
+        var road = order.to_map_area_id_list.Count > 0 ? [.. order.to_map_area_id_list] : Roads.Find(from, to);
+        return road is not null && Roads.Leads(from, road, to) ? road : throw new Refusal(OutOfReach);
+    }
+
+    private int CountTolls(Player player, int from, List<int> road)
+    {
+        var leagues = World.Module<Leagues>();
+        return road.Prepend(from).Zip(road, planet_line_config.Between)
+            .Count(route => leagues.HolderOf(MapItemSort.StarGate, route!.Id) is { } holder && holder != leagues.Of(player));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Where a fleet is bound, and what for. Each order gives it a new one.</summary>
+public sealed class Journey
+{
+    /// <summary>A <see cref="MissionType"/>.</summary>
+    public int Mission { get; set; } = MissionType.Battle_Stand;
+
+    public int Area { get; set; }
+
+    public int X { get; set; }
+
+    public int Y { get; set; }
+
+    /// <summary>The thing that it flies to; 0 for a bare point.</summary>
+    public long TargetId { get; set; }
+
+    public short TargetSort { get; set; }
+
+    /// <summary>The star systems that it has still to enter, <see cref="Area"/> last.</summary>
+    public List<int> Road { get; set; } = [];
+
+    /// <summary>The share of the travel time that a booster saves.</summary>
+    public float Boost { get; set; }
+
+    /// <summary>After a battle it stays where it is, instead of going home.</summary>
+    public bool Stays { get; set; }
+
+    /// <summary>The rally that it waits for at the target; 0 for none.</summary>
+    public long RallyId { get; set; }
+
+    public static Journey To(proto_map_info target, int mission) => new()
+    {
+        Mission = mission, Area = target.map_area_id, X = target.x, Y = target.y, TargetId = target.id, TargetSort = target.sort_id,
+    };
+
+    /// <summary>To a point, where the fleet will be stationed.</summary>
+    public static Journey To(int area, Vector2 point) => new() { Area = area, X = (int)point.X, Y = (int)point.Y, Stays = true };
+}

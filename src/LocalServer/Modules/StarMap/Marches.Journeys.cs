@@ -1,0 +1,138 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A journey is flown leg by leg: to each stargate of its road, then to its goal.</summary>
+public sealed partial class Marches
+{
+    internal void SetOut(proto_map_info thing, Journey journey)
+    {
+        FleetOf(thing)!.Journey = journey;
+        FlyOn(thing, journey);
+    }
+
+    /// <summary>Sends a fleet home after what it has done. It jumps there if no road leads to the city.</summary>
+    internal void Return(Player player, proto_map_info fleet)
+    {
+        var city = Systems.CityOf(player)!;
+        if (Roads.Find(fleet.map_area_id, city.map_area_id) is not { } road)
+        {
+            ComeHome(player, fleet);
+            return;
+        }
+
+        var home = FleetOf(fleet) is { IsGuard: true } ? Guards.PostOf(city, fleet.team_info!.team_num) : new(city.x, city.y);
+        SetOut(fleet, new() { Mission = MissionType.Battle_ComeBack, Area = city.map_area_id, X = (int)home.X, Y = (int)home.Y, Road = road });
+    }
+
+    /// <summary>Stations a fleet where it is.</summary>
+    internal void Halt(proto_map_info thing)
+    {
+        FleetOf(thing)!.Journey = Journey.To(thing.map_area_id, PlaceOf(thing));
+        Stand(thing, PlaceOf(thing));
+    }
+
+    /// <summary>Wrecks go home, whatever they were told.</summary>
+    internal void LeaveBattle(proto_map_info thing)
+    {
+        var (player, fleet) = (World.Find(thing.user_id)!, FleetOf(thing)!);
+        if (fleet.Journey.Stays && Fleets.PowerOf(player, fleet) > 0)
+        {
+            Halt(thing);
+        }
+        else
+        {
+            Return(player, thing);
+        }
+    }
+
+    /// <summary>How far the rest of a journey is from some place, and how long a fleet takes for it.</summary>
+    internal (float Distance, int Seconds) Measure(Player player, Fleet fleet, int area, Vector2 place, Journey journey)
+    {
+        var (speed, distance, seconds) = (SpeedOf(player, fleet, journey), 0f, 0);
+        foreach (var next in journey.Road)
+        {
+            Add(Roads.GateIn(area, next), null);
+            (area, place) = (next, Roads.GateIn(next, area));
+        }
+
+        var target = TargetOf(journey);
+        Add(EndOf(journey, target, place), target);
+        return (distance, seconds);
+
+        void Add(Vector2 end, proto_map_info? thing)
+        {
+            distance += Vector2.Distance(place, end);
+            seconds += SecondsFor(Vector2.Distance(place, end), speed, thing);
+        }
+    }
+
+    /// <summary>Until a fleet that flies has reached its goal.</summary>
+    internal int SecondsLeft(Player player, Fleet fleet, proto_map_info thing)
+    {
+        var thisLeg = Math.Max(0, thing.team_info!.end_time - Clock.Now);
+        if (fleet.Journey is not { Road: [var next, .. var rest] } journey)
+        {
+            return thisLeg;
+        }
+
+        var further = new Journey
+        {
+            Area = journey.Area, X = journey.X, Y = journey.Y, TargetId = journey.TargetId, TargetSort = journey.TargetSort, Boost = journey.Boost,
+            Road = rest,
+        };
+        return thisLeg + Measure(player, fleet, next, Roads.GateIn(next, thing.map_area_id), further).Seconds;
+    }
+
+    internal proto_map_info? TargetOf(Journey journey) =>
+        journey.TargetId == 0 ? null : Systems.Find(journey.Area, journey.TargetId, journey.TargetSort);
+
+    /// <summary>That of its slowest ship.</summary>
+    private static float SpeedOf(Player player, Fleet fleet, Journey journey) =>
+        Pace * Fleets.LineUp(player, fleet, withWrecks: true).Min(ship => ship.Stats.MapSpeed) / (1 - journey.Boost);
+
+    private static int SecondsFor(float distance, float speed, proto_map_info? target) =>
+        Math.Max(target is null ? 1 : LeastSecondsToTarget, (int)MathF.Ceiling(distance / speed));
+
+    /// <summary>A fleet that comes to fight stops short of its target, where it will stand during the battle.</summary>
+    private Vector2 EndOf(Journey journey, proto_map_info? target, Vector2 start)
+    {
+        if (target is null)
+        {
+            return new(journey.X, journey.Y);
+        }
+
+        var end = PlaceOf(target);
+        var isPeaceful = target is { battle_id: 0, user_id: 0 } && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
+        return isPeaceful ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
+    }
+
+    private void FlyOn(proto_map_info thing, Journey journey)
+    {
+        var state = journey.Mission == MissionType.Battle_ComeBack ? ArmyState.Back : ArmyState.Move;
+        var target = TargetOf(journey);
+        if (journey.TargetId != 0 && target is null)
+        {
+            Return(World.Find(thing.user_id)!, thing);
+        }
+        else if (journey.Road is [var next, ..])
+        {
+            Fly(thing, Roads.GateIn(thing.map_area_id, next), null, state);
+        }
+        else
+        {
+            Fly(thing, EndOf(journey, target, PlaceOf(thing)), target, target?.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : state);
+        }
+    }
+
+    private void PassGate(proto_map_info thing, Journey journey)
+    {
+        var exit = Roads.GateIn(journey.Road[0], thing.map_area_id);
+        Systems.Remove(thing);
+        (thing.map_area_id, thing.x, thing.y, thing.sort_id) = (journey.Road[0], (int)exit.X, (int)exit.Y, MapItemSort.StandArmy);
+        journey.Road.RemoveAt(0);
+        FlyOn(thing, journey);
+    }
+}

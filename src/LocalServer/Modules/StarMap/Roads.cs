@@ -1,0 +1,38 @@
+using System.Numerics;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Ways from one star system to another. A road lists the systems that it enters, so that within one system it is empty.</summary>
+public static class Roads
+{
+    /// <summary>The one through the fewest stargates; null if there is none.</summary>
+    public static List<int>? Find(int from, int to)
+    {
+        var roads = new Dictionary<int, List<int>> { [from] = [] };
+        for (var open = new Queue<int>([from]); !roads.ContainsKey(to) && open.TryDequeue(out var area);)
+        {
+            foreach (var next in map_area_config.GetList().Where(row => planet_line_config.Between(area, row.Id) is not null))
+            {
+                if (roads.TryAdd(next.Id, [.. roads[area], next.Id]))
+                {
+                    open.Enqueue(next.Id);
+                }
+            }
+        }
+
+        return roads.GetValueOrDefault(to);
+    }
+
+    /// <summary>It goes from gate to gate, and through no system twice.</summary>
+    public static bool Leads(int from, List<int> road, int to) => road.LastOrDefault(from) == to
+        && road.Append(from).Distinct().Count() == road.Count + 1
+        && road.Prepend(from).Zip(road).All(step => planet_line_config.Between(step.First, step.Second) is not null);
+
+    /// <summary>Where in a system the stargate to its neighbour stands.</summary>
+    public static Vector2 GateIn(int area, int neighbour)
+    {
+        var (x, y) = planet_line_config.Between(area, neighbour)!.PositionIn(area)!.Value;
+        return new(x, y);
+    }
+}

@@ -1,0 +1,97 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>What the tests of the dispatch window and of the missions panel both do.</summary>
+public abstract class DispatchErrands : IDisposable
+{
+    protected const string War = "Main/WarWin/AnchorCenter";
+    protected const string Trip = $"{War}/mapWarBox";
+    protected const string Panel = "Main/BattleListWin/AnchorRight/moveBox";
+
+    protected GameDriver Driver { get; set; } = null!;
+
+    protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
+
+    protected static IReadOnlyList<ItemBattleListWinBattleList> Missions => BattleListWin.Instance!.itemVos;
+
+    protected static List<ItemWarHeroList> Ships => WarWin.Instance!.allHeroVos;
+
+    /// <summary>The captains in the five slots, 0 for an empty one.</summary>
+    protected long[] Team => [.. Enumerable.Range(1, 5).Select(place => Slot(place)._id)];
+
+    public virtual void Dispose()
+    {
+        Driver.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static proto_map_info Nearest(Player player, short sort, int area = 0) =>
+        player.World.Module<StarSystems>().Of(area == 0 ? player.Info.my_area_id : area).Where(thing => thing.sort_id == sort && thing.user_id == 0)
+            .MinBy(thing => Math.Abs(thing.x - player.Info.my_x) + Math.Abs(thing.y - player.Info.my_y))!;
+
+    /// <returns>How many the player has now.</returns>
+    protected static int Give(Player player, int item)
+    {
+        player.Give(GoodsSort.Item, item, 1);
+        return player.Count(GoodsSort.Item, item);
+    }
+
+    protected ItemWarHeroList Slot(int place) => Driver.Get<ItemWarHeroList>($"{War}/shipBox/warShipBox/itemWarHeroList{place}");
+
+    protected void StartOnMap(GameDriver driver)
+    {
+        Driver = driver;
+        GameDriver.Main.openScene(WinName.Map);
+        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        Driver.Run(1);
+    }
+
+    protected T OnServer<T>(Func<Player, T> work)
+    {
+        T result = default!;
+        Driver.Server.Do(world => result = work(world.Find(Common.userId)!));
+        Driver.Run(0.1);
+        return result;
+    }
+
+    protected void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Click(Driver.Get(path));
+        }
+    }
+
+    protected void Click(ItemWarHeroList card) => Click(card.Node.Find("heroRig")!);
+
+    protected void Click(Node node)
+    {
+        Driver.Click(node);
+        Driver.Run(0.5);
+    }
+
+    /// <summary>Opens the window as the map does, wherever the target is.</summary>
+    protected void Aim(proto_map_info target)
+    {
+        (Common.battleType, Common.battleAreaId) = (BattleType.Sigle, target.map_area_id);
+        (Common.battleMapId, Common.battleMapSortId, Common.battleTLeagueId) = (target.id, target.sort_id, target.short_guild_info.guild_id);
+        Driver.OpenWindow<WarWin>();
+        Driver.Run(0.5);
+    }
+
+    protected void OpenMissions() => Click("Main/SysWin/AnchorRight/battleListBt");
+
+    /// <summary>Lets minutes pass on the server without drawing them.</summary>
+    protected void SkipUntil(Func<Player, bool> isSo, string what)
+    {
+        for (var step = 0; !OnServer(isSo); step++)
+        {
+            Driver.Server.Advance(step < 600 ? 3 : throw new DriverException($"Waited in vain for {what}"));
+        }
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player puts a fleet together and sends it.</summary>
+public sealed class DispatchTests : DispatchErrands
+{
+    private const string Saved = $"{War}/shipBox/warShipBox/teamBox";
+    private const string Attack = "Main/Map/mainLayer/mapItemActBox/attackArmyBt";
+    private const int BoosterII = 204;
+
+    [Fact]
+    public void Three_clicks_send_a_newcomers_fleet_which_wins_and_comes_home()
+    {
+        StartOnMap(GameDriver.InGame());
+        var target = OnServer(me => Nearest(me, MapItemSort.NPC));
+        var pirates = Map.Instance!.selectMapItem(target.id, MapItemSort.NPC)!;
+        pirates.showControlPanel(pirates.Node);
+        Driver.Run(1);
+        Click(Attack, $"{Trip}/mapGotoWarBt");
+        Assert.Equal(IncClass.Inter(502), Tip);
+
+        Click($"{War}/autoRigBt");
+        Driver.Run(1);
+        var (particles, price) = (Common.userVo.particle, int.Parse(Driver.Text($"{Trip}/costParticle")));
+        var seconds = TimeSpan.Parse(Driver.Text($"{Trip}/warTime")).TotalSeconds;
+        Assert.Equal(Figures.Whole(Common.userVo.fire_power), Driver.Text($"{War}/allBattlePoint"));
+        Assert.Equal(Figures.Whole(target.power), Driver.Text($"{Trip}/targetPowerLab"));
+        Click($"{Trip}/mapGotoWarBt");
+
+        Assert.Null(WarWin.Instance);
+        Assert.True(price > 0);
+        Assert.Equal(particles - price, Common.userVo.particle);
+        var way = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.ArmyTeam }).dataVo.team_info!;
+        Assert.Equal(seconds, way.end_time - way.begin_time);
+        SkipUntil(me => me.Get<Hangar>().Fleets.Count == 0, "the fleet to be home");
+        Assert.True(OnServer(me => me.Get<Hangar>().Captains.TrueForAll(captain => captain.Exp > 0 || captain.Level > 1)));
+    }
+
+    [Fact]
+    public void A_team_is_picked_by_hand_rearranged_saved_and_found_again()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        var target = OnServer(me => Nearest(me, MapItemSort.NPC));
+        Aim(target);
+        var (first, second, third) = (Ships[0], Ships[2], Ships[4]);
+        Click($"{Saved}/teamBt2");
+        Array.ForEach([first, second, third, first], Click);
+        Click(Slot(2));
+        Assert.Equal([first._id, 0, third._id, 0, 0], Team);
+
+        Click($"{War}/formationBt", $"{War}/formationBox/typeBt2");
+        Vector2 PlaceOf(int place) => Driver.Get($"{War}/formationBox/movePanel/position{place}").WorldPosition;
+        Driver.Drag($"{War}/formationBox/movePanel/position1/rigBt", PlaceOf(3) - PlaceOf(1));
+        Click($"{War}/formationBox/attrInfoBox/confirmBt", $"{Saved}/saveTeamBt");
+        long[] team = [third._id, 0, first._id, 0, 0];
+        Assert.Equal(team, Team);
+
+        Click($"{War}/closeBt");
+        Aim(target);
+        Click($"{Saved}/teamBt2", $"{War}/formationBt", $"{War}/formationBox/typeBt2", $"{War}/formationBox/closeBt");
+        Assert.Equal(team, Team);
+        Click($"{Trip}/mapGotoWarBt");
+        var fleet = OnServer(me => me.Get<Hangar>().Fleets.Single(fleet => !fleet.IsGuard));
+        Assert.Equal([team[0], team[2]], fleet.Captains);
+        Assert.Equal(2, fleet.Formation);
+    }
+
+    [Fact]
+    public void Locked_ships_stay_out_of_every_team_and_auto_fill_stops_exactly_at_the_limit()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        var target = OnServer(me => Nearest(me, MapItemSort.Metal));
+        Aim(target);
+        Click($"{Saved}/teamBt1", $"{War}/autoRigBt", $"{Saved}/saveTeamBt", $"{War}/closeBt");
+        var best = OnServer(me =>
+        {
+            var hangar = me.Get<Hangar>();
+            var strongest = Fleets.Strongest(me).Captains[0];
+            hangar.Fleets.Add(new() { Id = 1, Captains = [.. Enumerable.Repeat(0L, Trips.MostCaptainsOut(me) - 3)] });
+            return strongest;
+        });
+        Common.userVo.civilization_max_rank = 5;
+
+        Aim(target);
+        Click($"{Saved}/teamBt1");
+        Assert.Equal(0, Team[0]);
+        Click($"{Saved}/freeTeamBt", $"{War}/autoRigBt");
+        Assert.Equal(3, Team.Count(id => id > 0));
+        Assert.DoesNotContain(best, Team);
+        Click(Ships.First(row => row.CanGo && !Team.Contains(row._id)));
+        Assert.Equal(IncClass.Inter(6120), Tip);
+    }
+
+    [Fact]
+    public void A_refusal_that_comes_after_the_window_has_closed_is_shown_and_costs_nothing()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        var target = OnServer(me => Nearest(me, MapItemSort.NPC));
+        OnServer(me => Give(me, BoosterII));
+        Aim(target);
+        Click($"{War}/autoRigBt", $"{Trip}/quickWarBt", $"{War}/quickWarBox/goodsBox2/useBt");
+        var before = OnServer(Belongings);
+        OnServer(me => me.World.Module<StarSystems>().Of(target.map_area_id).Remove(target));
+        Click($"{Trip}/mapGotoWarBt");
+        Assert.Equal(IncClass.Inter(Refusals.TargetGone), Tip);
+        Assert.Equal(before, OnServer(Belongings));
+    }
+
+    [Fact]
+    public void A_boosted_fleet_takes_the_servers_road_to_another_system_and_back()
+    {
+        const int Mothlight = 10;
+        StartOnMap(GameDriver.InPlayground());
+        OnServer(me => Give(me, BoosterII));
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal, Mothlight)));
+        Assert.False(Driver.Get($"{Trip}/mapGotoWarBt").Active);
+        Click($"{War}/autoRigBt");
+        double Seconds() => TimeSpan.Parse(Driver.Text($"{Trip}/warTime")).TotalSeconds;
+        var (slow, before) = (Seconds(), OnServer(Belongings));
+        Click($"{Trip}/quickWarBt", $"{War}/quickWarBox/goodsBox2/useBt");
+        var (fast, left) = (Seconds(), OnServer(me => me.World.Clock.Now));
+        Assert.InRange(fast, (slow / 2) - 2, (slow / 2) + 2);
+        Assert.Equal([24, Mothlight], WarWin.Instance!._roadList);
+
+        Click($"{Trip}/mapGotoWarBt");
+        Assert.Equal(before.Boosters - 1, OnServer(Belongings).Boosters);
+        SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Mine), "the fleet to gather");
+        Assert.InRange(OnServer(me => me.World.Clock.Now) - left, fast, fast + 5);
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to be home");
+    }
+
+    [Fact]
+    public void A_stationed_fleet_is_sent_on_from_where_it_stands_and_stays_after_the_battle()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Driver.Stage.Input.PointerDown(0, new(-330, 30));
+        Driver.Frame();
+        Driver.Stage.Input.PointerUp(0, new(-330, 30));
+        Driver.Run(1);
+        Click(Attack, $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        if (Windows.IsOpen(nameof(ConfirmWin)))
+        {
+            Click("Main/ConfirmWin/confirmBt");
+        }
+
+        Fleet Sent(Player me) => me.Get<Hangar>().Fleets.Single(fleet => !fleet.IsGuard);
+        SkipUntil(me => Sent(me).State == ArmyState.Stand, "the fleet to be stationed");
+
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        Click($"{War}/outsideTeamBt");
+        var id = OnServer(me => Sent(me).Id);
+        Click(Driver.Get(War).AllBelow<ItemWarWinTeamList>().Single(row => row.dataVo.team_id == id).Node.Find("chooseBt")!);
+        Click($"{Trip}/mapGotoWarBt");
+        SkipUntil(me => Sent(me).State == ArmyState.Battle, "the battle");
+        SkipUntil(me => Sent(me).State != ArmyState.Battle, "its end");
+        Assert.Equal(ArmyState.Stand, OnServer(me => Sent(me).State));
+    }
+
+    [Fact]
+    public void A_repair_is_finished_from_the_list_for_crystals()
+    {
+        StartOnMap(GameDriver.InGame());
+        var ship = OnServer(me =>
+        {
+            me.Pay(GoodsSort.Item, GoodsIdEum.Repair, me.Count(GoodsSort.Item, GoodsIdEum.Repair));
+            me.Give(GoodsSort.Money, 0, 1000);
+            var ship = me.Get<Hangar>().Ships[0];
+            (ship.Damage, ship.RepairEnds) = (0.9f, me.World.Clock.Now + 3000);
+            return ship;
+        });
+        var crystals = Common.userVo.money;
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        var row = Ships.Single(row => row._userRigId == ship.Id);
+        Click(row);
+        Click("Main/ConfirmWin/confirmBt", "Main/ConfirmWin/confirmBt");
+        Assert.Equal((0, true), (ship.Damage, row.CanGo));
+        Assert.Equal(OnServer(me => me.Info.money), Common.userVo.money);
+        Assert.True(Common.userVo.money < crystals);
+    }
+
+    [Theory]
+    [InlineData(new[] { 10 }, 0, 2637)]
+    [InlineData(new[] { 24 }, 0, 2637)]
+    [InlineData(new[] { 24, 1, 24, 10 }, 0, 2637)]
+    [InlineData(new[] { 24, 10 }, GoodsIdEum.Repair, Refusals.WrongInput)]
+    [InlineData(new[] { 24, 10 }, BoosterII, Refusals.GoodsShort)]
+    public void The_server_refuses_false_roads_and_boosters(int[] road, int item, int refusal)
+    {
+        Driver = GameDriver.InGame();
+        var before = OnServer(Belongings);
+        var captain = OnServer(me => me.Get<Hangar>().Captains[0].Id);
+        Net.send(new send_team_garrison
+        {
+            atk_info = new() { hero_id_list = [captain], map_area_id = 10, one2 = 500, one3 = 500, to_map_area_id_list = [.. road], item_id = item },
+        });
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(refusal), Tip);
+        Assert.Equal(before, OnServer(Belongings));
+    }
+
+    private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>
+        (me.Info.particle, me.Info.game_money, me.Count(GoodsSort.Item, BoosterII), Trips.CaptainsOut(me));
+}

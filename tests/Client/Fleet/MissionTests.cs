@@ -1,0 +1,120 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player follows fleets that are out, and rallies with the league.</summary>
+public sealed class MissionTests : DispatchErrands
+{
+    private const string Confirm = "Main/ConfirmWin/confirmBt";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_gathering_fleet_is_followed_recalled_with_its_load_and_hurried_home()
+    {
+        StartOnMap(GameDriver.InGame());
+        OnServer(me => Give(me, GoodsIdEum.CallBackQuick));
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal)));
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        OpenMissions();
+        Assert.Equal(IncClass.Inter(6130, "3/5"), Driver.Text($"{Panel}/battleListBox/warShipNumLab"));
+        Driver.WaitUntil(() => Missions is [{ dataVo.state: ArmyState.Mine }], "the fleet to gather", 60);
+        Driver.Run(10);
+
+        var (metal, shown) = (Common.userVo.metal, int.Parse(Missions[0].Node.Find<Engine.Label>("battleTimeLab")!.Text.Split('/')[0]));
+        Click(Missions[0].Node.Find("callBackBt")!);
+        Click(Confirm);
+        Assert.InRange(Common.userVo.metal - metal, shown, shown + 10);
+        Assert.True(shown > 0);
+
+        var recalls = OnServer(me => me.Count(GoodsSort.Item, GoodsIdEum.CallBackQuick));
+        Click(Missions[0].Node.Find("callBackQuickBt")!);
+        Assert.Empty(Missions);
+        Assert.Equal((recalls - 1, 0), OnServer(me => (me.Count(GoodsSort.Item, GoodsIdEum.CallBackQuick), Trips.CaptainsOut(me))));
+        Driver.Press(Engine.Key.Escape);
+        Driver.Run(1);
+        Assert.True(Driver.Get("Main/SysWin/AnchorRight/battleListBt").Active);
+    }
+
+    [Fact]
+    public void Commanders_join_a_rally_within_seconds_and_attack_together_after_a_restart()
+    {
+        var settings = ServerSettings.Playground with { Folder = folder };
+        Start(settings);
+        var city = CallRally();
+        OpenMissions();
+        Click($"{Panel}/gatherBt");
+        Driver.Run(8);
+        var rally = Assert.Single(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>());
+        Assert.Equal(3, rally.dataVo.guild_list.Single().user_list.Count);
+        Assert.False(rally.Node.Find("enterBattleBt")!.Active);
+
+        var (now, latest) = (Common.userVo.system_time, Common.userVo.system_time + rally.dataVo.need_time);
+        Driver.Dispose();
+        Start(settings with { StartTime = now + 5 });
+        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
+        SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
+        Assert.True(OnServer(me => me.World.Clock.Now) < latest);
+        Assert.Equal(3, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!.Fleets.Count(one => one.Fleet.Side == Side.Attackers)));
+    }
+
+    [Fact]
+    public void A_rally_whose_leader_turns_back_sends_everybody_home()
+    {
+        Start(ServerSettings.Playground);
+        CallRally();
+        Driver.Run(8);
+        int CountOnTheWay(Player me) =>
+            me.World.Commanders.SelectMany(commander => commander.Get<Hangar>().Fleets).Count(fleet => fleet.Journey.RallyId != 0);
+        Assert.Equal(2, OnServer(CountOnTheWay));
+        OpenMissions();
+        Click(Missions.Single().Node.Find("callBackBt")!);
+        Click(Confirm);
+        Driver.Run(4);
+        Assert.Equal(0, OnServer(CountOnTheWay));
+    }
+
+    [Fact]
+    public void The_player_joins_the_rally_of_a_commander_and_the_list_stays_on_its_tab()
+    {
+        Start(ServerSettings.Playground);
+        OpenMissions();
+        Click($"{Panel}/gatherBt");
+        ItemBattleListWinGatherList Rally() => Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        Driver.Run(8);
+        Click(Rally().Node.Find("enterBattleBt")!);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Assert.True(Rally().IsShown);
+        Assert.Contains(Rally().dataVo.guild_list.Single().user_list, user => user.user_id == Common.userId);
+        SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Battle), "the hunt");
+    }
+
+    private void Start(ServerSettings settings)
+    {
+        var driver = new GameDriver(settings: settings);
+        driver.Enter();
+        StartOnMap(driver);
+    }
+
+    /// <returns>The city that it is called against.</returns>
+    private long CallRally()
+    {
+        const int WhisperGap = 24;
+        OnServer(me => Give(me, GoodsIdEum.SupportItem));
+        var city = OnServer(me => me.World.Module<StarSystems>().Of(WhisperGap).First(thing => thing.city_info is { shield_time: 0 }
+            && thing.short_guild_info.guild_id != me.Info.short_guild_info.guild_id));
+        Aim(city);
+        Click($"{War}/autoRigBt", $"{Trip}/supportBt", $"{War}/supportBox/supportBt", $"{Trip}/mapGotoWarBt", Confirm);
+        Assert.Null(WarWin.Instance);
+        return city.id;
+    }
+}
