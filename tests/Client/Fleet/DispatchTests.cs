@@ -170,8 +170,14 @@ public sealed class DispatchTests : DispatchErrands
         {
             me.Pay(GoodsSort.Item, GoodsIdEum.Repair, me.Count(GoodsSort.Item, GoodsIdEum.Repair));
             me.Give(GoodsSort.Money, 0, 1000);
-            var ship = me.Get<Hangar>().Ships[0];
-            (ship.Damage, ship.RepairEnds) = (0.9f, me.World.Clock.Now + 3000);
+            var (ship, dock) = (me.Get<Hangar>().Ships[0], me.World.Module<RepairDock>());
+
+            // The first repairs of a day are finished for nothing.
+            do
+            {
+                (ship.Damage, ship.RepairEnds) = (0.9f, me.World.Clock.Now + 3000);
+            }
+            while (dock.Finish(me, ship, isMoney: false) == 0);
             return ship;
         });
         var crystals = Common.userVo.money;

@@ -86,5 +86,19 @@ public sealed class Dispatch : Module
     /// <summary>Tells those who are about to join a rally that they are too late.</summary>
     internal void TellRallyIsOver(long rally) => World.Push(new recv_team_not_set(), player => choosers.GetValueOrDefault(player.Id) == rally);
 
-    private static List<proto_hero_info> CaptainsOf(Player player) => player.Get<Hangar>().Captains.ConvertAll(new FleetRecords(player).Of);
+    /// <summary>With the kits that it takes to finish each repair.</summary>
+    private List<proto_hero_info> CaptainsOf(Player player)
+    {
+        var (hangar, records) = (player.Get<Hangar>(), new FleetRecords(player));
+        return hangar.Captains.ConvertAll(captain =>
+        {
+            var record = records.Of(captain);
+            if (record.user_rig_info?.repair_info is { is_repair: true } repair)
+            {
+                repair.need_num = World.Module<RepairDock>().FinishPrice(player, hangar.ShipOf(captain)!).Kits;
+            }
+
+            return record;
+        });
+    }
 }
