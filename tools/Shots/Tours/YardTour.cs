@@ -29,7 +29,7 @@ internal sealed class YardTour : Tour
 
     public void VideoOfCarrier() => Watch(4, seconds: 1.5);
 
-    public void VideoOfSkill() => Watch(5, seconds: 7.4);
+    public void VideoOfSkill() => Watch(5, seconds: 7.7);
 
     public void Price() => Go("makeBt");
 

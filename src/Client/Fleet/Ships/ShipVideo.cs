@@ -14,7 +14,7 @@ public sealed class ShipVideo : Component
     private const int OutlawClass = 51;
 
     private const int MostWeapons = 3, Salvoes = 3, Fighters = 4;
-    private const double EntrySeconds = 1.4, SalvoSeconds = 0.7, ShotSeconds = 0.45;
+    private const double EntrySeconds = 1.4, SalvoSeconds = 0.7, ShotSeconds = 0.6;
 
     /// <summary>Places are shares of the frame, from its middle; sizes are shares of its height.</summary>
     private static readonly Vector2 Post = new(-0.27f, 0.05f), OffStage = new(0.6f, 0);
@@ -63,10 +63,10 @@ public sealed class ShipVideo : Component
                 for (var salvo = 0; salvo < Salvoes; salvo++)
                 {
                     Fire(weapon, ship, enemies[index]);
-                    Shoot("Bullet_2", "Bomb_0", enemies[(index + salvo) % enemies.Length].Position, ship.Position);
                     yield return Wait.Seconds(SalvoSeconds);
                 }
 
+                Shoot("Bullet_2@Hostile", "Bomb_0", enemies[index].Position, ship.Position);
                 yield return Wait.Seconds(SalvoSeconds);
             }
 
@@ -94,21 +94,17 @@ public sealed class ShipVideo : Component
 
     private void Caption(string title, string info) => (titleLab.Text, infoLab.Text) = (title, info);
 
-    /// <summary>A film or a still picture, whichever the name is.</summary>
     private Node Spawn(string picture, Vector2 place, float size)
     {
-        var node = new Node(picture, field) { Position = place };
-        var sprite = node.Add<Sprite>();
-        (sprite.Size, sprite.KeepsShape) = (new(size * Frame.Y), true);
-        if (Stage.Pictures.FindFilm(picture) is null)
-        {
-            sprite.PictureName = picture;
-        }
-        else
-        {
-            node.Add<FilmPlayer>().Play(picture);
-        }
+        var sprite = new Node("picture", field) { Position = place }.Add<Sprite>();
+        (sprite.PictureName, sprite.Size, sprite.KeepsShape) = (picture, new(size * Frame.Y), true);
+        return sprite.Node;
+    }
 
+    private Node SpawnFilm(string film, Vector2 place, float size, bool again)
+    {
+        var node = Spawn("", place, size);
+        node.Add<FilmPlayer>().Play(film, again);
         return node;
     }
 
@@ -143,9 +139,8 @@ public sealed class ShipVideo : Component
 
     private void Shoot(string picture, string bomb, Vector2 start, Vector2 end)
     {
-        var shot = Spawn(picture, start, 0.16f);
+        var shot = SpawnFilm(picture, start, 0.2f, again: true);
         shot.Turn = float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X));
-        shot.Get<Sprite>()!.Glows |= !picture.StartsWith("Missile", StringComparison.Ordinal);
         shot.MoveTo(end, ShotSeconds, share => share).Then(() =>
         {
             shot.Destroy();
@@ -174,7 +169,7 @@ public sealed class ShipVideo : Component
     {
         if (film.Length > 0)
         {
-            Spawn(film, place, size).Destroy(1.5);
+            SpawnFilm(film, place, size, again: false).Destroy(1.5);
         }
     }
 
@@ -182,7 +177,7 @@ public sealed class ShipVideo : Component
     private void Flare(string picture, Vector2 place)
     {
         const double Seconds = 2.2;
-        Burst("BattleRigEffect", place, 0.7f);
+        SpawnFilm("BattleRigEffect", place, 0.7f, again: true).Destroy(Seconds);
         var sign = Spawn(picture, place, 0.16f);
         sign.MoveTo(place + new Vector2(0, 0.32f * Frame.Y), Seconds / 3, Ease.CubicOut);
         sign.Destroy(Seconds);

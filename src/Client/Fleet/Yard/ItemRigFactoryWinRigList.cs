@@ -27,7 +27,7 @@ public sealed class ItemRigFactoryWinRigList : Component
             paperNumLab.Colour = paper._nowNum < row.MakeMatNum1 ? ColorType.RedColor : ColorType.GreenColor;
         }
 
-        rigImg.Colour = design.IsLocked ? Colours.Faint : ColorType.NoColor;
+        rigImg.Colour = design.IsLocked ? Colours.Muted : ColorType.NoColor;
         (lockImg.Active, redPoint.Active) = (design.IsLocked, design.CanBeBuilt);
     }
 }

@@ -14,7 +14,7 @@ public sealed class Fleets : Module
     public static ShipStats StatsOf(Player player, Ship ship) =>
         ShipStats.Of(player.Get<Hangar>(), ship, Bonuses.Of(Effects.Of(player), ship.Design.RigTypeId));
 
-    /// <summary>A fleet's ships as they go into battle. Wrecks keep their place empty.</summary>
+    /// <summary>A fleet's ships as they go into battle. Wrecks and ships in the dock keep their place empty.</summary>
     /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders"/>.</param>
     /// <param name="withWrecks">For battles that are fought with whole ships, whatever their state.</param>
     public static List<FleetShip> LineUp(Player player, Fleet fleet, Bonuses? local = null, bool withWrecks = false)
@@ -24,7 +24,7 @@ public sealed class Fleets : Module
         var ships = new List<FleetShip>();
         foreach (var (position, id) in fleet.Captains.Index())
         {
-            if (hangar.FindCaptain(id) is { } captain && hangar.ShipOf(captain) is { } ship && (withWrecks || !ship.IsWreck))
+            if (hangar.FindCaptain(id) is { } captain && hangar.ShipOf(captain) is { } ship && (withWrecks || ship.IsFit))
             {
                 var (bonuses, place) = (Bonuses.Of(effects, ship.Design.RigTypeId).Add(local), formation.Places[position]);
                 formation.AddTo(bonuses, position);
