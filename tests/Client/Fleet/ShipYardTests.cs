@@ -12,6 +12,7 @@ public sealed class ShipYardTests : IDisposable
 {
     private const string Yard = "Main/RigFactoryWin";
     private const string Info = "Main/ShipInfoWin/rigInfoBox";
+    private const string Captains = "Main/HeroWin/AnchorCenter";
     private const int Thistle = 1011, Blueprint = 1101, FrigateCaptain = 1;
 
     private readonly GameDriver driver = GameDriver.InGame();
@@ -27,7 +28,7 @@ public sealed class ShipYardTests : IDisposable
     public void Dispose() => driver.Dispose();
 
     [Fact]
-    public void A_ship_is_built_from_its_blueprint_and_a_captain_without_one_is_remembered()
+    public void A_ship_is_built_from_its_blueprint_and_given_to_the_captain_who_had_none()
     {
         OpenYard(() => me.Give(GoodsSort.Hero, FrigateCaptain, 1));
         var (money, metal) = (Common.userVo.game_money, Common.userVo.metal);
@@ -47,6 +48,16 @@ public sealed class ShipYardTests : IDisposable
         driver.ClickAt(default);
         driver.Run(0.5);
         Assert.Contains(IncClass.Inter(664), driver.Texts("Main/ConfirmWin"));
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
+        string[] boarding =
+            ["Main/ConfirmWin/confirmBt", $"{Captains}/infoBox/upRigBt", $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1"];
+        foreach (var path in boarding)
+        {
+            driver.Click(path);
+            driver.Run(0.5);
+        }
+
+        Assert.Equal(me.Get<Hangar>().Ships[^1].Id, me.Get<Hangar>().Captains[^1].ShipId);
     }
 
     [Fact]

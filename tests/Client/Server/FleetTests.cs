@@ -148,6 +148,29 @@ public sealed class FleetTests
             Assert.Single(world.Module<StarSystems>().Things, thing => thing.user_id == world.Players.Single().Id && thing.team_info is not null));
     }
 
+    [Fact]
+    public async Task Repairs_go_on_while_the_game_is_closed()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        using (var before = await Entered(new() { Folder = folder.FullName }))
+        {
+            before.Server.Do(world =>
+            {
+                var player = world.Players.Single();
+                player.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 1);
+                world.Module<RepairDock>().Handle(player, new send_auto_repair { is_repair = true });
+            });
+        }
+
+        using (var after = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 3600 }))
+        {
+            after.Server.Advance(1);
+            after.Server.Do(world => Assert.All(world.Players.Single().Get<Hangar>().Ships, ship => Assert.Equal(0, ship.Damage)));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
     internal static async Task<ServerProbe> Entered(ServerSettings? settings = null)
     {
         var probe = new ServerProbe(settings);
