@@ -131,6 +131,21 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void A_standing_fleet_is_repaired_on_the_spot_only_with_kits()
+    {
+        var (request, metal) = (new send_team_repair { team_id = me.Get<Hangar>().Fleets[0].Id, user_rig_id = Ships[1].Id }, me.Info.metal);
+        bool Repair() => me.World.Try(() => me.World.Module<FieldRepairs>().Handle(me, request));
+        Change(() =>
+        {
+            Ships[1].Damage = 1;
+            Assert.Equal((false, metal), (Repair(), me.Info.metal));
+            me.Give(GoodsSort.Item, GoodsIdEum.Repair, 2);
+            Assert.Equal([true, false], [Repair(), Repair()]);
+            Assert.Equal((0, metal - 250, 1), (Ships[1].Damage, me.Info.metal, me.Count(GoodsSort.Item, GoodsIdEum.Repair)));
+        });
+    }
+
+    [Fact]
     public void Ships_that_are_out_or_unknown_are_not_repaired()
     {
         var (dock, metal) = (me.World.Module<RepairDock>(), me.Info.metal);

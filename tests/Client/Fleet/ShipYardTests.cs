@@ -50,7 +50,10 @@ public sealed class ShipYardTests : IDisposable
         Assert.Contains(IncClass.Inter(664), driver.Texts("Main/ConfirmWin"));
         driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
         string[] boarding =
-            ["Main/ConfirmWin/confirmBt", $"{Captains}/infoBox/upRigBt", $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1"];
+        [
+            "Main/ConfirmWin/confirmBt", $"{Captains}/infoBox/upRigBt/ClickFrame/clickFrame",
+            $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1",
+        ];
         foreach (var path in boarding)
         {
             driver.Click(path);

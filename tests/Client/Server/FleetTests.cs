@@ -164,8 +164,10 @@ public sealed class FleetTests
 
         using (var after = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 3600 }))
         {
+            List<Ship> ships = [];
+            after.Server.Do(world => ships = world.Players.Single().Get<Hangar>().Ships);
             after.Server.Advance(1);
-            after.Server.Do(world => Assert.All(world.Players.Single().Get<Hangar>().Ships, ship => Assert.Equal(0, ship.Damage)));
+            Assert.Equal([0, 0, 0], ships.Select(ship => ship.Damage));
         }
 
         folder.Delete(recursive: true);

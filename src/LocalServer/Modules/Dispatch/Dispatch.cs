@@ -95,7 +95,7 @@ public sealed class Dispatch : Module
             var record = records.Of(captain);
             if (record.user_rig_info?.repair_info is { is_repair: true } repair)
             {
-                repair.need_num = World.Module<RepairDock>().FinishPrice(player, hangar.ShipOf(captain)!).Kits;
+                repair.need_num = World.Module<RepairDock>().KitsToFinish(player, hangar.ShipOf(captain)!);
             }
 
             return record;

@@ -111,5 +111,6 @@ public sealed class FleetRecords(Player player)
         rig_need_time = ship.RepairSeconds(effects),
         rig_time = Math.Max(0, ship.RepairEnds - player.World.Clock.Now),
         need_metal = ship.RepairMetal,
+        need_num = Ship.KitsFor(ship.RepairSeconds(effects)),
     };
 }

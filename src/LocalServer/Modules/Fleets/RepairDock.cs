@@ -7,10 +7,10 @@ namespace Voidrim.LocalServer;
 /// Repairs ships that are at home: for metal and time, one on each line. The last minutes are free, and so are a few quick repairs a day;
 /// otherwise an early end costs repair kits, or crystals.
 /// </summary>
-public sealed class RepairDock : Module
+public sealed partial class RepairDock : Module
 {
     private const int FirstLines = 2, MostLines = 5;
-    private const int FreeSeconds = 3 * Calendar.Minute, SecondsPerKit = 5 * Calendar.Minute;
+    private const int FreeSeconds = 3 * Calendar.Minute;
     private const int QuickRepairsPerDay = 3;
     private const int Crane = 60;
     private const short RepairButton = 2;
@@ -18,13 +18,6 @@ public sealed class RepairDock : Module
 
     /// <summary>The players whose window is open.</summary>
     private readonly HashSet<long> watchers = [];
-
-    /// <summary>What it costs to have a ship whole at once: kits, or crystals for who has too few of them.</summary>
-    public (int Kits, int Crystals) FinishPrice(Player player, Ship ship)
-    {
-        var kits = KitsFor(player, [ship]).Kits;
-        return (kits, kits * PriceOf(GoodsIdEum.Repair));
-    }
 
     /// <summary>Makes a ship whole at once. One that is not yet in the dock costs its metal too.</summary>
     /// <returns>The crystals that the player has still to agree to; 0 when it is done.</returns>
@@ -38,19 +31,10 @@ public sealed class RepairDock : Module
             return;
         }
 
-        var damaged = Damaged(player);
-        foreach (var ship in damaged.Where(ship => ship.RepairEnds == 0).OrderByDescending(ship => ship.Damage))
-        {
-            if (player.Get<DockState>().IsAutomatic && player.Info.battle_id == 0 && HasFreeLine(player)
-                && player.Info.metal >= MetalFor(player, ship))
-            {
-                Begin(player, ship);
-            }
-        }
-
+        BeginAutomatically(player, Clock.Now);
         World.Module<Guards>().Show(player);
         World.Module<Dispatch>().ShowCaptains(player);
-        World.Module<RedPoints>().Show(player, 0, RepairButton, damaged.Count);
+        World.Module<RedPoints>().Show(player, 0, RepairButton, Damaged(player).Count);
         if (watchers.Contains(player.Id))
         {
             player.Push(ListOf(player));
@@ -99,7 +83,7 @@ public sealed class RepairDock : Module
         var ship = Repairable(player, request.user_rig_id);
         if (ship.RepairEnds == 0)
         {
-            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy));
+            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy), Clock.Now);
         }
 
         Update(player);
@@ -157,14 +141,15 @@ public sealed class RepairDock : Module
         var player = World.Find(timer.PlayerId)!;
         if (player.Get<Hangar>().FindShip(timer.ShipId) is { RepairEnds: > 0 } ship && ship.RepairEnds <= Clock.Now)
         {
+            // The line may have become free while the game was closed.
+            var ended = ship.RepairEnds;
             ship.Repair();
+            BeginAutomatically(player, ended);
             player.Did(TaskSort.RepairShip);
         }
 
         Update(player);
     }
-
-    private static int PriceOf(int item) => shop_config.InPassing(GoodsSort.Item, (short)item)!.Price;
 
     /// <summary>Those at home, and those in the dock.</summary>
     private static List<Ship> Damaged(Player player)
@@ -179,59 +164,28 @@ public sealed class RepairDock : Module
         : Damaged(player).Find(ship => ship.Id == id)
             ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? CaptainBusy : Refusals.TargetGone);
 
-    /// <summary>Nobody is stranded: who has nothing but wrecks gets one repaired for whatever metal is left.</summary>
-    private static int MetalFor(Player player, Ship ship)
-    {
-        var hangar = player.Get<Hangar>();
-        var isStranded = !hangar.Captains.Select(hangar.ShipOf).Any(other => other is { IsWreck: false } or { RepairEnds: > 0 });
-        return isStranded ? Math.Min(ship.RepairMetal, player.Info.metal) : ship.RepairMetal;
-    }
-
     private int LinesOf(Player player) => FirstLines + player.Get<DockState>().LineEnds.Count(end => end > Clock.Now);
 
     private bool HasFreeLine(Player player) => player.Get<Hangar>().Ships.Count(ship => ship.RepairEnds > 0) < LinesOf(player);
 
-    private int SecondsLeft(Player player, Ship ship) => ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
-
-    /// <summary>The day's quick repairs go to the longest repairs.</summary>
-    private (int QuickRepairs, int Kits) KitsFor(Player player, List<Ship> ships)
+    /// <summary>The worst damaged first.</summary>
+    private void BeginAutomatically(Player player, int time)
     {
-        var times = ships.Select(ship => SecondsLeft(player, ship)).Where(seconds => seconds >= FreeSeconds).OrderDescending().ToList();
-        var quick = Math.Min(times.Count, QuickRepairsPerDay - player.Get<QuickRepairs>().Used);
-        return (quick, times.Skip(quick).Sum(seconds => (seconds + SecondsPerKit - 1) / SecondsPerKit));
+        foreach (var ship in Damaged(player).Where(ship => ship.RepairEnds == 0).OrderByDescending(ship => ship.Damage))
+        {
+            if (player.Get<DockState>().IsAutomatic && player.Info.battle_id == 0 && HasFreeLine(player)
+                && player.Info.metal >= MetalFor(player, ship))
+            {
+                Begin(player, ship, time);
+            }
+        }
     }
 
-    private void Begin(Player player, Ship ship)
+    private void Begin(Player player, Ship ship, int time)
     {
         player.PayResources(0, MetalFor(player, ship), 0);
-        ship.RepairEnds = Clock.Now + SecondsLeft(player, ship);
+        ship.RepairEnds = time + SecondsLeft(player, ship);
         World.Plan(ship.RepairEnds, new RepairEnds(player.Id, ship.Id));
-    }
-
-    private int Finish(Player player, List<Ship> ships, bool isMoney)
-    {
-        var (quick, kits) = KitsFor(player, ships);
-        var crystals = player.Count(GoodsSort.Item, GoodsIdEum.Repair) < kits ? kits * PriceOf(GoodsIdEum.Repair) : 0;
-        if (crystals > 0 && !isMoney)
-        {
-            return crystals;
-        }
-
-        player.PayResources(0, ships.Where(ship => ship.RepairEnds == 0).Sum(ship => MetalFor(player, ship)), 0);
-        if (crystals > 0)
-        {
-            player.Pay(GoodsSort.Money, 0, crystals);
-        }
-        else if (kits > 0)
-        {
-            player.Pay(GoodsSort.Item, GoodsIdEum.Repair, kits);
-        }
-
-        player.Get<QuickRepairs>().Used += quick;
-        ships.ForEach(ship => ship.Repair());
-        player.Did(TaskSort.RepairShip, 0, ships.Count);
-        Update(player);
-        return 0;
     }
 
     private recv_get_repair_rig_list ListOf(Player player)
@@ -240,7 +194,7 @@ public sealed class RepairDock : Module
         proto_rig_info RecordOf(Ship ship)
         {
             var record = records.Of(ship);
-            (record.repair_info!.need_metal, record.repair_info.need_num) = (MetalFor(player, ship), FinishPrice(player, ship).Kits);
+            (record.repair_info!.need_metal, record.repair_info.need_num) = (MetalFor(player, ship), KitsToFinish(player, ship));
             return record;
         }
 

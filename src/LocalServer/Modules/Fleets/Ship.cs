@@ -14,6 +14,7 @@ public sealed class Ship
     public const int EquipLevelsPerRank = 5, DeviceLevelsPerRank = 2;
 
     private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
+    private const int SecondsPerKit = 5 * Calendar.Minute;
 
     public long Id { get; set; }
 
@@ -41,6 +42,9 @@ public sealed class Ship
 
     /// <summary>Repairs go by the bare hull, so that better armour does not make them dearer.</summary>
     internal int RepairMetal => (int)MathF.Ceiling(Damage * Design.MaxHp * MetalPerHull);
+
+    /// <summary>The repair kits that do the work of so many seconds.</summary>
+    public static int KitsFor(int seconds) => (seconds + SecondsPerKit - 1) / SecondsPerKit;
 
     public int RepairSeconds(Effects effects) =>
         (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull / (1 + effects[EffectId.RepairSpeed]));

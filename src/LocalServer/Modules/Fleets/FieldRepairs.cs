@@ -1,0 +1,35 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A ship of a fleet that stands on the map is made whole on the spot, for its metal and for kits.</summary>
+public sealed class FieldRepairs : Module
+{
+    private const int InDock = 9300;
+
+    public recv_team_repair Handle(Player player, send_team_repair request)
+    {
+        var systems = World.Module<StarSystems>();
+        if (systems.FindOwn(player, request.team_id, MapItemSort.StandArmy) is not { sort_id: MapItemSort.StandArmy } thing
+            || player.Get<Hangar>().FindFleet(thing.id) is not { } fleet
+            || Fleets.LineUp(player, fleet, withWrecks: true).Find(one => one.Ship.Id == request.user_rig_id) is not { Ship: { Damage: > 0 } ship })
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        if (thing.battle_id > 0 || (player.Info.battle_id > 0 && fleet.CaptainState == HeroState.Free) || ship.RepairEnds > 0)
+        {
+            throw new Refusal(ship.RepairEnds > 0 ? InDock : Refusals.InBattle);
+        }
+
+        player.PayResources(0, ship.RepairMetal, 0);
+        player.Pay(GoodsSort.Item, GoodsIdEum.Repair, Ship.KitsFor(ship.RepairSeconds(Effects.Of(player))));
+        ship.Repair();
+        player.Did(TaskSort.RepairShip);
+        systems.Put(thing);
+        World.Module<RepairDock>().Update(player);
+        player.Push(new recv_ref_team_rig_info { hero_list = new FleetRecords(player).ShipsOf(fleet) });
+        return new();
+    }
+}

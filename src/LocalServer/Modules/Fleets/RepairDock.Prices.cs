@@ -1,0 +1,56 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What repairs cost, and ending them early.</summary>
+public sealed partial class RepairDock
+{
+    /// <summary>The kits that it takes to have a ship whole at once; none while that is free.</summary>
+    public int KitsToFinish(Player player, Ship ship) => KitsFor(player, [ship]).Kits;
+
+    private static int PriceOf(int item) => shop_config.InPassing(GoodsSort.Item, (short)item)!.Price;
+
+    /// <summary>Nobody is stranded: who has nothing but wrecks gets one repaired for whatever metal is left.</summary>
+    private static int MetalFor(Player player, Ship ship)
+    {
+        var hangar = player.Get<Hangar>();
+        var isStranded = !hangar.Captains.Select(hangar.ShipOf).Any(other => other is { IsWreck: false } or { RepairEnds: > 0 });
+        return isStranded ? Math.Min(ship.RepairMetal, player.Info.metal) : ship.RepairMetal;
+    }
+
+    private int SecondsLeft(Player player, Ship ship) => ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
+
+    /// <summary>The day's quick repairs go to the longest repairs.</summary>
+    private (int QuickRepairs, int Kits) KitsFor(Player player, List<Ship> ships)
+    {
+        var times = ships.Select(ship => SecondsLeft(player, ship)).Where(seconds => seconds >= FreeSeconds).OrderDescending().ToList();
+        var quick = Math.Min(times.Count, QuickRepairsPerDay - player.Get<QuickRepairs>().Used);
+        return (quick, times.Skip(quick).Sum(Ship.KitsFor));
+    }
+
+    private int Finish(Player player, List<Ship> ships, bool isMoney)
+    {
+        var (quick, kits) = KitsFor(player, ships);
+        var crystals = player.Count(GoodsSort.Item, GoodsIdEum.Repair) < kits ? kits * PriceOf(GoodsIdEum.Repair) : 0;
+        if (crystals > 0 && !isMoney)
+        {
+            return crystals;
+        }
+
+        player.PayResources(0, ships.Where(ship => ship.RepairEnds == 0).Sum(ship => MetalFor(player, ship)), 0);
+        if (crystals > 0)
+        {
+            player.Pay(GoodsSort.Money, 0, crystals);
+        }
+        else if (kits > 0)
+        {
+            player.Pay(GoodsSort.Item, GoodsIdEum.Repair, kits);
+        }
+
+        player.Get<QuickRepairs>().Used += quick;
+        ships.ForEach(ship => ship.Repair());
+        player.Did(TaskSort.RepairShip, 0, ships.Count);
+        Update(player);
+        return 0;
+    }
+}
