@@ -39,9 +39,13 @@ public sealed class DefenceTests : IDisposable
         Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
 
         var chosen = Hangar.Captains[1];
-        Net.send(new send_set_city_def { team_info = new() { hero_id_list = [chosen.Id] } });
-        Windows.Refresh(WinName.DefensSettingWin);
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        driver.Click($"{Defenders}/warBt");
+        driver.Run(1);
+        driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == chosen.Id).Node.Find("heroRig")!);
         driver.Run(0.5);
+        driver.Click("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");
+        driver.Run(1);
         var card = Assert.Single(driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
         Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, driver.Text($"{Defenders}/allBattlePoint")));
 

@@ -44,7 +44,7 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     private static void openWarWin()
     {
         Common.battleType = BattleType.CityDef;
-        Main.Instance.OpenWindow(WinName.WarWin);
+        Main.Open<WarWin>();
     }
 
     private void getCityDefList(recv_get_city_def reply)
