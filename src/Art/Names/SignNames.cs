@@ -72,7 +72,9 @@ internal static class SignNames
         ["ServerImg"] = name => TwoState(Server, name),
         ["Channel_Open"] = _ => Sign(Orbit, Own, Small),
         ["Channel_Close"] = _ => Sign(Orbit, Muted, Small),
-        ["Group"] = name => Sign(name[0] switch { 1 => Numeric1Circle, 2 => Numeric2Circle, _ => Numeric3Circle }, name[1] == 0 ? Muted : Own, Small),
+
+        // The sets of three, four and five tactics.
+        ["Group"] = name => Sign(name[0] switch { 1 => Numeric3Circle, 2 => Numeric4Circle, _ => Numeric5Circle }, name[1] == 0 ? Muted : Own, Small),
 
         // "Symbol_Rocket_4": any symbol of the icon set, in the colour of a rank.
         ["Symbol_"] = name => Read(name.Kind) is { } icon ? Sign(icon, name.Count > 0 ? Palette.Rank(name[0]) : Pale, Large) : null,

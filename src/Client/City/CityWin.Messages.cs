@@ -180,10 +180,7 @@ public sealed partial class CityWin
     private static void ShowEffect(Node over, string film)
     {
         const float Height = 96;
-        var effect = new Node(film, over) { Y = Height };
-        effect.Add<FilmPlayer>().Play(film, again: false);
-        effect.Get<Sprite>()!.MakeNativeSize();
-        effect.Destroy(EffectSeconds);
+        IncClass.playEffect(over, film, EffectSeconds).Y = Height;
     }
 
     private void buildLvUpTime(recv_build_up reply)

@@ -16,7 +16,9 @@ public sealed class Features : Module
     [
         6, // Shipbuilding
         10, // Star map
+        12, // Battle science
         15, // Supplies
+        17, // Formations
         20, // Gathering
         32, // Dismantling
         35, // Mail and reports
@@ -38,7 +40,7 @@ public sealed class Features : Module
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
-        TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies,
+        TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies, TaskSort.RaiseCore,
         TaskSort.BuildShip, TaskSort.RepairShip,
     ];
 

@@ -6,13 +6,16 @@ namespace Voidrim.Client;
 /// <summary>Buying missing goods on the spot, without going to the shop.</summary>
 public static partial class IncClass
 {
+    private const int BuySeveral = 6110;
+
     /// <summary>Asks whether to buy; the answer gets the row of the shop.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
-    public static void checkBuyItem(Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName)
+    /// <param name="question">A text that takes the name, the price and the number.</param>
+    public static void checkBuyItem(Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName, int question = BuySeveral)
     {
         if (FindOffer(goodsVo) is { } row)
         {
-            confirmWin(Inter(6110, goodsVo._name, num * goodsVo._buyPrice, num), "@Buy", callBack, prefsName, row);
+            confirmWin(Inter(question, goodsVo._name, num * goodsVo._buyPrice, num), "@Buy", callBack, prefsName, row);
         }
     }
 
@@ -28,7 +31,7 @@ public static partial class IncClass
     public static void buyItem(object? row) => Buy((shop_config)row!, 1);
 
     /// <summary>Asks whether to buy, buys, and then does at once what it is bought for. Who has too few crystals is shown the way to more.</summary>
-    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then) => checkBuyItem(
+    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = BuySeveral) => checkBuyItem(
         goodsVo,
         row =>
         {
@@ -39,10 +42,11 @@ public static partial class IncClass
             }
         },
         num,
-        prefsName);
+        prefsName,
+        question);
 
     /// <summary>Does something that uses up goods, after buying those that are missing.</summary>
-    public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use)
+    public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = BuySeveral)
     {
         var held = getBagGoodsInfo(goodsVo._goodsSortId, goodsVo._goodsId)?.num ?? 0;
         if (held >= needNum)
@@ -51,7 +55,7 @@ public static partial class IncClass
         }
         else
         {
-            buyAndThen(goodsVo, needNum - held, prefsName, use);
+            buyAndThen(goodsVo, needNum - held, prefsName, use, question);
         }
     }
 

@@ -27,6 +27,16 @@ public static partial class IncClass
         SoundAction.PlayUISound(sound);
     }
 
+    /// <summary>Plays an effect once over a thing.</summary>
+    public static Node playEffect(Node over, string film, double seconds)
+    {
+        var effect = new Node(film, over);
+        effect.Add<FilmPlayer>().Play(film, again: false);
+        effect.Get<Sprite>()!.MakeNativeSize();
+        effect.Destroy(seconds);
+        return effect;
+    }
+
     /// <summary>The stars of a ship: none at rank 1, up to 5 at rank 6, then others that count more.</summary>
     public static void setStarImg(Sprite img, int rank)
     {

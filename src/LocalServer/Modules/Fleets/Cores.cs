@@ -91,12 +91,8 @@ public sealed class Cores : Module
         return new();
     }
 
-    private static Core? Find(Player player, int id) => player.Get<Hangar>().Cores.Find(core => core.Id == id);
-
-    private static Core Require(Player player, int id) => Find(player, id) ?? throw new Refusal(Refusals.NotReached);
-
     /// <summary>What the step to a level costs.</summary>
-    private static List<proto_goods_info> PriceOf(magic_config kind, int level)
+    internal static List<proto_goods_info> PriceOf(magic_config kind, int level)
     {
         const int ShardsToBuild = 5, FirstMetal = 400;
         const double MetalGrowth = 1.25;
@@ -110,6 +106,17 @@ public sealed class Cores : Module
         return [Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)), Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)), metal];
     }
 
+    /// <summary>Each slot with the level that opens it.</summary>
+    internal static List<proto_magic_baptize_info> SlotsOf(magic_config kind) =>
+    [
+        .. magic_up_config.GetList().Where(level => level.MagicId == kind.MagicId && level.Baptize_Num > 0).DistinctBy(level => level.Baptize_Num)
+            .Select(level => new proto_magic_baptize_info { lv = level.Lv, posi = level.Baptize_Num }),
+    ];
+
+    private static Core? Find(Player player, int id) => player.Get<Hangar>().Cores.Find(core => core.Id == id);
+
+    private static Core Require(Player player, int id) => Find(player, id) ?? throw new Refusal(Refusals.NotReached);
+
     private static proto_goods_info Amount(sbyte sort, int id, int num) => new BagEntry { Sort = sort, GoodsId = id, Num = num }.ToRecord();
 
     private static List<proto_baptize_info> NewLinesOf(Core core) =>
@@ -120,17 +127,11 @@ public sealed class Cores : Module
         }),
     ];
 
-    /// <summary>With prices, slots and mastery, which only the cores' own window reads.</summary>
+    /// <summary>With all about tuning, which only the cores' own window reads.</summary>
     private static proto_magic_info RecordOf(Player player, FleetRecords records, magic_config kind)
     {
         var record = records.Of(kind);
-        record.up_goods_list = record.next_magic_info is { } next ? PriceOf(kind, next.lv) : [];
         record.baptize_goods_info = Amount(GoodsSort.Material, GoodsIdEum.WashCore, ForksPerSlot);
-        record.magic_baptize_list =
-        [
-            .. magic_up_config.GetList().Where(level => level.MagicId == kind.MagicId && level.Baptize_Num > 0).DistinctBy(level => level.Baptize_Num)
-                .Select(level => new proto_magic_baptize_info { lv = level.Lv, posi = level.Baptize_Num }),
-        ];
 
         // The window shows either the top level or the next one: the first before the core is built, the second afterwards.
         if (Find(player, kind.MagicId) is { } core)

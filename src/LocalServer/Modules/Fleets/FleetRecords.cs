@@ -35,6 +35,7 @@ public sealed class FleetRecords(Player player)
     {
         var core = hangar.Cores.Find(core => core.Id == kind.MagicId);
         var bearer = hangar.Ships.Find(ship => ship.CoreId == kind.MagicId)?.Design;
+        var next = magic_up_config.Of(kind.MagicId, (core?.Level ?? 0) + 1);
         return new()
         {
             magic_id = kind.MagicId,
@@ -42,7 +43,9 @@ public sealed class FleetRecords(Player player)
             rig_info = bearer is null ? null : new() { num = 1, rig_id = bearer.Id, rig_rank = bearer.Rank },
             rig_type_id_list = [.. Enumerable.Range(1, Ship.Types)],
             now_magic_info = Of(core?.Row),
-            next_magic_info = Of(magic_up_config.Of(kind.MagicId, (core?.Level ?? 0) + 1)),
+            next_magic_info = Of(next),
+            up_goods_list = next is null ? [] : Cores.PriceOf(kind, next.Lv),
+            magic_baptize_list = Cores.SlotsOf(kind),
             max_magic_info = Of(magic_up_config.GetList().LastOrDefault(level => level.MagicId == kind.MagicId)),
             baptize_list = Of(core?.Lines ?? []),
         };

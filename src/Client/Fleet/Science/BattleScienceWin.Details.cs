@@ -1,0 +1,92 @@
+using System.Globalization;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The chosen science: what it does now and at the next level, and what stands in the way.</summary>
+public sealed partial class BattleScienceWin
+{
+    private const int NoEffect = 401, NoPoints = 739, Needs = 9450, Either = 9451;
+    private const string Box = "Center/scienceUpBox";
+
+    [Child(Box)] private readonly Node scienceUpBox = null!;
+    [Child($"{Box}/closeBt")] private readonly Button closeUpBt = null!;
+    [Child($"{Box}/clickBox")] private readonly TouchArea upClickBox = null!;
+    [Child($"{Box}/scienceImg")] private readonly Sprite scienceImg = null!;
+    [Child($"{Box}/scienceNameLab")] private readonly Label scienceNameLab = null!;
+    [Child($"{Box}/scienceLvLab")] private readonly Label scienceLvLab = null!;
+    [Child($"{Box}/qualityNowLab")] private readonly Label qualityNowLab = null!;
+    [Child($"{Box}/qualityNextLab")] private readonly Label qualityNextLab = null!;
+    [Child($"{Box}/scienceLvUpBt")] private readonly Button scienceLvUpBt = null!;
+    [Child($"{Box}/scienceLvUpBt/costBattleSciencePoint")] private readonly Label costBattleSciencePoint = null!;
+    [Child($"{Box}/noScienceTips")] private readonly Node noScienceTips = null!;
+    [Child($"{Box}/unlockTips")] private readonly Label unlockTips = null!;
+    [Child($"{Box}/fullLevel")] private readonly Node fullLevel = null!;
+    [Child("Center/chooseTips")] private readonly Node chooseTips = null!;
+
+    private ItemBattleScienceList? nowScienceItem;
+
+    private bool HasPoints => nowUseSp < allSp;
+
+    public void showScienceUpBox(ItemBattleScienceList node)
+    {
+        Choose(node);
+        var science = node.dataVo;
+        var (now, next) = (science.eff_list.FirstOrDefault(), science.eff_list_next.FirstOrDefault());
+        (scienceImg.PictureName, scienceNameLab.Text) = (node._pic, node.scienceConfigVo.Name);
+        (scienceLvLab.Text, scienceLvLab.Node.Active) = ($"Lv.{science.lv}", next is not null);
+        (qualityNowLab.Text, qualityNextLab.Text) = (science.lv == 0 ? IncClass.Inter(NoEffect) : TextOf(now), TextOf(next));
+
+        // A science of one level may have no number to show.
+        qualityNowLab.Node.Active = science.maxlv != 1 || now?.eff_num > 0 || next?.eff_num > 0;
+        qualityNextLab.Node.Active = next is not null && (science.maxlv != 1 || next.eff_num > 0);
+
+        var mayGrow = !node._isLock && next is not null;
+        (scienceLvUpBt.Node.Active, noScienceTips.Active) = (mayGrow && HasPoints, mayGrow && !HasPoints);
+        (fullLevel.Active, unlockTips.Node.Active) = (!node._isLock && next is null, node._isLock);
+        if (node._isLock)
+        {
+            var ways = science.front_list.Select(front => $"{science_config.GetObj(front.science_id).Name} Lv.{front.lv}");
+            unlockTips.Text = IncClass.Inter(Needs, ways.Aggregate((one, other) => IncClass.Inter(Either, one, other)));
+        }
+    }
+
+    private static string TextOf(proto_eff_info? effect)
+    {
+        if (effect is null)
+        {
+            return "";
+        }
+
+        var row = eff_config.GetObj(effect.eff_id);
+        return IncClass.stringFormat(row.Info, (effect.eff_num * (row.IsPro ? 100 : 1)).ToString("F0", CultureInfo.InvariantCulture));
+    }
+
+    private void BindDetails()
+    {
+        closeUpBt.Click = upClickBox.Click = _ => Choose(null);
+        scienceLvUpBt.Click = sendScienceUp;
+        costBattleSciencePoint.Text = "1";
+    }
+
+    private void Choose(ItemBattleScienceList? node)
+    {
+        nowScienceItem?.choose(false);
+        node?.choose(true);
+        (nowScienceItem, scienceUpBox.Active, chooseTips.Active) = (node, node is not null, node is null);
+    }
+
+    private void sendScienceUp(Node go)
+    {
+        if (HasPoints)
+        {
+            Net.send(new send_science_up_science { science_id = nowScienceItem!.dataVo.science_id });
+        }
+        else
+        {
+            IncClass.tipTextWin(NoPoints);
+        }
+    }
+}

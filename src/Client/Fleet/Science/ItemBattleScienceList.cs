@@ -1,0 +1,42 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A science in the tree: locked, open, or raised.</summary>
+public sealed class ItemBattleScienceList : Component
+{
+    [Child("scienceBt")] private readonly Button scienceBt = null!;
+    [Child("scienceLv")] private readonly Label scienceLv = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("chooseImg")] private readonly Node chooseImg = null!;
+
+    public proto_science_info dataVo { get; private set; } = new();
+
+    public science_config scienceConfigVo => science_config.GetObj(dataVo.science_id);
+
+    public bool _isLock { get; private set; }
+
+    public string _pic => scienceBt.PictureName;
+
+    public void initData(proto_science_info science)
+    {
+        (dataVo, Node.Active) = (science, true);
+        (nameLab.Text, scienceLv.Text) = (scienceConfigVo.Name, Figures.OutOf(science.lv, science.maxlv));
+    }
+
+    /// <summary>What has been raised is never locked.</summary>
+    public void checkIsLock(bool isLock)
+    {
+        _isLock = isLock && dataVo.lv == 0;
+        scienceBt.PictureName = scienceConfigVo.Pic + (_isLock ? "_0" : dataVo.lv > 0 ? "_2" : "_1");
+        (scienceLv.Node.Active, nameLab.Colour) = (!_isLock, _isLock ? ColorType.BigWhiteGrayColor : ColorType.NoColor);
+    }
+
+    public void choose(bool isChosen) => chooseImg.Active = isChosen;
+
+    protected override void OnCreate() => scienceBt.Click = clickScience;
+
+    private void clickScience(Node go) => BattleScienceWin.Instance?.showScienceUpBox(this);
+}
