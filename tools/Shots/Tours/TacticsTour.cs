@@ -10,7 +10,7 @@ internal sealed class TacticsTour : Tour
     private const string Details = "Main/CoreDeviceWin/coreDevelopBox";
     private const string Tuning = $"{Details}/coreUpgradeBox/secondAttrBox";
 
-    public void Formation() => Open<FormationWin>();
+    public void Formation() => OpenPastHelp<FormationWin>();
 
     public void FormationEmpty()
     {
@@ -35,7 +35,7 @@ internal sealed class TacticsTour : Tour
 
     public void Catalogue() => InFormation("AnchorCenter/showAllBt");
 
-    public void Cores() => Open<CoreDeviceWin>();
+    public void Cores() => OpenPastHelp<CoreDeviceWin>();
 
     public void CoreToBuild() => Core(9);
 
@@ -80,7 +80,14 @@ internal sealed class TacticsTour : Tour
         Click([.. paths.Select(path => $"{Formations}/{path}")]);
     }
 
-    private void Core(int id) => Open<CoreDeviceWin>(_ => Common.autoOpenCoreId = id);
+    private void OpenPastHelp<T>(Action<T>? fill = null)
+        where T : WindowBase
+    {
+        Open(fill);
+        Show(() => Windows.Close(WinName.HelpWin));
+    }
+
+    private void Core(int id) => OpenPastHelp<CoreDeviceWin>(_ => Common.autoOpenCoreId = id);
 
     private void Sciences(int chosen)
     {

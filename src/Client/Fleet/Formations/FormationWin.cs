@@ -10,6 +10,9 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     private const int SetLine = 6093, NeedsMonthCard = 6094;
     private const int MonthCardTab = 1;
 
+    /// <summary>A grey that can still be read on the dark ground.</summary>
+    private const string NotReached = "[8BA3BE]";
+
     /// <summary>So many tactics light the first of the three markers.</summary>
     private const int SmallestSet = 3;
 
@@ -171,7 +174,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
         foreach (var (row, label) in groupVos.Zip(groupInfoLabs))
         {
-            var colour = set.Count == row.num ? ColorType.Yellow : set.Count > row.num ? ColorType.No : ColorType.WhiteGray;
+            var colour = set.Count == row.num ? ColorType.Yellow : set.Count > row.num ? ColorType.No : NotReached;
             label.Text = $"{colour}{IncClass.Inter(SetLine, TacticSet.LineOf(set.Leader).eff_name, $"{row.eff_num}%")}[-]";
         }
     }

@@ -1,0 +1,117 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Building, raising and tuning a core.</summary>
+public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
+{
+    private const int Spark = 1, Shard = 301, Plasma = 321, ForkPrice = 25;
+    private const string Card = "AnchorCenter/coreBox/coreListBox/coreGridBox/coreList/ItemCoreDeviceWinCoreList";
+    private const string Box = "coreDevelopBox/coreUpgradeBox", Raising = $"{Box}/mainAttrBox", Tuning = $"{Box}/secondAttrBox";
+    private const string Slot = $"{Tuning}/attrList/ItemCoreDeviceWinAttrList";
+
+    [Fact]
+    public void A_core_is_built_from_shards_and_grows_up_to_the_shipyard_and_so_does_its_ship_in_battle()
+    {
+        var bare = InBattle()[0].Stats.Attack;
+        Open();
+        Click($"{Raising}/makeBt");
+        Assert.Equal((IncClass.Inter(Refusals.GoodsShort), 10_000), (Tip, Common.userVo.metal));
+
+        OnServer(me =>
+        {
+            me.Give(GoodsSort.Material, Shard, 20);
+            me.Give(GoodsSort.Material, Plasma, 20);
+        });
+        Assert.Equal(IncClass.Inter(6011), Text($"{Card}/tipsLab"));
+        Click($"{Raising}/makeBt");
+        Assert.Equal(("12", "14", 9_600), (Text($"{Raising}/nowAttrNumLab"), Text($"{Raising}/nextAttrNumLab"), Common.userVo.metal));
+        OnServer(Fit);
+        var built = InBattle()[0].Stats.Attack;
+
+        Click([.. Enumerable.Repeat($"{Raising}/upgradeBt", CityLevel - 1)]);
+        Assert.Equal((IncClass.Inter(6015, "Shipyard", CityLevel + 1), false), (Text($"{Box}/tipsLab"), IsShown($"{Raising}/upgradeBt")));
+        Assert.Equal("Max. 10.00%", Text($"{Slot}/maxAttrLab"));
+        Assert.True(bare < built && built < InBattle()[0].Stats.Attack);
+
+        Net.send(new send_up_magic { magic_id = Spark });
+        Driver.Run(0.2);
+        Assert.Equal(IncClass.Inter(9454), Tip);
+    }
+
+    [Fact]
+    public void A_tuning_buys_its_fork_waits_over_a_restart_and_counts_only_when_it_is_kept()
+    {
+        // No roll gives so much, so any new line takes hull away.
+        OnServer(me =>
+        {
+            me.Get<Hangar>().Cores.Add(new() { Id = Spark, Level = CityLevel, Lines = [new(102, 0.5f)] });
+            me.Info.money = 2 * ForkPrice;
+            Fit(me);
+        });
+        var hull = InBattle()[0].Stats.Hull;
+        Open();
+        Click("coreDevelopBox/reformTypeBt");
+        Assert.Equal(IncClass.Inter(6019), Text($"{Box}/tipsLab"));
+        Click($"{Slot}/chooseBt", $"{Tuning}/reformBt");
+        Assert.Contains(IncClass.Inter(1584, "Tuning fork", ForkPrice), Driver.Texts("Main/ConfirmWin"));
+        Confirm();
+        Click($"{Tuning}/cancelBt");
+        Assert.Equal((hull, ForkPrice, false), (InBattle()[0].Stats.Hull, Common.userVo.money, IsShown($"{Slot}/nextAttrLab")));
+
+        Click($"{Tuning}/reformBt");
+        Confirm();
+        var rolled = Text($"{Slot}/nextAttrLab");
+        Net.send(new send_baptize_magic { magic_id = Spark, posi_list = [1] });
+        Driver.Run(0.2);
+        Assert.Equal(IncClass.Inter(9455), Tip);
+
+        Restart();
+        Assert.Equal(hull, InBattle()[0].Stats.Hull);
+        Open();
+        Click("coreDevelopBox/reformTypeBt", $"{Tuning}/saveBt");
+        Assert.Equal((rolled, "20/100"), (Text($"{Slot}/nowAttrLab"), Text("coreDevelopBox/coreShowBox/reformMasterBox/barNumLab")));
+        Assert.True(InBattle()[0].Stats.Hull < hull);
+    }
+
+    [Theory]
+    [InlineData(new int[0])]
+    [InlineData(new[] { 1, 1 })]
+    [InlineData(new[] { 2 })]
+    public void Only_open_slots_are_tuned_and_each_once(int[] slots)
+    {
+        OnServer(me =>
+        {
+            me.Get<Hangar>().Cores.Add(new() { Id = Spark, Level = CityLevel, Lines = [new(102, 0.05f)] });
+            me.Give(GoodsSort.Material, GoodsIdEum.WashCore, 2);
+        });
+        Driver.OpenWindow<CoreDeviceWin>();
+        Net.send(new send_baptize_magic { magic_id = Spark, posi_list = [.. slots] });
+        Driver.Run(0.2);
+        Assert.Equal((IncClass.Inter(6019), 2), (Tip, IncClass.getGoodsVo(GoodsSort.Material, GoodsIdEum.WashCore)._nowNum));
+    }
+
+    [Fact]
+    public void The_core_that_another_window_asks_for_opens_although_its_rank_is_not_shown()
+    {
+        Common.autoOpenCoreId = 5;
+        OpenAt(BuildId.RigFactroy, "coreBt");
+        Assert.Equal(("Horizon Core", 0), (Text("coreDevelopBox/coreShowBox/nameLab"), Common.autoOpenCoreId));
+        Assert.Equal([1, 2, 3], CoreDeviceWin.Instance!.allCoreVos.Where(row => row.Node.Active).Select(row => row.dataVo.magic_id));
+    }
+
+    private static void Fit(Player me)
+    {
+        var hangar = me.Get<Hangar>();
+        hangar.ShipOf(hangar.FindCaptain(hangar.Fleets[0].Captains[0])!)!.CoreId = Spark;
+    }
+
+    private void Open()
+    {
+        OpenAt(BuildId.RigFactroy, "coreBt");
+        Click(Card);
+    }
+}

@@ -1,0 +1,93 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player of the ordinary world, in a city that has grown a little, who works on what makes a fleet stronger.</summary>
+public abstract class FleetErrand : IDisposable
+{
+    protected const int CityLevel = 5;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+    private readonly string window;
+
+    protected FleetErrand(string window)
+    {
+        this.window = window;
+        Start();
+        OnServer(me =>
+        {
+            me.World.Module<Buildings>().Fill(me, CityLevel);
+            (me.Info.game_money, me.Info.metal, me.LogType) = (10_000, 10_000, Reason.Silent);
+        });
+        Restart();
+    }
+
+    protected GameDriver Driver { get; private set; } = null!;
+
+    protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
+
+    public void Dispose()
+    {
+        Driver.Dispose();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected void Restart()
+    {
+        Driver.Dispose();
+        Start();
+    }
+
+    protected void OnServer(Action<Player> change)
+    {
+        Driver.Server.Do(world => change(world.Players.Single()));
+        Driver.Run(0.2);
+    }
+
+    /// <summary>The ships of the player's guard as a battle gets them.</summary>
+    protected IReadOnlyList<FightShip> InBattle()
+    {
+        IReadOnlyList<FightShip> ships = [];
+        OnServer(me => ships = FightFleets.Of(me, me.Get<Hangar>().Fleets[0], Side.Attackers).Ships);
+        return ships;
+    }
+
+    protected void OpenAt(short building, string button)
+    {
+        CityWin.Instance!.showBuilding(building);
+        Driver.Run(1);
+        Driver.Click($"Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/{button}");
+        Driver.Run(0.5);
+    }
+
+    protected void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Driver.Click($"Main/{window}/{path}");
+            Driver.Run(0.4);
+        }
+    }
+
+    protected void Confirm()
+    {
+        Driver.Click("Main/ConfirmWin/confirmBt");
+        Driver.Run(0.5);
+    }
+
+    protected string Text(string path) => Driver.Text($"Main/{window}/{path}");
+
+    protected bool IsShown(string path) => Driver.Get($"Main/{window}/{path}").IsShown;
+
+    private void Start()
+    {
+        Driver = new GameDriver(settings: new ServerSettings { Folder = folder });
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
+        Driver.Enter();
+        Main.Instance.openScene(WinName.City);
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the city", 20);
+        Driver.Run(0.5);
+    }
+}
