@@ -10,7 +10,7 @@ namespace Voidrim.Art;
 public static class Pictures
 {
     /// <summary>Raised when drawings change, so that caches on disk are made anew.</summary>
-    public const int Version = 2;
+    public const int Version = 3;
 
     /// <summary>So many headings of a ship are drawn, so that its light stays right while it turns.</summary>
     public const int Headings = 16;

@@ -21,7 +21,7 @@ internal static class SkillNames
         (0xFFC02A, 0xFFE04A, [Flag, ChevronTripleUp, Crown, Bullhorn, Speedometer, StarShooting, LightningBolt, AccountGroup, FastForward, Medal, WeatherSunny, Infinity]),
     ];
 
-    /// <summary>The skills of ships show what they do, in the colour of their light in battle.</summary>
+    /// <summary>The skills of ships show what they do, in the colour of their light in battle; 101 to 112 the number that they raise.</summary>
     private static readonly Dictionary<int, (MaterialIconKind Icon, uint Colour)> OfShips = new()
     {
         [1] = (RocketLaunch, 0xFF9A2A), [2] = (BowArrow, 0xFF5A2A), [3] = (Bandage, 0x2FD072), [4] = (Snail, 0xA04AFF),
@@ -33,6 +33,9 @@ internal static class SkillNames
         [28] = (LightningBolt, 0xA04AFF), [2030] = (WeatherLightning, 0xFF9A2A), [2102] = (BatteryPlus, 0x8AD82F),
         [2110] = (Pulse, 0xA04AFF), [2117] = (StarFourPoints, 0xFFE04A), [2120] = (WeatherFog, 0x5A8ACF), [2223] = (Mine, 0xFF5A2A),
         [2224] = (Mine, 0xFFC02A), [2225] = (Eye, 0xA04AFF),
+        [101] = (SwordCross, 0xFF5A2A), [102] = (Wall, 0x2FD072), [103] = (Bullseye, 0xFFC02A), [104] = (WeatherWindy, 0x1FC0B0),
+        [105] = (FastForward, 0x3ED0FF), [106] = (Radar, 0xA04AFF), [107] = (Autorenew, 0xFF9A2A), [108] = (Shield, 0x3E8BFF),
+        [109] = (Airplane, 0xFF3A2A), [110] = (ShieldAirplane, 0x8AD82F), [111] = (PackageVariantClosed, 0xFFE04A), [112] = (Pickaxe, 0xE04AE0),
     };
 
     private static readonly MaterialIconKind[] Effects =

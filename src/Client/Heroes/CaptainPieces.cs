@@ -41,7 +41,7 @@ public sealed class CaptainFigure : Component
     }
 }
 
-/// <summary>A captain's first passive skill. It tells more while its picture is pressed.</summary>
+/// <summary>A captain's first passive skill. Its picture shows what it raises, and tells more while it is pressed.</summary>
 public sealed class CaptainTalent : Component
 {
     /// <summary>Added to a skill's id, the text "title|description" of its tip.</summary>
@@ -59,7 +59,7 @@ public sealed class CaptainTalent : Component
         {
             var row = skill_config.GetObj(skill.skill_id);
             skillPic.Node.Get<ItemData>()!.id = SkillTips + skill.skill_id;
-            (skillPic.PictureName, skillBg.PictureName) = ($"Skill_{skill.skill_id}", $"SkillRank{hero.hero_rank}");
+            (skillPic.PictureName, skillBg.PictureName) = ($"Skill_{row.SkillType}", $"SkillRank{hero.hero_rank}");
             skillNameLab.Text = row.Name;
             skillInfoLab.Text = IncClass.stringFormat(row.Info, MathF.Round(row.IsPercent ? skill.num * 100 : skill.num));
         }

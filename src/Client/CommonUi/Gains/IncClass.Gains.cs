@@ -55,8 +55,10 @@ public static partial class IncClass
     /// <summary>Opens the captains' window at one captain. Also serves as a dialog's callback, which passes the id.</summary>
     public static void openHeroWin(object? heroId)
     {
+        // It may lie under the window that leads back to it.
+        HeroWin.Instance?.closeWin();
         Common.chooseHeroId = (long)heroId!;
-        Main.Instance.OpenWindow(WinName.HeroWin);
+        Main.Open<HeroWin>();
     }
 
     /// <summary>Shows the next card that waits: captains first.</summary>

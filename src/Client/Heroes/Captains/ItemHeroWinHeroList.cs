@@ -8,7 +8,8 @@ namespace Voidrim.Client;
 /// <summary>A captain in the list: level, ship, and what keeps them busy.</summary>
 public sealed class ItemHeroWinHeroList : Component, IChoosable
 {
-    private const int BusyText = 1593, OutText = 1594, ReadyText = 9365, NoShipText = 9366, NoShipOfTypeText = 9367, InRepairText = 9368;
+    private const int BusyText = 1593, OutText = 1594, ReadyText = 9365, NoShipText = 9366, NoShipOfTypeText = 9367;
+    private const int InRepairText = 9368, WreckText = 9379;
 
     [Child("head")] private readonly CaptainPortrait head = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
@@ -58,6 +59,7 @@ public sealed class ItemHeroWinHeroList : Component, IChoosable
             { state: HeroState.Out or HeroState.BusinessTask or HeroState.Sneak } => (OutText, Colours.Cyan),
             { state: not HeroState.Free } => (BusyText, Colours.Cyan),
             { user_rig_info.repair_info.is_repair: true } => (InRepairText, Colours.Amber),
+            { user_rig_info.is_kill: true } => (WreckText, Colours.Danger),
             _ => (ReadyText, Colours.Good),
         };
         (label.Text, label.Colour) = (IncClass.Inter(text), colour);

@@ -129,11 +129,7 @@ public sealed class Quarters : Module
     internal void Changed(Player player, params Captain[] captains)
     {
         Fleets.Refresh(player);
-        foreach (var guard in player.Get<Hangar>().Fleets.Where(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free }))
-        {
-            var systems = World.Module<StarSystems>();
-            systems.Put(systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
-        }
+        World.Module<Guards>().Show(player);
 
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();
