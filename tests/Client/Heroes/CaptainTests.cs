@@ -31,6 +31,21 @@ public sealed class CaptainTests : CaptainErrand
         Assert.True(Driver.Get($"{Info}/upRigBt/redPoint").IsShown);
         Assert.True(Common.userVo.fire_power < power);
         Assert.Equal((2, false), (Guard().Count, Guard().Contains(Siloo)));
+
+        Click($"{Info}/upRigBt", FirstShip);
+        Assert.Contains(Siloo, Guard());
+    }
+
+    [Fact]
+    public void The_way_back_to_a_captain_works_while_the_window_lies_below()
+    {
+        Open(Siloo);
+        var siloo = Chosen.user_hero_id;
+        Open(Ada);
+        IncClass.openHeroWin(siloo);
+        Driver.Run(1.5);
+        Assert.Equal(Siloo, Chosen.hero_id);
+        Assert.True(Driver.Get($"{Info}/upRigBt/ClickFrame").IsShown);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -74,6 +76,23 @@ public sealed class RecruitingTests : CaptainErrand
     }
 
     [Fact]
+    public void A_gift_arrives_once_however_it_is_taken()
+    {
+        Open();
+        Node? gift;
+        while ((gift = Enumerable.Range(1, 3).Select(n => Driver.Get($"{Win}/employBox{n}/giftBox")).FirstOrDefault(box => box.Active)) is null)
+        {
+            OnServer(player => player.World.Module<Recruiting>().Handle(player, new send_update_hero_root()));
+        }
+
+        var gains = GameDriver.Main.getGoodsMovieList;
+        Assert.Empty(gains);
+        gift.Find<Button>("rewardBt")!.Click!(gift);
+        EmployHeroWin.Instance!.closeWin();
+        Assert.Equal(Data.userBagGoodsVos.Sum(entry => entry.num), gains.Count);
+    }
+
+    [Fact]
     public void Offers_leave_and_others_come()
     {
         Open();
@@ -103,7 +122,7 @@ public sealed class RecruitingTests : CaptainErrand
         Assert.Equal("17/100", Driver.Text($"{Famous}/friendlyNum"));
 
         Click($"{Famous}/gift3/sendGiftBt", $"{Famous}/gift3/sendGiftBt", $"{Famous}/gift3/sendGiftBt");
-        Assert.True(Driver.Get<Engine.Button>($"{Famous}/gift1/sendGiftBt").Disabled);
+        Assert.True(Driver.Get<Button>($"{Famous}/gift1/sendGiftBt").Disabled);
         Click($"{Famous}/gift3/buyGiftBt");
         Confirm();
         Assert.Equal("100/100", Driver.Text($"{Famous}/friendlyNum"));

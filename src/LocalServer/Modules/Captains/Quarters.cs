@@ -55,6 +55,11 @@ public sealed class Quarters : Module
                 fleet.Captains[fleet.Captains.IndexOf(former.Id)] = captain.Id;
             }
         }
+        else if (former is null && ship.IsFit && hangar.FleetOf(captain) is null)
+        {
+            // A ship that comes into service joins the guard, if that is at its post and has room.
+            hangar.Fleets.Find(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free, Captains.Count: < Fleet.Size })?.Captains.Add(captain.Id);
+        }
 
         Changed(player, former is null ? [captain] : [captain, former]);
         return new();
