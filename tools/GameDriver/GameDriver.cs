@@ -80,6 +80,7 @@ public sealed class GameDriver : StageDriver
         Common.openId = login.GetProperty("open_id").GetString()!;
         Common.password = password;
         Common.serverId = server.GetProperty("service_id").GetInt32();
+        Common.serverLanguage = server.GetProperty("language").GetString()!;
         Common.serverIp = server.GetProperty("ip").GetString()!;
         Common.serverPort = server.GetProperty("service_port").GetInt32();
         if (!Net.Connect(Common.serverIp, Common.serverPort).GetAwaiter().GetResult())

@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The chat of a team's room, which takes the place of the chat line in battles that a team fights.</summary>
-public interface ITeamChat
-{
-    void initData();
-}
-
 /// <summary>What lies over the field: the two sides, the clock, messages, chat, and the word at the end.</summary>
 public sealed partial class Battle : IChatPreview
 {
@@ -34,7 +28,7 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/BottomLeft/followBt")] private readonly Button followBt = null!;
     [Child("BattleWin/BottomLeft/chatBt")] private readonly Button chatBt = null!;
     [Child("BattleWin/BottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
-    [Child("BattleWin/BottomLeft/chatBox")] private readonly Node chatBox = null!;
+    [Child("BattleWin/BottomLeft/chatBox")] private readonly TeamChatWin chatBox = null!;
     [Child("BattleWin/Bottom/heroPanel")] private readonly Node heroPanel = null!;
     [Child("BattleWin/Bottom/heroPanel/heroList")] private readonly Grid heroList = null!;
     [Child("BattleWin/Bottom/heroPanel/skillTipBox")] private readonly Node skillTipBox = null!;
@@ -82,8 +76,8 @@ public sealed partial class Battle : IChatPreview
         (battleTime.Text, battleNameLab.Text) = ("", "");
         leftSide.Clear();
         rightSide.Clear();
-        var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox.Get<ITeamChat>() : null;
-        (chatBox.Active, chatBt.Node.Active) = (teamChat is not null, teamChat is null);
+        var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox : null;
+        (chatBox.Node.Active, chatBt.Node.Active) = (teamChat is not null, teamChat is null);
         teamChat?.initData();
         setIsLookViewBattle(!IsLive);
         ReadSettings();

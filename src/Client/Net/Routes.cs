@@ -35,7 +35,7 @@ internal static class Routes
         [122] = ["LeagueWin"],
         [123] = ["ChatWin"],
         [124] = ["FortressInfoListWin"],
-        [125] = ["SocialWin"],
+        [125] = ["SocialWin", "Main"],
         [127] = ["BagWin"],
         [128] = ["UserInfoWin", "NpcInfoWin", "BossWin", "FortressInfoWin", "ManorBuildInfoWin", "ManorWin", "StargateWin"],
         [129] = ["NewGuideWin"],

@@ -65,6 +65,13 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
         MoveTo(Limits().Start);
     }
 
+    /// <summary>Goes to the end, where a conversation has its newest lines.</summary>
+    public void ShowEnd()
+    {
+        Stop();
+        MoveTo(Limits().End);
+    }
+
     /// <summary>Brings the content back if it has become shorter than where the view stands.</summary>
     public void KeepWithin()
     {

@@ -21,6 +21,8 @@ public sealed class Features : Module
         17, // Formations
         20, // Gathering
         32, // Dismantling
+        33, // Friends
+        34, // Chat
         35, // Mail and reports
         37, // Repairs
         40, // Bag

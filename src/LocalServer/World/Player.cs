@@ -45,6 +45,9 @@ public sealed class Player
 
     internal Connection? Connection { get; set; }
 
+    /// <summary>When the last request came; a client sends one at least every half minute.</summary>
+    internal int LastHeard { get; set; }
+
     internal Bag Bag => Get<Bag>();
 
     internal States States { get; }

@@ -166,6 +166,7 @@ public sealed class World
 
     internal byte[]? Answer(Player player, Frame request)
     {
+        player.LastHeard = Clock.Now;
         if (handlers.TryGetValue(request.Id, out var handler))
         {
             if (request.Id != send_heart_beat.Id)

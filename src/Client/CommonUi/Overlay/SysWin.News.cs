@@ -32,6 +32,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     [Child("AnchorTopRight/activeOpenBt/runningBg")] private readonly Node activeBg = null!;
     [Child("AnchorTopRight/activeOpenBt/effImg")] private readonly Sprite activeImg = null!;
     [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
+    [Child("AnchorBottomLeft/chatBt/hintLab")] private readonly Node chatHint = null!;
     [Child("AnchorCenter/tipsGoodsList")] private readonly Node tipsGoodsList = null!;
     [Child("AnchorCenter/tipsHelpList")] private readonly Node tipsHelpList = null!;
     [Child("AnchorBottomLeft/leagueBuffList")] private readonly Grid leagueBuffList = null!;
@@ -95,7 +96,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
 
     public string ChatLine => chatTxt.Text;
 
-    public void showChat(string text) => chatTxt.Text = text;
+    public void showChat(string text) => (chatTxt.Text, chatHint.Active) = (text, text.Length == 0);
 
     /// <summary>What the activity button says. Told once a second.</summary>
     /// <param name="seconds">Until the activity ends; null while none is running.</param>

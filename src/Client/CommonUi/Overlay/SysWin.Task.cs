@@ -13,6 +13,9 @@ public sealed partial class SysWin
 
     public ItemSysWinTaskList? mainTaskItem { get; private set; }
 
+    /// <summary>A task that has come while the chat was open has waited for this.</summary>
+    public void showTask() => taskListBox.Active = mainTaskItem is not null;
+
     private void BindTask()
     {
         mainTaskMovieBt.Node.Active = taskListBox.Active = false;

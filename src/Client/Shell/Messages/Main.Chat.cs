@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The chat, as far as new lines reach it.</summary>
-public interface IChatList
-{
-    void loadGlobalChat(proto_chat_info chat);
-}
-
 /// <summary>A window whose texts can be translated.</summary>
 public interface ITranslated
 {
@@ -19,20 +13,27 @@ public interface ITranslated
 /// <summary>Chat lines: all of them for the chat, the latest for the screens that have a place for it.</summary>
 public sealed partial class Main
 {
-    private const int LeagueChat = 1;
-    private const int TeamChat = 2;
-    private const int SharedBattle = 1;
-
     /// <summary>How long the latest line is shown.</summary>
     private const int PreviewSeconds = 300;
 
     private static void transBack(recv_chat_translate message) => Windows.Find<ITranslated>(message.type switch
     {
-        1 => WinName.ChatWin,
-        3 => WinName.SocialWin,
+        Translation.OfChat => WinName.ChatWin,
+        Translation.OfPrivateChat => WinName.SocialWin,
         2 or 4 or 5 => WinName.LeagueWin,
         _ => "",
     })?.transBack(message);
+
+    private static void refreshFriends(recv_ref_friend_back lists)
+    {
+        var hasBlackListChanged = !Common.myBlackVos.SequenceEqual(lists.back_id_list);
+        (Common.myFriendVos, Common.myBlackVos) = (lists.friend_id_list, lists.back_id_list);
+        SocialWin.reloadLists();
+        if (hasBlackListChanged)
+        {
+            ChatWin.Instance?.reloadChat();
+        }
+    }
 
     private static string PreviewOf(proto_chat_info chat)
     {
@@ -45,9 +46,9 @@ public sealed partial class Main
             text = IncClass.replaceChatLocation(IncClass.addSystemTip(notice.Info, chat.parameter_list) ?? notice.Info);
         }
 
-        return chat.chat_type == SharedBattle
+        return chat.chat_type == ChatType.SharedBattle
             ? IncClass.Inter(534, name)
-            : $"{(chat.chat_sort == LeagueChat ? "[00FF6C]" : "[70D5FF]")}[{name}][-]{text}";
+            : $"{(chat.chat_sort == ChatChannel.League ? "[00FF6C]" : "[70D5FF]")}[{name}][-]{text}";
     }
 
     private void getChatInfo(recv_world_chat message)
@@ -56,7 +57,7 @@ public sealed partial class Main
         {
             try
             {
-                Windows.Find<IChatList>(WinName.ChatWin)?.loadGlobalChat(chat);
+                ChatWin.Instance?.loadGlobalChat(chat);
                 _chatTime = PreviewSeconds;
                 if (IsPreviewed(chat))
                 {
@@ -73,9 +74,9 @@ public sealed partial class Main
 
     private bool IsPreviewed(proto_chat_info chat) => Stage.Preferences.GetInt(chat.chat_sort switch
     {
-        0 => chat.user_id > 0 ? PrefsName.HideWorldChat : PrefsName.HideSystemChat,
-        LeagueChat => PrefsName.HideLeagueChat,
-        TeamChat => PrefsName.HideBattleChat,
+        ChatChannel.World => chat.user_id > 0 ? PrefsName.HideWorldChat : PrefsName.HideSystemChat,
+        ChatChannel.League => PrefsName.HideLeagueChat,
+        ChatChannel.Team => PrefsName.HideBattleChat,
         _ => "",
     }) != 1;
 }

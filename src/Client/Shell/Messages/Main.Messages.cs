@@ -43,7 +43,7 @@ public sealed partial class Main
                 deleteMapItem(message);
                 break;
             case recv_ref_friend_back message:
-                (Common.myFriendVos, Common.myBlackVos) = (message.friend_id_list, message.back_id_list);
+                refreshFriends(message);
                 break;
             case recv_check_new_convey message:
                 checkShowCamps(message);

@@ -21,8 +21,7 @@ public static partial class IncClass
 {
     public static void showQuestions(WindowBase from)
     {
-        const int QuestionPage = 2;
-        Common.autoOpenSocialType = QuestionPage;
+        Common.autoOpenSocialType = SocialWin.OpensSupport;
         Main.Instance.OpenWindow(WinName.SocialWin);
         from.closeWin();
     }

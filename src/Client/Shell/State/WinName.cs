@@ -79,6 +79,7 @@ public static class WinName
     public const string CoreDeviceWin = "CoreDeviceWin";
     public const string ChooseWorldCampWin = "ChooseWorldCampWin";
     public const string ChatWin = "ChatWin";
+    public const string TeamChatWin = "TeamChatWin";
     public const string CGACT = "CGACT";
     public const string CivilizationMapWin = "CivilizationMapWin";
     public const string CivilizationMapStellarWin = "CivilizationMapStellarWin";

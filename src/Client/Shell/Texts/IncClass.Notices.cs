@@ -52,24 +52,8 @@ public static partial class IncClass
 
     private static (string Text, string Place) CutLocation(string text)
     {
-        var (start, end) = (text.IndexOf(LocationStart, StringComparison.Ordinal), text.IndexOf(LocationEnd, StringComparison.Ordinal));
-        if (start < 0 || end < start)
-        {
-            return (text, "");
-        }
-
-        var place = new int[3];
-        var parts = getShareLocation(text).Split(',');
-        for (var i = 0; i < place.Length && parts.Length == place.Length; i++)
-        {
-            if (!int.TryParse(parts[i], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out place[i]))
-            {
-                return (text, "");
-            }
-        }
-
-        var rest = text.Remove(start, end - start).Replace(LocationStart, "").Replace(LocationEnd, "");
-        return (rest, $"[FFD33C]{map_area_config.GetObj(place[0]).Name}({place[1]},{place[2]})[-]");
+        var (words, place) = SharedPlace.Cut(text);
+        return place is null ? (text, "") : (words, $"[FFD33C]{place.Area.Name}({place.X},{place.Y})[-]");
     }
 
     /// <summary>Escapes markup in names that players have chosen.</summary>

@@ -25,7 +25,7 @@ public static partial class IncClass
         }
 
         var key = getMd5Hash(__str);
-        if (Main.Instance.Stage.Preferences.GetText(TranslationKey(key)) is { Length: > 0 } known)
+        if (knownTranslation(key) is { Length: > 0 } known)
         {
             __txtLab.Text = known;
             return;
@@ -37,6 +37,9 @@ public static partial class IncClass
             to = Common.systemLanguageKey, info = __str[..Math.Min(__str.Length, LongestTranslated)], key = key, type = __type,
         });
     }
+
+    /// <summary>The translation that has come for a key; empty if none has.</summary>
+    public static string knownTranslation(string key) => Main.Instance.Stage.Preferences.GetText(TranslationKey(key));
 
     /// <summary>Remembers a translation that has come.</summary>
     public static void keepTranslation(recv_chat_translate translation) =>

@@ -8,6 +8,12 @@ public sealed class PlayerNames : Module
     private const int LeastLength = 2;
     private const int MostLength = 21;
 
+    /// <summary>A code name is the civilization's code, then three letters and four digits that the player may choose.</summary>
+    private const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
+
+    /// <summary>The letter tells the servers apart.</summary>
+    private string CivilizationCode => $"{(char)('A' + Array.FindIndex(GameServers.All, server => server.Id == World.Id))}1";
+
     /// <summary>A name that nobody has yet.</summary>
     public string Invent()
     {
@@ -17,26 +23,51 @@ public sealed class PlayerNames : Module
 
     public recv_get_rand_name Handle(Player player, send_get_rand_name request) => new() { name = Invent() };
 
+    public override void OnFirstEnter(Player player)
+    {
+        if (player.Info.user_nickname.Length != CivilizationLength + CodeLength)
+        {
+            var letters = string.Concat(player.Info.my_user_name.Where(char.IsAsciiLetter)).ToUpperInvariant().PadRight(Letters, 'X');
+            player.Info.user_nickname = $"{CivilizationCode}{letters[..Letters]}{player.Id % 10_000:0000}";
+        }
+    }
+
+    /// <summary>The first name, which comes without a code name, is free. Every other change costs a name tag.</summary>
     public recv_update_user_name Handle(Player player, send_update_user_name request)
     {
-        var name = request.user_name.Trim();
-        if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl)
-            || request.nickname.Length > MostLength || request.nickname.Any(char.IsControl))
+        var (name, code, naming) = (request.user_name.Trim(), request.nickname, player.Get<Naming>());
+        if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl) || (code.Length > 0 && !IsCode(code)))
         {
             throw new Refusal(Refusals.NameNotAllowed);
         }
 
-        if (name != player.Info.my_user_name && IsTaken(name))
+        var codeName = code.Length > 0 ? CivilizationCode + code : player.Info.user_nickname;
+        if ((name != player.Info.my_user_name && IsTaken(name))
+            || (code.Length > 0 && World.Players.Any(other => other != player && other.Info.user_nickname == codeName)))
         {
             throw new Refusal(Refusals.NameTaken);
         }
 
-        player.Info.my_user_name = name;
-        player.Info.user_nickname = request.nickname;
+        if (naming.HasHadFreeName || code.Length > 0)
+        {
+            player.Pay(GoodsSort.Item, GoodsIdEum.ChangeUserName, 1);
+        }
+
+        naming.HasHadFreeName |= code.Length == 0;
+        (player.Info.my_user_name, player.Info.user_nickname) = (name, codeName);
         World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
         player.Did(TaskSort.Name);
         return new();
     }
 
+    private static bool IsCode(string code) =>
+        code.Length == CodeLength && code[..Letters].All(char.IsAsciiLetterUpper) && code[Letters..].All(char.IsAsciiDigit);
+
     private bool IsTaken(string name) => World.Everybody.Any(player => player.Info.my_user_name == name);
+}
+
+[Saved("naming")]
+internal sealed class Naming
+{
+    public bool HasHadFreeName { get; set; }
 }

@@ -1,0 +1,205 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The channels of the world, the league and the system. A place that the map has handed over goes with what is sent.</summary>
+public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
+{
+    private const int NeedsLeague = 4105, SharesPlace = 9500;
+    private const double SecondsBetweenLines = 3;
+
+    /// <summary>A call to a fort battle is of no use after this.</summary>
+    private const int BattleNoticeSeconds = 180;
+
+    private static readonly sbyte[] Channels = [ChatChannel.World, ChatChannel.League, ChatChannel.System];
+
+    [Child("clickBox")] private readonly TouchArea clickBox = null!;
+    [Child("chatBox/closeBt")] private readonly Button closeBt = null!;
+    [Child("chatBox/worldChatBt")] private readonly Button worldChatBt = null!;
+    [Child("chatBox/leagueChatBt")] private readonly Button leagueChatBt = null!;
+    [Child("chatBox/systemChatBt")] private readonly Button systemChatBt = null!;
+    [Child("chatBox/leagueChatBt/redPoint")] private readonly Node redPoint = null!;
+    [Child("chatBox/chatListBox/worldChatListGridBox/chatList")] private readonly MessageList worldList = null!;
+    [Child("chatBox/chatListBox/leagueChatListGridBox/chatList")] private readonly MessageList leagueList = null!;
+    [Child("chatBox/chatListBox/systemChatListGridBox/chatList")] private readonly MessageList systemList = null!;
+    [Child("chatBox/chatListBox/emptyTips")] private readonly Node emptyTips = null!;
+    [Child("chatBox/placeBox/placeLab")] private readonly Label placeLab = null!;
+    [Child("chatBox/inputChatTxt")] private readonly InputField inputChatTxt = null!;
+    [Child("chatBox/sendChatBt")] private readonly Button sendChatBt = null!;
+    [Child("chatBox/noInputTips")] private readonly Node noInputTips = null!;
+
+    /// <summary>The channels whose rows have been made; the others get theirs at the first visit.</summary>
+    private readonly HashSet<sbyte> loaded = [];
+
+    /// <summary>The history and all lines since; null until the history has come.</summary>
+    private List<proto_chat_info>? chatVos;
+    private MessageList[] lists = [];
+    private Tabs tabs = null!;
+    private bool isAllowSend = true;
+
+    public static ChatWin? Instance => Windows.Find<ChatWin>();
+
+    private sbyte chatChanel => Channels[tabs.Index];
+
+    private MessageList ShownList => lists[tabs.Index];
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_chat_list reply:
+                getChat(reply);
+                break;
+            case var reply:
+                IncClass.getResult(reply);
+                break;
+        }
+    }
+
+    /// <summary>A new line. One that comes before the history is part of it.</summary>
+    public void loadGlobalChat(proto_chat_info chat)
+    {
+        if (chatVos is null || ChannelOf(chat) is not { } channel)
+        {
+            return;
+        }
+
+        chatVos.Add(chat);
+        redPoint.Active |= channel == ChatChannel.League && chatChanel != channel;
+        if (loaded.Contains(channel))
+        {
+            var list = lists[Array.IndexOf(Channels, channel)];
+            list.Change(() => addChatItem(list, chat), toEnd: chat.user_id == Common.userId);
+            emptyTips.Active = ShownList.Count == 0;
+        }
+    }
+
+    public void transBack(recv_chat_translate translation)
+    {
+        foreach (var list in lists)
+        {
+            list.Change(() => list.Rows<ItemChatWinChatList>().ToList().ForEach(row => row.Translation?.setChatInfo(translation)));
+        }
+    }
+
+    /// <summary>The black list has changed, and with it whose lines are shown.</summary>
+    public void reloadChat()
+    {
+        loaded.Clear();
+        loadChat();
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        Common.chatChanel = chatChanel;
+        (Common.chatInfo, Common.chatMapSortId, Common.chatMapId, Common.chatResId) = ("", 0, 0, 0);
+        SysWin.Instance?.showTask();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        lists = [worldList, leagueList, systemList];
+        tabs = new Tabs([worldChatBt, leagueChatBt, systemChatBt], _ => doChangeChanel())
+        {
+            Pages = [.. lists.Select(list => list.Node.Parent!)], MayOpen = tab => MayRead(Channels[tab]),
+        };
+        clickBox.Click = closeBt.Click = clickCloseWin;
+        sendChatBt.Click = _ => sendChat();
+        (inputChatTxt.Submitted, inputChatTxt.Changed) = (sendChat, ShowPlace);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        inputChatTxt.Text = Common.chatInfo ?? "";
+
+        // Who has something to share needs a channel that can be written in.
+        var isUsable = Common.chatChanel == ChatChannel.League ? Common.userVo.short_guild_info.guild_id > 0 : inputChatTxt.Text.Length == 0;
+        tabs.Choose(isUsable ? Math.Max(0, Array.IndexOf(Channels, (sbyte)Common.chatChanel)) : 0);
+        Net.send(send_get_chat_list.Id);
+    }
+
+    private static bool MayRead(sbyte channel) =>
+        channel != ChatChannel.League || Common.userVo.short_guild_info.guild_id > 0 || IncClass.getBackResult(NeedsLeague);
+
+    /// <summary>Null for a line that this window does not show.</summary>
+    private static sbyte? ChannelOf(proto_chat_info chat) => chat.chat_sort switch
+    {
+        _ when Common.myBlackVos.Contains(chat.user_id) => null,
+        ChatChannel.World => chat.user_id > 0 ? ChatChannel.World : ChatChannel.System,
+        ChatChannel.League when notice_config.Find(chat.notice_id) is not { IsBaseBattle: true }
+            || Common.userVo.system_time - chat.time <= BattleNoticeSeconds => ChatChannel.League,
+        _ => null,
+    };
+
+    private static void addChatItem(MessageList list, proto_chat_info chat) =>
+        list.Add<ItemChatWinChatList>(nameof(ItemChatWinChatList)).initData(chat);
+
+    private void getChat(recv_get_chat_list reply)
+    {
+        chatVos = reply.chat_list;
+        reloadChat();
+    }
+
+    private void doChangeChanel()
+    {
+        var isSystem = chatChanel == ChatChannel.System;
+        inputChatTxt.Node.Active = sendChatBt.Node.Active = !isSystem;
+        noInputTips.Active = isSystem;
+        redPoint.Active &= chatChanel != ChatChannel.League;
+        ShowPlace();
+        loadChat();
+        if (!isSystem)
+        {
+            inputChatTxt.TakeFocus();
+        }
+    }
+
+    private void loadChat()
+    {
+        if (chatVos is not null && loaded.Add(chatChanel))
+        {
+            ShownList.Clear();
+            ShownList.Change(() => chatVos.FindAll(chat => ChannelOf(chat) == chatChanel).ForEach(chat => addChatItem(ShownList, chat)));
+        }
+
+        emptyTips.Active = chatVos is not null && ShownList.Count == 0;
+    }
+
+    /// <summary>Says in words what the code of a place in the input stands for.</summary>
+    private void ShowPlace()
+    {
+        var place = chatChanel == ChatChannel.System ? null : SharedPlace.Cut(inputChatTxt.Text).Place;
+        placeLab.Node.Parent!.Active = place is not null;
+        placeLab.Text = place is null ? "" : IncClass.Inter(SharesPlace, $"{place.Area.Name} ({place.X},{place.Y})");
+    }
+
+    private void sendChat()
+    {
+        inputChatTxt.TakeFocus();
+        if (string.IsNullOrWhiteSpace(inputChatTxt.Text))
+        {
+            return;
+        }
+
+        if (!isAllowSend)
+        {
+            IncClass.tipTextWin(SocialTexts.TooFast);
+            return;
+        }
+
+        Net.send(new send_send_chat_info
+        {
+            content = ReplaceKey.doReplace(inputChatTxt.Text), chat_sort = chatChanel,
+            map_sort_id = Common.chatMapSortId, id = Common.chatMapId, res_id = Common.chatResId,
+        });
+        (inputChatTxt.Text, isAllowSend) = ("", false);
+        Later(SecondsBetweenLines, setAllowSend);
+    }
+
+    private void setAllowSend() => isAllowSend = true;
+}

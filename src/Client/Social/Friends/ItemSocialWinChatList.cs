@@ -1,0 +1,48 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A private message, in either of two layouts: the player's own, or the other side's.</summary>
+public sealed class ItemSocialWinChatList : Component
+{
+    private const float NameHeight = 24;
+
+    private static readonly Vector2 Margins = new(28, 16);
+
+    [Child("userName")] private readonly Label userName = null!;
+    [Child("headImg")] private readonly Sprite headImg = null!;
+    [Child("chatTime")] private readonly Label chatTime = null!;
+    [Child("chatTxt")] private readonly Label chatTxt = null!;
+    [Child("bubble")] private readonly Sprite bubble = null!;
+    [Child("transBt")] private readonly Button? transBt = null;
+
+    private proto_private_chat_info dataVo = new();
+
+    /// <summary>Null for the player's own messages.</summary>
+    public Translation? Translation { get; private set; }
+
+    public void initData(proto_private_chat_info message, string name, string picture)
+    {
+        (dataVo, userName.Text, headImg.PictureName) = (message, name, picture);
+        chatTime.Text = IncClass.secondToTimeInof(Common.userVo.system_time - message.time);
+        if (transBt is null)
+        {
+            Write(MarkedText.Escape(message.content));
+        }
+        else
+        {
+            Translation = new Translation(transBt, Translation.OfPrivateChat, message.content, message.content, Write);
+        }
+    }
+
+    public bool Shows(proto_private_chat_info message) => (dataVo.user_id, dataVo.time, dataVo.content) == (message.user_id, message.time, message.content);
+
+    private void Write(string text)
+    {
+        chatTxt.Text = text;
+        bubble.Size = chatTxt.TextSize + Margins;
+        MessageList.Resize(Node, NameHeight + bubble.Height);
+    }
+}

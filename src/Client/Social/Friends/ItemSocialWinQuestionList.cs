@@ -1,0 +1,22 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+public sealed class ItemSocialWinQuestionList : Component
+{
+    [Child("")] private readonly Button thisBt = null!;
+    [Child("titleLab")] private readonly Label titleLab = null!;
+    [Child("timeLab")] private readonly Label timeLab = null!;
+    [Child("replyImg")] private readonly Node replyImg = null!;
+
+    public SupportQuestion dataVo { get; private set; } = null!;
+
+    public void initData(SupportQuestion question, Action<SupportQuestion> show)
+    {
+        (dataVo, titleLab.Text, replyImg.Active) = (question, question.title, question.isReply);
+        timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - question.time);
+        thisBt.Click = _ => show(question);
+    }
+
+    public void choose(bool isChosen) => thisBt.PictureName = isChosen ? "ChooseList3_1" : "ChooseList3_0";
+}

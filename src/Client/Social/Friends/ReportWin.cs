@@ -1,0 +1,66 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A complaint about another player, which goes to the web back-end.</summary>
+public sealed class ReportWin : BaseUI
+{
+    private const int AboutPlayer = 1607, TextMissing = 1608, Thanks = 1614;
+    private const int OtherReason = 4;
+
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("chooseBt{1..4}")] private readonly Button[] chooseBts = null!;
+    [Child("chooseBt4/inputTxt")] private readonly InputField inputTxt = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+    [Child("cancelBt")] private readonly Button cancelBt = null!;
+
+    private long _userId;
+
+    /// <summary>The reason, from 1; 0 until one is chosen.</summary>
+    private int _type;
+
+    public void initData(long userId, string userName)
+    {
+        _userId = userId;
+        nameLab.Text = IncClass.Inter(AboutPlayer, MarkedText.Escape(userName));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        cancelBt.Click = clickCloseWin;
+        confirmBt.Click = _ => sendReport();
+        foreach (var (index, button) in chooseBts.Index())
+        {
+            button.Click = _ => chooseType(index + 1);
+        }
+    }
+
+    private void chooseType(int type)
+    {
+        _type = type;
+        inputTxt.Node.Active = type == OtherReason;
+        foreach (var (index, button) in chooseBts.Index())
+        {
+            button.PictureName = index + 1 == type ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+        }
+    }
+
+    private void sendReport()
+    {
+        var info = _type == OtherReason ? inputTxt.Text.Trim() : "";
+        if (_type == OtherReason && info.Length == 0)
+        {
+            IncClass.tipTextWin(TextMissing);
+            return;
+        }
+
+        Run(SupportDesk.Send(confirmBt, Accepted, Common.AddReportUrl, _userId, Common.userId, Common.serverId, _type, info));
+    }
+
+    private void Accepted()
+    {
+        IncClass.tipTextWin(Thanks, TipKind.Success);
+        closeWin();
+    }
+}

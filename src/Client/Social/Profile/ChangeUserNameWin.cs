@@ -1,0 +1,116 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Changes name and code name for a name tag. The shell takes the reply, and closes the window on success.</summary>
+public sealed class ChangeUserNameWin : BaseUI, IRefreshable
+{
+    private const int NameEmpty = 480, CodeIncomplete = 6414, NothingChanged = 9505;
+
+    /// <summary>A code name is the civilization's code, which is given, then three letters and four digits.</summary>
+    private const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
+
+    [Child("nameBt")] private readonly Button nameBt = null!;
+    [Child("nameBt/nameLab")] private readonly Label nameLab = null!;
+    [Child("codeNameBt")] private readonly Button codeNameBt = null!;
+    [Child("codeNameBt/nameLab")] private readonly Label codeNameLab = null!;
+    [Child("codeNameBt/civilizationCode")] private readonly Label civilizationCode = null!;
+    [Child("needItemGoods")] private readonly ItemGoods needItemGoods = null!;
+    [Child("renameBt")] private readonly Button renameBt = null!;
+    [Child("cancelBt")] private readonly Button cancelBt = null!;
+    [Child("editNameBox")] private readonly Node editNameBox = null!;
+    [Child("editNameBox/inputName")] private readonly InputField inputName = null!;
+    [Child("editNameBox/confirmBt")] private readonly Button confirmNameBt = null!;
+    [Child("editCodeNameBox")] private readonly Node editCodeNameBox = null!;
+    [Child("editCodeNameBox/inputCodeName{1..7}")] private readonly InputField[] inputCodeNames = null!;
+    [Child("editCodeNameBox/confirmBt")] private readonly Button confirmCodeBt = null!;
+
+    private string readyCodeNameStr = "";
+
+    private static Goods NameTag => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ChangeUserName);
+
+    private static string CurrentCode => Common.userVo.user_nickname is { Length: >= CivilizationLength + CodeLength } code
+        ? code.Substring(CivilizationLength, CodeLength)
+        : "";
+
+    public void refreshData()
+    {
+        needItemGoods.initData(NameTag);
+        needItemGoods.goodsNum!.Node.Active = true;
+        needItemGoods.goodsNum.Text = IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num > 0 ? "x1" : $"{ColorType.Red}x1[-]";
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        nameBt.Click = _ => (inputName.Text, editNameBox.Active) = (nameLab.Text, true);
+        confirmNameBt.Click = _ => (nameLab.Text, editNameBox.Active) = (inputName.Text.Trim(), false);
+        codeNameBt.Click = _ => editCodeNameBox.Active = true;
+        confirmCodeBt.Click = _ => ConfirmCode();
+        renameBt.Click = _ => Rename();
+        cancelBt.Click = clickCloseWin;
+        inputName.MaxBytes = Common.MaxNameLen;
+        inputName.Changed = () => inputName.Text = Filtered(inputName.Text);
+        (nameLab.Text, readyCodeNameStr) = (Common.userVo.my_user_name, CurrentCode);
+        codeNameLab.Text = CurrentCode.Length > 0 ? CurrentCode : Common.userVo.user_nickname;
+        civilizationCode.Text = CurrentCode.Length > 0 ? Common.userVo.user_nickname[..CivilizationLength] : "";
+        for (var i = 0; i < CodeLength; i++)
+        {
+            BindCodeBox(i);
+        }
+
+        refreshData();
+    }
+
+    /// <summary>Forbidden words vanish while they are typed.</summary>
+    private static string Filtered(string text) => ReplaceKey.doReplace(text).Replace("*", "");
+
+    /// <summary>A box holds one sign. What is typed replaces it, and the caret goes on to the next box.</summary>
+    private void BindCodeBox(int index)
+    {
+        var box = inputCodeNames[index];
+        var held = box.Text = CurrentCode.Length > 0 ? $"{CurrentCode[index]}" : "";
+        box.Changed = () =>
+        {
+            var signs = Filtered(box.Text).ToUpperInvariant().Where(sign => index < Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
+            var isTyped = signs.Count > held.Length || (signs.Count == 1 && $"{signs[0]}" != held);
+            if (signs.Count > 1 && held.Length > 0)
+            {
+                signs.Remove(held[0]);
+            }
+
+            held = box.Text = signs.Count > 0 ? $"{signs[0]}" : "";
+            if (isTyped && box.HasFocus && index + 1 < CodeLength)
+            {
+                inputCodeNames[index + 1].TakeFocus();
+            }
+        };
+    }
+
+    private void ConfirmCode()
+    {
+        var code = string.Concat(inputCodeNames.Select(box => box.Text));
+        if (Filtered(code).Length < CodeLength)
+        {
+            IncClass.tipTextWin(CodeIncomplete);
+            return;
+        }
+
+        codeNameLab.Text = readyCodeNameStr = code;
+        editCodeNameBox.Active = false;
+    }
+
+    private void Rename()
+    {
+        if (nameLab.Text.Length == 0 || (nameLab.Text == Common.userVo.my_user_name && readyCodeNameStr == CurrentCode))
+        {
+            IncClass.tipTextWin(nameLab.Text.Length == 0 ? NameEmpty : NothingChanged);
+            return;
+        }
+
+        var request = new send_update_user_name { user_name = ReplaceKey.doReplace(nameLab.Text), nickname = readyCodeNameStr };
+        IncClass.useOrBuy(NameTag, 1, "", () => Net.send(request));
+    }
+}

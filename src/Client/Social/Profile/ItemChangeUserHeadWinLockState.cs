@@ -1,0 +1,12 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Whether a condition of a portrait is met.</summary>
+public sealed class ItemChangeUserHeadWinLockState : Component
+{
+    [Child("")] private readonly Sprite stateImg = null!;
+
+    public void initData(proto_user_pic_type_info condition) => stateImg.PictureName = condition.now_num < condition.max_num ? "LockState0" : "LockState1";
+}

@@ -1,0 +1,131 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The channels of the world, the leagues and the system. Each keeps its last lines.</summary>
+public sealed class Chat : Module
+{
+    public const int LinesKept = 50;
+
+    private const int MostLength = 200;
+    private const string Command = "/push ";
+    private const int NeedsLeague = 4105, CannotTranslate = 9510;
+    private const int Welcome = 1;
+
+    private List<ChatLine> Lines => World.Get<ChatHistory>().Lines;
+
+    internal bool IsEmpty => Lines.Count == 0;
+
+    public recv_get_chat_list Handle(Player player, send_get_chat_list request) =>
+        new() { chat_list = [.. Lines.Where(line => line.IsFor(player)).Select(line => line.As(player))] };
+
+    public void Handle(Player player, send_send_chat_info request)
+    {
+        if (request.content.StartsWith(Command, StringComparison.Ordinal))
+        {
+            var answer = PushCommand.Run(player, request.content[Command.Length..]);
+            player.Push(new recv_world_chat { content_list = [new() { content = answer, time = Clock.Now }] });
+            return;
+        }
+
+        Keep(new(LeagueFor(player, request.chat_sort), Signed(player, new()
+        {
+            content = Checked(request.content), chat_sort = request.chat_sort,
+            map_sort_id = request.map_sort_id, res_id = request.res_id, tool_id = request.id,
+        })));
+    }
+
+    public void Handle(Player player, send_report_share_battle request)
+    {
+        var channel = request.chat_sort is ChatChannel.World or ChatChannel.League ? (sbyte)request.chat_sort : throw new Refusal(Refusals.WrongInput);
+        var league = LeagueFor(player, channel);
+        var line = World.Module<Reports>().ToShare(player, request.battle_id);
+        line.chat_sort = channel;
+        Keep(new(league, Signed(player, line)));
+    }
+
+    /// <summary>There is no translation service here, but what the other commanders say is known in every language.</summary>
+    public recv_chat_translate Handle(Player player, send_chat_translate request) => new()
+    {
+        to = request.to, key = request.key, type = request.type,
+        info = Phrasebook.Find(request.info.Trim())?.In(request.to) ?? throw new Refusal(CannotTranslate),
+    };
+
+    /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
+    public void Announce(int notice, Player about, League? league = null) => Keep(new(league?.Id ?? 0, new()
+    {
+        notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
+        parameter_list = [new() { is_no_key = true, name = about.Info.my_user_name, nickname_info = about.Info.user_nickname, server_language = GameServers.Language }],
+    }));
+
+    public override void OnFirstEnter(Player player) => Announce(Welcome, player);
+
+    /// <summary>What a player may say in any channel: one line, not blank and not too long.</summary>
+    internal static string Checked(string content) =>
+        content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Refusals.WrongInput);
+
+    /// <summary>A commander's line.</summary>
+    /// <param name="language">Null to let everybody read it in their own.</param>
+    internal void Say(Player commander, sbyte channel, Phrase phrase, string place = "", string? language = null, int secondsAgo = 0)
+    {
+        var line = Signed(commander, new() { chat_sort = channel, content = language is null ? place : phrase.In(language) + place });
+        line.time -= secondsAgo;
+        Keep(new(LeagueFor(commander, channel), line, language is null ? phrase.En : null));
+    }
+
+    internal proto_chat_info Signed(Player sender, proto_chat_info line)
+    {
+        var info = sender.Info;
+        (line.user_id, line.time, line.language) = (sender.Id, Clock.Now, sender.Language);
+        line.user_info = new()
+        {
+            vip_lv = info.vip_lv, short_user_info = sender.Card(), map_area_id = info.my_area_id, planet_line_id = info.planet_line_id,
+            post = (sbyte)info.guild_post,
+        };
+        return line;
+    }
+
+    private static long LeagueFor(Player sender, sbyte channel) => channel switch
+    {
+        ChatChannel.World => 0,
+        ChatChannel.League => sender.Info.short_guild_info.guild_id is > 0 and var league ? league : throw new Refusal(NeedsLeague),
+        _ => throw new Refusal(Refusals.WrongInput),
+    };
+
+    private void Keep(ChatLine line)
+    {
+        Lines.Insert(Lines.FindLastIndex(other => other.Info.time <= line.Info.time) + 1, line);
+        if (Lines.FindAll(line.SharesChannelWith) is { Count: > LinesKept } channel)
+        {
+            Lines.Remove(channel[0]);
+        }
+
+        foreach (var reader in World.Online.Where(line.IsFor))
+        {
+            reader.Push(new recv_world_chat { content_list = [line.As(reader)] });
+        }
+    }
+}
+
+/// <param name="League">Whose channel it is in; 0 for everybody's.</param>
+/// <param name="Phrase">The English of a phrase that stands before the content in the reader's language.</param>
+internal sealed record ChatLine(long League, proto_chat_info Info, string? Phrase = null)
+{
+    public bool IsFor(Player reader) => League == 0 || League == reader.Info.short_guild_info.guild_id;
+
+    /// <summary>The system's lines are not pushed out by the world's.</summary>
+    public bool SharesChannelWith(ChatLine other) => League == other.League && (League > 0 || (Info.user_id > 0) == (other.Info.user_id > 0));
+
+    public proto_chat_info As(Player reader) => Phrase is null ? Info : new()
+    {
+        content = (Phrasebook.Find(Phrase)?.In(reader.Language) ?? Phrase) + Info.content, language = reader.Language,
+        chat_sort = Info.chat_sort, time = Info.time, user_id = Info.user_id, user_info = Info.user_info,
+    };
+}
+
+[Saved("chat")]
+internal sealed class ChatHistory
+{
+    public List<ChatLine> Lines { get; set; } = [];
+}

@@ -1,0 +1,71 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>Something that the world itself says, in all languages of the game.</summary>
+internal sealed record Phrase(string En, string Cn, string Tc, string Jp, string Kr, string Ru)
+{
+    public static readonly string[] Languages = ["en", "cn", "tc", "jp", "kr", "ru"];
+
+    public string In(string language) => language switch { "cn" or "ch" => Cn, "tc" => Tc, "jp" => Jp, "kr" => Kr, "ru" => Ru, _ => En };
+}
+
+/// <summary>All that the other commanders and the support have to say.</summary>
+internal static class Phrasebook
+{
+    /// <summary>Followed by the place of the speaker's city.</summary>
+    public static readonly Phrase Invitation = new(
+        "This is my corner of the sky. Come in peace.", "这是我的地盘，和平来访者欢迎。", "這是我的地盤，和平來訪者歡迎。",
+        "ここが私の拠点です。平和な訪問は歓迎します。", "여기가 제 구역이에요. 평화로운 방문은 환영합니다.", "Вот мой уголок неба. Приходите с миром.");
+
+    public static readonly Phrase[] Chatter =
+    [
+        new("Hello, galaxy. Anybody awake?", "银河的各位好，有人在吗？", "銀河的各位好，有人在嗎？", "銀河のみなさん、誰か起きてますか？", "안녕하세요, 은하계. 깨어 있는 분?", "Привет, галактика. Кто-нибудь не спит?"),
+        new("Out of metal again. It is always the metal.", "金属又不够了，永远都缺金属。", "金屬又不夠了，永遠都缺金屬。", "また金属切れ。足りないのはいつも金属。", "또 금속이 떨어졌네요. 늘 금속이 문제야.", "Опять кончился металл. Вечно этот металл."),
+        new("Scout first, attack later. I learned that the expensive way.", "先侦察再进攻，这是我花大价钱学到的。", "先偵察再進攻，這是我花大錢學到的。", "攻撃の前にまず偵察。高い授業料でした。", "공격 전에 정찰부터. 비싸게 배운 교훈입니다.", "Сначала разведка, потом атака. Дорогой был урок."),
+        Invitation,
+        new("Who keeps emptying my favourite field?", "是谁老把我最喜欢的矿区采光？", "是誰老把我最喜歡的礦區採光？", "お気に入りの採掘場を空にしているのは誰？", "제 단골 채굴지를 자꾸 비우는 게 누구죠?", "Кто всё время опустошает моё любимое месторождение?"),
+        new("Just beat the outlaws next door without losing a ship!", "刚打赢了隔壁的匪徒，一艘船都没损失！", "剛打贏了隔壁的匪徒，一艘船都沒損失！", "近所の無法者を一隻も失わずに倒しました！", "방금 옆 동네 무법자를 한 척도 안 잃고 이겼어요!", "Только что разбили соседних разбойников без потерь!"),
+        new("Raise a shield before you go to bed. Trust me.", "睡前记得开护盾，听我的没错。", "睡前記得開護盾，聽我的沒錯。", "寝る前にシールドを張りましょう。本当に。", "자기 전에 보호막을 켜세요. 진심입니다.", "Включайте щит перед сном. Поверьте на слово."),
+        new("My command centre is finally done. On to the next level.", "指挥中心终于升完了，继续下一级。", "指揮中心終於升完了，繼續下一級。", "司令部がやっと完成。さあ次のレベルへ。", "드디어 사령부 완성. 다음 레벨로 갑니다.", "Командный центр наконец готов. Дальше следующий уровень."),
+        new("Put the heavy ships in front. The small ones will thank you.", "把重型舰放在前排，小船会感谢你的。", "把重型艦放在前排，小船會感謝你的。", "重い艦は前に。小型艦が喜びますよ。", "무거운 함선은 앞에 두세요. 작은 배들이 고마워할 겁니다.", "Тяжёлые корабли ставьте вперёд. Малые скажут спасибо."),
+        new("I sent the fleet to the wrong system. Again.", "我又把舰队派错星系了。", "我又把艦隊派錯星系了。", "また艦隊を違う星系に送ってしまった。", "또 함대를 엉뚱한 성계로 보냈어요.", "Мой флот опять улетел не в ту систему."),
+        new("Good fight, whoever that was.", "刚才那位，打得漂亮。", "剛才那位，打得漂亮。", "どなたか知りませんが、いい戦いでした。", "누구신지 몰라도 좋은 전투였습니다.", "Хороший был бой, кто бы это ни был."),
+        new("Off for today. Leave my mines alone.", "今天先下了，别动我的矿场。", "今天先下了，別動我的礦場。", "今日はここまで。うちの鉱山には手を出さないでね。", "오늘은 여기까지. 제 광산은 건드리지 마세요.", "На сегодня всё. Не трогайте мои шахты."),
+    ];
+
+    public static readonly Phrase[] LeagueChatter =
+    [
+        new("Hello, all. How are the fleets?", "大家好，舰队都还好吗？", "大家好，艦隊都還好嗎？", "みなさん、艦隊の調子はどうですか？", "다들 안녕하세요. 함대는 어때요?", "Всем привет. Как флоты?"),
+        new("Repair your ships, we may need them soon.", "把船修好，可能很快就用得上。", "把船修好，可能很快就用得上。", "艦を修理しておいて。近いうちに必要かも。", "함선을 수리해 두세요. 곧 필요할지도 몰라요.", "Почините корабли, скоро могут понадобиться."),
+        new("All quiet on my side of the map.", "我这边一切平静。", "我這邊一切平靜。", "こちらは異常なしです。", "제 쪽은 조용합니다.", "На моём краю карты всё тихо."),
+        new("We are getting stronger. Well done, everybody.", "我们越来越强了，大家干得好。", "我們越來越強了，大家幹得好。", "強くなってきましたね。みんなお疲れさま。", "우리 점점 강해지네요. 모두 잘했어요.", "Мы становимся сильнее. Все молодцы."),
+    ];
+
+    public static readonly Phrase[] Answers =
+    [
+        new("Good to hear from you, commander.", "很高兴收到你的消息，指挥官。", "很高興收到你的訊息，指揮官。", "連絡ありがとう、司令官。", "연락 반가워요, 사령관님.", "Приятно получить весточку, командующий."),
+        new("My fleet is out, so I must keep it short.", "我的舰队在外面，只能长话短说。", "我的艦隊在外面，只能長話短說。", "艦隊が出撃中なので手短に。", "함대가 출격 중이라 짧게 할게요.", "Мой флот в походе, так что буду кратко."),
+        new("Let me think about that.", "让我想想。", "讓我想想。", "ちょっと考えさせて。", "생각 좀 해 볼게요.", "Надо подумать."),
+        new("Keep your stores low and your towers high.", "仓库别囤太多，炮塔要修得高。", "倉庫別囤太多，砲塔要修得高。", "備蓄は少なく、砲塔は高く。", "창고는 가볍게, 포탑은 든든하게.", "Держите склады пустыми, а башни высокими."),
+        new("Fly well. We will talk later.", "航行顺利，回头再聊。", "航行順利，回頭再聊。", "よい航海を。またあとで。", "좋은 항해 되세요. 나중에 또 얘기해요.", "Удачных полётов. Ещё поговорим."),
+    ];
+
+    public static readonly Phrase NewFriend = new(
+        "Glad to have a friend out here.", "很高兴在这里交到朋友。", "很高興在這裡交到朋友。",
+        "この宇宙で友達ができてうれしいです。", "이곳에서 친구가 생겨 기쁘네요.", "Хорошо, когда здесь есть друг.");
+
+    public static readonly Phrase FirstSupportAnswer = new(
+        "Thank you, commander. This world runs on your computer, so this answer is automatic. If something went wrong, game.log in the game's data folder tells what.",
+        "谢谢你，指挥官。这个世界在你的电脑上运行，因此这是自动回复。如果出了问题，请查看游戏数据文件夹中的 game.log。",
+        "謝謝你，指揮官。這個世界在你的電腦上運行，因此這是自動回覆。如果出了問題，請查看遊戲資料夾中的 game.log。",
+        "司令官、ありがとうございます。この世界はあなたのコンピューターで動いているため、これは自動応答です。不具合はデータフォルダーの game.log に記録されます。",
+        "감사합니다, 사령관님. 이 세계는 당신의 컴퓨터에서 실행되므로 자동 답변입니다. 문제가 있었다면 게임 데이터 폴더의 game.log를 확인하세요.",
+        "Спасибо, командующий. Этот мир работает на вашем компьютере, поэтому ответ автоматический. Если что-то пошло не так, загляните в game.log в папке с данными игры.");
+
+    public static readonly Phrase NextSupportAnswer = new(
+        "Noted, and kept with your question.", "已记录，并与你的问题一起保存。", "已記錄，並與你的問題一起儲存。",
+        "承りました。ご質問と一緒に保存します。", "확인했습니다. 문의와 함께 보관합니다.", "Записано и приложено к вашему вопросу.");
+
+    /// <summary>The commanders' phrase that a text is, in whatever language.</summary>
+    public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Append(NewFriend)
+        .FirstOrDefault(phrase => Array.Exists(Phrase.Languages, language => phrase.In(language) == text));
+}

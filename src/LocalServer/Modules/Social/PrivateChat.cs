@@ -1,0 +1,99 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Private conversations. Each side keeps its own copy, so that one may delete it; commanders keep none.</summary>
+public sealed class PrivateChat : Module
+{
+    private const int MostConversations = 30;
+    private const int SecondsToAnswer = 4;
+    private const short Button = 8;
+
+    /// <summary>By player: whose conversation is on the screen.</summary>
+    private readonly Dictionary<long, long> watching = [];
+
+    public override void Enter(Player player) => watching.Remove(player.Id);
+
+    public recv_get_private_chat_info Handle(Player player, send_get_private_chat_info request)
+    {
+        var talk = TalksOf(player).GetValueOrDefault(request.user_id) ?? [];
+        watching[player.Id] = request.user_id;
+        talk.ForEach(message => message.is_read = true);
+        ShowUnread(player);
+        return new() { chat_info_list = talk };
+    }
+
+    public void Handle(Player player, send_out_private_chat request) => watching.Remove(player.Id);
+
+    public recv_private_chat Handle(Player player, send_private_chat request)
+    {
+        var (other, content) = (World.Module<Friends>().Other(player, request.user_id), Chat.Checked(request.content));
+        Friends.CheckWelcome(player, other);
+        Write(player, other, content);
+        if (other.IsCommander)
+        {
+            World.Plan(Clock.Now + SecondsToAnswer, new CommanderAnswers(other.Id, player.Id));
+        }
+
+        return new() { content = content };
+    }
+
+    internal void Write(Player sender, Player reader, string content)
+    {
+        var isSeen = reader.IsOnline && watching.GetValueOrDefault(reader.Id) == sender.Id;
+        var message = new proto_private_chat_info { user_id = sender.Id, time = Clock.Now, content = content, is_read = isSeen };
+        Keep(sender, reader, new() { user_id = sender.Id, time = Clock.Now, content = content, is_read = true });
+        Keep(reader, sender, message);
+        reader.Push(new recv_ref_private_chat_info { chat_info = message });
+    }
+
+    internal void Forget(Player player, Player other)
+    {
+        TalksOf(player).Remove(other.Id);
+        ShowUnread(player);
+    }
+
+    /// <summary>Several messages in a row get one answer, and a conversation that was deleted gets none.</summary>
+    internal void OnTime(CommanderAnswers timer)
+    {
+        var player = World.Find(timer.Player)!;
+        if (TalksOf(player).GetValueOrDefault(timer.Commander) is [.., var last] talk && last.user_id == player.Id)
+        {
+            var answers = Phrasebook.Answers;
+            var said = talk.Count(message => message.user_id == timer.Commander);
+            Write(World.Find(timer.Commander)!, player, answers[(timer.Commander + said) % answers.Length].In(player.Language));
+        }
+    }
+
+    private static Dictionary<long, List<proto_private_chat_info>> TalksOf(Player player) => player.Get<Conversations>().With;
+
+    private void Keep(Player owner, Player other, proto_private_chat_info message)
+    {
+        if (owner.IsCommander)
+        {
+            return;
+        }
+
+        var talks = TalksOf(owner);
+        if (!talks.ContainsKey(other.Id) && talks.Count >= MostConversations)
+        {
+            talks.Remove(talks.MinBy(talk => talk.Value[^1].time).Key);
+        }
+
+        talks[other.Id] = [.. (talks.GetValueOrDefault(other.Id) ?? []).Append(message).TakeLast(Chat.LinesKept)];
+        ShowUnread(owner);
+    }
+
+    private void ShowUnread(Player player) =>
+        World.Module<RedPoints>().Show(player, 0, Button, TalksOf(player).Values.Count(talk => talk.Exists(message => !message.is_read)));
+}
+
+[Saved("conversations")]
+internal sealed class Conversations
+{
+    /// <summary>By the other player; the oldest message first.</summary>
+    public Dictionary<long, List<proto_private_chat_info>> With { get; set; } = [];
+}
+
+[Saved("commander-answers")]
+internal sealed record CommanderAnswers(long Commander, long Player);

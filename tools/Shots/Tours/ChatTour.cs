@@ -1,0 +1,88 @@
+using Voidrim.Client;
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class ChatTour : Tour
+{
+    private const string Box = "Main/ChatWin/chatBox";
+    private const string Long = "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: the last rally was one to forget.";
+
+    public void World()
+    {
+        Enter(WinName.City);
+        OnServer((world, player) =>
+        {
+            var chat = world.Module<Chat>();
+            player.Info.vip_lv = 7;
+            chat.Handle(player, new send_send_chat_info { content = Long });
+            chat.Handle(player, new send_report_share_battle { battle_id = world.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list[0].battle_id });
+        });
+        Open<ChatWin>();
+    }
+
+    public void Place()
+    {
+        Enter(WinName.City);
+        Common.chatInfo = "<ls>[1,12,30]<le>";
+        Open<ChatWin>();
+    }
+
+    public void League()
+    {
+        Open<ChatWin>();
+        Click($"{Box}/leagueChatBt");
+    }
+
+    public void System()
+    {
+        Open<ChatWin>();
+        Click($"{Box}/systemChatBt");
+    }
+
+    public void Preview()
+    {
+        Enter(WinName.City);
+        Driver.Run(20);
+    }
+
+    public void Filter() => Open<ChatFilterWin>();
+
+    public void Menu() => Open<HeadFunctionWin>(menu => menu.initData(5, LongName, LongLeague, 3, "10004"));
+
+    public void Complaint() => Open<ReportWin>(report => report.initData(5, LongName));
+
+    public void ComplaintInWords()
+    {
+        Complaint();
+        Click("Main/ReportWin/chooseBt4");
+    }
+
+    public void Team()
+    {
+        Enter(WinName.Map);
+        OnServer((world, player) =>
+        {
+            var (rooms, mate) = (world.Module<RoomChat>(), world.Commanders.First());
+            rooms.Seat(7, [player, mate]);
+            foreach (var (speaker, content) in new[] { (mate, Long), (player, Long), (mate, "Ready?"), (player, "Ready.") })
+            {
+                rooms.Handle(speaker, new send_send_index_chat_info { room_id = 7, content = content });
+            }
+        });
+        (Common.roomId, Common.battleType) = (7, BattleType.Chess);
+        var battle = new StagedBattle(Driver);
+        battle.Ship(StagedBattle.Own, 3011, -300, 0);
+        battle.Begin();
+        Driver.Run(1);
+    }
+
+    public void TeamOpen()
+    {
+        Team();
+        Click("Main/Battle/BattleWin/BottomLeft/chatBox/chatOpenBt");
+    }
+}
