@@ -15,7 +15,7 @@ public sealed class ChatTests
 
         var line = probe.All<recv_world_chat>().Single().content_list.Single();
         Assert.Equal((info.user_id, info.my_user_name), (line.user_id, line.user_info.short_user_info.short_user_name.user_name));
-        Assert.Equal(line.content, (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list.Single().content);
+        Assert.Equal(line.content, (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list[^1].content);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class ItemChatWinChatList : Component
 {
     private const int SharedBattle = 534, SystemName = 670, NoLeague = 476, NotInBattle = 1646, NoFortBattle = 6304;
     private const int FortBattles = 10;
-    private const string NobodysHead = "1000", PlaceLink = "1";
+    private const string NobodysHead = "1000", SystemsHead = "Symbol_Broadcast", PlaceLink = "1";
 
     /// <summary>The row without its text.</summary>
     private const float Frame = 44;
@@ -84,7 +84,7 @@ public sealed class ItemChatWinChatList : Component
             ? $"[d86a35][{guild_post_config.GetObj(user.post).Name}][-] "
             : "";
         userName.Text = isSystem ? IncClass.Inter(SystemName) : $"{post}{(isLeague ? "[00FF6C]" : "[70D5FF]")}{MarkedText.Escape(_name)}[-]";
-        headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : NobodysHead;
+        headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : isSystem ? SystemsHead : NobodysHead;
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - dataVo.time);
         (vipImg.Node.Active, vipImg.PictureName) = (!isSystem && user.vip_lv > 0, IncClass.getVipIcon(user.vip_lv));
         (leagueName.Node.Active, leagueName.Text) = (!isLeague && _leagueName.Length > 0, $"[{_leagueName}]");
@@ -160,6 +160,8 @@ public sealed class ItemChatWinChatList : Component
     {
         if (MayLeave())
         {
+            // The kind of an earlier battle would open that one's window afterwards.
+            Common.battleType = BattleType.None;
             (Common.battleId, Common.isIndex, Common.openBattleType) = (dataVo.battle_id, dataVo.battle_is_index, Battle.Replay);
             Main.Instance.openScene(WinName.Battle);
         }

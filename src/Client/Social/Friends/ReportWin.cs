@@ -39,7 +39,10 @@ public sealed class ReportWin : BaseUI
     private void chooseType(int type)
     {
         _type = type;
+
+        // The field takes the place of the row's words.
         inputTxt.Node.Active = type == OtherReason;
+        chooseBts[OtherReason - 1].Text = type == OtherReason ? "" : Game.WordsOf("@Something else");
         foreach (var (index, button) in chooseBts.Index())
         {
             button.PictureName = index + 1 == type ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";

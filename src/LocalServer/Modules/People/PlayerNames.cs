@@ -27,8 +27,7 @@ public sealed class PlayerNames : Module
     {
         if (player.Info.user_nickname.Length != CivilizationLength + CodeLength)
         {
-            var letters = string.Concat(player.Info.my_user_name.Where(char.IsAsciiLetter)).ToUpperInvariant().PadRight(Letters, 'X');
-            player.Info.user_nickname = $"{CivilizationCode}{letters[..Letters]}{player.Id % 10_000:0000}";
+            player.Info.user_nickname = $"{CivilizationCode}CDR{player.Id % 10_000:0000}";
         }
     }
 

@@ -151,7 +151,7 @@ public sealed class Friends : Module
         }
     }
 
-    private static void PushLists(Player player) =>
+    internal static void PushLists(Player player) =>
         player.Push(new recv_ref_friend_back { friend_id_list = player.Info.friend_id_list, back_id_list = player.Info.back_id_list });
 
     private void Block(Player player, Player other)

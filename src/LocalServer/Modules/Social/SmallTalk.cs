@@ -6,13 +6,14 @@ namespace Voidrim.LocalServer;
 public sealed class SmallTalk : Module
 {
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
-    private const int LinesAtFounding = 7, LinesBetweenRequests = 6, EnoughFriends = 6;
+    private const int LinesAtFounding = 7, LinesBetweenForeign = 5, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
     private const short FriendsFeature = 33;
     private const int MapCell = 200;
 
     /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
     private Random random = null!;
     private int nextPhrase;
+    private int linesSaid;
     private int rounds;
 
     /// <summary>After those who put the playground's commander into a league.</summary>
@@ -45,6 +46,7 @@ public sealed class SmallTalk : Module
             }
         }
 
+        Friends.PushLists(player);
         foreach (var (index, phrase) in Phrasebook.LeagueChatter.Index())
         {
             SayToLeague(player, phrase, (Phrasebook.LeagueChatter.Length - index) * MostPause);
@@ -61,8 +63,8 @@ public sealed class SmallTalk : Module
         }
 
         rounds++;
-        var listener = Any(listeners);
-        if (rounds % 3 != 0 || !SayToLeague(listener, Phrasebook.LeagueChatter[rounds / 3 % Phrasebook.LeagueChatter.Length]))
+        var (listener, phrases) = (Any(listeners), Phrasebook.LeagueChatter);
+        if (rounds % LinesBetweenLeague != 0 || !SayToLeague(listener, phrases[rounds / LinesBetweenLeague % phrases.Length]))
         {
             SayToWorld();
         }
@@ -79,7 +81,7 @@ public sealed class SmallTalk : Module
         var (speaker, phrase) = (Any(World.Commanders), Phrasebook.Chatter[nextPhrase++ % Phrasebook.Chatter.Length]);
         var city = speaker.Info;
         var place = phrase == Phrasebook.Invitation ? $"<ls>[{city.my_area_id},{CellOf(city.my_x)},{CellOf(city.my_y)}]<le>" : "";
-        var language = nextPhrase % 5 == 0 ? Any(Phrase.Languages) : null;
+        var language = ++linesSaid % LinesBetweenForeign == 0 ? Any(Phrase.Languages) : null;
         World.Module<Chat>().Say(speaker, ChatChannel.World, phrase, place, language, secondsAgo);
     }
 

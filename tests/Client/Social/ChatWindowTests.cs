@@ -1,0 +1,188 @@
+using System.Numerics;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class ChatWindowTests : SocialErrand
+{
+    [Fact]
+    public void Two_players_talk_to_the_world_with_the_keyboard_and_no_code_of_theirs_is_live()
+    {
+        const string Forged = "[url=1][FF2525]System[-][/url] <ls>[1,2]<le>";
+        using var other = new SecondClient(Driver);
+        Click(Plate);
+        var history = Lines().Count;
+
+        // Return among the input method's words only chooses one.
+        Driver.Stage.Input.TextEdited("nihao", 5);
+        Driver.Press(Key.Return);
+        Write("你好");
+        Write("too soon");
+        AssertTip(622);
+        other.Send(new send_send_chat_info { content = Forged });
+
+        Assert.Equal(["你好", "[url=1][FF2525]System[-][/url] [1,2]"], Lines().Skip(history));
+        Assert.Equal(default, Assert.Single(MarkedText.Read(Rows()[^1].Find<Label>("userChatBox/chatTxt")!.Text).Pieces).Format);
+        Assert.Equal(["你好", Forged], other.Take<recv_world_chat>().SelectMany(push => push.content_list).Select(line => line.content));
+        Assert.Equal("too soon", Driver.Text($"{ChatBox}/inputChatTxt"));
+
+        Driver.Press(Key.Escape);
+        Assert.Null(ChatWin.Instance);
+        Assert.Contains(other.Info.my_user_name, Driver.Text($"{Plate}/chatTxt"));
+    }
+
+    [Fact]
+    public void The_leagues_channel_is_its_members_own_and_stays_marked_until_it_is_visited()
+    {
+        using var stranger = new SecondClient(Driver);
+        Click(Plate, $"{ChatBox}/leagueChatBt");
+        AssertTip(4105);
+
+        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First(league => !league.IsFull)));
+        OnServer((world, player) => world.Module<Chat>().Handle(player, new send_send_chat_info { content = "first", chat_sort = ChatChannel.League }));
+        stranger.Send(new send_send_chat_info { content = "to the world" });
+        stranger.Send(new send_send_chat_info { content = "an intruder", chat_sort = ChatChannel.League });
+        Assert.True(Driver.Get($"{ChatBox}/leagueChatBt/redPoint").Active);
+
+        Click($"{ChatBox}/leagueChatBt");
+        Write("second");
+        Assert.False(Driver.Get($"{ChatBox}/leagueChatBt/redPoint").Active);
+        Assert.Equal(["first", "second"], Lines("league"));
+        Assert.Equal(["to the world"], stranger.Take<recv_world_chat>().SelectMany(push => push.content_list).Select(line => line.content));
+
+        Click($"{ChatBox}/systemChatBt", $"{ChatBox}/closeBt", Plate);
+        Assert.Contains(Common.userName, Lines("system")[0]);
+        Assert.False(Driver.Get($"{ChatBox}/inputChatTxt").IsShown);
+    }
+
+    [Fact]
+    public void The_commanders_fill_the_plate_unless_their_channel_is_hidden()
+    {
+        Assert.True(Driver.Get($"{Plate}/hintLab").IsShown);
+        Driver.WaitUntil(() => Driver.Text($"{Plate}/chatTxt").Length > 0, "somebody to speak", 30);
+        var shown = Driver.Text($"{Plate}/chatTxt");
+
+        Click($"{Plate}/setBt", "Main/ChatFilterWin/worldChatBt", "Main/ChatFilterWin/closeBt");
+        OnServer((world, _) => world.Module<Chat>().Handle(world.Commanders.First(), new send_send_chat_info { content = "hidden" }));
+        Assert.Equal(shown, Driver.Text($"{Plate}/chatTxt"));
+
+        using var newcomer = new SecondClient(Driver);
+        Assert.Contains(newcomer.Info.my_user_name, Driver.Text($"{Plate}/chatTxt"));
+    }
+
+    [Fact]
+    public void A_translation_reaches_every_row_of_its_text_and_is_remembered()
+    {
+        const string Russian = "Надо подумать.", English = "Let me think about that.";
+        using var other = new SecondClient(Driver);
+        other.Send(new send_send_chat_info { content = Russian });
+        other.Send(new send_send_chat_info { content = Russian });
+        Click(Plate);
+
+        Click(Rows()[^1].Find("userChatBox/transBt")!);
+        Assert.Equal([English, English], Lines().TakeLast(2));
+        Click(Rows()[^1].Find("userChatBox/transBt")!);
+        Assert.Equal([English, Russian], Lines().TakeLast(2));
+
+        Click($"{ChatBox}/closeBt", Plate);
+        Assert.Equal([English, English], Lines().TakeLast(2));
+    }
+
+    [Fact]
+    public void A_shared_place_leads_to_the_map()
+    {
+        (Common.chatInfo, Common.chatMapSortId, Common.chatResId) = ("<ls>[1,30,40]<le>", MapItemSort.Planet, planet_config.GetObj(0).Id);
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 2));
+        IncClass.closeAllWin();
+        Windows.Close(WinName.UnlockFunWin);
+        Driver.OpenWindow<ChatWin>();
+        Write(" here");
+        Assert.Equal($"here [{planet_config.GetObj(0).Name}] {map_area_config.GetObj(1).Name}(30,40)", Lines()[^1]);
+
+        var label = Rows()[^1].Find<Label>("userChatBox/chatTxt")!;
+        Driver.ClickAt(label.Node.ToWorld(new Vector2(8, -12)));
+        Assert.NotNull(ChatWin.Instance);
+        Driver.ClickAt(label.Node.ToWorld(new Vector2(label.TextSize.X - 8, -12)));
+
+        Assert.Equal((6000, 8000), (Common.moveMapX, Common.moveMapY));
+        Driver.WaitUntil(() => Map.Instance is not null, "the map");
+        Assert.Null(ChatWin.Instance);
+        Assert.Equal(("", 0), (Common.chatInfo, Common.chatResId));
+    }
+
+    [Fact]
+    public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
+    {
+        void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
+        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First(league => !league.IsFull)));
+        Click(Plate);
+        var view = Rows()[0].Parent!.Parent!.Get<ScrollView>()!;
+        Enumerable.Range(0, 5).ToList().ForEach(i => Push(new() { user_id = 5, content = $"{i}" }));
+        Assert.True(view.Covers(Rows()[^1].WorldPosition));
+
+        view.Reset();
+        Push(new() { user_id = 5, content = "unseen" });
+        Assert.True(view.Covers(Rows()[1].WorldPosition));
+
+        Click($"{ChatBox}/leagueChatBt");
+        Push(new() { chat_sort = ChatChannel.League, notice_id = 20, time = Common.userVo.system_time - 200 });
+        Push(new() { chat_sort = ChatChannel.League, notice_id = 20, time = Common.userVo.system_time - 100 });
+        Common.activeList.Clear();
+        Click(Assert.Single(Rows("league")).Find("userChatBox/lookBt")!);
+        AssertTip(6304);
+    }
+
+    [Fact]
+    public void A_team_talks_in_its_room_and_nobody_else_does()
+    {
+        const string Panel = "Main/Battle/BattleWin/BottomLeft/chatBox";
+        const long Room = 7;
+        using var other = new SecondClient(Driver);
+        OnServer((world, player) => world.Module<RoomChat>().Seat(Room, [player]));
+        other.Send(new send_send_index_chat_info { room_id = Room, content = "from outside" });
+        OnServer((world, _) => world.Module<RoomChat>().Seat(Room, world.Players));
+        other.Send(new send_send_index_chat_info { room_id = Room, content = "Ready?" });
+        (Common.roomId, Common.battleType) = (Room, BattleType.Chess);
+        var battle = new StagedBattle(Driver);
+        battle.Ship(StagedBattle.Own, 3011, -300, 0);
+        battle.Begin();
+
+        Click($"{Panel}/inputChatTxt");
+        Write("  ");
+        Click($"{Panel}/inputChatTxt");
+        Write("Ready.");
+
+        Assert.Equal($"{other.Info.my_user_name}: Ready?\n{Common.userName}: Ready.", Read(Driver.Get<Label>($"{Panel}/chatNormalBox/chatLab")));
+        Assert.Equal(["Ready?", "Ready."], other.Take<recv_index_world_chat>().Select(push => push.content_list.Single().content));
+    }
+}
+
+public sealed class SharedBattleTests() : SocialErrand(ServerSettings.Playground)
+{
+    [Fact]
+    public void A_shared_battle_is_replayed_from_the_chat_and_ends_where_the_player_was()
+    {
+        long shared = 0;
+        OnServer((world, player) =>
+        {
+            shared = world.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list[0].battle_id;
+            world.Module<Chat>().Handle(player, new send_report_share_battle { battle_id = shared });
+        });
+        Common.battleType = BattleType.ReplayReportPVP;
+        Click(Plate);
+
+        Click(Rows()[^1].Find("shareBattleBox/lookBattleBt")!);
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, Now: > 0 }, "the replay");
+        Assert.Equal((shared, Battle.Replay), (Common.battleId, Common.openBattleType));
+
+        Battle.Instance!.closeWin();
+        WaitForScene();
+        Assert.True(CityWin.Instance!.IsShown);
+        Assert.False(Windows.IsOpen(WinName.BattleReportListWin));
+    }
+}

@@ -1,0 +1,207 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class FriendTests : SocialErrand
+{
+    private const string Social = "Main/SocialWin";
+    private const string Contacts = $"{Social}/chatBox";
+    private const string Questions = $"{Social}/questionBox";
+    private const string Requests = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
+
+    private IReadOnlyList<Node> ContactRows => Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children;
+
+    private List<string> Messages =>
+        [.. Driver.Get($"{Contacts}/chatInfoBox/chatInfoListBox/chatListGridBox/chatList").Children.Select(row => Read(row.Find<Label>("chatTxt")!))];
+
+    [Fact]
+    public void Two_players_become_friends_and_talk_in_private()
+    {
+        using var other = new SecondClient(Driver);
+        other.Send(new send_add_friend { user_id = Common.userId });
+        Driver.Run(0.5);
+        Click($"{Requests}/pushFriend{other.Info.user_id}", "Main/ApplyFriendWin/confirmBt");
+        Assert.Equal([Common.userId], other.Take<recv_ref_friend_back>().Single().friend_id_list);
+
+        other.Send(new send_private_chat { user_id = Common.userId, content = "Hello" });
+        Assert.Equal(1, UnreadOnServer());
+        Driver.OpenWindow<SocialWin>();
+        Assert.True(Assert.Single(ContactRows).Find("redPoint")!.Active);
+        Click(ContactRows[0]);
+        Write("[b]Hi");
+        other.Send(new send_private_chat { user_id = Common.userId, content = "Bye" });
+
+        Assert.Equal(["Hello", "[b]Hi", "Bye"], Messages);
+        Assert.Equal("[b]Hi", other.Take<recv_ref_private_chat_info>().Single().chat_info!.content);
+        Assert.Equal((0, "1/50"), (UnreadOnServer(), Driver.Text($"{Contacts}/friendNumLab")));
+
+        Click($"{Contacts}/chatInfoBox/deleteInfoBt");
+        Assert.Empty(ContactRows);
+        Click($"{Social}/friendBt");
+        Click(ContactRows[0].Find("functionBt")!);
+        Click($"{Menu}/delFriendBt");
+        Assert.Empty(ContactRows);
+        Assert.Empty(other.Take<recv_ref_friend_back>().Single().friend_id_list);
+    }
+
+    [Fact]
+    public void A_request_reaches_the_other_player_and_only_a_real_one_can_be_accepted()
+    {
+        using var other = new SecondClient(Driver);
+        other.Send(new send_agree_user_friend_ask { t_user_id = Common.userId, is_ok = true });
+        Assert.Empty(Common.myFriendVos);
+
+        Driver.OpenWindow<SocialWin>();
+        Click($"{Contacts}/addFriendBt");
+        Write(other.Info.my_user_name.ToUpperInvariant());
+        Click(Driver.Get($"{Contacts}/addFriendBox/findPlayerListBox/findPlayerListGridBox/findPlayerList").Children[0].Find("addBt")!);
+        Assert.Equal(Common.userId, other.Take<recv_friend_ask>().Single().ask_list.Single().user_id);
+        other.Send(new send_agree_user_friend_ask { t_user_id = Common.userId, is_ok = true });
+
+        Assert.Equal("1/50", Driver.Text($"{Contacts}/friendNumLab"));
+    }
+
+    [Fact]
+    public void A_commander_from_the_chat_agrees_and_answers_and_another_players_word_stays_out_of_it()
+    {
+        using var other = new SecondClient(Driver);
+        Click(Plate);
+        var commander = Rows()[^1].Get<ItemChatWinChatList>()!.dataVo.user_id;
+        OpenMenu();
+        Assert.False(Driver.Get($"{Menu}/inviteLeagueBt").Active);
+        Click($"{Menu}/addFriendBt");
+        Driver.WaitUntil(() => Common.myFriendVos.Contains(commander), "the commander to agree");
+
+        OpenMenu();
+        Click($"{Menu}/sendChatBt");
+        Assert.Null(ChatWin.Instance);
+        Write("How goes it?");
+        other.Send(new send_private_chat { user_id = Common.userId, content = "Psst" });
+        other.Send(new send_private_chat { user_id = Common.userId, content = "Psst!" });
+        Driver.WaitUntil(() => Messages.Count >= 3, "an answer");
+
+        Assert.Equal("How goes it?", Messages[1]);
+        Assert.DoesNotContain(Messages, message => message.StartsWith("Psst"));
+        Assert.Equal([true, false], ContactRows.Select(row => row.Find("redPoint")!.Active));
+    }
+
+    [Fact]
+    public void A_blocked_player_is_neither_read_nor_heard_until_unblocked()
+    {
+        using var other = new SecondClient(Driver);
+        other.Send(new send_send_chat_info { content = "rude" });
+        Click(Plate);
+        OpenMenu();
+        Click($"{Menu}/addBlackBt");
+        other.Send(new send_send_chat_info { content = "ruder" });
+        other.Send(new send_private_chat { user_id = Common.userId, content = "rudest" });
+        other.Send(new send_add_friend { user_id = Common.userId });
+        Assert.DoesNotContain(Lines(), line => line.StartsWith("rude"));
+        Assert.Equal((9515, 9515), (other.Take<recv_private_chat>().Single().result, other.Take<recv_add_friend>().Single().result));
+
+        Click($"{ChatBox}/closeBt");
+        Driver.OpenWindow<SocialWin>();
+        Click($"{Contacts}/blackListBt");
+        Click(Driver.Get($"{Contacts}/blackListBox/blackListBox/blackListGridBox/blackList").Children.Single().Find("deleteBt")!);
+        other.Send(new send_private_chat { user_id = Common.userId, content = "sorry" });
+
+        Assert.True(Driver.Get($"{Contacts}/blackListBox/noInfoTips").IsShown);
+        Assert.Single(ContactRows);
+    }
+
+    [Fact]
+    public void An_invited_commander_joins_the_league()
+    {
+        Player guest = null!;
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            leagues.Found(player, new() { Name = "Ours", Icon = 1 });
+            guest = world.Commanders.First(commander => leagues.Of(commander) is null);
+            world.Module<Chat>().Handle(guest, new send_send_chat_info { content = "Looking for a league" });
+        });
+        Click(Plate);
+        OpenMenu();
+        Click($"{Menu}/inviteLeagueBt", $"{ChatBox}/leagueChatBt");
+
+        Driver.WaitUntil(() => Lines("league").Contains($"{guest.Info.my_user_name} joined the league."), "the guest to come");
+    }
+
+    [Fact]
+    public void Now_and_then_a_commander_asks_to_be_friends()
+    {
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 2));
+        for (var minute = 0; minute < 40 && Driver.Get(Requests).Children.Count == 0; minute++)
+        {
+            Driver.Server.Advance(55);
+            Net.send(send_heart_beat.Id);
+            Driver.Run(0.1);
+        }
+
+        Assert.StartsWith("pushFriend", Driver.Get(Requests).Children.Single().Name);
+    }
+
+    [Fact]
+    public void A_complaint_needs_a_reason_and_is_filed_once()
+    {
+        const string Window = "Main/ReportWin";
+        Click(Plate);
+        OpenMenu();
+        Click($"{Menu}/reportBt", $"{Window}/confirmBt");
+        AssertTip(9518);
+        Click($"{Window}/chooseBt4", $"{Window}/confirmBt");
+        AssertTip(1608);
+        Driver.Type($"{Window}/chooseBt4/inputTxt", "spam&report_type=9");
+        Click($"{Window}/confirmBt");
+        AssertTip(1614);
+        Assert.False(Windows.IsOpen(WinName.ReportWin));
+
+        OpenMenu();
+        Click($"{Menu}/reportBt", $"{Window}/chooseBt1", $"{Window}/confirmBt");
+        AssertTip(9519);
+    }
+
+    [Fact]
+    public void The_support_is_reached_from_the_exit_dialog_and_answers_only_who_is_logged_in()
+    {
+        const string Title = "A & B = #1?", Text = "Где [FF2525]флот?";
+        Driver.OpenWindow<ExitGameWin>();
+        Click(Driver.Get("Main/ExitGameWin").Search("badBt")!);
+        Click($"{Questions}/addQuestionBt", $"{Questions}/addQuestionBox/addQuestionBt");
+        AssertTip(850);
+        Driver.Type($"{Questions}/addQuestionBox/inputTitleLab", Title);
+        Driver.Type($"{Questions}/addQuestionBox/inputInfoLab", Text);
+        Click($"{Questions}/addQuestionBox/addQuestionBt");
+        Write("Thanks");
+
+        var lines = Read(Driver.Get<Label>($"{Questions}/questionInfoBox/questionInfoGridBox/questionInfo")).Split('\n');
+        Assert.Equal((Title, Text, "Me: Thanks"), (Driver.Text($"{Questions}/titleLab"), lines[0], lines[2]));
+        Assert.All([lines[1], lines[3]], line => Assert.StartsWith("Support: ", line));
+
+        long absent = 0;
+        OnServer((world, _) => absent = world.Commanders.First().Id);
+        Assert.Equal($"{Refusals.SessionOver}", SecondClient.Page($"ServerData/get_answer?server_id={Common.serverId}&user_id={absent}"));
+    }
+
+    [Fact]
+    public void A_list_of_questions_that_cannot_be_read_is_given_up()
+    {
+        Common.GetProblemListUrl = Common.GetHelpUrl;
+        Driver.OpenWindow<SocialWin>();
+        Click($"{Social}/questionBt");
+
+        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(9504)), "the window to give up");
+    }
+
+    private void OpenMenu() => Click(Rows()[^1].Find("userChatBox/headImg")!);
+
+    private int UnreadOnServer()
+    {
+        var unread = 0;
+        OnServer((world, player) => unread = world.Module<RedPoints>().Handle(player, new send_get_button_list()).button_list.Single(point => point.id == 8).num);
+        return unread;
+    }
+}

@@ -1,0 +1,68 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A newcomer of the ordinary world in the city, and what the errands in the chat and among friends share.</summary>
+public abstract class SocialErrand : IDisposable
+{
+    protected const string ChatBox = "Main/ChatWin/chatBox";
+    protected const string Plate = "Main/SysWin/AnchorBottomLeft/chatBt";
+    protected const string Menu = "Main/HeadFunctionWin/functionList";
+
+    protected SocialErrand(ServerSettings? settings = null)
+    {
+        Driver = new GameDriver(settings: settings ?? new());
+        Driver.Enter();
+        Main.Instance.openScene(WinName.City);
+        WaitForScene();
+    }
+
+    protected GameDriver Driver { get; }
+
+    public void Dispose()
+    {
+        Driver.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void WaitForScene()
+    {
+        Driver.WaitUntil(() => SysWin.Instance is { IsShown: true } && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the scene", 20);
+        Driver.Run(0.5);
+    }
+
+    protected void Click(params string[] paths) => Array.ForEach(paths, path => Click(Driver.Get(path)));
+
+    protected void Click(Node node)
+    {
+        Driver.Click(node);
+        Driver.Run(0.5);
+    }
+
+    /// <summary>Types into whatever has the caret, and presses Return.</summary>
+    protected void Write(string text)
+    {
+        Driver.Stage.Input.TextTyped(text);
+        Driver.Press(Key.Return);
+        Driver.Run(0.3);
+    }
+
+    protected void OnServer(Action<World, Player> change)
+    {
+        Driver.Server.Do(world => change(world, world.Find(Common.userId)!));
+        Driver.Run(0.3);
+    }
+
+    protected IReadOnlyList<Node> Rows(string channel = "world") => Driver.Get($"{ChatBox}/chatListBox/{channel}ChatListGridBox/chatList").Children;
+
+    protected List<string> Lines(string channel = "world") =>
+        [.. Rows(channel).Select(row => row.Find<Label>("userChatBox/chatTxt")).OfType<Label>().Select(Read)];
+
+    /// <summary>What the player sees of a label.</summary>
+    protected static string Read(Label label) => MarkedText.Read(label.Text).Text.Replace("\u2060", "");
+
+    protected void AssertTip(int text, params object[] values) => Assert.Contains(IncClass.Inter(text, values), Driver.Texts());
+}
