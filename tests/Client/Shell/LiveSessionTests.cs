@@ -75,6 +75,8 @@ public sealed class LiveSessionTests : IDisposable
         Assert.EndsWith($"Go to  now[FFD33C]{map_area_config.GetObj(1).Name}(40,7)[-]", driver.Text(ChatLine));
         Assert.DoesNotContain("[url", driver.Text(ChatLine));
 
+        // Nobody else may get a word in.
+        driver.Server.Do(world => Common.myBlackVos.AddRange(world.Commanders.Select(commander => commander.Id)));
         driver.Run(301);
         Assert.Equal("", driver.Text(ChatLine));
     }

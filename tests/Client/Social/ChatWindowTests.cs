@@ -43,7 +43,7 @@ public sealed class ChatWindowTests : SocialErrand
         Click(Plate, $"{ChatBox}/leagueChatBt");
         AssertTip(4105);
 
-        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First(league => !league.IsFull)));
+        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
         OnServer((world, player) => world.Module<Chat>().Handle(player, new send_send_chat_info { content = "first", chat_sort = ChatChannel.League }));
         stranger.Send(new send_send_chat_info { content = "to the world" });
         stranger.Send(new send_send_chat_info { content = "an intruder", chat_sort = ChatChannel.League });
@@ -119,7 +119,7 @@ public sealed class ChatWindowTests : SocialErrand
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
-        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First(league => !league.IsFull)));
+        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
         Click(Plate);
         var view = Rows()[0].Parent!.Parent!.Get<ScrollView>()!;
         Enumerable.Range(0, 5).ToList().ForEach(i => Push(new() { user_id = 5, content = $"{i}" }));

@@ -85,7 +85,8 @@ public sealed class FriendTests : SocialErrand
 
         Assert.Equal("How goes it?", Messages[1]);
         Assert.DoesNotContain(Messages, message => message.StartsWith("Psst"));
-        Assert.Equal([true, false], ContactRows.Select(row => row.Find("redPoint")!.Active));
+        Assert.Equal(2, ContactRows.Count);
+        Assert.Equal(other.Info.user_id, ContactRows.Single(row => row.Find("redPoint")!.Active).Get<ItemSocialWinPlayerList>()!.dataVo.user_id);
     }
 
     [Fact]
