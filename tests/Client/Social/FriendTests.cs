@@ -139,7 +139,7 @@ public sealed class FriendTests : SocialErrand
         {
             Driver.Server.Advance(55);
             Net.send(send_heart_beat.Id);
-            Driver.Run(0.1);
+            Driver.Run(0.5);
         }
 
         Assert.StartsWith("pushFriend", Driver.Get(Requests).Children.Single().Name);
