@@ -127,7 +127,14 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
     {
         speed = Vector2.Zero;
         var step = Way is ScrollWay.Across ? new Vector2(turns, 0) : new Vector2(0, -turns);
-        goal = Within((goal ?? offset) + (step * WheelStep));
+        var from = goal ?? offset;
+        goal = Within(from + (step * WheelStep));
+
+        // A list that can go no further leaves the wheel to the one around it.
+        if (goal == from)
+        {
+            Node.Parent?.GetAbove<ScrollView>()?.WheelTurned(position, turns);
+        }
     }
 
     protected override void OnCreate()

@@ -12,7 +12,9 @@ public sealed class MailboxTests : IDisposable
     private const string Tab = "Main/BattleReportListWin/AnchorCenter/mailBox", Pane = $"{Tab}/mailInfoBox";
     private const string Question = "Main/ConfirmWin";
 
-    private readonly GameDriver driver = GameDriver.InGame();
+    private readonly GameDriver driver = new(settings: new());
+
+    public MailboxTests() => driver.Enter();
 
     private string[] Titles => [.. driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row => row.Get<ItemBattleReportListWinMailList>()!._title)];
 
@@ -21,8 +23,14 @@ public sealed class MailboxTests : IDisposable
     [Fact]
     public void A_newcomer_collects_the_first_mail_and_deletes_it()
     {
+        const string Button = "Main/SysWin/AnchorBottomLeft/leftFunctionList/battleReportListBt";
+        driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
+        GameDriver.Main.openScene(WinName.City);
+        driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
+        Windows.Close(WinName.NoticeWin, WinName.UnlockFunWin);
+        driver.WaitFor($"{Button}/redPoint");
         var crystals = Common.userVo.money;
-        driver.OpenWindow<BattleReportListWin>();
+        Click(Button);
         Assert.Equal("Welcome, commander", driver.Text($"{Pane}/mailTitle"));
         Assert.False(driver.Get($"{Pane}/deleteBt").IsShown);
         Assert.False(driver.Get("Main/BattleReportListWin/AnchorCenter/leagueReportBt").IsShown);

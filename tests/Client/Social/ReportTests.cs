@@ -69,6 +69,23 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(BattleType.None, Common.battleType);
     }
 
+    [Fact]
+    public void The_wheel_turns_the_participants_also_over_their_ships()
+    {
+        driver = GameDriver.InPlayground();
+        driver.OpenWindow<BattleReportListWin>();
+        Click($"{Archive}/reportBt");
+        driver.Click(driver.Get($"{Archive}/reportBox/reportListBox/reportListGridBox/reportList").Children[2]);
+        driver.Run(0.2);
+        var ship = driver.Get(OwnPane).AllBelow<ItemBattleReportListWinReportBoxRigList>().First().Node;
+        var before = ship.WorldPosition;
+
+        driver.Stage.Input.WheelTurned(before, -1);
+        driver.Run(0.5);
+
+        Assert.True(ship.WorldPosition.Y > before.Y);
+    }
+
     [Theory]
     [InlineData(BattleType.Sigle, false, "Defeat", true)]
     [InlineData(BattleType.Sigle, true, "Draw", true)]

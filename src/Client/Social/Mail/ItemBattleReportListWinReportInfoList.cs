@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>A player or the computer in a report, with the ships that they brought.</summary>
 public sealed class ItemBattleReportListWinReportInfoList : Component
 {
-    private const int ShipsInView = 5;
-
     [Child("playerBox")] private readonly Node playerBox = null!;
     [Child("npcBox")] private readonly Node npcBox = null!;
     [Child("playerBox/headImg")] private readonly Sprite headImg = null!;
@@ -36,11 +34,5 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
         friendlyImg.Active = isPlayer || ReportSide.IsOwn(league);
         enemyImg.Active = !isPlayer && league.guild_id != Common.userVo.short_guild_info.guild_id;
         rigList.Fill(user.rig_list, (card, ship) => card.initData(ship));
-
-        // Ships that are all in view need no scrolling: a drag on them moves the list of participants.
-        if (user.rig_list.Count <= ShipsInView)
-        {
-            rigList.Node.Add<DragForward>().Target = Node.GetAbove<ScrollView>();
-        }
     }
 }
