@@ -27,8 +27,14 @@ public sealed class MailboxTests : IDisposable
         driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
         GameDriver.Main.openScene(WinName.City);
         driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
-        Windows.Close(WinName.NoticeWin, WinName.UnlockFunWin);
         driver.WaitFor($"{Button}/redPoint");
+        for (var news = 0; news < 10; news++)
+        {
+            // The features that have just opened are announced one by one.
+            Windows.Close(WinName.NoticeWin, WinName.UnlockFunWin);
+            driver.Run(1);
+        }
+
         var crystals = Common.userVo.money;
         Click(Button);
         Assert.Equal("Welcome, commander", driver.Text($"{Pane}/mailTitle"));

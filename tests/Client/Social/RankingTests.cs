@@ -49,6 +49,15 @@ public sealed class RankingTests : IDisposable
         Assert.InRange(int.Parse(driver.Text($"{Own}/rankNum")), 150, 201);
     }
 
+    [Fact]
+    public void No_strong_fleet_is_passed_over() => driver.Server.Do(world =>
+    {
+        var listed = world.Module<Rankings>().Handle(world.Players.Single(), new Protocol.send_get_team_power_rank_list()).user_list;
+
+        var powers = world.Everybody.Select(player => Fleets.PowerOf(player, Fleets.Strongest(player)));
+        Assert.Equal(powers.OrderDescending().Take(20), listed.Select(entry => entry.power));
+    });
+
     private void OpenKills()
     {
         driver.OpenWindow<UserRankWin>();

@@ -34,7 +34,7 @@ public sealed class SpyTests : IDisposable
 
         Click($"{Window}/spyBt");
         Assert.Equal((Figures.Whole(city.power), 0), (driver.Text($"{Window}/battlePoint"), Towers));
-        Assert.Equal(["5,000", "5,001", "31,234"], Stores);
+        Assert.Equal([IncClass.conversionResNum(5_000), IncClass.conversionResNum(5_001), IncClass.conversionResNum(31_234)], Stores);
 
         Click($"{Window}/spyBt");
         Assert.NotEqual(0, Towers);
@@ -62,7 +62,7 @@ public sealed class SpyTests : IDisposable
         Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
 
         Click("Main/ConfirmWin/confirmBt");
-        Assert.Equal((crystals - ProbePrice, "5,000"), (Common.userVo.money, Stores[0]));
+        Assert.Equal((crystals - ProbePrice, Figures.Whole(city.power)), (Common.userVo.money, driver.Text($"{Window}/battlePoint")));
     }
 
     [Fact]
@@ -72,6 +72,7 @@ public sealed class SpyTests : IDisposable
         Common.userVo.my_area_id = city.map_area_id;
         Click($"{Window}/atkBt");
         Assert.Equal((BattleType.Sigle, city.id, city.user_id), (Common.battleType, Common.battleMapId, Common.battleTUserId));
+        Assert.True(IncClass.isShown(WinName.WarWin));
 
         IncClass.closeAllWin();
         driver.Run(0.5);

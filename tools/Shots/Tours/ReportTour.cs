@@ -9,6 +9,12 @@ internal sealed class ReportTour : Tour
 
     public void Victory() => Fight(player => Against(player, "1511*4 2511*2 3511"));
 
+    public void LevelUp() => Fight(player =>
+    {
+        player.Get<Hangar>().Captains.ForEach(captain => (captain.Level, captain.Exp) = (1, 0));
+        return Against(player, "1511*5 2511*5 3511*4");
+    });
+
     public void Defeat() => Fight(player => Skirmish.Of("3011 1011 1011", "4019*5", player.Card()));
 
     public void Ships()
@@ -47,6 +53,6 @@ internal sealed class ReportTour : Tour
         OnServer((world, player) => Common.battleId = world.Module<Battles>().Open(setup(player), call: BattleCall.Instant));
         Driver.Run(4);
         Open<BattleReportWin>(report => report.battleId = Common.battleId);
-        Driver.Run(1.5);
+        Driver.Run(0.3);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class UserInfoWin
         string Stored(sbyte sort)
         {
             var amount = reply.goods_list.OrderBy(goods => goods.rank).LastOrDefault(goods => goods.goods_sort_id == sort)?.num ?? 0;
-            return spyLv >= StoresLevel ? Figures.Short(amount) : words[amount <= MostOfFew ? 1 : amount <= MostOfSome ? 2 : 3];
+            return spyLv >= StoresLevel ? IncClass.conversionResNum(amount) : words[amount <= MostOfFew ? 1 : amount <= MostOfSome ? 2 : 3];
         }
     }
 

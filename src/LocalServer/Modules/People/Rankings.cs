@@ -23,14 +23,15 @@ public sealed class Rankings : Module
 
     public recv_get_team_power_rank_list Handle(Player player, send_get_team_power_rank_list request)
     {
-        var (own, top) = Rank(player, other => Fleets.PowerOf(other, Fleets.Strongest(other)), MostFleetsListed);
+        var powers = FindStrongestFleets();
+        var (own, top) = Rank(player, other => powers.GetValueOrDefault(other.Id), MostFleetsListed);
         foreach (var entry in top)
         {
             var owner = World.Find(entry.user_id)!;
             (entry.power, entry.hero_list) = (entry.value, new FleetRecords(owner).CaptainsOf(Fleets.Strongest(owner)));
         }
 
-        return new() { my_rank = own, user_list = top };
+        return new() { my_rank = own <= MostFleetsListed ? own : 0, user_list = top };
     }
 
     public recv_get_guild_rank_info Handle(Player player, send_get_guild_rank_info request)
@@ -50,6 +51,23 @@ public sealed class Rankings : Module
     }
 
     internal void AddKills(Player player, int kills) => Kills[player.Id] = Kills.GetValueOrDefault(player.Id) + kills;
+
+    /// <summary>Lining up a fleet is slow. None is stronger than all its owner's ships, so most players need not be looked at.</summary>
+    private Dictionary<long, int> FindStrongestFleets()
+    {
+        Dictionary<long, int> powers = [];
+        foreach (var player in World.Everybody.OrderByDescending(player => player.Info.fire_power))
+        {
+            if (powers.Values.Count(power => power > player.Info.fire_power) >= MostFleetsListed)
+            {
+                break;
+            }
+
+            powers[player.Id] = Fleets.PowerOf(player, Fleets.Strongest(player));
+        }
+
+        return powers;
+    }
 
     /// <summary>Nobody simulates a commander's past: it follows from the career, and some are more warlike than others.</summary>
     private int KillsOf(Player player)
