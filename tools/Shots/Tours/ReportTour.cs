@@ -1,5 +1,6 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -11,7 +12,7 @@ internal sealed class ReportTour : Tour
 
     public void LevelUp() => Fight(player =>
     {
-        player.Get<Hangar>().Captains.ForEach(captain => (captain.Level, captain.Exp) = (1, 0));
+        player.Get<Hangar>().Captains.ForEach(captain => (captain.Level, captain.Exp) = (1, hero_up_config.Of(1)!.Exp - 1));
         return Against(player, "1511*5 2511*5 3511*4");
     });
 
