@@ -7,8 +7,10 @@ namespace Voidrim.Shots;
 internal sealed class ReportTour : Tour
 {
     private const string Own = "Main/BattleReportWin/pvpReportPanel";
+    private const int Raiders = 203;
 
-    public void Victory() => Fight(player => Against(player, "1511*4 2511*2 3511"));
+    public void Victory() => Fight(player =>
+        new() { Fleets = [FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers), .. EnemyFleets.OfMapObject(Raiders)] });
 
     public void LevelUp() => Fight(player =>
     {
