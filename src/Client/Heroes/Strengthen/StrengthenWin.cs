@@ -23,6 +23,8 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     [Child("AnchorCenter/balanceBt")] private readonly Button balanceBt = null!;
     [Child("AnchorCenter/balanceBox")] private readonly Node balanceBox = null!;
     [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
+    [Child("AnchorCenter/metalNumLab")] private readonly Label metalNumLab = null!;
+    [Child("AnchorCenter/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
 
     private Tabs tabs = null!;
 
@@ -44,6 +46,7 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     /// <summary>What the player can afford has changed.</summary>
     public void refreshData()
     {
+        (metalNumLab.Text, gameMoneyNumLab.Text) = (Figures.Short(Common.userVo.metal), Figures.Short(Common.userVo.game_money));
         refreshRedPoint();
         if (IsOn(EquipTab))
         {
@@ -112,6 +115,7 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     {
         base.OnStart();
         Net.send(send_get_user_rig_list.Id);
+        refreshData();
     }
 
     private bool IsOn(int tab) => nowRigItem is not null && tabs.Index == tab;
