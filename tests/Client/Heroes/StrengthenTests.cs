@@ -72,6 +72,32 @@ public sealed class StrengthenTests : IDisposable
     }
 
     [Fact]
+    public void The_age_limits_stars_and_the_last_star_closes_the_tab()
+    {
+        const int CarrierOfRank8 = 4018, CarrierStar = 134;
+        OnServer(player =>
+        {
+            player.Get<Hangar>().Add(new Ship { RigId = CarrierOfRank8, Levels = [.. Enumerable.Repeat(40, 8)] });
+            player.Give(GoodsSort.Material, CarrierStar, 100);
+            player.Give(GoodsSort.GameMoney, 0, 5_000_000);
+        });
+        Open($"{Window}/rigListPanel/rigSortBt4", $"{Ship}1", $"{Work}/openLvUpBt");
+        Assert.Equal(IncClass.Inter(6427, 5), driver.Text($"{Work}/rigLvUpBox/tips"));
+        Net.send(new send_up_rig_rank { user_rig_id = First._id });
+        driver.Run(0.3);
+        AssertTip(9401);
+
+        OnServer(player => player.Info.civilization_max_rank = Common.userVo.civilization_max_rank = 9);
+        Click($"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
+        Assert.Equal(9, First._rank);
+        Click($"{Work}/openLvUpBt");
+        AssertTip(674);
+        var types = driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Select(slot => slot._equipTypeId);
+        Assert.True(driver.Get(Equip).IsShown);
+        Assert.Equal([EquipType.Weapon, EquipType.Army, EquipType.Armor, EquipType.Propeller], types.Distinct());
+    }
+
+    [Fact]
     public void A_core_is_fitted_moves_to_another_ship_and_is_taken_out()
     {
         OnServer(player => player.Get<Hangar>().Cores.Add(new() { Id = 1, Level = 12, Lines = [new(101, 0.05f), new(102, 0.02f)] }));
