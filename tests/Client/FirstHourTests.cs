@@ -57,6 +57,10 @@ public sealed class FirstHourTests : IDisposable
         Assert.True(count > 10);
         Assert.True(driver.Stage.Clock.Now - begin < 900, "So much waiting is not for beginners");
 
+        // The outlaws of the first hour have left enough for a frigate's first star.
+        var frigate = rig_config.Of(101, 1)!;
+        Assert.True(IncClass.getGoodsVo(GoodsSort.Material, frigate.UpMatId)._nowNum >= frigate.UpMatNum);
+
         // Tomorrow everything is as it was.
         var (next, metal) = (Next!.task_id, Common.userVo.metal);
         driver.Dispose();

@@ -105,12 +105,17 @@ public sealed class StrengthenTests : IDisposable
         var power = First.dataVo.power;
         Click($"{Core}/notLoadedBox/loadedBt", $"{Window}/coreChooseBox/loadedBt");
         Assert.True(First.dataVo.power > power);
-        Assert.Contains("Attack +5.00%", driver.Text($"{Core}/coreLoadedBox/secondAttrBox/attrLab1"));
+        Assert.Equal(
+            ["[E452FF]Attack +5.00%[-]", "[2CFF72]Hull +2.00%[-]", "Opens at level 18"], driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
 
-        // The second lock is refused, and opens again.
-        string[] locks = [$"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/washBox1/washNumBg2/lockBt"];
-        Click(locks);
-        Assert.Equal(["LockImg1", "LockImg0"], locks.Select(path => driver.Get<Button>(path).PictureName));
+        // A locked line cannot be tuned.
+        Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
+        Net.send(new send_baptize_magic { magic_id = 1, posi_list = [1] });
+        driver.Run(0.3);
+        AssertTip(9405);
+        Windows.Close(WinName.HelpWin);
+        Windows.Close(WinName.CoreDeviceWin);
+        driver.Run(0.3);
 
         Click($"{Ship}2", $"{Work}/coreDeviceBt", $"{Core}/notLoadedBox/loadedBt");
         Assert.Equal("Thistle", driver.Text($"{Window}/coreChooseBox/loadedLab"));

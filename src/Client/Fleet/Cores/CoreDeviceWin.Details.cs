@@ -152,7 +152,7 @@ public sealed partial class CoreDeviceWin
     private void openStrengthenWinByType(int rigType)
     {
         Common.autoOpenStrengthenRigType = rigType;
-        Main.Instance.OpenWindow(WinName.StrengthenWin);
+        Main.Open<StrengthenWin>();
         closeWin();
     }
 }

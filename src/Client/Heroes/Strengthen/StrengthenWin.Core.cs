@@ -86,7 +86,7 @@ public sealed partial class StrengthenWin
 
     private static void openCoreDeviceWin(proto_magic_info? core)
     {
-        Main.Instance.OpenWindow(WinName.CoreDeviceWin);
+        Main.Open<CoreDeviceWin>();
         if (core is not null)
         {
             Common.autoOpenCoreId = core.magic_id;

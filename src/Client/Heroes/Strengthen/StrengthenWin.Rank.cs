@@ -120,11 +120,7 @@ public sealed partial class StrengthenWin
         }
 
         SoundAction.PlayUISound(SoundName.NewRig);
-        var effect = new Node("ItemRigLvUpEff", rigBigImg.Node);
-        var sprite = effect.Add<Sprite>();
-        effect.Add<FilmPlayer>().Play(effect.Name);
-        sprite.MakeNativeSize();
-        effect.Destroy(EffectSeconds);
+        IncClass.playEffect(rigBigImg.Node, "ItemRigLvUpEff", seconds: EffectSeconds);
         Cancel(showEquipBoxTimer);
         Later(BackToEquipmentSeconds, showEquipBoxTimer);
     }

@@ -151,7 +151,11 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
             tabs.Choose(tab);
         }
 
-        if (IsOn(EquipTab) && nowEquipItem is { } slot)
+        if (IsOn(CoreTab))
+        {
+            showCoreBox();
+        }
+        else if (IsOn(EquipTab) && nowEquipItem is { } slot)
         {
             if (_tipEquipPosition != slot._position || slot._isAllowStrengthen)
             {

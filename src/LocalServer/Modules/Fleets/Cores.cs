@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Building and raising core devices, and tuning their lines.</summary>
 public sealed class Cores : Module
 {
-    private const int TopLevel = 6016, ChooseSlots = 6019, YardTooLow = 9454, TuningUndecided = 9455;
+    private const int TopLevel = 6016, ChooseSlots = 6019, LineLocked = 9405, YardTooLow = 9454, TuningUndecided = 9455;
     private const int ForksPerSlot = 1, MasteryPerSlot = 10;
 
     /// <summary>The shards of a core are the material of this number plus the core's.</summary>
@@ -69,6 +69,12 @@ public sealed class Cores : Module
         if (slots.Count == 0 || slots.Distinct().Count() < slots.Count || slots.Exists(slot => slot < 1 || slot > core.Lines.Count))
         {
             throw new Refusal(ChooseSlots);
+        }
+
+        // Locks are set and opened on the ship, so they hold only while the core is fitted.
+        if (slots.Exists(slot => core.Lines[slot - 1].IsLocked) && player.Get<Hangar>().Ships.Exists(ship => ship.CoreId == core.Id))
+        {
+            throw new Refusal(LineLocked);
         }
 
         player.Pay(GoodsSort.Material, GoodsIdEum.WashCore, ForksPerSlot * slots.Count);
@@ -145,6 +151,7 @@ public sealed class Cores : Module
     private static void Tell(Player player, Core core)
     {
         Fleets.Refresh(player);
+        Strengthening.Tell(player, player.Get<Hangar>().Ships.Where(ship => ship.CoreId == core.Id));
         player.Push(new recv_ref_magic_info { magic_info = RecordOf(player, new(player), magic_config.GetObj(core.Id)) });
     }
 

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Strengthening : Module
 {
     private const int MaterialsShort = 497, TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
-    private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403, LastOpenLine = 9405;
+    private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
 
     /// <summary>Tells an open window of ships that have changed.</summary>
     public static void Tell(Player player, params IEnumerable<Ship> ships) => player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
@@ -90,7 +90,7 @@ public sealed class Strengthening : Module
         return new();
     }
 
-    /// <summary>Only the fitted core has lines that are rolled, and one of them must stay open.</summary>
+    /// <summary>Guards a line of the fitted core against tuning; the ship itself has none that are rolled.</summary>
     public recv_lock_baptize Handle(Player player, send_lock_baptize request)
     {
         var (ship, index) = (ShipOf(player, request.user_rig_id), request.position - 1);
@@ -98,11 +98,6 @@ public sealed class Strengthening : Module
         if (request.type != 0 || lines?.ElementAtOrDefault(index) is not { } line)
         {
             throw new Refusal(Refusals.WrongInput);
-        }
-
-        if (request.is_lock && lines.Where((_, place) => place != index).All(other => other.IsLocked))
-        {
-            throw new Refusal(LastOpenLine);
         }
 
         lines[index] = line with { IsLocked = request.is_lock };
