@@ -36,27 +36,32 @@ internal static class BattleBenchmarks
         return $"{Describe(times)}; {work.TotalMilliseconds / times.Length:0} ms on all cores together";
     }
 
-    /// <summary>What the game and its server hold in the managed heap after each fifth of twenty battles.</summary>
+    /// <summary>What the game and its server hold after each fifth of twenty battles: the managed heap, and the whole process with its pictures.</summary>
     public static string Memory()
     {
-        const int Battles = 20;
+        const int Battles = 20, PicturesEach = 8;
         using var driver = GameDriver.InGame();
         Main.Instance.openScene(WinName.Map);
         driver.Run(6);
-        var held = new long[Battles];
+        var held = new (long Managed, long Whole)[Battles];
         for (var i = 0; i < held.Length; i++)
         {
             driver.Server.Do(world => Skirmish.Open(world.Players.Single(), "5015 3025 4015 2035 1015", "5511 3511 4511 2511 1511"));
             driver.WaitForBattle();
-            driver.Run(10);
-            driver.Picture().Dispose();
+            for (var shown = 0; shown < PicturesEach; shown++)
+            {
+                driver.Run(1.5);
+                driver.Picture().Dispose();
+            }
+
             driver.WaitFor("Main/BattleReportWin", 200);
             Windows.Close(WinName.BattleReportWin);
             driver.Run(6);
-            held[i] = GC.GetTotalMemory(forceFullCollection: true);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            held[i] = (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
         }
 
-        return $"{string.Join(", ", held.Chunk(5).Select(five => five[^1] / 1024))} KB";
+        return $"{string.Join(", ", held.Chunk(5).Select(five => $"{five[^1].Managed >> 20} of {five[^1].Whole >> 20}"))} MB";
     }
 
     private static string Frame(bool isPlain)

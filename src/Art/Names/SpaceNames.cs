@@ -28,8 +28,8 @@ internal static class SpaceNames
             _ => null,
         },
         ["Station"] = name => Recipes.Square(180, size => SpaceObject.Draw(SpaceObjectKind.Station, size, name[0], name.Side)),
-        ["BattleSpaceStation"] = _ => Recipes.Square(300, size =>
-            SpaceObject.Draw(SpaceObjectKind.Station, size, 1, trim: Palette.Of(Side.Neutral).Darker(0.5f))),
+        ["BattleSpaceStation"] = name => Recipes.Square(300, size =>
+            SpaceObject.Draw(SpaceObjectKind.Station, size, 1, name.Side, trim: Palette.Of(name.Side).Darker(0.5f))),
         ["SpaceStationImg"] = name => Recipes.Square(180, size =>
             SpaceObject.Draw(SpaceObjectKind.Station, size, 1, trim: name[0] == 0 ? Palette.Of(Side.Neutral).Darker(0.5f) : Palette.Cyan)),
         ["Boss"] = name => Recipes.Square(240, size => Ship.Draw((ShipType)(5 - (name[0] % 3)), 6, size, name[0], Side.Hostile)),

@@ -29,6 +29,7 @@ public sealed partial class Battle
     {
         foreach (var action in round.action_list)
         {
+            MarkDoomed(action);
             switch (action.action_type)
             {
                 case BattleActionType.Move:
@@ -42,6 +43,19 @@ public sealed partial class Battle
                     useSkill(action);
                     break;
             }
+        }
+    }
+
+    private void MarkDoomed(proto_battle_action_info action)
+    {
+        if (action.is_kill)
+        {
+            selectRig(action.target_id)?.IsDoomed = true;
+        }
+
+        foreach (var entry in action.target_list)
+        {
+            MarkDoomed(entry);
         }
     }
 
@@ -180,7 +194,7 @@ public sealed partial class Battle
             Net.send(new send_ref_battle_rig
             {
                 is_index = _isIndex, battle_id = _battleId,
-                    bid_list = [.. allRigList.Where(rig => rig._checkIsDeadNum < 1).Select(rig => rig._id)],
+                bid_list = [.. allRigList.Where(rig => rig._checkIsDeadNum < 1).Select(rig => rig._id)],
             });
         }
     }

@@ -18,10 +18,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private const float KeyPace = 900;
 
     /// <summary>What the overlay leaves free of the screen.</summary>
-    private static readonly Vector2 FreeShare = new(0.92f, 0.72f);
+    private static readonly Vector2 FreeShare = new(0.96f, 0.72f);
 
     /// <summary>The zooms at which the view follows the fight.</summary>
-    private static readonly float[] FollowSizes = [1.12f, defaultMapSize, 1.6f, 2, 2.5f];
+    private static readonly float[] FollowSizes = [NearestZoom, 1.14f, defaultMapSize, 1.5f, 1.75f, 2.1f, 2.5f];
 
     /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
     private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];
@@ -208,8 +208,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         {
             if ((rig._isHero || rig._isBuild) && (rig.IsOwn || !onlyOwn))
             {
-                (least, most) = (Vector2.Min(least, rig.Position - new Vector2(rig.Size / 2)),
-                    Vector2.Max(most, rig.Position + new Vector2(rig.Size / 2)));
+                var reach = new Vector2(rig.Size * Rig.HullShare);
+                (least, most) = (Vector2.Min(least, rig.Position - reach), Vector2.Max(most, rig.Position + reach));
             }
         }
 

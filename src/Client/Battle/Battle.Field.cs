@@ -64,7 +64,7 @@ public sealed partial class Battle
             return null;
         }
 
-        (movie._target, movie.Width) = (rig, rig.Size * 1.3f);
+        (movie._target, movie.Width) = (rig, rig.Size * 1.1f);
         movie.Life = reel!.Loops ? steps : Math.Min(steps, reel.Steps);
         return movie;
     }
@@ -77,7 +77,7 @@ public sealed partial class Battle
         var bomb = isSeen && weapon._bombEffect is { } reel ? Cache.movieList.Take().initData(reel, place) : null;
 
         // Ordinary fire must not hide the ships; a skill may.
-        bomb?.Scale = weapon._skillId > 0 ? 1.15f : 0.66f;
+        bomb?.Scale = weapon._skillId > 0 ? 1 : 0.55f;
         return bomb;
     }
 

@@ -13,6 +13,8 @@ public sealed partial class Battle
     private const int FightsAlone = 1031;
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
+    private const int FewShips = 16;
+    private const float FewShipsScale = 1.2f;
 
     /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
     private static readonly string[] SuddenFilms =
@@ -32,6 +34,12 @@ public sealed partial class Battle
 
     /// <summary>Where the home station stands, if it does.</summary>
     internal Vector2? Station { get; private set; }
+
+    /// <summary>The station wears the colours of those who hold its buildings.</summary>
+    internal bool IsStationHostile { get; private set; }
+
+    /// <summary>Few ships are shown larger than a crowd.</summary>
+    internal float ShipScale { get; private set; } = 1;
 
     private void startLoad(proto_battle_info info)
     {
@@ -71,6 +79,8 @@ public sealed partial class Battle
         var kind = battle_type_config.GetObj(info.battle_type);
         battleNameLab.Text = kind.Name;
         Station = kind.IsShowCity || info.map_battle_id == HomeSky ? new(info.width / 2, info.height / 2) : null;
+        IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
+        ShipScale = info.army_list.Count(army => army.is_hero) <= FewShips ? FewShipsScale : 1;
         ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
             isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
         (mapWidth, mapHeight) = (Math.Max(1, info.width), Math.Max(1, info.height));

@@ -138,7 +138,8 @@ public sealed partial class Battle
         foreach (var rig in allRigList)
         {
             var distance = Vector2.Distance(rig.Position, place);
-            if ((rig._isHero || rig._isBuild) && !rig.IsUnseen && distance < MathF.Min(best.Distance, MathF.Max(ClickReach, rig.Size / 3)))
+            if ((rig._isHero || rig._isBuild) && (!rig.IsUnseen || rig._isBeCheckHide)
+                && distance < MathF.Min(best.Distance, MathF.Max(ClickReach, rig.Size / 3)))
             {
                 best = (rig, distance);
             }

@@ -36,6 +36,9 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/Bottom/heroPanel/skillTipBox/skillTipLab")] private readonly Label skillTipLab = null!;
     [Child("BattleWin/Center/resultBox")] private readonly Node resultBox = null!;
     [Child("BattleWin/Center/resultBox/resultLab")] private readonly Label resultLab = null!;
+    [Child("BattleWin/TopRight/helpBt")] private readonly Button helpBt = null!;
+    [Child("BattleWin/Center/rigTypeTipBox")] private readonly Node rigTypeTipBox = null!;
+    [Child("BattleWin/Center/rigTypeTipBox/type{1..5}")] private readonly Node[] typeRows = null!;
 
     private bool hasEnded;
 
@@ -66,13 +69,34 @@ public sealed partial class Battle : IChatPreview
     private void BindOverlay()
     {
         miniMap.Show(this);
+        helpBt.Click = _ => showHelpBox();
         chatBt.Click = _ => Main.Instance.OpenWindow(WinName.ChatWin);
         showChat(SysWin.Instance?.ChatLine ?? "");
     }
 
+    /// <summary>Each type of ship beside the one that it preys on.</summary>
+    private void showHelpBox()
+    {
+        rigTypeTipBox.Active = true;
+        foreach (var (place, row) in typeRows.Index())
+        {
+            var type = RigType.Frigate + place;
+            Show(row, "hunter", type, "");
+            Show(row, "prey", FirstOf(type).Prey[0], "@8-Hostile");
+        }
+
+        static rig_sort_config FirstOf(int type) => rig_sort_config.GetList().First(sort => sort.RigTypeId == type);
+
+        static void Show(Node row, string role, int type, string view)
+        {
+            row.Find<Label>($"{role}Lab")!.Text = rig_type_config.GetObj(type).Name;
+            row.Find<Sprite>($"{role}Img")!.PictureName = rig_config.GetList().First(rig => rig.RigSortId == FirstOf(type).Id).RigPic + view;
+        }
+    }
+
     private void ResetOverlay()
     {
-        skillTipBox.Active = settingBox.Active = resultBox.Active = hasEnded = false;
+        skillTipBox.Active = settingBox.Active = rigTypeTipBox.Active = resultBox.Active = hasEnded = false;
         (battleTime.Text, battleNameLab.Text) = ("", "");
         leftSide.Clear();
         rightSide.Clear();

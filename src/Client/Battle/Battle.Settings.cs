@@ -10,15 +10,20 @@ public sealed partial class Battle
     [Child("BattleWin/Center/settingBox/nameBt/chooseBt")] private readonly Button hideNameBt = null!;
     [Child("BattleWin/Center/settingBox/rangeBt/chooseBt")] private readonly Button hideRangeBt = null!;
     [Child("BattleWin/Center/settingBox/uiShockBt/chooseBt")] private readonly Button uiShockBt = null!;
+    [Child("BattleWin/Center/settingBox/shockBt/chooseBt")] private readonly Button shockBt = null!;
 
     internal bool isShowRigName { get; private set; }
 
     internal bool isShowRigRange { get; private set; }
 
     private (Button Switch, string Key)[] Switches =>
-        [(hideNameBt, PrefsName.IsShowRigName), (hideRangeBt, PrefsName.IsShowRigRange), (uiShockBt, PrefsName.IsUiShock)];
+    [
+        (hideNameBt, PrefsName.IsShowRigName), (hideRangeBt, PrefsName.IsShowRigRange), (uiShockBt, PrefsName.IsUiShock),
+        (shockBt, PrefsName.IsPhoneShock),
+    ];
 
-    private bool IsOn(string key) => Stage.Preferences.GetInt(key, 1) == 1;
+    /// <summary>All switches but the vibration are on at first.</summary>
+    internal bool IsOn(string key) => Stage.Preferences.GetInt(key, key == PrefsName.IsPhoneShock ? 0 : 1) == 1;
 
     private void BindSettings()
     {
@@ -36,6 +41,7 @@ public sealed partial class Battle
     private void ReadSettings()
     {
         (isShowRigName, isShowRigRange) = (IsOn(PrefsName.IsShowRigName), IsOn(PrefsName.IsShowRigRange));
+        shockBt.Node.Parent!.Active = Platform.Vibrate is not null;
         foreach (var (button, key) in Switches)
         {
             button.PictureName = IsOn(key) ? "Common_ChooseBt2" : "Common_ChooseBt0";

@@ -234,7 +234,11 @@ public sealed partial class Battle : WindowBase, IServerWindow
         AnnounceEnd();
     }
 
-    private void OpenReport() => Main.Open<BattleReportWin>().battleId = _battleId;
+    private void OpenReport()
+    {
+        resultBox.Active = settingBox.Active = rewardBox.Active = rigTypeTipBox.Active = false;
+        Main.Open<BattleReportWin>().battleId = _battleId;
+    }
 
     private void clickCloseWin()
     {

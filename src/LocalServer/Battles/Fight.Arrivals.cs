@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>How units come onto the field: at the start, in waves, as helpers and revived.</summary>
 public sealed partial class Fight
 {
-    private const float StartDistance = 700, ArrivalDistance = 1000;
+    private const float StartDistance = 850, ArrivalDistance = 1100;
 
     /// <summary>Around buildings the attackers start out of the towers' range, and the defenders close to home.</summary>
     private const float SiegeDistance = 1200, GarrisonDistance = 250;
@@ -182,7 +182,7 @@ public sealed partial class Fight
     {
         unit.Flight = new(place, unit.Stats.Speed, unit.Stats.TurnSpeed, unit.IsHero);
         unit.Flight.Face(Middle);
-        (unit.Phase, unit.Circling) = (random.Next(RoundsBetweenMoves), random.Next(2) == 0 ? 1 : -1);
+        (unit.Phase, unit.Flank) = (random.Next(RoundsBetweenMoves), SeenBy(unit.Side, place).Y);
         units.Add(unit);
         return known[unit.Id] = unit;
     }

@@ -12,19 +12,6 @@ public sealed partial class Fight
     /// <summary>Destinations keep so far from the edge of the field.</summary>
     private const float Margin = 250;
 
-    private const float ClosestCircle = 200, ShareOfRange = 0.8f, FriendsApart = 220, EnemiesApart = 320;
-
-    /// <summary>A ship that has come too close opens the distance, but it does not run away.</summary>
-    private const float BackingOff = 40;
-
-    /// <summary>
-    /// Against ships, a ship stays within this angle of the way to its own edge of the field, so that the sides form lines.
-    /// </summary>
-    private const float WidestArc = 0.55f;
-
-    /// <summary>Further than a ship gets until it steers again, so that it never brakes.</summary>
-    private const int StepsAhead = 3 * Flight.StepsPerSecond;
-
     /// <summary>Prey seems nearer than it is, and what cannot shoot back farther.</summary>
     private const float PreyNearness = 0.6f, UnarmedNearness = 2.5f;
 
@@ -107,8 +94,13 @@ public sealed partial class Fight
             return ordered;
         }
 
-        return unit.Target is { } old && IsExposed(old) && unit.DistanceTo(old) <= unit.Reach
-            ? old
+        if (unit.Target is { } old && IsExposed(old) && unit.DistanceTo(old) <= unit.Reach)
+        {
+            return old;
+        }
+
+        return Nearest(unit, unit.Reach, isFighterMeant: false) is { Kind: UnitKind.Ship } near
+            ? near
             : Nearest(unit, float.MaxValue, isFighterMeant: false);
     }
 
@@ -137,8 +129,8 @@ public sealed partial class Fight
                 unit.OrderedPlace = null;
                 Move(unit, place);
                 break;
-            case { Kind: UnitKind.Ship, Target: { } target } when isDue && (unit.IsAuto || unit.OrderedTarget == target):
-                Move(unit, ClearOfOthers(unit, target, OnCircle(unit, target)));
+            case { Kind: UnitKind.Ship, Target: { } target } when unit.IsAuto || unit.OrderedTarget == target:
+                Engage(unit, target, isDue);
                 break;
         }
     }
@@ -147,66 +139,6 @@ public sealed partial class Fight
     {
         unit.Flight.MoveTo(OnField(place));
         moves.Add(MoveOf(unit));
-    }
-
-    /// <summary>Closes in until all weapons reach, then cruises to and fro at that distance.</summary>
-    private Vector2 OnCircle(Unit ship, Unit target)
-    {
-        var away = ship.Position - target.Position;
-        var (distance, bearing) = (away.Length(), MathF.Atan2(away.Y, away.X));
-        var radius = Math.Max(ClosestCircle, Math.Min(distance + BackingOff, ShareOfRange * ship.ShortestRange));
-        var further = distance <= Math.Max(ship.ShortestRange, ClosestCircle) ? ship.Stats.Speed * StepsAhead / radius : 0;
-        if (target.Kind == UnitKind.Ship && buildingsHull == 0)
-        {
-            var home = Turned(ship.Side, -Vector2.UnitX);
-            var aside = MathF.IEEERemainder(bearing - MathF.Atan2(home.Y, home.X), MathF.Tau);
-            ship.Circling = aside * ship.Circling > WidestArc ? -ship.Circling : ship.Circling;
-        }
-
-        var ahead = new Vector2(-away.Y, away.X) * ship.Circling;
-        if (NearestFriend(ship) is { } friend && Vector2.Dot(friend.Position - ship.Position, ahead) > 0)
-        {
-            ship.Circling = -ship.Circling;
-        }
-
-        // A target that is coming too is met half way, or the two would overshoot.
-        if (distance > radius && Vector2.Dot(target.Flight.Destination - target.Position, away) > distance * Flight.BrakingDistance * 2)
-        {
-            radius = (distance + radius) / 2;
-        }
-
-        var place = target.Position + (Direction(bearing + (further * ship.Circling)) * radius);
-        if (Vector2.Distance(OnField(place), place) > Flight.BrakingDistance)
-        {
-            ship.Circling = -ship.Circling;
-        }
-
-        return place;
-    }
-
-    /// <summary>The ship of its side that it would soonest run into; null if none is near.</summary>
-    private Unit? NearestFriend(Unit ship) => inSight[(int)Other(ship.Side)]
-        .Where(other => other.IsHero && other != ship && ship.DistanceTo(other) < FriendsApart).MinBy(ship.DistanceTo);
-
-    /// <summary>Ships that go for one target would otherwise fly on top of each other.</summary>
-    private Vector2 ClearOfOthers(Unit ship, Unit target, Vector2 place)
-    {
-        // All push at once: one after the other, the side that comes last in the list would have the last word.
-        var push = Vector2.Zero;
-        foreach (var other in units)
-        {
-            var away = place - other.Flight.Destination;
-            var apart = other.Side == ship.Side ? FriendsApart : Math.Min(EnemiesApart, ShareOfRange * ship.ShortestRange);
-            if (other.IsHero && other != ship && away.Length() is > 0 and var distance && distance < apart)
-            {
-                push += away * ((apart - distance) / distance);
-            }
-        }
-
-        // Making room takes no ship out of range.
-        var (way, farthest) =
-            (place + push - target.Position, Math.Max(ShareOfRange * ship.ShortestRange, Vector2.Distance(place, target.Position)));
-        return target.Position + (way * Math.Min(1, farthest / Math.Max(1, way.Length())));
     }
 
     /// <summary>Across the target and out on its other side.</summary>

@@ -43,6 +43,12 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
     /// <summary>Within this distance all its weapons reach.</summary>
     public int ShortestRange { get; } = stats.Weapons.Concat(stats.Wings).Select(weapon => weapon.Range).DefaultIfEmpty().Min();
 
+    /// <summary>How far to the left of its side it came onto the field; that orders the lanes.</summary>
+    public float Flank { get; set; }
+
+    /// <summary>A light ship is on its run towards the enemy, not on its way back.</summary>
+    public bool IsRunningIn { get; set; }
+
     public int Hull { get; set; } = stats.Hull;
 
     /// <summary>Until then clients are still building it.</summary>
@@ -77,9 +83,6 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     /// <summary>In which of the rounds it steers, so that not all turn at once.</summary>
     public int Phase { get; set; }
-
-    /// <summary>1 circles its target counter-clockwise, -1 clockwise.</summary>
-    public int Circling { get; set; }
 
     public int SteersAgainAt { get; set; }
 

@@ -64,7 +64,7 @@ public sealed class BalanceTests(ITestOutputHelper output)
     /// </summary>
     private static void Command(Fight fight)
     {
-        const float NearlyLost = 0.3f, Close = 750, Retreat = 350;
+        const float NearlyLost = 0.3f, Close = 1000, Retreat = 350;
         if (fight.Rounds == 0)
         {
             fight.Obey(new(OrderKind.Watch, Commander));

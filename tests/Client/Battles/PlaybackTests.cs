@@ -152,6 +152,27 @@ public sealed class PlaybackTests : IDisposable
         Assert.Null(Screen.selectRig(fighter.id));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_phone_vibrates_for_the_loss_of_an_own_ship_if_the_player_wants_it(int wanted)
+    {
+        var shocks = 0;
+        Platform.Vibrate = () => shocks++;
+        field.Begin();
+        if (wanted == 1)
+        {
+            driver.Click("Main/Battle/BattleWin/TopRight/settingsBt");
+            driver.Run(0.5);
+            driver.Click("Main/Battle/BattleWin/Center/settingBox/shockBt/chooseBt");
+        }
+
+        Play(new[] { own, first }.Select(ship =>
+            new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = ship.id, hit_hp = -1000, is_kill = true }));
+        driver.Run(1);
+        Assert.Equal(wanted, shocks);
+    }
+
     [Fact]
     public void Plunder_goes_on_from_what_was_taken_before_the_player_looked()
     {

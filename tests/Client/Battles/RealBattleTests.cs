@@ -37,8 +37,7 @@ public sealed class RealBattleTests : IDisposable
         }
 
         AssertSameEnd(fight);
-        Assert.InRange(strayed[^1], 0, 40);
-        Assert.InRange(strayed.Max(), 0, 80);
+        Assert.InRange(strayed.Max(), 0, 40);
     }
 
     [Fact]

@@ -53,10 +53,6 @@ internal sealed class EffectsTour : Tour
         Play(AsShot(pairs[5].From, pairs[5].To, IonStorm), AsShot(pairs[6].From, pairs[6].To, VoidPulse),
             AsShot(mines[1], pairs[7].From, SleeperMine));
         Driver.Run(0.4);
-
-        static proto_battle_action_info AsShot(proto_battle_army_info from, proto_battle_army_info to, short skill) =>
-            new() { action_type = BattleActionType.Fire, skill_id = skill, send_id = from.id, target_id = to.id, hit_hp = -120,
-                time = 5000 };
     }
 
     /// <summary>Ships that died at different times, reinforcements, and the marks of rules and dialogues.</summary>
@@ -80,6 +76,40 @@ internal sealed class EffectsTour : Tour
         Screen.LookAt(new(1500, 1500));
         Driver.Run(0.2);
     }
+
+    /// <summary>
+    /// A ram under way and one that has struck, a ship that gains a use of its skill, two mines in wait (the hostile one is unseen), and a
+    /// copy that leaves.
+    /// </summary>
+    public void Charges()
+    {
+        var pairs = Enumerable.Range(0, 5)
+            .Select(i => Pair(i + 2, columns: 2, design: 2013, skill: i < 2 ? RammingSpeed : FreshCharge)).ToList();
+        var charged = Field.Ship(Own, OwnShip, pairs[2].From.x + 220, pairs[2].From.y, MissileRain);
+        pairs[1].From.x += 280;
+        foreach (var (camp, x) in new[] { (Own, 170), (Hostile, 330) })
+        {
+            Field.Mine(camp, pairs[3].From.x + x, pairs[3].From.y).eff_list = [new() { skill_id = SleeperMine }];
+        }
+
+        (pairs[4].To.is_copy, pairs[4].To.last_delete_time) = (true, 2700);
+        Begin();
+        Driver.Get("Main/Battle/BattleWin").Active = true;
+        foreach (var (from, to) in pairs.Take(2))
+        {
+            Play(Skill(from, 0, from), AsShot(from, to, RammingSpeed));
+        }
+
+        Driver.Run(2);
+        Play(new proto_battle_action_info
+        {
+            action_type = BattleActionType.Skill, skill_id = FreshCharge, send_id = pairs[2].From.id, target_id = charged.id, hit_num = 4,
+        });
+        Driver.Run(0.6);
+    }
+
+    private static proto_battle_action_info AsShot(proto_battle_army_info from, proto_battle_army_info to, short skill) =>
+        new() { action_type = BattleActionType.Fire, skill_id = skill, send_id = from.id, target_id = to.id, hit_hp = -120, time = 5000 };
 
     private void Skills(double seconds, params short[] skills)
     {

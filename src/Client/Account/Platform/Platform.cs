@@ -27,4 +27,7 @@ public static class Platform
     public static IGameCenter? GameCenter { get; set; }
 
     public static IPushService? Push { get; set; }
+
+    /// <summary>Makes the device vibrate once.</summary>
+    public static Action? Vibrate { get; set; }
 }

@@ -72,6 +72,8 @@ internal sealed class Cache(Battle battle)
 
     public Pool<Wreck> wreckList { get; } = new(() => new Wreck(battle));
 
+    public Pool<Dismissal> dismissalList { get; } = new(() => new Dismissal());
+
     /// <summary>The film of a name; null, and one line in the log, if there is none.</summary>
     public Reel? Find(string name)
     {
@@ -106,6 +108,7 @@ internal sealed class Cache(Battle battle)
         bulletList.Step();
         laserList.Step();
         wreckList.Step();
+        dismissalList.Step();
         movieList.Step();
     }
 
@@ -117,6 +120,7 @@ internal sealed class Cache(Battle battle)
         movieList.Clear();
         laserMovieList.Clear();
         wreckList.Clear();
+        dismissalList.Clear();
         reels.Clear();
         unprepared.Clear();
     }

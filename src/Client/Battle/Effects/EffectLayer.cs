@@ -17,7 +17,7 @@ public abstract class FieldLayer : Widget
 public sealed class EffectLayer : FieldLayer
 {
     /// <summary>How strong an aura is drawn over its ship, and below it.</summary>
-    internal const float AuraOver = 0.3f, AuraBelow = 0.5f;
+    internal const float AuraOver = 0.15f, AuraBelow = 0.4f;
 
     protected override void Draw(Pen pen)
     {

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// <summary>A beam by which one ship holds another, or pulls it near.</summary>
 internal sealed class LaserMovie : IPooled
 {
-    private const float Height = 52;
+    private const float Height = 36;
     private const float FadeSteps = 12;
     private const float Flow = -0.04f;
 
@@ -38,8 +38,9 @@ internal sealed class LaserMovie : IPooled
         {
             _target.flight.CutTether();
         }
-        else if (_isDropTarget)
+        else if (_isDropTarget && !_sendHero.IsDoomed)
         {
+            // The pull ends when it ends on the server, or the ship would stand elsewhere for the rest of the battle.
             _target.flight.PullTowards(_sendHero.Position);
         }
 

@@ -34,7 +34,7 @@ public sealed class BattleSide : Component
         if (!hasLeader || rig._isMainRig || (rig.IsOwn && nameLab.Text != player))
         {
             (hasLeader, nameLab.Text) = (true, player ?? rig._rigName);
-            faceImg.PictureName = rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic;
+            faceImg.PictureName = rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
     }
 

@@ -17,14 +17,14 @@ public sealed partial class Rig
     /// <summary>When each stack of resonance ends.</summary>
     private readonly List<int> resonance = [];
 
-    /// <summary>A detector reveals it.</summary>
-    private bool _isBeCheckHide;
-
     private int hideEnd;
     private bool isLurking;
 
     /// <summary>The skill whose range it shows for good: a minefield's or a detector's; 0 for none.</summary>
     internal int RangeSkill { get; private set; }
+
+    /// <summary>A detector reveals it.</summary>
+    internal bool _isBeCheckHide { get; private set; }
 
     internal bool IsDetector { get; private set; }
 

@@ -12,6 +12,9 @@ namespace Voidrim.Client;
 /// <summary>The hull with its engines: it banks in turns, burns with its throttle, and smokes when it is hurt.</summary>
 public sealed partial class Rig
 {
+    /// <summary>About how far a hull reaches from its middle, in parts of its picture's width.</summary>
+    internal const float HullShare = 0.33f;
+
     private const int GrowSteps = 27;
     private const float HeadingDegrees = 360f / Pictures.Headings;
 
@@ -62,6 +65,9 @@ public sealed partial class Rig
     /// <summary>The name of an effect in the colours of its side.</summary>
     internal string InOwnLight(string effect) => effect.Length == 0 ? "" : $"{effect}@{Side}";
 
+    /// <summary>The name of its picture in the colours of its side.</summary>
+    internal string HullName(int heading) => Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side);
+
     internal void Shake(float reach, int steps) => (shakeReach, shakeEnd) = (reach, Battle.Now + steps);
 
     /// <summary>A faint light in the colour of its side lifts it from the sky, whatever its paint.</summary>
@@ -69,7 +75,7 @@ public sealed partial class Rig
     {
         if (!IsSmall && !IsUnseen)
         {
-            painter.Put(glow, Position, 0, Size * 1.9f, (IsFriend ? Colours.Own : Colours.Hostile).Fade(0.5f * Opacity));
+            painter.Put(glow, Position, 0, Size * 1.6f, (IsFriend ? Colours.Own : Colours.Hostile).Fade(0.4f * Opacity));
         }
     }
 
@@ -141,8 +147,7 @@ public sealed partial class Rig
         return Hull(shownHull);
     }
 
-    private Picture Hull(int heading) =>
-        hulls[heading] ??= Battle.Stage.Pictures.Get(Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side));
+    private Picture Hull(int heading) => hulls[heading] ??= Battle.Stage.Pictures.Get(HullName(heading));
 
     private void FadeHull(float goal, float seconds)
     {

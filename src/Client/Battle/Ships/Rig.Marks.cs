@@ -8,6 +8,7 @@ public sealed partial class Rig
     /// <summary>Above this share of the hull hits flare on the shield; below it they strike sparks from the plates.</summary>
     private const float ShieldedShare = 0.6f;
 
+    private const float CaptionPace = 1 / 14f;
     private const int ShieldSteps = 26;
     private const int NoDamageSteps = 90;
     private const int RepairSteps = 45;
@@ -23,6 +24,11 @@ public sealed partial class Rig
 
     /// <summary>The skill that it has last used, and when.</summary>
     internal (int Id, int At) LastSkill { get; set; }
+
+    /// <summary>Whether the line over its bar can be read where it stands, and how much of it is seen meanwhile.</summary>
+    internal bool HasRoomForCaption { get; set; } = true;
+
+    internal float CaptionOpacity { get; private set; }
 
     internal void ShowMuzzle(Vector2 place, float turn)
     {
@@ -95,6 +101,7 @@ public sealed partial class Rig
     private void StepMarks()
     {
         trailingHp = MathF.Max(_nowHp, trailingHp - (_maxHp * 0.0015f) - ((trailingHp - _nowHp) * 0.01f));
+        CaptionOpacity = Math.Clamp(CaptionOpacity + (HasRoomForCaption ? CaptionPace : -CaptionPace), 0, 1);
         foreach (var number in rigCostHpList)
         {
             number.Step();
@@ -104,10 +111,15 @@ public sealed partial class Rig
     private void BlowUp()
     {
         var bomb = !_isHero ? "Bomb_102" : (_rigId % 3) switch { 2 => "Bomb_107", 1 => "Bomb_106", 0 => "Bomb_101", _ => "Bomb_102" };
-        Battle.Play(bomb, Position)?.Width = Size * 2.3f;
+        Battle.Play(bomb, Position)?.Width = Size * 1.8f;
         Battle.Sparks.Blast(Position, Size, isGreat: !IsSmall);
         Battle.Sounds.Play("sound_bomb_100", Position, isGreat: !IsSmall, IsSmall ? 0.3f : 1);
         Battle.ShakeCamera(Position, _isHero);
+        if (IsOwn && _isHero && Battle.IsOn(PrefsName.IsPhoneShock))
+        {
+            Platform.Vibrate?.Invoke();
+        }
+
         if (!IsSmall)
         {
             Battle.Cache.wreckList.Take().initData(this);

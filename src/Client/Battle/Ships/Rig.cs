@@ -75,6 +75,9 @@ public sealed partial class Rig
 
     internal Battle Battle { get; }
 
+    /// <summary>The shot that kills it is on its way; for the server it is gone already.</summary>
+    internal bool IsDoomed { get; set; }
+
     /// <summary>It has been killed, and only fires what it had begun to.</summary>
     internal bool IsDying { get; private set; }
 
@@ -122,7 +125,8 @@ public sealed partial class Rig
         (_isHero, _isMainRig, _isAuto) = (record.is_hero, record.is_mian_rig, record.is_auto);
         (_isBuild, _isTower) = (RigType.IsBuilding(_rigTypeId), _rigTypeId == RigType.Tower);
         flight = new Flight(new Vector2(record.x, record.y), record.speed, record.rotation_speed, _isHero) { Heading = flight.Heading };
-        (_pxVec, Size, trailingHp) = (new(record.fly_px, record.fly_py), SizeOf(_rigTypeId), _nowHp);
+        (_pxVec, trailingHp) = (new(record.fly_px, record.fly_py), _nowHp);
+        Size = SizeOf(_rigTypeId) * (IsSmall ? 1 : Battle.ShipScale);
     }
 
     internal void Step()
@@ -175,6 +179,7 @@ public sealed partial class Rig
     {
         Battle.Play("Eff_Send1", Position)?.Width = Size * 2;
         Battle.Sounds.Play(SoundName.Disappear, Position);
+        Battle.Cache.dismissalList.Take().initData(this);
         Leave();
     }
 

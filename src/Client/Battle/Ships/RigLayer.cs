@@ -17,6 +17,7 @@ public sealed class RigLayer : FieldLayer
     private const float SkillRing = 1.1f;
 
     private static readonly SKColor Violet = new(0xFFC07AFF);
+    private static readonly SKColor StationShade = new(0xFF909098);
 
     private readonly SKPaint ring = new() { IsAntialias = true, IsStroke = true };
 
@@ -25,7 +26,8 @@ public sealed class RigLayer : FieldLayer
         var (painter, pictures) = (new Painter(pen, Node), Stage.Pictures);
         if (Battle.Station is { } station)
         {
-            painter.Put(pictures.Get("BattleSpaceStation"), station, 0, StationSize, new SKColor(0xFF8C94A4));
+            var name = Battle.IsStationHostile ? "BattleSpaceStation@0-Hostile" : "BattleSpaceStation";
+            painter.Put(pictures.Get(name), station, 0, StationSize, StationShade);
         }
 
         Battle.Meteorites.Draw(painter);
@@ -68,6 +70,11 @@ public sealed class RigLayer : FieldLayer
         pen.AddsLight = false;
         DrawHulls(painter, isSmall: false);
         DrawHulls(painter, isSmall: true);
+        foreach (var dismissal in Battle.Cache.dismissalList.Active)
+        {
+            dismissal.Draw(painter);
+        }
+
         foreach (var rig in Battle.allRigList)
         {
             DrawCircle(painter, rig);

@@ -41,6 +41,7 @@ public sealed class StandInPlatform : Component
         Platform.Channel = SdkClass.IsChannel ? new StandInChannel(platform, channel) : null;
         Platform.GameCenter = Platform.Kind is PlatformKind.IOS ? new StandInGameCenter(platform) : null;
         Platform.Push = Platform.IsPhone ? new StandInPush(platform) : null;
+        Platform.Vibrate = Platform.IsPhone ? () => Note("the phone vibrates") : null;
     }
 
     /// <summary>Platforms answer later, not inside the call.</summary>

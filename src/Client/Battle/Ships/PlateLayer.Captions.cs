@@ -1,0 +1,134 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The one line over a ship's bar: its name and its stars, or for a moment its skill. It fades while it would cover another ship or line.
+/// </summary>
+public sealed partial class PlateLayer
+{
+    private const float CaptionAbove = 14, CaptionHeight = 16, CaptionWidth = 100;
+    private const float StarSize = 11, StarRoom = 24, SkillSize = 18;
+    private const int SkillSteps = 110;
+    private const int StepsBetweenPlacings = 12;
+
+    /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
+    private const int HighRank = 7;
+
+    /// <summary>Where hulls, bars and captions stood at the last placing.</summary>
+    private readonly List<SKRect> taken = [];
+
+    private static void Write(in Painter painter, string text, Vector2 middle, SKColor colour, float opacity)
+    {
+        var (canvas, box) = (painter.At(middle).Canvas, Around(Vector2.Zero, 220, 20));
+        canvas.Text(text, box.Moved(1, 1), TextStyle.Caption, Colours.Deep.Fade(opacity), Align.Centre);
+        canvas.Text(text, box, TextStyle.Caption, colour.Fade(opacity), Align.Centre);
+    }
+
+    private static float HalfOf(string text) => MathF.Round(Engine.Write.Measure(text, TextStyle.Caption) / 2);
+
+    private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
+
+    private Vector2 CaptionOf(Rig rig) => Above(rig) + new Vector2(0, CaptionAbove);
+
+    private void PlaceCaptions()
+    {
+        if (Battle.Now % StepsBetweenPlacings != 1)
+        {
+            return;
+        }
+
+        // Skills, and the ship under the pointer, give way only to each other.
+        taken.Clear();
+        var hovered = Battle.Hovered;
+        foreach (var rig in Battle.allRigList)
+        {
+            if (HasPlate(rig) && (ShowsSkill(rig) || rig == hovered))
+            {
+                TakeRoom(rig);
+            }
+        }
+
+        foreach (var rig in Battle.allRigList)
+        {
+            if (HasPlate(rig))
+            {
+                var hull = rig.Size * Rig.HullShare * 1.6f * Stage.Size.X / Battle.ViewSize.X;
+                taken.Add(Around(Battle.ToScreen(rig.Position), hull, hull));
+                taken.Add(Around(Above(rig), BarWidth, BarHeight));
+            }
+        }
+
+        foreach (var rig in Battle.allRigList)
+        {
+            if (HasPlate(rig) && !ShowsSkill(rig) && rig != hovered)
+            {
+                TakeRoom(rig);
+            }
+        }
+    }
+
+    private void TakeRoom(Rig rig)
+    {
+        // One that has faded needs more room to come back than it needed to stay, so that it does not flicker.
+        var box = Around(CaptionOf(rig), CaptionWidth + (rig.HasRoomForCaption ? 0 : 24), CaptionHeight + (rig.HasRoomForCaption ? 0 : 4));
+        rig.HasRoomForCaption = !Touches(taken, box);
+        if (rig.HasRoomForCaption)
+        {
+            taken.Add(box);
+        }
+    }
+
+    private void DrawCaptions(in Painter painter)
+    {
+        foreach (var rig in Battle.allRigList)
+        {
+            if (!HasPlate(rig) || !rig._isHero || rig.CaptionOpacity == 0 || !painter.Sees(CaptionOf(rig), CaptionWidth))
+            {
+                continue;
+            }
+
+            if (ShowsSkill(rig))
+            {
+                DrawSkill(painter, rig);
+            }
+            else
+            {
+                DrawName(painter, rig);
+            }
+        }
+    }
+
+    private void DrawName(in Painter painter, Rig rig)
+    {
+        var (place, opacity) = (CaptionOf(rig), rig.CaptionOpacity * 0.85f);
+        var stars = rig._rigRank >= HighRank ? rig._rigRank - HighRank + 1 : rig._rigRank - 1;
+        if (Battle.isShowRigName)
+        {
+            place.X -= stars > 0 ? StarRoom / 2 : 0;
+            Write(painter, rig._rigName, place, rig.Colour.Mix(SKColors.White, 0.45f), opacity);
+            place.X += HalfOf(rig._rigName) + (StarRoom / 2) + 2;
+        }
+
+        if (stars > 0)
+        {
+            var (star, colour) = (Stage.Pictures.Get(rig._rigRank >= HighRank ? "ShipStarImg2" : "ShipStarImg1"), SKColors.White.Fade(opacity));
+            painter.Put(star, place - new Vector2(4, 0), 0, StarSize, colour);
+            painter.Put(digits![stars % 10], place + new Vector2(6, 0), 0, SmallDigitHeight * digits[0].Width / digits[0].Height, colour);
+        }
+    }
+
+    private void DrawSkill(in Painter painter, Rig rig)
+    {
+        var (age, place) = (Battle.Now - rig.LastSkill.At, CaptionOf(rig));
+        var name = skill_config.GetObj(rig.LastSkill.Id).Name;
+        var opacity = MathF.Min(rig.CaptionOpacity, MathF.Min(age / 6f, (SkillSteps - age) / 12f));
+        painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(HalfOf(name) + 2, 0), 0, SkillSize,
+            SKColors.White.Fade(opacity));
+        Write(painter, name, place + new Vector2((SkillSize / 2) + 2, 0), Colours.Amber, opacity);
+    }
+}
