@@ -36,7 +36,7 @@ internal static class BattleBenchmarks
         return $"{Describe(times)}; {work.TotalMilliseconds / times.Length:0} ms on all cores together";
     }
 
-    /// <summary>What the game and its server hold after each fifth of twenty battles: the managed heap, and the whole process with its pictures.</summary>
+    /// <summary>What the game and its server hold after each fifth of twenty battles: managed heap, of the whole process.</summary>
     public static string Memory()
     {
         const int Battles = 20, PicturesEach = 8;

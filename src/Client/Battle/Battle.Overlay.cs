@@ -90,7 +90,8 @@ public sealed partial class Battle : IChatPreview
         static void Show(Node row, string role, int type, string view)
         {
             row.Find<Label>($"{role}Lab")!.Text = rig_type_config.GetObj(type).Name;
-            row.Find<Sprite>($"{role}Img")!.PictureName = rig_config.GetList().First(rig => rig.RigSortId == FirstOf(type).Id).RigPic + view;
+            var design = rig_config.GetList().First(rig => rig.RigSortId == FirstOf(type).Id);
+            row.Find<Sprite>($"{role}Img")!.PictureName = design.RigPic + view;
         }
     }
 

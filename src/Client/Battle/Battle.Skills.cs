@@ -45,7 +45,8 @@ public sealed partial class Battle
             && (sender.LastSkill.Id == 0 || Now - sender.LastSkill.At > SmokeSteps))
         {
             sender.LastSkill = (skill, Now);
-            Sparks.Add(SparkKind.Ring, sender.Position, sender.Velocity, sender.Size * 0.5f, sender.IsUnseen ? 1 : 24, sender.Light.Fade(0.6f), 2);
+            Sparks.Add(SparkKind.Ring, sender.Position, sender.Velocity, sender.Size * 0.5f, sender.IsUnseen ? 1 : 24,
+                sender.Light.Fade(0.6f), 2);
         }
     }
 

@@ -9,8 +9,8 @@ public sealed partial class Fight
     private const float LeastDamageShare = 0.25f;
 
     /// <summary>In the last seconds damage grows, so that few fights end by the clock.</summary>
-    private const int OvertimeSeconds = 126;
-    private const float OvertimeGrowth = 0.03f;
+    private const int OvertimeSeconds = 120;
+    private const float OvertimeGrowth = 0.04f;
 
     private readonly int buildingsHull;
 

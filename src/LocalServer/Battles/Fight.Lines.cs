@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Where a ship goes to fight: each keeps a lane of its own, so that the sides face each other in lines.</summary>
 public sealed partial class Fight
 {
-    /// <summary>In parts of a ship's shortest range: where the rear fights from, how far the van may lead, and the length of a run.</summary>
+    /// <summary>In parts of a ship's shortest range: where the rear fights from, how far the front may lead, how long a run is.</summary>
     private const float ShareOfRange = 0.91f, ShareOfLead = 0.14f, ShareOfRun = 0.14f;
 
     /// <summary>A ship leaves its lane for a target that is further to the side than this part of its range.</summary>
@@ -27,13 +27,14 @@ public sealed partial class Fight
     private Vector2 SeenBy(Side side, Vector2 place) =>
         new(Vector2.Dot(place - Middle, Turned(side, Vector2.UnitX)), Vector2.Dot(place - Middle, Turned(side, Vector2.UnitY)));
 
-    /// <summary>Light ships run in and out along their lanes. Heavy ones lie still once they have reached their place in the line.</summary>
+    /// <summary>Light ships run in and out along their lanes. Heavy ones lie still at their place in the line.</summary>
     private void Engage(Unit ship, Unit target, bool isDue)
     {
         // Unless it is told to, it does not fly into the enemy's line to reach a ship behind it.
         if (target != ship.OrderedTarget && target.Kind == UnitKind.Ship)
         {
-            target = inSight[(int)ship.Side].Where(enemy => enemy.Kind == UnitKind.Ship && IsExposed(enemy)).MinBy(ship.DistanceTo) ?? target;
+            target = inSight[(int)ship.Side].Where(enemy => enemy.Kind == UnitKind.Ship && IsExposed(enemy))
+                .MinBy(ship.DistanceTo) ?? target;
         }
 
         var (lane, lead) = PlaceInLine(ship);

@@ -116,7 +116,8 @@ public sealed partial class PlateLayer
 
         if (stars > 0)
         {
-            var (star, colour) = (Stage.Pictures.Get(rig._rigRank >= HighRank ? "ShipStarImg2" : "ShipStarImg1"), SKColors.White.Fade(opacity));
+            var star = Stage.Pictures.Get(rig._rigRank >= HighRank ? "ShipStarImg2" : "ShipStarImg1");
+            var colour = SKColors.White.Fade(opacity);
             painter.Put(star, place - new Vector2(4, 0), 0, StarSize, colour);
             painter.Put(digits![stars % 10], place + new Vector2(6, 0), 0, SmallDigitHeight * digits[0].Width / digits[0].Height, colour);
         }
