@@ -103,6 +103,21 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         Assert.Equal([1, 2, 3], CoreDeviceWin.Instance!.allCoreVos.Where(row => row.Node.Active).Select(row => row.dataVo.magic_id));
     }
 
+    [Fact]
+    public void A_fitted_core_leads_to_the_type_of_its_ship()
+    {
+        OnServer(me =>
+        {
+            me.Get<Hangar>().Cores.Add(new() { Id = Spark });
+            Fit(me);
+        });
+        Open();
+        Assert.Equal("Lantern", Text("coreDevelopBox/coreShowBox/loadedLab"));
+        Click("coreDevelopBox/coreShowBox/lookBt");
+        Assert.False(Windows.IsOpen(WinName.CoreDeviceWin));
+        Assert.Contains("Cruiser", Driver.Texts($"{Driver.Get("Main/StrengthenWin").Search(nameof(ClickFrame))!.Parent}"));
+    }
+
     private static void Fit(Player me)
     {
         var hangar = me.Get<Hangar>();

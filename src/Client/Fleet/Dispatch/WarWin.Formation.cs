@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string FormationBox = "AnchorCenter/formationBox/";
-    private const int LockedFormationText = 6094, MonthCardActivity = 1;
     private const float PanelScale = 0.8f, DropReach = 75;
     private static readonly Vector2 PlanScale = new(0.2f, 0.13f);
 
@@ -66,12 +65,7 @@ public sealed partial class WarWin
     {
         if (!IsOpen(index))
         {
-            IncClass.confirmWin(IncClass.Inter(LockedFormationText), "@To the shop", _ =>
-            {
-                Common.autoOpenActivityType = MonthCardActivity;
-                closeWin();
-                Main.Instance.OpenWindow(WinName.ActivityWin);
-            });
+            FormationWin.OfferMonthCard(this);
         }
 
         return IsOpen(index);
@@ -85,20 +79,13 @@ public sealed partial class WarWin
         }
 
         formationNameLab.Text = formation_config.GetObj(shown.id).Name;
-        var places = shown.posi_list.FindAll(place => place.position is >= 0 and < DispatchRules.Slots);
-        var tactics = places.ConvertAll(place => place.goods_info is null ? null : IncClass.getGoodsVo(place.goods_info));
-        var set = tactics.OfType<Goods>().GroupBy(tactic => tactic._miniSortId).MaxBy(kind => kind.Count());
-        var bonus = known.set_list.Where(row => row.num <= set?.Count()).MaxBy(row => row.num)?.eff_num ?? 0;
-        foreach (var (place, tactic) in places.Zip(tactics))
+        var set = new TacticSet(shown, known.set_list);
+        foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < DispatchRules.Slots))
         {
-            var (i, point, line) = (place.position, new Vector2(place.x, place.y), tactic?._effList?.FirstOrDefault());
+            var (i, point, tactic) = (place.position, new Vector2(place.x, place.y), TacticSet.TacticAt(place));
             positions[i].Position = point * PanelScale;
             (tacticsImgs[i].Node.Parent!.Position, tacticsImgs[i].PictureName) = (point * PlanScale, tactic?._icon ?? "");
-            (attrNameLabs[i].Text, attrNumLabs[i].Text) = (line?.eff_name ?? "-", line?.eff_str ?? "-");
-            if (line is not null && bonus > 0 && tactic!._miniSortId == set!.Key)
-            {
-                attrNumLabs[i].Text += $" [46C714]+({bonus * line.eff_num:0.0}%)[-]";
-            }
+            (attrNameLabs[i].Text, attrNumLabs[i].Text) = (TacticSet.LineOf(tactic).eff_name, set.ValueOf(tactic));
         }
     }
 

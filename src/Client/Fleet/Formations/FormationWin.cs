@@ -44,6 +44,14 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
     private int nowFormationId => nowFormationVo?.id ?? 1;
 
+    /// <summary>The answer to a click on a locked formation. Who follows it leaves the window.</summary>
+    public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(IncClass.Inter(NeedsMonthCard), "@To the shop", _ =>
+    {
+        Common.autoOpenActivityType = MonthCardTab;
+        from.closeWin();
+        Main.Instance.OpenWindow(WinName.ActivityWin);
+    });
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))
@@ -118,18 +126,18 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The first formation is never locked.</summary>
     private bool MayChoose(int index)
     {
-        if (index >= formationVos.Count || index < Math.Max(1, openNum))
+        if (index >= formationVos.Count)
         {
-            return index < formationVos.Count;
+            return false;
         }
 
-        IncClass.confirmWin(IncClass.Inter(NeedsMonthCard), "@Go", _ =>
+        var isOpen = index < Math.Max(1, openNum);
+        if (!isOpen)
         {
-            Common.autoOpenActivityType = MonthCardTab;
-            Main.Instance.OpenWindow(WinName.ActivityWin);
-            closeWin();
-        });
-        return false;
+            OfferMonthCard(this);
+        }
+
+        return isOpen;
     }
 
     private void chooseFormation(int index)
