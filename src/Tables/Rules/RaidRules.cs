@@ -31,8 +31,8 @@ public sealed partial class arena_service_config
     /// <summary>The ship ranks that may take part, as players see them.</summary>
     public string RankRange => RankLimits.Show(MinRank, MaxRank);
 
-    /// <summary>A bracket of a mode, from 1.</summary>
-    public static arena_service_config? Of(int mode, int interval) => ByInterval.First((mode, interval));
+    /// <summary>A bracket of a mode, from 1. A mode without rows of its own has those of the first.</summary>
+    public static arena_service_config Of(int mode, int interval) => ByInterval.First((mode, interval)) ?? GetObj(interval);
 
     public bool AllowsRank(int rank) => MinRank <= rank && rank <= MaxRank;
 }

@@ -190,6 +190,22 @@ public sealed class DispatchTests : DispatchErrands
         Assert.True(Common.userVo.money < crystals);
     }
 
+    [Fact]
+    public void Wrecks_can_be_named_for_the_defence_but_the_arena_wants_five_ships()
+    {
+        Driver = GameDriver.InGame();
+        OnServer(me => me.Get<Hangar>().Ships[0].Damage = 1);
+        Driver.OpenWindow<DefensSettingWin>();
+        Click(Driver.Get("Main/DefensSettingWin").Search("warBt")!);
+        Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
+        Assert.Equal(3, OnServer(me => me.Get<Hangar>().Defence.Captains.Count));
+
+        (Common.battleType, Common.battleArenaIntervalId) = (BattleType.ArenaSet, 1);
+        Driver.OpenWindow<WarWin>();
+        Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
+        Assert.Equal(IncClass.Inter(6074), Tip);
+    }
+
     [Theory]
     [InlineData(new[] { 10 }, 0, 2637)]
     [InlineData(new[] { 24 }, 0, 2637)]

@@ -132,7 +132,7 @@ public sealed partial class WarWin
         (mapGotoWarBt.Node.Active, roadTipsLab.Active) = (HasRoad, !HasRoad);
         setRoadBt.Node.Active = !checkIsNowArea();
         roadLab.Node.Active = _roadList.Count > 0;
-        roadLab.Text = string.Join(" › ", _roadList.Prepend(fromAreaId).Select(area => map_area_config.GetObj(area).Name));
+        roadLab.Text = string.Concat(_roadList.Select(area => $"› {map_area_config.GetObj(area).Name} "));
         supportBt.Node.Active = HasRoad && MayRally;
     }
 
