@@ -31,7 +31,8 @@ public abstract class DispatchErrands : IDisposable
     }
 
     protected static proto_map_info Nearest(Player player, short sort, int area = 0) =>
-        player.World.Module<StarSystems>().Of(area == 0 ? player.Info.my_area_id : area).Where(thing => thing.sort_id == sort && thing.user_id == 0)
+        player.World.Module<StarSystems>().Of(area == 0 ? player.Info.my_area_id : area)
+            .Where(thing => thing.sort_id == sort && thing.user_id == 0)
             .MinBy(thing => Math.Abs(thing.x - player.Info.my_x) + Math.Abs(thing.y - player.Info.my_y))!;
 
     /// <returns>How many the player has now.</returns>
@@ -79,7 +80,8 @@ public abstract class DispatchErrands : IDisposable
     protected void Aim(proto_map_info target)
     {
         (Common.battleType, Common.battleAreaId) = (BattleType.Sigle, target.map_area_id);
-        (Common.battleMapId, Common.battleMapSortId, Common.battleTLeagueId) = (target.id, target.sort_id, target.short_guild_info.guild_id);
+        (Common.battleMapId, Common.battleMapSortId, Common.battleTLeagueId) =
+            (target.id, target.sort_id, target.short_guild_info.guild_id);
         Driver.OpenWindow<WarWin>();
         Driver.Run(0.5);
     }

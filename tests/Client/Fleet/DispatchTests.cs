@@ -219,7 +219,10 @@ public sealed class DispatchTests : DispatchErrands
         var captain = OnServer(me => me.Get<Hangar>().Captains[0].Id);
         Net.send(new send_team_garrison
         {
-            atk_info = new() { hero_id_list = [captain], map_area_id = 10, one2 = 500, one3 = 500, to_map_area_id_list = [.. road], item_id = item },
+            atk_info = new()
+            {
+                hero_id_list = [captain], map_area_id = 10, one2 = 500, one3 = 500, to_map_area_id_list = [.. road], item_id = item,
+            },
         });
         Driver.Run(0.5);
         Assert.Equal(IncClass.Inter(refusal), Tip);

@@ -9,6 +9,7 @@ namespace Voidrim.Client.Tests;
 public sealed class MissionTests : DispatchErrands
 {
     private const string Confirm = "Main/ConfirmWin/confirmBt";
+    private const int StrongestBooster = 205;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
@@ -64,7 +65,8 @@ public sealed class MissionTests : DispatchErrands
         long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
         SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
         Assert.True(OnServer(me => me.World.Clock.Now) < latest);
-        Assert.Equal(3, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!.Fleets.Count(one => one.Fleet.Side == Side.Attackers)));
+        Assert.Equal(3, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!
+            .Fleets.Count(one => one.Fleet.Side == Side.Attackers)));
     }
 
     [Fact]
@@ -96,6 +98,29 @@ public sealed class MissionTests : DispatchErrands
         Assert.True(Rally().IsShown);
         Assert.Contains(Rally().dataVo.guild_list.Single().user_list, user => user.user_id == Common.userId);
         SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Battle), "the hunt");
+    }
+
+    [Fact]
+    public void A_fleet_that_would_miss_the_rally_is_offered_a_booster_first()
+    {
+        Start(ServerSettings.Playground);
+        OpenMissions();
+        Click($"{Panel}/gatherBt");
+        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        var late = Common.userVo.system_time + rally.dataVo.need_time - 200;
+        SkipUntil(me => me.World.Clock.Now >= late, "most of the time to pass");
+        Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
+        Click(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single().Node.Find("enterBattleBt")!);
+        Click($"{War}/autoRigBt");
+        Assert.True(Driver.Get($"{Trip}/supportTipBox").Active);
+
+        OnServer(me => Give(me, StrongestBooster));
+        Click($"{Trip}/mapGotoWarBt", Confirm, $"{War}/quickWarBox/goodsBox3/useBt");
+        Assert.False(Driver.Get($"{Trip}/supportTipBox").Active);
+
+        // It starts while the player still hesitates.
+        SkipUntil(_ => WarWin.Instance is null, "the window to close");
+        Assert.Equal(IncClass.Inter(435), Tip);
     }
 
     private void Start(ServerSettings settings)

@@ -99,7 +99,8 @@ internal sealed class DispatchTour : Tour
             world.Module<MarchOrders>().Handle(player, new send_team_garrison { atk_info = last });
         });
         Driver.Run(15);
-        OnServer((world, player) => world.Module<MarchOrders>().Handle(player, new send_re_call { mission_id = player.Get<Hangar>().Fleets[^2].Id }));
+        OnServer((world, player) =>
+            world.Module<MarchOrders>().Handle(player, new send_re_call { mission_id = player.Get<Hangar>().Fleets[^2].Id }));
         Click("Main/SysWin/AnchorRight/battleListBt");
         Driver.Stage.Input.PointerDown(0, BattleListWin.Instance!.itemVos[0].Node.Find("heroImg")!.WorldPosition);
         Driver.Run(0.5);
@@ -118,6 +119,20 @@ internal sealed class DispatchTour : Tour
         Driver.Run(5);
     }
 
+    public void Late()
+    {
+        const int SecondsLeft = 200;
+        Rallies();
+        var rally = Driver.Get(Panel).GetBelow<ItemBattleListWinGatherList>()!;
+        Driver.Server.Advance(rally.dataVo.need_time - SecondsLeft);
+
+        // Until all that has happened meanwhile has arrived.
+        Driver.Run(15);
+        OnServer((world, _) => Common.userVo.system_time = world.Clock.Now);
+        Show(() => Driver.Click(Driver.Get(Panel).GetBelow<ItemBattleListWinGatherList>()!.Node.Find("enterBattleBt")!));
+        Click($"{War}/autoRigBt");
+    }
+
     public void Fortresses()
     {
         const int CampSystem = 2;
@@ -130,7 +145,8 @@ internal sealed class DispatchTour : Tour
     {
         var target = new proto_map_info();
         OnServer((world, _) => target = world.Module<StarSystems>().Of(area).Where(isTarget).MaxBy(thing => thing.power)!);
-        (Common.battleType, Common.battleAreaId, Common.battleMapId, Common.battleMapSortId) = (BattleType.Sigle, area, target.id, target.sort_id);
+        (Common.battleType, Common.battleAreaId, Common.battleMapId, Common.battleMapSortId) =
+            (BattleType.Sigle, area, target.id, target.sort_id);
         (Common.battleTUserName, Common.battleTargetPower) = (IncClass.getMapResName(target), target.power);
         (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(target.x), IncClass.showMapLocationY(target.y));
         Open<WarWin>();

@@ -99,7 +99,9 @@ public sealed class ItemRigHero : Component
         ShowPortrait();
         heroRig.Disabled = false;
         heroRig.PictureName = rigGoodsVo._rigPic.Length > 0 ? rigGoodsVo._rigPic : NoShip;
-        heroRig.Tip = _heroPic.Length > 0 && dataVo is not null ? $"{IncClass.getHeroName(dataVo)}  {rigGoodsVo._name}".TrimEnd() : rigGoodsVo._name;
+        heroRig.Tip = _heroPic.Length > 0 && dataVo is not null
+            ? $"{IncClass.getHeroName(dataVo)}  {rigGoodsVo._name}".TrimEnd()
+            : rigGoodsVo._name;
         ShowStates();
         IncClass.setStarImg(star, rigGoodsVo._rank);
         battlePoint?.Node.Active = _power > 0;

@@ -43,7 +43,7 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
 
     private static void openWarWin()
     {
-        Common.battleType = BattleType.CityDef;
+        (Common.battleType, Common.battleMapSortId) = (BattleType.CityDef, 0);
         Main.Open<WarWin>();
     }
 

@@ -32,7 +32,10 @@ internal static class DispatchOrders
                 break;
             case BattleType.Stand or BattleType.AttackLocation:
                 var treasure = Common.battleType == BattleType.Stand ? 0 : Common.battleTreasureId;
-                Net.send(new send_team_garrison { is_index = IsIndex, atk_info = Trip(chosen, Common.battleMoveX, Common.battleMoveY, treasure) });
+                Net.send(new send_team_garrison
+                {
+                    is_index = IsIndex, atk_info = Trip(chosen, Common.battleMoveX, Common.battleMoveY, treasure),
+                });
                 break;
             case BattleType.Trading:
                 Net.send(new send_team_atk_cargo { atk_info = Trip(chosen, Common.battleMapId, Common.battleTradingGoodsId) });
@@ -41,10 +44,16 @@ internal static class DispatchOrders
                 Net.send(new send_team_begin_explore { atk_info = Trip(chosen, Common.battleMapId) });
                 break;
             case BattleType.LeagueBusiness:
-                Net.send(new send_planet_acc_task { map_goods_id = Common.battleMapId, posi = Common.battleTaskId, atk_info = Trip(chosen, 0) });
+                Net.send(new send_planet_acc_task
+                {
+                    map_goods_id = Common.battleMapId, posi = Common.battleTaskId, atk_info = Trip(chosen, 0),
+                });
                 break;
             case BattleType.March:
-                Net.send(new send_team_atk_expedition { atk_info = Team(chosen, Common.battleMarchPosition, IsAuto(PrefsName.MarchAutoBattle_)) });
+                Net.send(new send_team_atk_expedition
+                {
+                    atk_info = Team(chosen, Common.battleMarchPosition, IsAuto(PrefsName.MarchAutoBattle_)),
+                });
                 break;
             case BattleType.Raid:
                 SendToRaid(chosen);
@@ -57,7 +66,10 @@ internal static class DispatchOrders
                 Net.send(new send_team_atk_chapte { atk_info = Team(chosen, Common.battleStoryId, hard, auto) });
                 break;
             case BattleType.ArenaSet:
-                Net.send(new send_set_arena_server_team { type = Common.battleArenaType, team_info = Team(chosen, Common.battleArenaIntervalId) });
+                Net.send(new send_set_arena_server_team
+                {
+                    type = Common.battleArenaType, team_info = Team(chosen, Common.battleArenaIntervalId),
+                });
                 break;
             case BattleType.BaseBattle:
                 Net.send(new send_team_atk_battle_fort { is_index = Common.isIndex, atk_info = Boosted(chosen, Common.battleBaseId) });
@@ -98,9 +110,12 @@ internal static class DispatchOrders
             case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
                 Net.send(new send_team_atk_head_off { is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId) });
                 break;
-            case MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money or MapItemSort.Planet or MapItemSort.StarGate
-                or MapItemSort.Boss or (>= MapItemSort.Event and <= MapItemSort.ManorPortal):
-                Net.send(new send_team_atk_map_goods { is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId, Common.battleMinePosition) });
+            case MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money or MapItemSort.Planet
+                or MapItemSort.StarGate or MapItemSort.Boss or (>= MapItemSort.Event and <= MapItemSort.ManorPortal):
+                Net.send(new send_team_atk_map_goods
+                {
+                    is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId, Common.battleMinePosition),
+                });
                 break;
         }
     }
@@ -122,11 +137,13 @@ internal static class DispatchOrders
     }
 
     /// <summary>Anything but 0 asks the server to fight the battle by itself.</summary>
-    private static int IsAuto(string prefix, string suffix = "") => Main.Instance.Stage.Preferences.GetInt($"{prefix}{Common.userId}{suffix}");
+    private static int IsAuto(string prefix, string suffix = "") =>
+        Main.Instance.Stage.Preferences.GetInt($"{prefix}{Common.userId}{suffix}");
 
     private static proto_team_atk Team(proto_team_atk chosen, long one2 = 0, int one3 = 0, int one4 = 0) => new()
     {
-        formation_id = chosen.formation_id, hero_id_list = chosen.hero_id_list, team_id = chosen.team_id, one2 = one2, one3 = one3, one4 = one4,
+        formation_id = chosen.formation_id, hero_id_list = chosen.hero_id_list, team_id = chosen.team_id,
+        one2 = one2, one3 = one3, one4 = one4,
     };
 
     private static proto_team_atk Boosted(proto_team_atk chosen, long one2, int one3 = 0, int one4 = 0)

@@ -31,7 +31,8 @@ internal static class DispatchRules
     /// <summary>The captains are away although the fleet does not fly over the map.</summary>
     public static bool CountsCaptains(BattleType type) => type is BaseBattle or LeagueBase or RaidTeam or RaidTeamEdit;
 
-    public static bool LeavesOnlyFromHome(BattleType type) => type is March or Raid or Trading or Challenge or Story or ArenaSet or BaseBattle
+    public static bool LeavesOnlyFromHome(BattleType type) =>
+        type is March or Raid or Trading or Challenge or Story or ArenaSet or BaseBattle
         or CityDef or Invade or LeagueBusiness or LeagueBase or FortressEvent or Sneak;
 
     /// <summary>Any number of captains may be out.</summary>

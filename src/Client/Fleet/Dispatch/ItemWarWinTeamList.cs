@@ -21,7 +21,8 @@ public sealed class ItemWarWinTeamList : Component
 
     /// <summary>Its star system and its cell of the grid.</summary>
     public string Place => IncClass.Inter(
-        PlaceText, map_area_config.GetObj(dataVo.map_area_id).Name, IncClass.showMapLocationX(dataVo.x), IncClass.showMapLocationY(dataVo.y));
+        PlaceText, map_area_config.GetObj(dataVo.map_area_id).Name,
+        IncClass.showMapLocationX(dataVo.x), IncClass.showMapLocationY(dataVo.y));
 
     /// <summary>Wrecks add nothing.</summary>
     public int Power => dataVo.hero_list.Sum(captain => captain.user_rig_info is { is_kill: false } ship ? ship.power : 0);
@@ -52,7 +53,8 @@ public sealed class ItemWarWinTeamList : Component
         Node.Get<Sprite>()!.PictureName = isChosen ? "ChooseShipListImg1" : "ChooseShipListImg0";
         chooseBt.Node.Active = IsStationed && !isChosen;
         tipsLab.Node.Active = !chooseBt.Node.Active;
-        (tipsLab.Text, tipsLab.TextColour) = isChosen ? (IncClass.Inter(ChosenText), Colours.Cyan) : (IncClass.Inter(NotStationedText), Colours.Muted);
+        (tipsLab.Text, tipsLab.TextColour) = isChosen
+            ? (IncClass.Inter(ChosenText), Colours.Cyan) : (IncClass.Inter(NotStationedText), Colours.Muted);
     }
 
     protected override void OnCreate()

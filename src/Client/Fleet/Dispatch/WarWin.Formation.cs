@@ -91,7 +91,8 @@ public sealed partial class WarWin
 
     private void ShowFormationShips()
     {
-        var ships = nowTeam?.dataVo.hero_list.ConvertAll(captain => captain.user_rig_info?.rig_id ?? 0) ?? [.. slots.Select(slot => slot.Ship.rig_id)];
+        var ships = nowTeam?.dataVo.hero_list.ConvertAll(captain => captain.user_rig_info?.rig_id ?? 0)
+            ?? [.. slots.Select(slot => slot.Ship.rig_id)];
         foreach (var (index, rigImg) in rigImgs.Index())
         {
             rigImg.PictureName = ships.ElementAtOrDefault(index) is > 0 and var id ? rig_config.GetObj(id).RigPic : "";

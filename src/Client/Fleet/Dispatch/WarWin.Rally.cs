@@ -40,7 +40,8 @@ public sealed partial class WarWin
 
     private static bool MayRally =>
         (IsBody || TargetSort is MapItemSort.City or MapItemSort.Boss)
-        && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.Discover or BattleType.LeagueBusiness)
+        && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading
+            or BattleType.Discover or BattleType.LeagueBusiness)
         && Common.userVo.short_guild_info.guild_id is > 0 and var league && league != Common.battleTLeagueId
         && Common.battleTUserId != Common.userId && !IncClass.checkIsIndexArea(Common.userVo.my_area_id);
 

@@ -124,10 +124,12 @@ public sealed partial class WarWin
             IncClass.tipTextWin(FreeRepairText, TipKind.Success);
         }
 
-        IncClass.showFinishRepair(row.IsRepairFree ? 0 : row.Ship.repair_info!.need_num, _ => sendFinishRepair(row._userRigId, isMoney: false));
+        IncClass.showFinishRepair(
+            row.IsRepairFree ? 0 : row.Ship.repair_info!.need_num, _ => sendFinishRepair(row._userRigId, isMoney: false));
     }
 
-    private static void sendFinishRepair(long ship, bool isMoney) => Net.send(new send_team_over_repair_rig { user_rig_id = ship, is_money = isMoney });
+    private static void sendFinishRepair(long ship, bool isMoney) =>
+        Net.send(new send_team_over_repair_rig { user_rig_id = ship, is_money = isMoney });
 
     /// <summary>Without enough kits the server names a price first.</summary>
     private void finishRepair(recv_team_over_repair_rig reply)
@@ -135,7 +137,8 @@ public sealed partial class WarWin
         if (reply.need_money > 0)
         {
             IncClass.confirmWin(
-                IncClass.Inter(RepairPriceText, reply.need_money), "@Repair", _ => Pay(), $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
+                IncClass.Inter(RepairPriceText, reply.need_money), "@Repair", _ => Pay(),
+                $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
         }
         else if (allHeroVos.Find(row => row._userRigId == reply.user_rig_id) is { } row)
         {

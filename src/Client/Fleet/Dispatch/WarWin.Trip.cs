@@ -132,7 +132,7 @@ public sealed partial class WarWin
         (mapGotoWarBt.Node.Active, roadTipsLab.Active) = (HasRoad, !HasRoad);
         setRoadBt.Node.Active = !checkIsNowArea();
         roadLab.Node.Active = _roadList.Count > 0;
-        roadLab.Text = string.Concat(_roadList.Select(area => $"› {map_area_config.GetObj(area).Name} "));
+        roadLab.Text = $"{setRoadBt.Text}: {string.Join(" › ", _roadList.Select(area => map_area_config.GetObj(area).Name))}";
         supportBt.Node.Active = HasRoad && MayRally;
     }
 
@@ -197,7 +197,9 @@ public sealed partial class WarWin
     /// <summary>Nobody knows when a fleet that flies will be caught.</summary>
     private void ShowTimes()
     {
-        warTime.Text = _battleWalkTime == 0 ? NoTime : TargetSort == MapItemSort.ArmyTeam ? UnknownTime : IncClass.secondToTime(_battleWalkTime);
+        warTime.Text = _battleWalkTime == 0 ? NoTime
+            : TargetSort == MapItemSort.ArmyTeam ? UnknownTime
+            : IncClass.secondToTime(_battleWalkTime);
         warTime.Colour = RedIf(IsLate);
         if (IsLate && quickWarBt.Node.Active)
         {

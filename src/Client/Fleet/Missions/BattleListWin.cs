@@ -4,7 +4,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The panel at the right edge: what the player's fleets are doing, the league's rallies, and the fortresses of the star system.</summary>
+/// <summary>
+/// The panel at the right edge: what the player's fleets are doing, the league's rallies, and the fortresses of the star system.
+/// </summary>
 public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 {
     public const int MissionsTab = 0, RalliesTab = 1, FortressesTab = 2;
@@ -30,7 +32,9 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     [Child(Box + "battleListBox/shipInfoBox/shipInfoList")] private readonly Grid<ItemBattleListWinShipInfoList> shipInfoList = null!;
     [Child(Box + "gatherListBox/gatherListGridBox/gatherList")] private readonly Grid<ItemBattleListWinGatherList> gatherList = null!;
     [Child(Box + "fortressListBox/fortressListGridBox")] private readonly Node fortressListGridBox = null!;
-    [Child(Box + "fortressListBox/fortressListGridBox/fortressList")] private readonly Grid<ItemBattleListWinFortressList> fortressList = null!;
+    [Child(Box + "fortressListBox/fortressListGridBox/fortressList")]
+    private readonly Grid<ItemBattleListWinFortressList> fortressList = null!;
+
     [Child(Box + "fortressListBox/helpBt")] private readonly Button helpBt = null!;
     [Child(Box + "fortressListBox/titleLab")] private readonly Label titleLab = null!;
     [Child(Box + "fortressListBox/stopTipsLab")] private readonly Label stopTipsLab = null!;
@@ -121,10 +125,11 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         var place = moveBox.Position;
         moveBox.X += OffScreen;
         moveBox.MoveTo(place, SlideSeconds, Ease.QuartOut);
-        fortressBt.Node.Active = map_area_config.GetObj(Common.mapAreaId).Area_Sort is not (AreaSort.NewGuide or AreaSort.Exile);
         tabs.Choose(Common.autoOpenBattleListType is RalliesTab or FortressesTab && MayOpen(Common.autoOpenBattleListType)
             ? Common.autoOpenBattleListType
             : MissionsTab);
+        fortressBt.Node.Active = tabs.Index == FortressesTab
+            || map_area_config.GetObj(Common.mapAreaId).Area_Sort is not (AreaSort.NewGuide or AreaSort.Exile);
         SysWin.Instance?.showBattleButtons(false);
         Map.Instance?.mapItemActBox.hideActBox();
         IncClass.refreshRedPoint();

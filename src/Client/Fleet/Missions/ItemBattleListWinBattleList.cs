@@ -35,7 +35,8 @@ public sealed class ItemBattleListWinBattleList : Component
 
     private bool IsAllied => dataVo.user_guild_id == Common.userVo.short_guild_info.guild_id;
 
-    private bool IsInFort => dataVo.state is ArmyState.BaseBattle or ArmyState.BaseBattleIndex or ArmyState.LeagueRaid or ArmyState.LeagueBaseBattle;
+    private bool IsInFort =>
+        dataVo.state is ArmyState.BaseBattle or ArmyState.BaseBattleIndex or ArmyState.LeagueRaid or ArmyState.LeagueBaseBattle;
 
     private int SecondsSince => Common.userVo.system_time - heard;
 
@@ -51,10 +52,12 @@ public sealed class ItemBattleListWinBattleList : Component
         var kind = mission_type_config.Find(mission.mission_type);
         Node.Get<Sprite>()!.PictureName = IsOwn || (IsAllied && mission.user_guild_id > 0) ? "RightMyBg" : "RightOtherBg";
         battlePlaceLab.Text = battle_type_config.Find(kind?.Battle_Type_Id ?? 0)?.Name
-            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(HomeText) : IncClass.getUserOrGuildName(mission.target_name ?? new()));
+            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(HomeText)
+                : IncClass.getUserOrGuildName(mission.target_name ?? new()));
         nowPositionLab.Node.Active = kind is { IsMapTeam: true };
         goPositionLab.Node.Active = kind is { IsMapTeam: true } && mission.state != ArmyState.Stand;
-        (nowPositionLab.Text, goPositionLab.Text) = (LinkTo(mission.map_area_id, mission.x, mission.y), LinkTo(mission.tmap_area_id, mission.tx, mission.ty));
+        (nowPositionLab.Text, goPositionLab.Text) =
+            (LinkTo(mission.map_area_id, mission.x, mission.y), LinkTo(mission.tmap_area_id, mission.tx, mission.ty));
         battleStateLab.Text = IncClass.getTeamState(mission.state);
         battleStateImg.PictureName = mission.state switch
         {
@@ -173,7 +176,8 @@ public sealed class ItemBattleListWinBattleList : Component
     /// <summary>The map follows a fleet that it shows; of the others it shows the place.</summary>
     private void LookAtFleet()
     {
-        var isSeen = dataVo.state is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet);
+        var isSeen = dataVo.state
+            is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet);
         var map = dataVo.map_area_id == Common.mapAreaId ? Map.Instance : null;
         BattleListWin.LookAt(dataVo.map_area_id, dataVo.x, dataVo.y);
         if (isSeen && map is not null)

@@ -37,11 +37,13 @@ public sealed class ItemBattleListWinGatherList : Component
         var target = rally.tshort_guild_info;
         var callers = rally.guild_list.Find(league => league.short_guild_info.guild_id == rally.atk_guild_id)?.user_list ?? [];
         var takesPart = rally.guild_list.Exists(league => league.user_list.Exists(user => user.user_id == Common.userId));
-        Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id ? "RightOtherBgGather" : "RightMyBgGather";
+        Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id
+            ? "RightOtherBgGather" : "RightMyBgGather";
         enterBattleBt.Node.Active = !takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City);
         battleStateLab.Text = $"{IncClass.getTeamState(ArmyState.Support)}: {callers.Count}";
         (headImg.PictureName, leagueIcon.PictureName) = (rally.tpic, target.guild_id > 0 ? $"league{target.guild_icon_id}" : "");
-        (nameLab1.Text, nameLab2.Text) = (callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "", rally.target_name);
+        (nameLab1.Text, nameLab2.Text) =
+            (callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "", rally.target_name);
         positionLab2.Text = ItemBattleListWinBattleList.LinkTo(rally.tmap_area_id, rally.tx, rally.ty);
         if (rally.need_time > 0)
         {
@@ -65,7 +67,8 @@ public sealed class ItemBattleListWinGatherList : Component
     private void Join()
     {
         (Common.battleType, Common.missionId, Common.battleAreaId) = (BattleType.SupportBattle, dataVo.id, dataVo.tmap_area_id);
-        var target = new proto_map_info { id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info };
+        var target =
+            new proto_map_info { id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info };
         MapItemActBox.Aim(target, dataVo.target_name, new(dataVo.tx, dataVo.ty));
         Main.Instance.OpenWindow(WinName.WarWin);
     }

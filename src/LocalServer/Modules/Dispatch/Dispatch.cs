@@ -17,7 +17,8 @@ public sealed class Dispatch : Module
         return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
-    public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request) => new() { hero_list = CaptainsOf(player) };
+    public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request) =>
+        new() { hero_list = CaptainsOf(player) };
 
     public void Handle(Player player, send_team_log_out request) => choosers.Remove(player.Id);
 
@@ -29,7 +30,8 @@ public sealed class Dispatch : Module
     {
         team_list =
         [
-            .. World.Module<Missions>().Of(player).OrderBy(mission => mission.state != ArmyState.Stand).Select(mission => new proto_team_info
+            .. World.Module<Missions>().Of(player).OrderBy(mission => mission.state != ArmyState.Stand)
+            .Select(mission => new proto_team_info
             {
                 team_id = mission.id, team_num = mission.team_num, battle_id = mission.battle_id, hero_list = mission.hero_list,
                 map_area_id = mission.map_area_id, x = mission.x, y = mission.y,
@@ -60,8 +62,10 @@ public sealed class Dispatch : Module
 
         StarSystems.CheckPlace(order.map_area_id, request.x, request.y);
         var target = request.map_sort_id == 0 ? null
-            : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id) ?? throw new Refusal(Refusals.TargetGone);
-        var journey = target is null ? Journey.To(order.map_area_id, new(request.x, request.y)) : Journey.To(target, MissionType.Battle_AtkMapGoods);
+            : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
+            ?? throw new Refusal(Refusals.TargetGone);
+        var journey = target is null
+            ? Journey.To(order.map_area_id, new(request.x, request.y)) : Journey.To(target, MissionType.Battle_AtkMapGoods);
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
         (reply.x, reply.y, reply.to_map_area_id_list) = ((int)place.X, (int)place.Y, journey.Road);
@@ -84,7 +88,8 @@ public sealed class Dispatch : Module
     }
 
     /// <summary>Tells those who are about to join a rally that they are too late.</summary>
-    internal void TellRallyIsOver(long rally) => World.Push(new recv_team_not_set(), player => choosers.GetValueOrDefault(player.Id) == rally);
+    internal void TellRallyIsOver(long rally) =>
+        World.Push(new recv_team_not_set(), player => choosers.GetValueOrDefault(player.Id) == rally);
 
     /// <summary>With the kits that it takes to finish each repair.</summary>
     private List<proto_hero_info> CaptainsOf(Player player)

@@ -79,7 +79,8 @@ public sealed class Missions : Module
 
     /// <summary>A player's city or fleet goes by its owner's name.</summary>
     private proto_parameter_info NameOf(proto_map_info thing) =>
-        thing.res_id > 0 ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
+        thing.res_id > 0
+            ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
 
     private List<proto_mission_info> ListFor(Player player) =>
     [
@@ -91,9 +92,10 @@ public sealed class Missions : Module
     private IEnumerable<proto_mission_info> Attackers(Player player)
     {
         var city = Systems.CityOf(player);
-        foreach (var thing in Systems.Of(player.Info.my_area_id).Where(thing => thing.user_id != player.Id && MapItemSort.IsFleet(thing.sort_id)))
+        foreach (var thing in Systems.Of(player.Info.my_area_id).Where(thing => MapItemSort.IsFleet(thing.sort_id)))
         {
-            if (World.Find(thing.user_id) is { } owner && owner.Get<Hangar>().FindFleet(thing.id) is { Journey.TargetSort: MapItemSort.City } fleet
+            if (World.Find(thing.user_id) is { } owner && owner != player
+                && owner.Get<Hangar>().FindFleet(thing.id) is { Journey.TargetSort: MapItemSort.City } fleet
                 && fleet.Journey.TargetId == city?.id)
             {
                 var mission = RecordOf(owner, fleet, thing);
@@ -116,7 +118,8 @@ public sealed class Missions : Module
         {
             id = fleet.Id, team_num = fleet.Number, sort_id = thing.sort_id, state = thing.state, battle_id = thing.battle_id,
             user_id = owner.Id, user_guild_id = owner.Info.short_guild_info.guild_id, atk_short_user_name = owner.ShortName(),
-            mission_type = journey.Mission, map_area_id = thing.map_area_id, x = (int)place.X, y = (int)place.Y, tmap_area_id = area, tx = x, ty = y,
+            mission_type = journey.Mission, map_area_id = thing.map_area_id, x = (int)place.X, y = (int)place.Y,
+            tmap_area_id = area, tx = x, ty = y,
             need_time = flies ? Marches.SecondsLeft(owner, fleet, thing) : 0,
             start_time = World.Module<Rallies>().Find(journey.RallyId)?.Start ?? 0,
             is_index = map_area_config.GetObj(thing.map_area_id).IsExile,

@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Rallies : Module
 {
-    private const int CalledOff = 435, NotOpenYet = 714, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213;
+    private const int CalledOff = 435, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213;
     private const int SecondsBetweenLooks = 3;
 
     /// <summary>Commanders call their league to a giant so often, while somebody looks for rallies.</summary>
@@ -72,15 +72,9 @@ public sealed class Rallies : Module
     internal void Call(Player player, proto_team_atk order, proto_map_info target)
     {
         var league = Leagues.Require(player);
-        if (order.set_index < 1 || order.set_index > RallySize.All.Count)
+        if (order.set_index < 1 || order.set_index > RallySize.All.Count || target.sort_id is not (MapItemSort.City or MapItemSort.Boss))
         {
             throw new Refusal(Refusals.WrongInput);
-        }
-
-        // Planets and stargates have no defenders yet.
-        if (target.sort_id is not (MapItemSort.City or MapItemSort.Boss))
-        {
-            throw new Refusal(NotOpenYet);
         }
 
         if (Book.Open.Exists(other => other.League == league.Id && TargetOf(other) == target))
@@ -109,7 +103,10 @@ public sealed class Rallies : Module
     {
         var fleet = Fleets.Strongest(commander, commander.Get<Hangar>().IsReady);
         var booster = item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.AddMoveSpeed).MaxBy(row => row.Num)!;
-        return new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, item_id = booster.Id, one2 = one2, set_index = 1 };
+        return new()
+        {
+            hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, item_id = booster.Id, one2 = one2, set_index = 1,
+        };
     }
 
     private proto_map_info? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
@@ -132,7 +129,12 @@ public sealed class Rallies : Module
         var journey = Journey.To(target, MissionType.Battle_Walk);
         journey.RallyId = rally.Id;
         var trip = World.Module<Trips>().Plan(player, order, journey);
-        World.Module<MarchOrders>().Send(player, order, Clock.Now + trip.Seconds <= rally.Start ? trip : throw new Refusal(TooLate), target);
+        if (Clock.Now + trip.Seconds > rally.Start)
+        {
+            throw new Refusal(TooLate);
+        }
+
+        World.Module<MarchOrders>().Send(player, order, trip, target);
         rally.Players = [.. rally.Players.Append(player.Id).Distinct()];
         Tell(rally);
     }

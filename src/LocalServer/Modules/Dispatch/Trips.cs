@@ -10,7 +10,9 @@ internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, 
     public bool LeavesCity => Start.sort_id == MapItemSort.City;
 }
 
-/// <summary>Plans, prices and starts the journeys that players order. An order names a fleet that is out, or the captains of a new one.</summary>
+/// <summary>
+/// Plans, prices and starts the journeys that players order. An order names a fleet that is out, or the captains of a new one.
+/// </summary>
 public sealed class Trips : Module
 {
     private const int OutOfReach = 2637, SafeBorder = 1571, TooManyOut = 6120;
@@ -35,7 +37,8 @@ public sealed class Trips : Module
     internal static proto_map_info Fit(Player player, proto_map_info thing)
     {
         const int Wrecked = 518, InDock = 9300;
-        var ships = Fleets.LineUp(player, player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone), withWrecks: true);
+        var ships =
+            Fleets.LineUp(player, player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone), withWrecks: true);
         return ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
             : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Wrecked);
     }
@@ -50,8 +53,12 @@ public sealed class Trips : Module
     /// <summary>Completes a journey by the road and the booster of an order. Nothing else changes.</summary>
     internal Trip Plan(Player player, proto_team_atk order, Journey journey)
     {
-        var start = order.team_id == 0 ? Systems.CityOf(player) ?? throw new Refusal(Refusals.NotNow) : Fit(player, FleetOut(player, order.team_id));
-        var fleet = order.team_id == 0 ? Fleets.Pick(player, order.hero_id_list, order.formation_id) : player.Get<Hangar>().FindFleet(start.id)!;
+        var start = order.team_id == 0
+            ? Systems.CityOf(player) ?? throw new Refusal(Refusals.NotNow)
+            : Fit(player, FleetOut(player, order.team_id));
+        var fleet = order.team_id == 0
+            ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
+            : player.Get<Hangar>().FindFleet(start.id)!;
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Refusals.WrongInput);
@@ -83,7 +90,8 @@ public sealed class Trips : Module
             }
         }
 
-        Marches.SetOut(trip.LeavesCity ? Marches.ThingOf(player, World.Module<Fleets>().SendOut(player, trip.Fleet), trip.Start) : trip.Start, trip.Journey);
+        var thing = trip.LeavesCity ? Marches.ThingOf(player, World.Module<Fleets>().SendOut(player, trip.Fleet), trip.Start) : trip.Start;
+        Marches.SetOut(thing, trip.Journey);
     }
 
     private static List<int> RoadOf(proto_team_atk order, int from, int to)

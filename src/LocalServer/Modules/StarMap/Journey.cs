@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>Where a fleet is bound, and what for. Each order gives it a new one.</summary>
-public sealed class Journey
+public sealed record Journey
 {
     /// <summary>A <see cref="MissionType"/>.</summary>
     public int Mission { get; set; } = MissionType.Battle_Stand;

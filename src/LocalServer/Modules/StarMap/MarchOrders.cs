@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214;
+    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, NotOpenYet = 714;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -70,6 +70,9 @@ public sealed class MarchOrders : Module
         return new();
     }
 
+    /// <summary>The map offers it, but small planets hold nothing to find yet.</summary>
+    public recv_team_begin_explore Handle(Player player, send_team_begin_explore request) => throw new Refusal(NotOpenYet);
+
     public recv_team_move Handle(Player player, send_team_move request)
     {
         // A fleet that is dragged names no star system.
@@ -81,7 +84,8 @@ public sealed class MarchOrders : Module
 
     /// <summary>Calls a fleet home.</summary>
     public void Handle(Player player, send_re_call request) =>
-        Marches.Return(player, World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id));
+        Marches.Return(
+            player, World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id));
 
     /// <summary>A fleet on its way home is there at once.</summary>
     public void Handle(Player player, send_come_back_fast request)
@@ -97,7 +101,8 @@ public sealed class MarchOrders : Module
     }
 
     /// <summary>Halts a fleet where it is. Wrecks fly on home.</summary>
-    public void Handle(Player player, send_mission_garrison request) => Marches.Halt(Trips.Fit(player, Trips.FleetOut(player, request.mission_id)));
+    public void Handle(Player player, send_mission_garrison request) =>
+        Marches.Halt(Trips.Fit(player, Trips.FleetOut(player, request.mission_id)));
 
     /// <summary>The client asks again for fleets that chase others.</summary>
     public void Handle(Player player, send_ref_team_info request)
@@ -150,6 +155,12 @@ public sealed class MarchOrders : Module
         if (target is null || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
         {
             throw new Refusal(Refusals.TargetGone);
+        }
+
+        // Planets and stargates have no defenders yet: a fleet would burn its fuel and come back.
+        if (target.sort_id is MapItemSort.Planet or MapItemSort.StarGate)
+        {
+            throw new Refusal(NotOpenYet);
         }
 
         if (target.city_info is { shield_time: > 0 })

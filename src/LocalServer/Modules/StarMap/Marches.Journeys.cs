@@ -24,7 +24,10 @@ public sealed partial class Marches
         }
 
         var home = FleetOf(fleet) is { IsGuard: true } ? Guards.PostOf(city, fleet.team_info!.team_num) : new(city.x, city.y);
-        SetOut(fleet, new() { Mission = MissionType.Battle_ComeBack, Area = city.map_area_id, X = (int)home.X, Y = (int)home.Y, Road = road });
+        SetOut(fleet, new()
+        {
+            Mission = MissionType.Battle_ComeBack, Area = city.map_area_id, X = (int)home.X, Y = (int)home.Y, Road = road,
+        });
     }
 
     /// <summary>Stations a fleet where it is.</summary>
@@ -78,12 +81,7 @@ public sealed partial class Marches
             return thisLeg;
         }
 
-        var further = new Journey
-        {
-            Area = journey.Area, X = journey.X, Y = journey.Y, TargetId = journey.TargetId, TargetSort = journey.TargetSort, Boost = journey.Boost,
-            Road = rest,
-        };
-        return thisLeg + Measure(player, fleet, next, Roads.GateIn(next, thing.map_area_id), further).Seconds;
+        return thisLeg + Measure(player, fleet, next, Roads.GateIn(next, thing.map_area_id), journey with { Road = rest }).Seconds;
     }
 
     internal proto_map_info? TargetOf(Journey journey) =>
@@ -105,8 +103,10 @@ public sealed partial class Marches
         }
 
         var end = PlaceOf(target);
-        var isPeaceful = target is { battle_id: 0, user_id: 0 } && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
-        return isPeaceful ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
+        var isPeaceful = target is { battle_id: 0, user_id: 0 }
+            && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
+        return isPeaceful
+            ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
     }
 
     private void FlyOn(proto_map_info thing, Journey journey)
@@ -123,7 +123,8 @@ public sealed partial class Marches
         }
         else
         {
-            Fly(thing, EndOf(journey, target, PlaceOf(thing)), target, target?.sort_id == MapItemSort.ArmyTeam ? ArmyState.AtkArmyTeam : state);
+            var chases = target?.sort_id == MapItemSort.ArmyTeam;
+            Fly(thing, EndOf(journey, target, PlaceOf(thing)), target, chases ? ArmyState.AtkArmyTeam : state);
         }
     }
 
