@@ -133,8 +133,8 @@ public sealed partial class WarWin
 
     private void supportTimer()
     {
-        supportInfo.Node.Active = IsRally;
         supportTipBox.Active = _battleStartTime > 0;
+        supportInfo.Node.Active = IsRally && !supportTipBox.Active;
         if (IsRally)
         {
             supportInfo.Text = IncClass.Inter(StartText, IncClass.convertLongToDateTimeStr(Common.userVo.system_time + SecondsToRally));
