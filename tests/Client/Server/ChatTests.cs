@@ -1,3 +1,4 @@
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Xunit;
 
@@ -16,6 +17,37 @@ public sealed class ChatTests
         var line = probe.All<recv_world_chat>().Single().content_list.Single();
         Assert.Equal((info.user_id, info.my_user_name), (line.user_id, line.user_info.short_user_info.short_user_name.user_name));
         Assert.Equal(line.content, (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list[^1].content);
+    }
+
+    [Fact]
+    public async Task Lines_talks_questions_and_a_request_under_way_survive_a_restart()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var settings = new ServerSettings { Folder = folder.FullName };
+        List<proto_chat_info> before;
+        using (var probe = new ServerProbe(settings))
+        {
+            var me = await probe.EnterAsNewcomer();
+            await Say(probe, "Until tomorrow");
+            before = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
+            await probe.Ask<recv_private_chat>(send_private_chat.Id, new send_private_chat { user_id = before[0].user_id, content = "Hello" });
+            await probe.Ask<recv_add_friend>(send_add_friend.Id, new send_add_friend { user_id = before[0].user_id });
+            await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "title", "Why?", "message", "Just so.");
+        }
+
+        using (var probe = new ServerProbe(settings with { StartTime = ServerProbe.Noon + 10 }))
+        {
+            var me = await probe.Enter("commander", "correct horse");
+            var after = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
+            var lists = await probe.Ask<recv_get_friend_list>(send_get_friend_list.Id);
+            var questions = await probe.Get("get_answer", "server_id", "1001", "user_id", $"{me.user_id}");
+
+            Assert.Equal(before.Select(line => (line.user_id, line.content)), after.Select(line => (line.user_id, line.content)));
+            Assert.Equal((before[0].user_id, true), (lists.friend_list.Single().user_id, lists.chat_list.Single().is_red));
+            Assert.Equal("Why?", questions[0].GetProperty("title").GetString());
+        }
+
+        folder.Delete(recursive: true);
     }
 
     [Theory]
