@@ -7,6 +7,7 @@ namespace Voidrim.Client.Tests;
 
 public sealed class FriendTests : SocialErrand
 {
+    private const string SocialButton = "Main/SysWin/AnchorBottomRight/functionBox/functionList/socialBt";
     private const string Social = "Main/SocialWin";
     private const string Contacts = $"{Social}/chatBox";
     private const string Questions = $"{Social}/questionBox";
@@ -28,7 +29,7 @@ public sealed class FriendTests : SocialErrand
 
         other.Send(new send_private_chat { user_id = Common.userId, content = "Hello" });
         Assert.Equal(1, UnreadOnServer());
-        Driver.OpenWindow<SocialWin>();
+        Click(SocialButton);
         Assert.True(Assert.Single(ContactRows).Find("redPoint")!.Active);
         Click(ContactRows[0]);
         Write("[b]Hi");
@@ -54,7 +55,7 @@ public sealed class FriendTests : SocialErrand
         other.Send(new send_agree_user_friend_ask { t_user_id = Common.userId, is_ok = true });
         Assert.Empty(Common.myFriendVos);
 
-        Driver.OpenWindow<SocialWin>();
+        Click(SocialButton);
         Click($"{Contacts}/addFriendBt");
         Write(other.Info.my_user_name.ToUpperInvariant());
         Click(Driver.Get($"{Contacts}/addFriendBox/findPlayerListBox/findPlayerListGridBox/findPlayerList").Children[0].Find("addBt")!);
@@ -104,7 +105,7 @@ public sealed class FriendTests : SocialErrand
         Assert.Equal((9515, 9515), (other.Take<recv_private_chat>().Single().result, other.Take<recv_add_friend>().Single().result));
 
         Click($"{ChatBox}/closeBt");
-        Driver.OpenWindow<SocialWin>();
+        Click(SocialButton);
         Click($"{Contacts}/blackListBt");
         Click(Driver.Get($"{Contacts}/blackListBox/blackListBox/blackListGridBox/blackList").Children.Single().Find("deleteBt")!);
         other.Send(new send_private_chat { user_id = Common.userId, content = "sorry" });
@@ -134,7 +135,6 @@ public sealed class FriendTests : SocialErrand
     [Fact]
     public void Now_and_then_a_commander_asks_to_be_friends()
     {
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 2));
         for (var minute = 0; minute < 40 && Driver.Get(Requests).Children.Count == 0; minute++)
         {
             Driver.Server.Advance(55);
@@ -191,7 +191,7 @@ public sealed class FriendTests : SocialErrand
     public void A_list_of_questions_that_cannot_be_read_is_given_up()
     {
         Common.GetProblemListUrl = Common.GetHelpUrl;
-        Driver.OpenWindow<SocialWin>();
+        Click(SocialButton);
         Click($"{Social}/questionBt");
 
         Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(9504)), "the window to give up");

@@ -153,10 +153,6 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         redPoint.Active &= chatChanel != ChatChannel.League;
         ShowPlace();
         loadChat();
-        if (!isSystem)
-        {
-            inputChatTxt.TakeFocus();
-        }
     }
 
     private void loadChat()
@@ -180,7 +176,6 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     private void sendChat()
     {
-        inputChatTxt.TakeFocus();
         if (string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
             return;

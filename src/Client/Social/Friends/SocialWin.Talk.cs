@@ -63,7 +63,6 @@ public sealed partial class SocialWin
         {
             chatList.Clear();
             inputChatTxt.Text = "";
-            inputChatTxt.TakeFocus();
             historiesFor.Enqueue(row.dataVo.user_id);
             Net.send(new send_get_private_chat_info { user_id = row.dataVo.user_id });
         }
@@ -113,7 +112,6 @@ public sealed partial class SocialWin
 
     private void sendChat()
     {
-        inputChatTxt.TakeFocus();
         if (partner is null || string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
             return;

@@ -7,7 +7,6 @@ public sealed class SmallTalk : Module
 {
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
     private const int LinesAtFounding = 7, LinesBetweenForeign = 5, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
-    private const short FriendsFeature = 33;
     private const int MapCell = 200;
 
     /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
@@ -99,9 +98,7 @@ public sealed class SmallTalk : Module
 
     private void AskToBeFriends(Player player)
     {
-        var info = player.Info;
-        if (Friends.AsksTo(player).Count == 0 && info.friend_id_list.Count < EnoughFriends
-            && info.fun_list.Exists(feature => feature is { fun_id: FriendsFeature, state: 1 }))
+        if (Friends.AsksTo(player).Count == 0 && player.Info.friend_id_list.Count < EnoughFriends)
         {
             World.Try(() => World.Module<Friends>().Ask(Any(World.Commanders), player));
         }
