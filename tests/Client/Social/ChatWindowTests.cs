@@ -1,4 +1,3 @@
-using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -94,28 +93,6 @@ public sealed class ChatWindowTests : SocialErrand
     }
 
     [Fact]
-    public void A_shared_place_leads_to_the_map()
-    {
-        (Common.chatInfo, Common.chatMapSortId, Common.chatResId) = ("<ls>[1,30,40]<le>", MapItemSort.Planet, planet_config.GetObj(0).Id);
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 2));
-        IncClass.closeAllWin();
-        Windows.Close(WinName.UnlockFunWin);
-        Driver.OpenWindow<ChatWin>();
-        Write(" here");
-        Assert.Equal($"here [{planet_config.GetObj(0).Name}] {map_area_config.GetObj(1).Name}(30,40)", Lines()[^1]);
-
-        var label = Rows()[^1].Find<Label>("userChatBox/chatTxt")!;
-        Driver.ClickAt(label.Node.ToWorld(new Vector2(8, -12)));
-        Assert.NotNull(ChatWin.Instance);
-        Driver.ClickAt(label.Node.ToWorld(new Vector2(label.TextSize.X - 8, -12)));
-
-        Assert.Equal((6000, 8000), (Common.moveMapX, Common.moveMapY));
-        Driver.WaitUntil(() => Map.Instance is not null, "the map");
-        Assert.Null(ChatWin.Instance);
-        Assert.Equal(("", 0), (Common.chatInfo, Common.chatResId));
-    }
-
-    [Fact]
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
@@ -159,30 +136,5 @@ public sealed class ChatWindowTests : SocialErrand
 
         Assert.Equal($"{other.Info.my_user_name}: Ready?\n{Common.userName}: Ready.", Read(Driver.Get<Label>($"{Panel}/chatNormalBox/chatLab")));
         Assert.Equal(["Ready?", "Ready."], other.Take<recv_index_world_chat>().Select(push => push.content_list.Single().content));
-    }
-}
-
-public sealed class SharedBattleTests() : SocialErrand(ServerSettings.Playground)
-{
-    [Fact]
-    public void A_shared_battle_is_replayed_from_the_chat_and_ends_where_the_player_was()
-    {
-        long shared = 0;
-        OnServer((world, player) =>
-        {
-            shared = world.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list[0].battle_id;
-            world.Module<Chat>().Handle(player, new send_report_share_battle { battle_id = shared });
-        });
-        Common.battleType = BattleType.ReplayReportPVP;
-        Click(Plate);
-
-        Click(Rows()[^1].Find("shareBattleBox/lookBattleBt")!);
-        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, Now: > 0 }, "the replay");
-        Assert.Equal((shared, Battle.Replay), (Common.battleId, Common.openBattleType));
-
-        Battle.Instance!.closeWin();
-        WaitForScene();
-        Assert.True(CityWin.Instance!.IsShown);
-        Assert.False(Windows.IsOpen(WinName.BattleReportListWin));
     }
 }

@@ -118,13 +118,10 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         inputChatTxt.Text = Common.chatInfo ?? "";
 
         // Who has something to share needs a channel that can be written in.
-        var isUsable = Common.chatChanel == ChatChannel.League ? Common.userVo.short_guild_info.guild_id > 0 : inputChatTxt.Text.Length == 0;
+        var isUsable = Common.chatChanel != ChatChannel.System || inputChatTxt.Text.Length == 0;
         tabs.Choose(isUsable ? Math.Max(0, Array.IndexOf(Channels, (sbyte)Common.chatChanel)) : 0);
         Net.send(send_get_chat_list.Id);
     }
-
-    private static bool MayRead(sbyte channel) =>
-        channel != ChatChannel.League || Common.userVo.short_guild_info.guild_id > 0 || IncClass.getBackResult(NeedsLeague);
 
     /// <summary>Null for a line that this window does not show.</summary>
     private static sbyte? ChannelOf(proto_chat_info chat) => chat.chat_sort switch
@@ -138,6 +135,10 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     private static void addChatItem(MessageList list, proto_chat_info chat) =>
         list.Add<ItemChatWinChatList>(nameof(ItemChatWinChatList)).initData(chat);
+
+    /// <summary>The tab that the window opens on is not questioned.</summary>
+    private bool MayRead(sbyte channel) =>
+        channel != ChatChannel.League || chatVos is null || Common.userVo.short_guild_info.guild_id > 0 || IncClass.getBackResult(NeedsLeague);
 
     private void getChat(recv_get_chat_list reply)
     {
