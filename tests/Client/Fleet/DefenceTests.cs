@@ -50,7 +50,11 @@ public sealed class DefenceTests : IDisposable
         Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, driver.Text($"{Defenders}/allBattlePoint")));
 
         PassUntil(() => Attacker is not null, seconds: 70);
+        driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(9305), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
+        driver.WaitForBattle();
+        Assert.False(Windows.IsOpen(WinName.DefensSettingWin));
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
         Assert.Equal(chosen.ShipId, Assert.Single(Hangar.Ships, ship => ship.Damage > 0).Id);
         driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));

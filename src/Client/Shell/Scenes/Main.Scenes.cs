@@ -14,6 +14,9 @@ public sealed partial class Main
             case WinName.Battle:
                 Map.Instance?.keepPlace();
                 IncClass.closeAllWin();
+
+                // An attack on the city comes unasked, and these would lie over it.
+                Windows.Close(WinName.DefensSettingWin, WinName.ShipInfoWin, WinName.SpecialSkillWin, WinName.RepairSpeedUpWin);
                 SetShown(WinName.CityWin, false);
                 SetShown(WinName.SysWin, false);
                 Windows.Close(WinName.Map);

@@ -95,17 +95,23 @@ public sealed partial class Battles : Module
         {
             player.Push(new recv_battle_id { battle_id = battle.Saved.Id });
         }
-        else if (call == BattleCall.Warn && IsAtHome(player, fight.Setup))
-        {
-            player.Info.battle_id = battle.Saved.Id;
-        }
         else if (call == BattleCall.Warn)
         {
-            player.Push(new recv_battle_open
+            // In the starter system the client makes nothing of its record's battle, so the owner is called like anybody else first.
+            var isAtHome = IsAtHome(player, fight.Setup);
+            if (!isAtHome || map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide)
             {
-                battle_id = battle.Saved.Id, battle_type_id = (short)fight.Setup.Kind, camps = fight.Setup.CampOf(side),
-                parameter_info = BattleReport.EnemyOf(fight.Setup, side),
-            });
+                player.Push(new recv_battle_open
+                {
+                    battle_id = battle.Saved.Id, battle_type_id = (short)fight.Setup.Kind, camps = fight.Setup.CampOf(side),
+                    parameter_info = BattleReport.EnemyOf(fight.Setup, side),
+                });
+            }
+
+            if (isAtHome)
+            {
+                player.Info.battle_id = battle.Saved.Id;
+            }
         }
     }
 

@@ -18,6 +18,8 @@ public sealed class Raiders : Module
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     private const float MostOdds = 1.5f;
 
+    private const int FleetIsComing = 9305;
+
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Enter(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
@@ -43,7 +45,12 @@ public sealed class Raiders : Module
 
         var hasCome = Systems.CityOf(player) is { } city && IsFairGame(player, city)
             && Candidates(player, city).Any(commander => World.Try(() => Attack(commander, city)));
-        state.LastDay = hasCome ? Clock.Today : state.LastDay;
+        if (hasCome)
+        {
+            state.LastDay = Clock.Today;
+            player.Push(new recv_show_message { result = FleetIsComing });
+        }
+
         Plan(player, Clock.Now + (hasCome ? World.Random.Next(LeastPause, MostPause) : SecondsToLookAgain));
     }
 
