@@ -68,8 +68,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     public void WheelTurned(Vector2 position, float turns)
     {
-        followsSize = false;
-        nowMapSize = Math.Clamp(nowMapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)), NearestZoom, FarthestZoom);
+        ZoomTo(nowMapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
     }
 
     public void DragStarted(Drag drag)
@@ -137,6 +136,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     }
 
     private void FollowFight() => (followsPlace, followsSize, followBt.Node.Active) = (true, true, false);
+
+    /// <summary>The player's own zoom stays until he asks to follow the fight again.</summary>
+    private void ZoomTo(float size) =>
+        (nowMapSize, followsSize, followBt.Node.Active) = (Math.Clamp(size, NearestZoom, FarthestZoom), false, true);
 
     private void ShowSky(string name)
     {
@@ -239,7 +242,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         }
         else
         {
-            (followsSize, nowMapSize) = (false, Math.Clamp(oldMapSize * MathF.Pow(pinch / distance, 3), NearestZoom, FarthestZoom));
+            ZoomTo(oldMapSize * MathF.Pow(pinch / distance, 3));
         }
     }
 }

@@ -8,13 +8,13 @@ namespace Voidrim.LocalServer;
 public sealed partial class Fight
 {
     /// <summary>In parts of a ship's shortest range: where the rear fights from, how far the front may lead, how long a run is.</summary>
-    private const float ShareOfRange = 0.91f, ShareOfLead = 0.14f, ShareOfRun = 0.14f;
+    private const float ShareOfRange = 0.91f, ShareOfLead = 0.14f, ShareOfRun = 0.18f;
 
     /// <summary>A ship leaves its lane for a target that is further to the side than this part of its range.</summary>
     private const float ShareAside = 0.7f;
 
     private const float LaneWidth = 138, CrowdLaneWidth = 160, RowDepth = 220, Slack = 36, Closest = 200;
-    private const int MostInRow = 9;
+    private const int MostInRow = 9, RoundsOfRest = 6;
 
     /// <summary>A ship that lies still turns when its target is further than this off its bow, in degrees.</summary>
     private const float WidestAim = 40;
@@ -27,7 +27,7 @@ public sealed partial class Fight
     private Vector2 SeenBy(Side side, Vector2 place) =>
         new(Vector2.Dot(place - Middle, Turned(side, Vector2.UnitX)), Vector2.Dot(place - Middle, Turned(side, Vector2.UnitY)));
 
-    /// <summary>Light ships run in and out along their lanes. Heavy ones lie still at their place in the line.</summary>
+    /// <summary>Light ships run in along their lanes, rest, and swing out again. Heavy ones lie still at their place in the line.</summary>
     private void Engage(Unit ship, Unit target, bool isDue)
     {
         // Unless it is told to, it does not fly into the enemy's line to reach a ship behind it.
@@ -42,7 +42,14 @@ public sealed partial class Fight
         var (distance, range) = (ship.DistanceTo(target), Math.Max(Closest, ship.ShortestRange));
         var far = range * (ShareOfRange - Math.Min(lead / range, ShareOfLead));
         var aside = Math.Clamp(lane - other.Y, -ShareAside * far, ShareAside * far);
-        if (!IsLight(ship) && distance <= far + (2 * Slack) && MathF.Abs(other.Y + aside - own.Y) < Slack)
+        var near = far - (ShareOfRun * range);
+        if (ship.IsRunningIn && distance <= near + Slack)
+        {
+            (ship.IsRunningIn, ship.RestsUntil) = (false, Rounds + RoundsOfRest + random.Next(RoundsOfRest));
+        }
+
+        var mayRest = !IsLight(ship) || Rounds < ship.RestsUntil;
+        if (mayRest && distance <= far + (2 * Slack) && MathF.Abs(other.Y + aside - own.Y) < Slack)
         {
             Halt(ship, target);
             return;
@@ -61,8 +68,7 @@ public sealed partial class Fight
         }
         else if (IsLight(ship))
         {
-            var near = far - (ShareOfRun * range);
-            ship.IsRunningIn = distance > far - Slack || (ship.IsRunningIn && distance > near + Slack);
+            ship.IsRunningIn |= distance > far - Slack;
             reach = ship.IsRunningIn ? near - Slack : far + Slack;
         }
 

@@ -49,6 +49,9 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
     /// <summary>A light ship is on its run towards the enemy, not on its way back.</summary>
     public bool IsRunningIn { get; set; }
 
+    /// <summary>The round in which a light ship swings out after its run.</summary>
+    public int RestsUntil { get; set; }
+
     public int Hull { get; set; } = stats.Hull;
 
     /// <summary>Until then clients are still building it.</summary>

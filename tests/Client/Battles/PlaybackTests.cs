@@ -174,6 +174,20 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
+    public void After_the_wheel_the_space_bar_brings_the_fight_back_into_view()
+    {
+        field.Begin();
+        driver.Run(3);
+        var following = Screen.nowMapSize;
+        Screen.WheelTurned(default, -9);
+        driver.Run(3);
+        Assert.Equal(3.3f, Screen.nowMapSize);
+        driver.Press(Engine.Key.Space);
+        driver.Run(3);
+        Assert.Equal(following, Screen.nowMapSize);
+    }
+
+    [Fact]
     public void Plunder_goes_on_from_what_was_taken_before_the_player_looked()
     {
         (field.Info.battle_type, field.Info.camps_list[0].user_list[0].build_metal) = ((sbyte)ServerBattleType.Server_MapCity, 500);

@@ -34,7 +34,8 @@ public sealed class BattleSide : Component
         if (!hasLeader || rig._isMainRig || (rig.IsOwn && nameLab.Text != player))
         {
             (hasLeader, nameLab.Text) = (true, player ?? rig._rigName);
-            faceImg.PictureName = rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
+            faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
+                : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
     }
 
