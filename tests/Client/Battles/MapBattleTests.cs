@@ -133,6 +133,23 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public async Task Attackers_who_are_all_destroyed_take_nothing_from_a_city()
+    {
+        await Enter();
+        var (city, rival, metal) = (Systems.CityOf(me)!, Strongest(), me.Info.metal = 900_000);
+        var wrecks = FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers);
+        var robbers = new FleetOutcome(wrecks with { Ships = [.. wrecks.Ships.Select(ship => ship with { Hull = 0 })] })
+        {
+            Plunder = new(0, 0, metal / 2),
+        };
+        var defenders = new FleetOutcome(FightFleets.CityOf(me));
+        city.battle_id = 1;
+        probe.Server.Do(world => world.Module<MapBattles>().Settle(1, city.id, new(Side.Defenders, 60, [robbers, defenders])));
+        Assert.Equal(0, city.battle_id);
+        Assert.All(robbers.Gains.Concat(defenders.Gains), goods => Assert.Equal(0, goods.Num));
+    }
+
+    [Fact]
     public async Task A_fleet_that_is_attacked_in_open_space_fights_there_and_both_go_home()
     {
         await Enter();

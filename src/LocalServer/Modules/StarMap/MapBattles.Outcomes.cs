@@ -72,6 +72,9 @@ public sealed partial class MapBattles
     private void SettleCity(proto_map_info city, Outcome outcome)
     {
         var (owner, robbers) = (World.Find(city.user_id)!, outcome.Of(Side.Attackers).ToList());
+
+        // Wrecks carry nothing home.
+        robbers.FindAll(fleet => fleet.Ships.All(ship => ship.Hull == 0)).ForEach(fleet => fleet.Plunder = default);
         var (there, taken) = (Exposed(owner), robbers.Aggregate(default(Stock), (sum, fleet) => sum + fleet.Plunder));
         float Share(Func<Stock, float> of) => Math.Min(1, of(there) / Math.Max(1, of(taken)));
         var (money, particles, metal) = (Share(stock => stock.GameMoney), Share(stock => stock.Particle), Share(stock => stock.Metal));
