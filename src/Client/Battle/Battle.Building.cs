@@ -136,8 +136,12 @@ public sealed partial class Battle
         if (rig._isHero)
         {
             rig._teamId = rig._id;
-            _isMapMoving = false;
-            mapMoveTo(rig.Position, 1);
+            if (!followsPlace)
+            {
+                _isMapMoving = false;
+                mapMoveTo(rig.Position, 1);
+            }
+
             rig.heroHead =
                 Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
             rig.heroHead?.initData(rig, record);

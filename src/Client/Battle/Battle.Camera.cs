@@ -137,6 +137,14 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     private void FollowFight() => (followsPlace, followsSize, followBt.Node.Active) = (true, true, false);
 
+    /// <summary>The first picture already shows both sides.</summary>
+    private void FrameFight()
+    {
+        zoomSettledAt = double.MinValue;
+        Follow(seconds: float.PositiveInfinity);
+        shownSize = nowMapSize;
+    }
+
     /// <summary>The player's own zoom stays until he asks to follow the fight again.</summary>
     private void ZoomTo(float size) =>
         (nowMapSize, followsSize, followBt.Node.Active) = (Math.Clamp(size, NearestZoom, FarthestZoom), false, true);

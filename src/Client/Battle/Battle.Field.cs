@@ -101,7 +101,14 @@ public sealed partial class Battle
         rigsById.Remove(rig._id);
         goneIds.Add(rig._id);
         hasLosses = true;
-        LastLoss = rig.IsFriend || rig.IsSmall ? LastLoss : rig.Position;
+        if (rig is { IsFriend: false, IsSmall: false })
+        {
+            LastLoss = rig.Position;
+            if (isChestDue)
+            {
+                TossChest();
+            }
+        }
     }
 
     /// <summary>

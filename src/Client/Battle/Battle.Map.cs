@@ -49,6 +49,7 @@ public sealed partial class Battle
         if (isFirstLoad)
         {
             isFirstLoad = false;
+            FrameFight();
             BeginInvade();
             Windows.Find<LoadingWin>()?.readyCloseWin();
         }
@@ -85,7 +86,7 @@ public sealed partial class Battle
             isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
         (mapWidth, mapHeight) = (Math.Max(1, info.width), Math.Max(1, info.height));
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);
-        mapMoveTo(new Vector2(mapWidth, mapHeight) / 2, 0);
+        Centre = new Vector2(mapWidth, mapHeight) / 2;
     }
 
     private void TakeCamps(List<proto_battle_camps_info> camps)

@@ -25,6 +25,8 @@ public sealed partial class Battle
     private readonly Plunder particle = new(GoodsSort.Particle, "particleNumLab", "ParticleIcon");
     private readonly Plunder metal = new(GoodsSort.Metal, "metalNumLab", "MetalIcon");
 
+    private bool isChestDue;
+
     private Plunder[] Plundered => [gameMoney, particle, metal];
 
     /// <summary>Counts what a hit has knocked out of a ship.</summary>
@@ -61,7 +63,7 @@ public sealed partial class Battle
 
     private void ResetRewards()
     {
-        rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = false;
+        rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = isChestDue = false;
         winTipBt.Node.Active = IsLive && Common.battleType == BattleType.Story;
         (classNameLab.Text, winInfo.Text, lossInfo.Text) = (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo);
         if (winTipBt.Node.Active)
@@ -128,16 +130,26 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>A chest flies from the last wreck into the button, which swells as it lands.</summary>
+    /// <summary>The server tells of loot when it fires the shot that kills: the chest waits until that has landed.</summary>
     private void AnnounceLoot()
     {
-        SoundAction.PlayUISound(SoundName.GetGiftSound);
         rewardBt.Node.Active = true;
+        isChestDue = !rewardBox.Active && allRigList.Exists(static rig => rig is { IsFriend: false, IsSmall: false, IsDoomed: true });
+        if (!isChestDue)
+        {
+            TossChest();
+        }
+    }
+
+    /// <summary>A chest flies from the last wreck into the button, which swells as it lands.</summary>
+    private void TossChest()
+    {
+        isChestDue = false;
+        SoundAction.PlayUISound(SoundName.GetGiftSound);
         var chest = new Node("BattleGoods", rewardBt.Node);
         var sprite = chest.Add<Sprite>();
         (sprite.PictureName, sprite.Size) = ("BattleGoods", new(56));
-        var dying = allRigList.Find(rig => rig is { IsFriend: false, IsSmall: false, _nowHp: <= 0 });
-        var from = rewardBox.Active ? rewardBt.Node.WorldPosition : ToScreen(dying?.Position ?? LastLoss ?? Centre);
+        var from = rewardBox.Active ? rewardBt.Node.WorldPosition : ToScreen(LastLoss ?? Centre);
         chest.WorldPosition = Vector2.Clamp(from, -Stage.Size / 2, Stage.Size / 2);
         chest.MoveTo(Vector2.Zero, rewardBox.Active ? 0 : 0.9, Ease.BackIn).Then(() =>
         {

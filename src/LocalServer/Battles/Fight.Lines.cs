@@ -13,8 +13,8 @@ public sealed partial class Fight
     /// <summary>A ship leaves its lane for a target that is further to the side than this part of its range.</summary>
     private const float ShareAside = 0.7f;
 
-    private const float LaneWidth = 138, CrowdLaneWidth = 160, RowDepth = 220, Slack = 36, Closest = 200;
-    private const int MostInRow = 9, RoundsOfRest = 6;
+    private const float LaneWidth = 138, WideLane = 170, RowDepth = 220, Slack = 36, Closest = 200;
+    private const int FewShips = 3, MostInRow = 9, RoundsOfRest = 6;
 
     /// <summary>A ship that lies still turns when its target is further than this off its bow, in degrees.</summary>
     private const float WidestAim = 40;
@@ -109,7 +109,7 @@ public sealed partial class Fight
 
         var rows = count > MostInRow ? 2 : 1;
         var lanes = (count + rows - 1) / rows;
-        var width = Math.Min(rows == 1 ? LaneWidth : CrowdLaneWidth, (FieldSize - (2 * Margin)) / Math.Max(1, lanes));
+        var width = Math.Min(rows == 1 && lanes > FewShips ? LaneWidth : WideLane, (FieldSize - (2 * Margin)) / Math.Max(1, lanes));
         return (((place / rows) - ((lanes - 1) / 2f)) * width, rows == 1 ? ship.Tally.Ship.X - rear : place % rows * RowDepth);
     }
 }

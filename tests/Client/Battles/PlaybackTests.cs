@@ -188,6 +188,21 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
+    public void Loot_flies_when_its_ship_has_blown_up_and_not_before()
+    {
+        const string Chest = "Main/Battle/BattleWin/TopRight/rewardBt/BattleGoods";
+        field.Begin();
+        var shot = Shot(own, Torpedo, first, -1000);
+        shot.is_kill = true;
+        Play(shot);
+        Tell(new recv_get_battle_goods_list { goods_list = [new() { goods_sort_id = GoodsSort.Item, num = 1 }] });
+        driver.Run(0.2);
+        Assert.Null(driver.Find(Chest));
+        driver.WaitUntil(() => Screen.selectRig(first.id) is null, "the kill");
+        Assert.NotNull(driver.Find(Chest));
+    }
+
+    [Fact]
     public void Plunder_goes_on_from_what_was_taken_before_the_player_looked()
     {
         (field.Info.battle_type, field.Info.camps_list[0].user_list[0].build_metal) = ((sbyte)ServerBattleType.Server_MapCity, 500);

@@ -13,7 +13,7 @@ public sealed class MapFight : Widget
 {
     private const int Shots = 5, Bursts = 3;
     private const double ShotSeconds = 0.55, BurstSeconds = 0.9, BeamSeconds = 2.6, AlarmSeconds = 1.8;
-    private const float Scatter = 30;
+    private const float Scatter = 30, Ring = 130;
 
     /// <summary>Those who stand farther apart do not fire at each other.</summary>
     private const float Reach = 420;
@@ -52,8 +52,11 @@ public sealed class MapFight : Widget
         var painter = new Painter(pen, Node);
         pen.AddsLight = true;
         var (_, alarm) = Beat(AlarmSeconds, 0);
-        painter.Put(Stage.Pictures.Get("Spark_Ring"), default, 0, painter.Growing(120 + (140 * alarm)),
-            Colours.Hostile.Fade(0.55f * (1 - alarm)));
+
+        // From afar, where shots are too small to be seen, the ring alone tells of the fight.
+        var far = Math.Clamp(painter.Unit / 2, 1, Reach / Ring);
+        painter.Put(Stage.Pictures.Get("Spark_Ring"), default, 0, painter.Growing(far * Ring * (1 + alarm)),
+            Colours.Hostile.Fade((far > 1 ? 1 : 0.55f) * (1 - alarm)));
         if (opponent is { } way)
         {
             DrawFire(painter, way);
