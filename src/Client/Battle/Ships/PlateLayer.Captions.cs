@@ -7,11 +7,12 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// The one line over a ship's bar: its name and its stars, or for a moment its skill. It fades while it would cover another ship or line.
+/// A ship's one line of text: its name and its stars, or for a moment its skill. It stands over the bar or behind the ship, wherever it
+/// covers no other ship or line, and fades if there is no such place.
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float CaptionAbove = 14, CaptionHeight = 16, CaptionWidth = 100;
+    private const float CaptionAbove = 14, CaptionBehind = 72, CaptionHeight = 16, CaptionWidth = 100;
     private const float StarSize = 11, StarRoom = 24, SkillSize = 18;
     private const int SkillSteps = 110;
     private const int StepsBetweenPlacings = 12;
@@ -33,7 +34,11 @@ public sealed partial class PlateLayer
 
     private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
 
-    private Vector2 CaptionOf(Rig rig) => Above(rig) + new Vector2(0, CaptionAbove);
+    private float HullOf(Rig rig) => rig.Size * Rig.HullShare * Stage.Size.X / Battle.ViewSize.X;
+
+    private Vector2 CaptionOf(Rig rig) => rig.IsCaptionBehind
+        ? Vector2.Round(Battle.ToScreen(rig.Position) + new Vector2((HullOf(rig) + CaptionBehind) * (rig.IsFriend ? -1 : 1), -CaptionAbove))
+        : Above(rig) + new Vector2(0, CaptionAbove);
 
     private void PlaceCaptions()
     {
@@ -57,8 +62,7 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(rig))
             {
-                var hull = rig.Size * Rig.HullShare * 1.6f * Stage.Size.X / Battle.ViewSize.X;
-                taken.Add(Around(Battle.ToScreen(rig.Position), hull, hull));
+                taken.Add(Around(Battle.ToScreen(rig.Position), HullOf(rig) * 2, HullOf(rig) * 1.6f));
                 taken.Add(Around(Above(rig), BarWidth, BarHeight));
             }
         }
@@ -80,6 +84,11 @@ public sealed partial class PlateLayer
         if (rig.HasRoomForCaption)
         {
             taken.Add(box);
+        }
+        else if (rig.CaptionOpacity == 0)
+        {
+            // Unseen, it tries its other place.
+            rig.IsCaptionBehind = !rig.IsCaptionBehind;
         }
     }
 

@@ -78,8 +78,12 @@ public sealed partial class PlateLayer : FieldLayer
         return false;
     }
 
-    /// <summary>The middle of a ship's bar.</summary>
-    private Vector2 Above(Rig rig) => Vector2.Round(Battle.ToScreen(rig.Position + new Vector2(0, rig.Size * 0.36f)));
+    /// <summary>The middle of a ship's bar: close over the hull, which is higher when it points up or down.</summary>
+    private Vector2 Above(Rig rig)
+    {
+        var share = rig._isBuild ? 0.36f : 0.27f + (0.13f * MathF.Abs(Painter.Way(rig.Heading).Y));
+        return Vector2.Round(Battle.ToScreen(rig.Position + new Vector2(0, rig.Size * share)));
+    }
 
     private void DrawBar(in Painter painter, Picture bar, Rig rig)
     {

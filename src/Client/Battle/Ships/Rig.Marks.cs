@@ -25,8 +25,10 @@ public sealed partial class Rig
     /// <summary>The skill that it has last used, and when.</summary>
     internal (int Id, int At) LastSkill { get; set; }
 
-    /// <summary>Whether the line over its bar can be read where it stands, and how much of it is seen meanwhile.</summary>
+    /// <summary>Whether its line of text can be read where it stands, and how much of it is seen meanwhile.</summary>
     internal bool HasRoomForCaption { get; set; } = true;
+
+    internal bool IsCaptionBehind { get; set; }
 
     internal float CaptionOpacity { get; private set; }
 
