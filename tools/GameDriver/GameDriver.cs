@@ -40,13 +40,16 @@ public sealed class GameDriver : StageDriver
     {
         Stage.Preferences.Set(PrefsName.Language, language);
         settings ??= new() { IsPlayground = true };
-        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = serverFaults.Enqueue });
+        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
         Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
         Main.Begin(Stage);
         Run(0.1);
     }
 
     public Server Server { get; }
+
+    /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
+    public string? ExpectedFault { get; set; }
 
     /// <summary>The root of the game; another one after a return to the login.</summary>
     public static Main Main => Main.Instance;
@@ -139,6 +142,14 @@ public sealed class GameDriver : StageDriver
         AtStart.Restore();
         base.Dispose(disposing);
         ThrowServerFaults();
+    }
+
+    private void NoteFault(string fault)
+    {
+        if (ExpectedFault is null || !fault.StartsWith(ExpectedFault, StringComparison.Ordinal))
+        {
+            serverFaults.Enqueue(fault);
+        }
     }
 
     private void ThrowServerFaults()

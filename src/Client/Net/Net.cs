@@ -34,8 +34,8 @@ public static class Net
         SocketComply._socketCloseEvent += CloseSocket;
     }
 
-    /// <summary>The id of each request that goes out, for a driver that watches them.</summary>
-    internal static event Action<ushort>? Sent;
+    /// <summary>Each request that goes out, by id and body, for a driver that watches them.</summary>
+    internal static event Action<ushort, IRecord?>? Sent;
 
     /// <summary>The current connection; it stays here when it is lost, until the next attempt.</summary>
     public static SocketVo? socketVo { get; private set; }
@@ -145,7 +145,7 @@ public static class Net
         try
         {
             socketVo!.SendData(id, record);
-            Sent?.Invoke(id);
+            Sent?.Invoke(id, record);
         }
         catch (ArgumentException error)
         {

@@ -57,6 +57,7 @@ public sealed class DispatchTests : DispatchErrands
         Click($"{War}/formationBt", $"{War}/formationBox/typeBt2");
         Vector2 PlaceOf(int place) => Driver.Get($"{War}/formationBox/movePanel/position{place}").WorldPosition;
         Driver.Drag($"{War}/formationBox/movePanel/position1/rigBt", PlaceOf(3) - PlaceOf(1));
+        Assert.True(Driver.Get($"{War}/formationBox/attrInfoBox/gapLab").IsShown);
         Click($"{War}/formationBox/attrInfoBox/confirmBt", $"{Saved}/saveTeamBt");
         long[] team = [third._id, 0, first._id, 0, 0];
         Assert.Equal(team, Team);
@@ -227,6 +228,51 @@ public sealed class DispatchTests : DispatchErrands
         Driver.Run(0.5);
         Assert.Equal(IncClass.Inter(refusal), Tip);
         Assert.Equal(before, OnServer(Belongings));
+    }
+
+    [Fact]
+    public void The_server_refuses_false_fleets()
+    {
+        Driver = GameDriver.InGame();
+        var (before, target) = (OnServer(Belongings), OnServer(me => Nearest(me, MapItemSort.NPC)));
+        var captain = OnServer(me => me.Get<Hangar>().Captains[0].Id);
+        proto_team_atk[] orders =
+        [
+            new(), new() { hero_id_list = [captain, captain] }, new() { hero_id_list = [-1] }, new() { team_id = target.id },
+            new() { hero_id_list = [captain], formation_id = 4 }, new() { hero_id_list = [captain], formation_id = -1 },
+            new() { hero_id_list = [captain], set_index = 1 }, new() { hero_id_list = [captain], item_id = -1 },
+        ];
+        foreach (var order in orders)
+        {
+            (order.map_area_id, order.one2) = (target.map_area_id, target.id);
+            Net.send(new send_team_atk_map_goods { atk_info = order });
+            Driver.Run(0.2);
+            Assert.Equal(before, OnServer(Belongings));
+        }
+
+        var twice = new send_team_atk_map_goods { atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id, one2 = target.id } };
+        Net.send(twice);
+        Net.send(twice);
+        Driver.Run(0.2);
+        Assert.Equal(1, OnServer(Belongings).Out);
+    }
+
+    [Fact]
+    public void Who_attacks_a_stationed_fleet_is_asked_before_the_own_shield_ends()
+    {
+        StartOnMap(GameDriver.InGame());
+        var fleet = OnServer(me =>
+        {
+            var (world, other) = (me.World, me.World.Commanders.First(one => one.Info.my_area_id == me.Info.my_area_id));
+            world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, 3600);
+            world.Module<Guards>().Post(other, Fleets.Strongest(other, other.Get<Hangar>().IsReady).Captains);
+            return world.Module<StarSystems>().FindOwn(other, other.Get<Hangar>().Fleets[^1].Id, MapItemSort.StandArmy)!;
+        });
+        Aim(fleet);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Assert.Contains(IncClass.Inter(585), Driver.Texts());
+        Click("Main/ConfirmWin/confirmBt");
+        Assert.Equal((3, 0), (OnServer(Belongings).Out, CityShields.SecondsLeft(Common.myCityVo)));
     }
 
     private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>

@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -118,9 +119,43 @@ public sealed class MissionTests : DispatchErrands
         Click($"{Trip}/mapGotoWarBt", Confirm, $"{War}/quickWarBox/goodsBox3/useBt");
         Assert.False(Driver.Get($"{Trip}/supportTipBox").Active);
 
-        // It starts while the player still hesitates.
+        // It starts while the player still hesitates over the question.
+        Click($"{Trip}/quickWarBt/ClickFrame/clickFrame", $"{War}/quickWarBox/goodsBox3/cancelBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(_ => WarWin.Instance is null, "the window to close");
         Assert.Equal(IncClass.Inter(435), Tip);
+        Driver.Run(1);
+        Click(Confirm);
+    }
+
+    [Fact]
+    public void An_attacker_comes_into_the_open_list_and_leaves_it_when_he_turns_back()
+    {
+        const int WhisperGap = 24;
+        Driver = GameDriver.InGame();
+        Net.send(new send_move_user_city_paymoney { is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap, x = 9000, y = 7000 });
+        Driver.Run(1);
+        Driver.OpenWindow<BattleListWin>();
+        var raider = OnServer(me =>
+        {
+            var (city, commander) = (me.World.Module<StarSystems>().CityOf(me)!, me.World.Commanders.First(one => one.Info.my_area_id == WhisperGap));
+            me.World.Module<Shields>().Drop(city);
+            me.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
+            {
+                atk_info = new() { hero_id_list = Fleets.Strongest(commander).Captains, map_area_id = WhisperGap, one2 = city.id },
+            });
+            return commander;
+        });
+        Driver.Run(0.5);
+        var mission = Assert.Single(Missions);
+        Assert.Equal(raider.Id, mission.dataVo.user_id);
+        Assert.False(mission.Node.Find("callBackBt")!.Active);
+
+        Net.send(new send_re_call { mission_id = mission.dataVo.id });
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(Refusals.TargetGone), Tip);
+        Driver.Server.Do(world => world.Module<MarchOrders>().Handle(raider, new send_re_call { mission_id = mission.dataVo.id }));
+        Driver.Run(0.5);
+        Assert.Empty(Missions);
     }
 
     private void Start(ServerSettings settings)

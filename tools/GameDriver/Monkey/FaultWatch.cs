@@ -59,7 +59,7 @@ internal sealed partial class FaultWatch : IDisposable
         }
     }
 
-    private void Count(ushort request)
+    private void Count(ushort request, Protocol.IRecord? body)
     {
         var now = driver.Stage.Clock.Now;
         var times = sentAt[request] = sentAt.GetValueOrDefault(request) ?? [];

@@ -68,7 +68,7 @@ internal static class DispatchOrders
             case BattleType.ArenaSet:
                 Net.send(new send_set_arena_server_team
                 {
-                    type = Common.battleArenaType, team_info = Team(chosen, Common.battleArenaIntervalId),
+                    type = Common.battleArenaType, team_info = Ships(chosen, Common.battleArenaIntervalId),
                 });
                 break;
             case BattleType.BaseBattle:
@@ -78,16 +78,16 @@ internal static class DispatchOrders
                 Net.send(new send_atk_guild_battle_fort { atk_info = Boosted(chosen, Common.battleLeagueBaseId) });
                 break;
             case BattleType.CityDef:
-                Net.send(new send_set_city_def { team_info = Team(chosen) });
+                Net.send(new send_set_city_def { team_info = Ships(chosen) });
                 break;
             case BattleType.Sneak:
-                Net.send(new send_edit_convey_team { atk_info = Team(chosen) });
+                Net.send(new send_edit_convey_team { atk_info = Ships(chosen) });
                 break;
             case BattleType.RaidTeam:
-                Net.send(new send_create_room { fb_id = Common.raidId, atk_info = Team(chosen) });
+                Net.send(new send_create_room { fb_id = Common.raidId, atk_info = Ships(chosen) });
                 break;
-            case BattleType.RaidTeamEdit when Windows.IsOpen(WinName.RaidRoomWin):
-                Net.send(new send_set_user_room_team { fb_id = Common.raidId, room_id = Common.roomId, atk_info = Team(chosen) });
+            case BattleType.RaidTeamEdit when Windows.Find<IRaidRoom>(WinName.RaidRoomWin) is { } room:
+                Net.send(new send_set_user_room_team { fb_id = Common.raidId, room_id = room.roomId, atk_info = Ships(chosen) });
                 break;
             case BattleType.RaidTeamEdit:
                 break;
@@ -140,11 +140,15 @@ internal static class DispatchOrders
     private static int IsAuto(string prefix, string suffix = "") =>
         Main.Instance.Stage.Preferences.GetInt($"{prefix}{Common.userId}{suffix}");
 
-    private static proto_team_atk Team(proto_team_atk chosen, long one2 = 0, int one3 = 0, int one4 = 0) => new()
+    private static proto_team_atk Ships(proto_team_atk chosen, long one2 = 0) =>
+        new() { formation_id = chosen.formation_id, hero_id_list = chosen.hero_id_list, one2 = one2 };
+
+    private static proto_team_atk Team(proto_team_atk chosen, long one2, int one3 = 0, int one4 = 0)
     {
-        formation_id = chosen.formation_id, hero_id_list = chosen.hero_id_list, team_id = chosen.team_id,
-        one2 = one2, one3 = one3, one4 = one4,
-    };
+        var order = Ships(chosen, one2);
+        (order.team_id, order.one3, order.one4) = (chosen.team_id, one3, one4);
+        return order;
+    }
 
     private static proto_team_atk Boosted(proto_team_atk chosen, long one2, int one3 = 0, int one4 = 0)
     {

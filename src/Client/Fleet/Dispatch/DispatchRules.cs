@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// <summary>The window of a fort battle, as far as it limits the fleets that are sent there.</summary>
 public interface IFortLimits
 {
-    int allowPower { get; }
+    int _allowPower { get; }
 
     int minRank { get; }
 
@@ -47,7 +47,7 @@ internal static class DispatchRules
 
     public static int? MostPower(BattleType type) => type switch
     {
-        BaseBattle => Fort?.allowPower,
+        BaseBattle => Fort?._allowPower,
         ArenaSet => Bracket.Power,
         _ => null,
     };

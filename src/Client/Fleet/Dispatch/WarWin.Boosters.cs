@@ -24,8 +24,11 @@ public sealed partial class WarWin
 
     private void showQuickWarBox()
     {
-        quickWarBox.Active = true;
-        getQuickWarItemList();
+        if (!IsClosed)
+        {
+            quickWarBox.Active = true;
+            getQuickWarItemList();
+        }
     }
 
     private void getQuickWarItemList()
@@ -41,8 +44,11 @@ public sealed partial class WarWin
 
     private void useQuickItem(int id)
     {
-        (_readyUseGoodsId, quickWarBox.Active) = (id, false);
-        sendNeedBattleRes();
+        if (!IsClosed)
+        {
+            (_readyUseGoodsId, quickWarBox.Active) = (id, false);
+            sendNeedBattleRes();
+        }
     }
 
     private void ShowBooster() => quickWarBt.IconName = _readyUseGoodsId > 0 ? ChosenIcon : "";

@@ -20,7 +20,7 @@ public sealed partial class WarWin
     private static bool IsFiveShipTarget => TargetSort == MapItemSort.NPC
         && Common.mapDataVo?.map_list.Exists(thing => thing.id == Common.battleMapId && thing.res_id == FiveShipTarget) is true;
 
-    private static bool EndsOwnShield => (TargetSort is MapItemSort.City or MapItemSort.ArmyTeam || Type == BattleType.Stand)
+    private static bool EndsOwnShield => (TargetSort == MapItemSort.City || MapItemSort.IsFleet(TargetSort) || Type == BattleType.Stand)
         && Common.myCityVo is { } city && CityShields.SecondsLeft(city) > 0;
 
     private void readyGoBattle()
@@ -94,10 +94,9 @@ public sealed partial class WarWin
         }
     }
 
-    /// <summary>A battle's warning may have closed the window while a question was open.</summary>
     private void goBattle()
     {
-        if (Instance != this)
+        if (IsClosed)
         {
             return;
         }
@@ -106,7 +105,7 @@ public sealed partial class WarWin
         {
             formation_id = _nowFormationId, hero_id_list = getGoBattleHeroArrStr(), team_id = nowTeam?.dataVo.team_id ?? 0,
             item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
-            is_garrison = setStandBt.Node.Active && IsTicked(setStandBt),
+            is_garrison = IsTicked(setStandBt),
         });
         if (Type == BattleType.LeagueBusiness)
         {

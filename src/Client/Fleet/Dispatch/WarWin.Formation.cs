@@ -22,6 +22,8 @@ public sealed partial class WarWin
     [Child(FormationBox + "movePanel/position{1..5}/rigBt/rigImg")] private readonly Sprite[] rigImgs = null!;
     [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNameLab")] private readonly Label[] attrNameLabs = null!;
     [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNumLab")] private readonly Label[] attrNumLabs = null!;
+    [Child(FormationBox + "attrInfoBox/swapLab")] private readonly Node swapLab = null!;
+    [Child(FormationBox + "attrInfoBox/gapLab")] private readonly Node gapLab = null!;
     [Child(FormationBox + "attrInfoBox/confirmBt")] private readonly Button confirmFormationBt = null!;
 
     private Tabs formations = null!;
@@ -98,6 +100,9 @@ public sealed partial class WarWin
             rigImg.PictureName = ships.ElementAtOrDefault(index) is > 0 and var id ? rig_config.GetObj(id).RigPic : "";
         }
 
+        // An order lists the captains without their places, so a gap cannot be flown.
+        gapLab.Active = slots.SkipWhile(slot => slot.CanGo).Any(slot => slot.CanGo);
+        swapLab.Active = !gapLab.Active && nowTeam is null;
         flagshipImg.PictureName = ships.Find(id => id > 0) is > 0 and var first ? rig_config.GetObj(first).BigPic : "";
     }
 

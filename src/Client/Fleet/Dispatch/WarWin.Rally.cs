@@ -133,7 +133,7 @@ public sealed partial class WarWin
 
     private void supportTimer()
     {
-        supportTipBox.Active = _battleStartTime > 0;
+        (supportTipBox.Active, warTime.Colour) = (_battleStartTime > 0, RedIf(IsLate));
         supportInfo.Node.Active = IsRally && !supportTipBox.Active;
         if (IsRally)
         {

@@ -200,7 +200,6 @@ public sealed partial class WarWin
         warTime.Text = _battleWalkTime == 0 ? NoTime
             : TargetSort == MapItemSort.ArmyTeam ? UnknownTime
             : IncClass.secondToTime(_battleWalkTime);
-        warTime.Colour = RedIf(IsLate);
         if (IsLate && quickWarBt.Node.Active)
         {
             IncClass.buttonTip(quickWarBt.Node);

@@ -40,6 +40,17 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     private static short TargetSort => Common.battleMapSortId;
 
+    /// <summary>A battle's warning or the start of a rally may close the window while one of its questions is still open.</summary>
+    private bool IsClosed => Instance != this;
+
+    /// <summary>Openers set only what their own case needs, so the last target must not linger.</summary>
+    public static void ForgetTarget()
+    {
+        (Common.missionId, Common.battleId, Common.battleMapSortId) = (0, 0, 0);
+        (Common.battleMinePosition, Common.battleTaskId, Common.battleTargetPower) = (0, 0, 0);
+        Common.battleTargetList = [];
+    }
+
     /// <summary>Shows the target. The route chooser calls it when it has changed that.</summary>
     public void initData()
     {
@@ -70,7 +81,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 break;
 
             // The context is no longer this window's once it has closed.
-            case var _ when Instance != this:
+            case var _ when IsClosed:
                 break;
             case recv_team_hero_list reply:
                 (nowWarHeroNum, maxWarHeroNum) = (reply.now_num, DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num);
@@ -107,9 +118,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         base.closeWin();
         Net.send(send_team_log_out.Id);
         RefreshOpeners();
-        (Common.missionId, Common.battleId, Common.battleMapSortId) = (0, 0, 0);
-        (Common.battleMinePosition, Common.battleTaskId, Common.battleTargetPower) = (0, 0, 0);
-        Common.battleTargetList.Clear();
+        ForgetTarget();
         Windows.Close(WinName.EventWin, WinName.FortressEventWin);
     }
 

@@ -44,6 +44,7 @@ public sealed partial class Main
         if (openWinName == WinName.WarWin && !MaySendFleets())
         {
             IncClass.tipTextWin(6374);
+            WarWin.ForgetTarget();
             return;
         }
 

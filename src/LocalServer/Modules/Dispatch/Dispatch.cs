@@ -6,21 +6,24 @@ namespace Voidrim.LocalServer;
 /// <summary>What a player needs to know while putting a fleet together. The orders themselves go to <see cref="MarchOrders"/>.</summary>
 public sealed class Dispatch : Module
 {
-    /// <summary>Those who have the window open, and the rally that each is about to join.</summary>
-    private readonly Dictionary<long, long> choosers = [];
+    /// <summary>Those whose window lists the ships as they are at home. An expedition has a list of its own.</summary>
+    private readonly HashSet<long> choosers = [];
 
-    public override void Enter(Player player) => choosers.Remove(player.Id);
+    /// <summary>By player: the rally that the open window would join.</summary>
+    private readonly Dictionary<long, long> joiners = [];
+
+    public override void Enter(Player player) => Forget(player);
 
     public recv_team_hero_list Handle(Player player, send_team_hero_list request)
     {
-        choosers.TryAdd(player.Id, 0);
+        choosers.Add(player.Id);
         return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
     public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request) =>
         new() { hero_list = CaptainsOf(player) };
 
-    public void Handle(Player player, send_team_log_out request) => choosers.Remove(player.Id);
+    public void Handle(Player player, send_team_log_out request) => Forget(player);
 
     public recv_get_team_formation_list Handle(Player player, send_get_team_formation_list request) =>
         new() { formation_list = Formations.RecordsOf(player), num = Formations.OpenCount(player), set_list = Formations.SetRecords() };
@@ -53,7 +56,7 @@ public sealed class Dispatch : Module
     {
         var reply = new recv_team_get_battle_res();
         var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
-        choosers[player.Id] = request.mission_id;
+        joiners[player.Id] = request.mission_id;
         (reply.is_set, reply.start_time) = (rally is not null, rally?.Start ?? 0);
         if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
         {
@@ -81,7 +84,7 @@ public sealed class Dispatch : Module
     /// <summary>Keeps the list of an open window true when captains come home or ships are repaired.</summary>
     internal void ShowCaptains(Player player)
     {
-        if (choosers.ContainsKey(player.Id))
+        if (choosers.Contains(player.Id))
         {
             player.Push(new recv_team_ref_team { hero_list = CaptainsOf(player) });
         }
@@ -89,7 +92,13 @@ public sealed class Dispatch : Module
 
     /// <summary>Tells those who are about to join a rally that they are too late.</summary>
     internal void TellRallyIsOver(long rally) =>
-        World.Push(new recv_team_not_set(), player => choosers.GetValueOrDefault(player.Id) == rally);
+        World.Push(new recv_team_not_set(), player => joiners.GetValueOrDefault(player.Id) == rally);
+
+    private void Forget(Player player)
+    {
+        choosers.Remove(player.Id);
+        joiners.Remove(player.Id);
+    }
 
     /// <summary>With the kits that it takes to finish each repair.</summary>
     private List<proto_hero_info> CaptainsOf(Player player)

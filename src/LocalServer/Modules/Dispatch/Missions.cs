@@ -55,6 +55,15 @@ public sealed class Missions : Module
         }
     }
 
+    /// <summary>A fleet that is bound for a city is in the list of the city's owner, too.</summary>
+    internal void TellTarget(Journey journey)
+    {
+        if (journey.TargetSort == MapItemSort.City && World.Find(Marches.TargetOf(journey)?.user_id ?? 0) is { } owner)
+        {
+            Changed(owner);
+        }
+    }
+
     /// <summary>All fleets on the map or at work there, with the guard at its post.</summary>
     internal IEnumerable<proto_mission_info> Of(Player player)
     {

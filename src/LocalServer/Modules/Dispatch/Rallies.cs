@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Rallies : Module
 {
-    private const int CalledOff = 435, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213;
+    private const int CalledOff = 435, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213, OtherLeague = 9780;
     private const int SecondsBetweenLooks = 3;
 
     /// <summary>Commanders call their league to a giant so often, while somebody looks for rallies.</summary>
@@ -66,7 +66,8 @@ public sealed class Rallies : Module
 
     /// <summary>A rally of the player's league, or a refusal.</summary>
     internal Rally Require(Player player, long id) =>
-        Find(id) is { } rally && rally.League == Leagues.Of(player)?.Id ? rally : throw new Refusal(CalledOff);
+        Find(id) is not { } rally ? throw new Refusal(CalledOff)
+        : rally.League == Leagues.Of(player)?.Id ? rally : throw new Refusal(OtherLeague);
 
     /// <param name="target">It may be attacked by the player.</param>
     internal void Call(Player player, proto_team_atk order, proto_map_info target)

@@ -9,7 +9,7 @@ public sealed partial class Marches
 {
     internal void SetOut(proto_map_info thing, Journey journey)
     {
-        FleetOf(thing)!.Journey = journey;
+        Redirect(thing, journey);
         FlyOn(thing, journey);
     }
 
@@ -33,7 +33,7 @@ public sealed partial class Marches
     /// <summary>Stations a fleet where it is.</summary>
     internal void Halt(proto_map_info thing)
     {
-        FleetOf(thing)!.Journey = Journey.To(thing.map_area_id, PlaceOf(thing));
+        Redirect(thing, Journey.To(thing.map_area_id, PlaceOf(thing)));
         Stand(thing, PlaceOf(thing));
     }
 
@@ -107,6 +107,13 @@ public sealed partial class Marches
             && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
         return isPeaceful
             ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
+    }
+
+    private void Redirect(proto_map_info thing, Journey journey)
+    {
+        var fleet = FleetOf(thing)!;
+        World.Module<Missions>().TellTarget(fleet.Journey);
+        fleet.Journey = journey;
     }
 
     private void FlyOn(proto_map_info thing, Journey journey)

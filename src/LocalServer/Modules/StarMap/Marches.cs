@@ -119,6 +119,7 @@ public sealed partial class Marches : Module
         {
             (fleet.State, fleet.CaptainState, thing.team_info!.mission_type) = (state, HeroState.Out, fleet.Journey.Mission);
             World.Module<Missions>().Changed(World.Find(thing.user_id)!);
+            World.Module<Missions>().TellTarget(fleet.Journey);
         }
     }
 
