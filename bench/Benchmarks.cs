@@ -13,6 +13,7 @@ internal static class Benchmarks
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,
         ["world-absence"] = PeopledWorld.Absence,
+        ["fleet-ranking"] = FleetRanking.Measure,
         ["save"] = Saving.Measure,
         ["codec"] = Codec.Measure,
         ["tables"] = TableReading.FirstRead,

@@ -3,7 +3,10 @@ namespace Voidrim.LocalServer;
 /// <summary>The game servers that the login offers; each has a world of its own.</summary>
 internal static class GameServers
 {
-    /// <summary>Clients show the code names of players and leagues whose server has another language than their own. Ours all have one.</summary>
+    /// <summary>
+    /// Clients show the code names of players and leagues whose server has another language than their own. Ours all have this one,
+    /// which also stands for an international server: only there can lines be translated.
+    /// </summary>
     public const string Language = "en";
 
     public static readonly GameServer[] All =

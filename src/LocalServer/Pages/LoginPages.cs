@@ -86,7 +86,7 @@ internal sealed class LoginPages : WebPages
         service_port = Server.GamePort,
         state = (int)server.State,
         v = string.Join(',', [version, .. Server.Updates.Versions]),
-        language,
+        language = GameServers.Language,
         civilization_lv = 0,
         begin_time = Server.Clock.Now + (server.IsOpen ? -Week : Week),
     };

@@ -57,11 +57,12 @@ internal sealed class SupportPages : WebPages
     private static string Written(NameValueCollection query, string key, int most) =>
         Text(query, key).Trim() is { Length: > 0 } text && text.Length <= most ? text : throw new Refusal(Refusals.WrongInput);
 
-    /// <summary>These requests carry no password, so only a player who is logged in to the game right now is believed.</summary>
+    /// <summary>These requests carry no password, but the token of the player's running session.</summary>
     private Player Asker(NameValueCollection query, string key = "user_id")
     {
         var (serverId, id) = (Number(query["server_id"]), Number(query[key]));
         return Server.Worlds.FirstOrDefault(world => world.Id == serverId)?.Find(id) is { IsOnline: true } player
+            && long.TryParse(query["time_rub"], out var token) && token == player.Info.timerub
             ? player
             : throw new Refusal(Refusals.SessionOver);
     }

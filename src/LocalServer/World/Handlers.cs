@@ -6,6 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>Answers a request: takes its body, returns the frame of the reply, or none.</summary>
 internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
 
+/// <summary>Marks the handler of a request that comes under another id than that of its class.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class SentAsAttribute(ushort id) : Attribute
+{
+    public ushort Id => id;
+}
+
 /// <summary>Finds the handlers of a world's modules once; after that a request costs one dictionary lookup.</summary>
 internal static class Handlers
 {
@@ -24,7 +31,7 @@ internal static class Handlers
             foreach (var method in module.GetType().GetMethods().Where(method => method.Name == "Handle"))
             {
                 var request = method.GetParameters()[1].ParameterType;
-                if (!found.TryAdd(IdOf(request), Bind(module, method, log)))
+                if (!found.TryAdd(method.GetCustomAttribute<SentAsAttribute>()?.Id ?? IdOf(request), Bind(module, method, log)))
                 {
                     throw new InvalidOperationException($"{module.GetType().Name} answers {request.Name}, but another module does so already.");
                 }

@@ -60,6 +60,9 @@ public sealed class Player
     public void Push<T>(T message)
         where T : IMessage => Push(T.Id, message);
 
+    /// <summary>Shows a numbered text as a tip.</summary>
+    public void Tell(int text, params string[] values) => Push(new recv_show_message { language_id = text, parameter_list = [.. values] });
+
     internal void Push(ushort id, IRecord message) => Connection?.Send(Frames.Write(id, message));
 
     /// <summary>Gives anything: a currency, what a module keeps, or goods for the bag.</summary>

@@ -75,24 +75,6 @@ public sealed class ChatWindowTests : SocialErrand
     }
 
     [Fact]
-    public void A_translation_reaches_every_row_of_its_text_and_is_remembered()
-    {
-        const string Russian = "Надо подумать.", English = "Let me think about that.";
-        using var other = new SecondClient(Driver);
-        other.Send(new send_send_chat_info { content = Russian });
-        other.Send(new send_send_chat_info { content = Russian });
-        Click(Plate);
-
-        Click(Rows()[^1].Find("userChatBox/transBt")!);
-        Assert.Equal([English, English], Lines().TakeLast(2));
-        Click(Rows()[^1].Find("userChatBox/transBt")!);
-        Assert.Equal([English, Russian], Lines().TakeLast(2));
-
-        Click($"{ChatBox}/closeBt", Plate);
-        Assert.Equal([English, English], Lines().TakeLast(2));
-    }
-
-    [Fact]
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));

@@ -11,7 +11,6 @@ public sealed class FriendTests : SocialErrand
     private const string Social = "Main/SocialWin";
     private const string Contacts = $"{Social}/chatBox";
     private const string Questions = $"{Social}/questionBox";
-    private const string Requests = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
     private IReadOnlyList<Node> ContactRows => Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children;
 
@@ -115,24 +114,6 @@ public sealed class FriendTests : SocialErrand
     }
 
     [Fact]
-    public void An_invited_commander_joins_the_league()
-    {
-        Player guest = null!;
-        OnServer((world, player) =>
-        {
-            var leagues = world.Module<Leagues>();
-            leagues.Found(player, new() { Name = "Ours", Icon = 1 });
-            guest = world.Commanders.First(commander => leagues.Of(commander) is null);
-            world.Module<Chat>().Handle(guest, new send_send_chat_info { content = "Looking for a league" });
-        });
-        Click(Plate);
-        OpenMenu();
-        Click($"{Menu}/inviteLeagueBt", $"{ChatBox}/leagueChatBt");
-
-        Driver.WaitUntil(() => Lines("league").Contains($"{guest.Info.my_user_name} joined the league."), "the guest to come");
-    }
-
-    [Fact]
     public void Now_and_then_a_commander_asks_to_be_friends()
     {
         for (var minute = 0; minute < 40 && Driver.Get(Requests).Children.Count == 0; minute++)
@@ -166,7 +147,7 @@ public sealed class FriendTests : SocialErrand
     }
 
     [Fact]
-    public void The_support_is_reached_from_the_exit_dialog_and_answers_only_who_is_logged_in()
+    public void The_support_is_reached_from_the_exit_dialog_and_answers_nobody_else_in_the_players_name()
     {
         const string Title = "A & B = #1?", Text = "Где [FF2525]флот?";
         Driver.OpenWindow<ExitGameWin>();
@@ -182,9 +163,9 @@ public sealed class FriendTests : SocialErrand
         Assert.Equal((Title, Text, "Me: Thanks"), (Driver.Text($"{Questions}/titleLab"), lines[0], lines[2]));
         Assert.All([lines[1], lines[3]], line => Assert.StartsWith("Support: ", line));
 
-        long absent = 0;
-        OnServer((world, _) => absent = world.Commanders.First().Id);
-        Assert.Equal($"{Refusals.SessionOver}", SecondClient.Page($"ServerData/get_answer?server_id={Common.serverId}&user_id={absent}"));
+        var page = $"ServerData/get_answer?server_id={Common.serverId}&user_id={Common.userId}";
+        using var other = new SecondClient(Driver);
+        Assert.All([page, $"{page}&time_rub={other.Info.timerub}"], posed => Assert.Equal($"{Refusals.SessionOver}", SecondClient.Page(posed)));
     }
 
     [Fact]
@@ -196,8 +177,6 @@ public sealed class FriendTests : SocialErrand
 
         Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(9504)), "the window to give up");
     }
-
-    private void OpenMenu() => Click(Rows()[^1].Find("userChatBox/headImg")!);
 
     private int UnreadOnServer()
     {

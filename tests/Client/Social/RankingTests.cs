@@ -50,6 +50,22 @@ public sealed class RankingTests : IDisposable
     }
 
     [Fact]
+    public void The_row_of_honour_shows_the_most_honoured()
+    {
+        var (first, most) = (new Protocol.proto_rank_info(), 0);
+        driver.Server.Do(world =>
+        {
+            first = world.Module<Rankings>().Handle(world.Players.Single(), new Protocol.send_get_honor_rank_info()).user_list[0];
+            most = world.Everybody.Max(player => player.Info.guild_honor);
+        });
+
+        var row = driver.Stage.Layouts.Create<ItemUserRankWinHonorRankList>(GameDriver.Main.Node);
+        row.initData(first);
+
+        Assert.Equal((Figures.Whole(most), "Rank1"), (row.Node.Find<Label>("honorNum")!.Text, row.Node.Find<Sprite>("rankImg")!.PictureName));
+    }
+
+    [Fact]
     public void No_strong_fleet_is_passed_over() => driver.Server.Do(world =>
     {
         var listed = world.Module<Rankings>().Handle(world.Players.Single(), new Protocol.send_get_team_power_rank_list()).user_list;

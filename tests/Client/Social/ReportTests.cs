@@ -136,6 +136,26 @@ public sealed class ReportTests : IDisposable
         Assert.Empty(Shared());
     }
 
+    [Fact]
+    public void Who_was_attacked_finds_the_attacker_in_the_title()
+    {
+        driver = GameDriver.InGame();
+        var attacker = "";
+        driver.Server.Do(world =>
+        {
+            var (player, rival) = (world.Players.Single(), world.Commanders.First());
+            attacker = rival.Info.my_user_name;
+            world.Module<Battles>().Open(
+                new() { Fleets = [FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers), FightFleets.Whole(player, Fleets.Strongest(player), Side.Defenders)] },
+                call: BattleCall.Instant);
+        });
+
+        driver.OpenWindow<BattleReportListWin>();
+        Click($"{Archive}/reportBt");
+
+        Assert.Equal($"Fleet battle with {attacker}", driver.Text($"{OwnPane}/nameLab"));
+    }
+
     private void Enter(GameDriver game)
     {
         driver = game;

@@ -11,10 +11,11 @@ public abstract class SocialErrand : IDisposable
     protected const string ChatBox = "Main/ChatWin/chatBox";
     protected const string Plate = "Main/SysWin/AnchorBottomLeft/chatBt";
     protected const string Menu = "Main/HeadFunctionWin/functionList";
+    protected const string Requests = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
-    protected SocialErrand(ServerSettings? settings = null)
+    protected SocialErrand(ServerSettings? settings = null, string language = LanguageKey.en)
     {
-        Driver = new GameDriver(settings: settings ?? new());
+        Driver = new GameDriver(settings: settings ?? new(), language: language);
         Driver.Enter();
         Main.Instance.openScene(WinName.City);
         WaitForScene();
@@ -57,6 +58,9 @@ public abstract class SocialErrand : IDisposable
     }
 
     protected IReadOnlyList<Node> Rows(string channel = "world") => Driver.Get($"{ChatBox}/chatListBox/{channel}ChatListGridBox/chatList").Children;
+
+    /// <summary>About whoever has written last in the world's channel.</summary>
+    protected void OpenMenu() => Click(Rows()[^1].Find("userChatBox/headImg")!);
 
     protected List<string> Lines(string channel = "world") =>
         [.. Rows(channel).Select(row => row.Find<Label>("userChatBox/chatTxt")).OfType<Label>().Select(Read)];

@@ -46,7 +46,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
             refreshTeamRaidState(raid);
         }
 
-        if (!Node.IsShown)
+        // What another player asks is sent only once, so it waits here until the battle is over.
+        if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask))
         {
             return;
         }

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The channels of the world, the league and the system. A place that the map has handed over goes with what is sent.</summary>
 public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 {
-    private const int NeedsLeague = 4105, SharesPlace = 9500;
+    private const int SharesPlace = 9500;
     private const double SecondsBetweenLines = 3;
 
     /// <summary>A call to a fort battle is of no use after this.</summary>
@@ -138,7 +138,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     /// <summary>The tab that the window opens on is not questioned.</summary>
     private bool MayRead(sbyte channel) =>
-        channel != ChatChannel.League || chatVos is null || Common.userVo.short_guild_info.guild_id > 0 || IncClass.getBackResult(NeedsLeague);
+        channel != ChatChannel.League || chatVos is null || Common.userVo.short_guild_info.guild_id > 0
+        || IncClass.getBackResult(SocialTexts.NeedsLeague);
 
     private void getChat(recv_get_chat_list reply)
     {

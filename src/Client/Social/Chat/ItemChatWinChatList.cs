@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A line of the chat: what a player or the system says, or the card of a shared battle.</summary>
 public sealed class ItemChatWinChatList : Component
 {
-    private const int SharedBattle = 534, SystemName = 670, NoLeague = 476, NotInBattle = 1646, NoFortBattle = 6304;
+    private const int SharedBattle = 534, SystemName = 670, NotInBattle = 1646, NoFortBattle = 6304;
     private const int FortBattles = 10;
     private const string NobodysHead = "1000", SystemsHead = "Symbol_Broadcast", PlaceLink = "1";
 
@@ -71,7 +71,7 @@ public sealed class ItemChatWinChatList : Component
         var (league, icon) = (info.short_guild_info, shareBattleBox.Find<Sprite>($"{side}LeagueIcon")!);
         var hasLeague = league.guild_icon_id > 0;
         shareBattleBox.Find<Label>($"{side}UserName")!.Text = IncClass.getUserName(info.short_user_name);
-        shareBattleBox.Find<Label>($"{side}LeagueName")!.Text = hasLeague ? IncClass.getGuildName(league) : IncClass.Inter(NoLeague);
+        shareBattleBox.Find<Label>($"{side}LeagueName")!.Text = hasLeague ? IncClass.getGuildName(league) : IncClass.Inter(SocialTexts.NoLeague);
         icon.PictureName = hasLeague ? $"league{league.guild_icon_id}" : "Icon:FlagOffOutline";
         icon.Colour = hasLeague ? ColorType.NoColor : ColorType.WhiteGrayColor;
     }

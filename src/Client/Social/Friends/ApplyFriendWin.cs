@@ -20,7 +20,7 @@ public sealed class ApplyFriendWin : BaseUI, IItemWindow
     {
         dataVo = data;
         (userNameLab.Text, userImg.PictureName, allBattlePoint.Text) = (data.userName, data.userPic, Figures.Whole(data.firePower));
-        leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(476);
+        leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(SocialTexts.NoLeague);
         leagueIconImg.Node.Active = data.leagueIconId > 0;
         leagueIconImg.PictureName = $"league{data.leagueIconId}";
     }

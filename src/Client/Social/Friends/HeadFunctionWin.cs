@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What can be done about another player. Each action closes the menu and waits for no reply.</summary>
 public sealed class HeadFunctionWin : BaseUI
 {
-    private const int InvitationSent = 9502, Blocked = 9503;
-
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("")] private readonly ContactCard card = null!;
     [Child("functionList")] private readonly Grid functionList = null!;
@@ -38,8 +36,8 @@ public sealed class HeadFunctionWin : BaseUI
         base.OnCreate();
         clickBox.Click = clickCloseWin;
         Bind(sendChatBt, sendChat);
-        Bind(inviteLeagueBt, inviteLeague);
-        Bind(addFriendBt, () => ContactLists.AskToBeFriends(_userId));
+        Bind(inviteLeagueBt, () => Net.send(new send_guild_ask { t_user_id = _userId }));
+        Bind(addFriendBt, () => ContactLists.Add(ContactList.Friends, _userId));
         Bind(delFriendBt, () => Remove(ContactList.Friends));
         Bind(removeListBt, () => Remove(ContactList.Recent));
         Bind(addBlackBt, addBlack);
@@ -78,12 +76,6 @@ public sealed class HeadFunctionWin : BaseUI
         ChatWin.Instance?.closeWin();
     }
 
-    private void inviteLeague()
-    {
-        Net.send(new send_guild_ask { t_user_id = _userId });
-        IncClass.tipTextWin(InvitationSent, TipKind.News);
-    }
-
     private void Remove(ContactList list)
     {
         ContactLists.Remove(list, _userId);
@@ -93,7 +85,6 @@ public sealed class HeadFunctionWin : BaseUI
     private void addBlack()
     {
         ContactLists.Add(ContactList.Black, _userId);
-        IncClass.tipTextWin(IncClass.Inter(Blocked, MarkedText.Escape(_userName)), TipKind.News);
         SocialWin.Instance?.removeContact(ContactList.Recent, _userId);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class SocialWin
 
     private void ShowFound(List<proto_friend_info> found) => findPlayerList.Fill(found, (row, player) => row.initData(player, () =>
     {
-        ContactLists.AskToBeFriends(player.user_id);
+        ContactLists.Add(ContactList.Friends, player.user_id);
         found.Remove(player);
         searchTips.Active = found.Count == 0;
         ShowFound(found);

@@ -47,7 +47,7 @@ public sealed partial class SocialWin
         List<SupportQuestion>? questions;
         for (var tries = 1; ; tries++)
         {
-            var request = BackEnd.Ask(SupportDesk.Patience, Common.GetProblemListUrl, Common.serverId, Common.userId);
+            var request = SupportDesk.Ask(Common.GetProblemListUrl, Common.serverId, Common.userId);
             yield return Wait.For(request);
             questions = request.Result.Error is null ? SupportQuestion.ReadAll(request.Result.Body) : null;
             if (questions is not null || request.Result.Error is not null || tries == ListTries)

@@ -5,7 +5,11 @@ namespace Voidrim.Client;
 /// <summary>Hands complaints and questions to the web back-end.</summary>
 internal static class SupportDesk
 {
-    public const double Patience = 3;
+    private const double Patience = 3;
+
+    /// <summary>A player's id is known to everybody, so the session's token goes along as proof.</summary>
+    public static Task<WebAnswer> Ask(string address, params object[] values) =>
+        BackEnd.Ask(Patience, FormattableString.Invariant($"{address}&time_rub={Common.userVo.timerub}"), values);
 
     /// <summary>Sends once, and shows why if it is not taken. The button rests meanwhile, so that nothing is filed twice.</summary>
     public static IEnumerator<Wait> Send(Button button, Action accepted, string address, params object[] values)
@@ -16,7 +20,7 @@ internal static class SupportDesk
         }
 
         button.Disabled = true;
-        var request = BackEnd.Ask(Patience, address, values);
+        var request = Ask(address, values);
         yield return Wait.For(request);
         button.Disabled = false;
         if (IncClass.getBackResult(BackEnd.NumberOf(request.Result) ?? SocialTexts.NoAnswer))

@@ -9,8 +9,6 @@ public sealed partial class BattleReportListWin
 {
     private const string ReportBox = "AnchorCenter/reportBox", OwnPane = ReportBox + "/reportInfoBox";
     private const string LeagueBox = "AnchorCenter/leagueReportBox", LeaguePane = LeagueBox + "/leagueReportInfoBox";
-    private const short WorldChat = 0, LeagueChat = 1;
-    private const int NeedsLeague = 4105, SentToChat = 9251;
 
     [Child(ReportBox + "/reportListBox/reportListGridBox/reportList")] private readonly Grid<ItemBattleReportListWinReportList> reportList = null!;
     [Child(OwnPane)] private readonly ReportPane reportInfoBox = null!;
@@ -108,20 +106,19 @@ public sealed partial class BattleReportListWin
     private void shareBattle(proto_report_info report)
     {
         shareBox.Active = true;
-        worldChatBt.Click = _ => sendShareReport(report, WorldChat);
-        leagueChatBt.Click = _ => sendShareReport(report, LeagueChat);
+        worldChatBt.Click = _ => sendShareReport(report, ChatChannel.World);
+        leagueChatBt.Click = _ => sendShareReport(report, ChatChannel.League);
     }
 
     private void sendShareReport(proto_report_info report, short channel)
     {
-        if (channel == LeagueChat && !HasLeague)
+        if (channel == ChatChannel.League && !HasLeague)
         {
-            IncClass.tipTextWin(NeedsLeague);
+            IncClass.tipTextWin(SocialTexts.NeedsLeague);
             return;
         }
 
         Net.send(new send_report_share_battle { battle_id = report.battle_id, is_index = report.is_index, chat_sort = channel });
         shareBox.Active = false;
-        IncClass.tipTextWin(SentToChat, TipKind.News);
     }
 }

@@ -7,6 +7,7 @@ namespace Voidrim.Client;
 public sealed class ItemUserRankListFleetList : RankRow
 {
     private const float CardScale = 0.6f;
+    private const double SecondsBetweenRows = 0.02;
 
     [Child("userBattlePoint")] private readonly Label userBattlePoint = null!;
     [Child("shipList")] private readonly Grid<ItemRigHero> shipList = null!;
@@ -15,11 +16,15 @@ public sealed class ItemUserRankListFleetList : RankRow
     {
         ShowPlayer(entry);
         userBattlePoint.Text = Figures.Whole(entry.power);
-        shipList.Fill(entry.hero_list, (card, captain) =>
-        {
-            card.Node.Scale = new(CardScale);
-            card.initData(captain);
-            card.deleteAllOhterState();
-        });
+
+        // The cards of all rows at once would hold up the window's opening.
+        Later((entry.rank - 1) * SecondsBetweenRows, () => ShowShips(entry.hero_list));
     }
+
+    private void ShowShips(List<proto_hero_info> captains) => shipList.Fill(captains, (card, captain) =>
+    {
+        card.Node.Scale = new(CardScale);
+        card.initData(captain);
+        card.deleteAllOhterState();
+    });
 }

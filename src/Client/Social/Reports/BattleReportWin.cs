@@ -20,7 +20,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     [Child("pvpReportPanel/rewardGoodsListBox/rewardGoodsListGridBox/rewardGoodsList")] private readonly Grid<ItemGoods> rewardGoodsList = null!;
     [Child("pvpReportPanel/heroExpBox/heroExpListGridBox/heroExpList")] private readonly Grid<ItemBattleReportWinHeroExpList> heroExpList = null!;
     [Child("pvpReportPanel/killArmyBox/killArmyListBox/killArmyList")] private readonly Grid<ItemBattleReportWinKillArmyList> killArmyList = null!;
-    [Child("pvpReportPanel/lossArmyBox/lossArmyListBox/lossArmyList")] private readonly Grid<ItemBattleReportWinKillArmyList> lossArmyList = null!;
+    [Child("pvpReportPanel/lossArmyBox/lossArmyListBox/lossArmyList")] private readonly Grid<ItemKillArmy> lossArmyList = null!;
     [Child("pvpReportPanel/killNumLab")] private readonly Label killNumLab = null!;
     [Child("pvpReportPanel/lossNumLab")] private readonly Label lossNumLab = null!;
     [Child("pvpReportPanel/damageBt")] private readonly Button damageBt = null!;
@@ -129,8 +129,10 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         ShowVerdict(own is { is_win: true, is_draw: false }, own.is_draw);
         ShowRewards(own.goods_list);
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
-        killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind.rig_id, kind.hit_num));
-        lossArmyList.Fill(own.rig_list.Where(ship => ship.is_kill).CountBy(ship => ship.rig_id), (row, kind) => row.initData(kind.Key, kind.Value));
+        killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
+        lossArmyList.Fill(
+            own.rig_list.Where(ship => ship.is_kill).CountBy(ship => ship.rig_id),
+            (row, kind) => (row._rigPic, row._hitNum) = (rig_config.GetObj(kind.Key).RigPic, kind.Value));
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
         lossNumLab.Text = Figures.OutOf(own.loss_rig_num, own.rig_num);
         damageBt.Click = _ => showDamageInfo(own);

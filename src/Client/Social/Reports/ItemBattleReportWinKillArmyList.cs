@@ -1,13 +1,15 @@
 using Voidrim.Engine;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How many ships of one kind were destroyed.</summary>
+/// <summary>How many enemy ships of one kind were destroyed.</summary>
 public sealed class ItemBattleReportWinKillArmyList : Component
 {
     [Child("rigImg")] private readonly Sprite rigImg = null!;
     [Child("killArmyNum")] private readonly Label killArmyNum = null!;
 
-    public void initData(int rigId, int count) => (rigImg.PictureName, killArmyNum.Text) = (rig_config.GetObj(rigId).RigPic, $"x{count}");
+    public void initData(proto_report_rig_info kind) =>
+        (rigImg.PictureName, killArmyNum.Text) = (rig_config.GetObj(kind.rig_id).RigPic, $"x{kind.hit_num}");
 }

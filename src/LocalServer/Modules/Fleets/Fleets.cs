@@ -11,8 +11,7 @@ public sealed class Fleets : Module
     public override int Order => -40;
 
     /// <summary>A ship as windows show it: with captain, core and sciences, but in no formation.</summary>
-    public static ShipStats StatsOf(Player player, Ship ship) =>
-        ShipStats.Of(player.Get<Hangar>(), ship, Bonuses.Of(Effects.Of(player), ship.Design.RigTypeId));
+    public static ShipStats StatsOf(Player player, Ship ship) => StatsOf(player.Get<Hangar>(), Effects.Of(player), ship);
 
     /// <summary>A fleet's ships as they go into battle. Wrecks and ships in the dock keep their place empty.</summary>
     /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders"/>.</param>
@@ -38,17 +37,17 @@ public sealed class Fleets : Module
     /// <summary>The sum of the powers that the cards of its ships show.</summary>
     public static int PowerOf(Player player, Fleet fleet)
     {
-        var hangar = player.Get<Hangar>();
+        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
         var ships = fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>();
-        return ships.Where(ship => !ship.IsWreck).Sum(ship => StatsOf(player, ship).Power);
+        return ships.Where(ship => !ship.IsWreck).Sum(ship => StatsOf(hangar, effects, ship).Power);
     }
 
     /// <summary>A player's five strongest ships, for rankings and as an opponent. Nobody becomes busy by it.</summary>
     public static Fleet Strongest(Player player, Func<Captain, bool>? mayGo = null)
     {
-        var hangar = player.Get<Hangar>();
+        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
         var best = hangar.Captains.Where(captain => hangar.ShipOf(captain) is not null && (mayGo?.Invoke(captain) ?? true))
-            .OrderByDescending(captain => StatsOf(player, hangar.ShipOf(captain)!).Power).Take(Fleet.Size);
+            .OrderByDescending(captain => StatsOf(hangar, effects, hangar.ShipOf(captain)!).Power).Take(Fleet.Size);
         return new() { Captains = [.. best.Select(captain => captain.Id)], Formation = hangar.Defence.Formation };
     }
 
@@ -116,7 +115,7 @@ public sealed class Fleets : Module
     public static void Refresh(Player player)
     {
         var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
-        player.Info.fire_power = hangar.Ships.Sum(ship => ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId)).Power);
+        player.Info.fire_power = hangar.Ships.Sum(ship => StatsOf(hangar, effects, ship).Power);
     }
 
     public override void OnFirstEnter(Player player)
@@ -169,6 +168,8 @@ public sealed class Fleets : Module
         GoodsSort.Rig => SpareShips(player.Get<Hangar>(), id).Count(),
         _ => null,
     };
+
+    private static ShipStats StatsOf(Hangar hangar, Effects effects, Ship ship) => ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId));
 
     private static IEnumerable<Captain> SpareCaptains(Hangar hangar, int hero) =>
         hangar.Captains.Where(captain => captain.HeroId == hero && captain.ShipId == 0);

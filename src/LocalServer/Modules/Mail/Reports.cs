@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -54,7 +55,6 @@ public sealed class Reports : Module
     /// <summary>The chat's line for a report from the player's own lists.</summary>
     internal proto_chat_info ToShare(Player player, long battle)
     {
-        const sbyte SharedReport = 1;
         long[] own = [player.Id, ListOfLeague(player.Info.short_guild_info.guild_id)];
         var report = Archive.Reports.GetValueOrDefault(battle) is { } filed && filed.Lists.Intersect(own).Any()
             ? filed.Report
@@ -63,7 +63,7 @@ public sealed class Reports : Module
             .Select(user => new proto_chat_battle_info { short_user_name = user.short_user_name, short_guild_info = user.short_guild_info }).ToList();
         return new()
         {
-            chat_type = SharedReport, battle_id = battle, battle_is_index = report.is_index,
+            chat_type = ChatType.SharedBattle, battle_id = battle, battle_is_index = report.is_index,
             atk_battle_info = leaders.ElementAtOrDefault(0) ?? new(), def_battle_info = leaders.ElementAtOrDefault(1) ?? new(),
         };
     }
@@ -79,15 +79,27 @@ public sealed class Reports : Module
     /// <summary>A player's list has the player's id.</summary>
     private static long ListOfLeague(long league) => -league;
 
+    /// <summary>"Fleet battle with …" names the other side, also for whoever was attacked.</summary>
+    private static void NameEnemy(proto_report_info report, Player reader)
+    {
+        if ((ServerBattleType)report.battle_type is ServerBattleType.Server_MapArmy
+            && report.user_list.Find(user => user.user_id == reader.Id) is { } own
+            && report.user_list.Find(user => user.user_camps != own.user_camps) is { } enemy)
+        {
+            report.parameter_list = [BattleReport.NameOf(enemy.short_user_name)];
+        }
+    }
+
     /// <summary>The newest first.</summary>
     private IEnumerable<FiledReport> In(long list) =>
         Archive.Reports.Values.Where(filed => filed.Lists.Contains(list)).OrderByDescending(filed => filed.Number);
 
-    /// <summary>The mark is set anew for each reader, just before the reply is written.</summary>
+    /// <summary>The mark and the enemy's name are set anew for each reader, just before the reply is written.</summary>
     private List<proto_report_info> AsReadBy(Player player, long list)
     {
         var filed = In(list).ToList();
         filed.ForEach(one => one.Report.is_read = one.ReadBy.Contains(player.Id));
+        filed.ForEach(one => NameEnemy(one.Report, player));
         return filed.ConvertAll(one => one.Report);
     }
 

@@ -21,14 +21,20 @@ public sealed class Rankings : Module
         return new() { my_rank = own, my_value = KillsOf(player), user_list = top };
     }
 
+    /// <summary>By the honour earned in leagues.</summary>
+    public recv_get_honor_rank_info Handle(Player player, send_get_honor_rank_info request)
+    {
+        var (own, top) = Rank(player, other => other.Info.guild_honor, MostListed);
+        return new() { my_rank = own, my_value = player.Info.guild_honor, user_list = top };
+    }
+
     public recv_get_team_power_rank_list Handle(Player player, send_get_team_power_rank_list request)
     {
-        var powers = FindStrongestFleets();
-        var (own, top) = Rank(player, other => powers.GetValueOrDefault(other.Id), MostFleetsListed);
+        var fleets = FindStrongestFleets();
+        var (own, top) = Rank(player, other => fleets.GetValueOrDefault(other.Id).Power, MostFleetsListed);
         foreach (var entry in top)
         {
-            var owner = World.Find(entry.user_id)!;
-            (entry.power, entry.hero_list) = (entry.value, new FleetRecords(owner).CaptainsOf(Fleets.Strongest(owner)));
+            (entry.power, entry.hero_list) = (entry.value, new FleetRecords(World.Find(entry.user_id)!).CaptainsOf(fleets[entry.user_id].Fleet));
         }
 
         return new() { my_rank = own <= MostFleetsListed ? own : 0, user_list = top };
@@ -53,20 +59,21 @@ public sealed class Rankings : Module
     internal void AddKills(Player player, int kills) => Kills[player.Id] = Kills.GetValueOrDefault(player.Id) + kills;
 
     /// <summary>Lining up a fleet is slow. None is stronger than all its owner's ships, so most players need not be looked at.</summary>
-    private Dictionary<long, int> FindStrongestFleets()
+    private Dictionary<long, (Fleet Fleet, int Power)> FindStrongestFleets()
     {
-        Dictionary<long, int> powers = [];
+        Dictionary<long, (Fleet Fleet, int Power)> fleets = [];
         foreach (var player in World.Everybody.OrderByDescending(player => player.Info.fire_power))
         {
-            if (powers.Values.Count(power => power > player.Info.fire_power) >= MostFleetsListed)
+            if (fleets.Values.Count(found => found.Power > player.Info.fire_power) >= MostFleetsListed)
             {
                 break;
             }
 
-            powers[player.Id] = Fleets.PowerOf(player, Fleets.Strongest(player));
+            var fleet = Fleets.Strongest(player);
+            fleets[player.Id] = (fleet, Fleets.PowerOf(player, fleet));
         }
 
-        return powers;
+        return fleets;
     }
 
     /// <summary>Nobody simulates a commander's past: it follows from the career, and some are more warlike than others.</summary>

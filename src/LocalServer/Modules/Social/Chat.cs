@@ -10,7 +10,7 @@ public sealed class Chat : Module
 
     private const int MostLength = 200;
     private const string Command = "/push ";
-    private const int NeedsLeague = 4105, CannotTranslate = 9510;
+    private const int NeedsLeague = 4105, ReportShared = 9251, CannotTranslate = 9510;
     private const int Welcome = 1;
 
     private List<ChatLine> Lines => World.Get<ChatHistory>().Lines;
@@ -43,6 +43,7 @@ public sealed class Chat : Module
         var line = World.Module<Reports>().ToShare(player, request.battle_id);
         line.chat_sort = channel;
         Keep(new(league, Signed(player, line)));
+        player.Tell(ReportShared);
     }
 
     /// <summary>There is no translation service here, but what the other commanders say is known in every language.</summary>

@@ -8,6 +8,7 @@ public sealed class Friends : Module
 {
     private const int MostFriends = 50, MostBlocked = 50, MostAsks = 20, MostFound = 20;
     private const int SecondsToAgree = 4;
+    private const int RequestSent = 9501, Blocked = 9503;
     private const int ListFull = 9511, TheirListFull = 9512, FriendsAlready = 9513, YouBlock = 9514, TheyBlock = 9515, NewFriend = 9516;
 
     private PrivateChat Talks => World.Module<PrivateChat>();
@@ -57,8 +58,12 @@ public sealed class Friends : Module
         return new();
     }
 
-    public recv_friend_ask Handle(Player player, send_friend_ask request) =>
-        new() { ask_list = [.. AsksTo(player).Select(World.Find).OfType<Player>().Select(AskOf)] };
+    /// <summary>Asked once after the login, when the client is ready to show what has come meanwhile.</summary>
+    public recv_friend_ask Handle(Player player, send_friend_ask request)
+    {
+        World.Module<Invitations>().Deliver(player);
+        return new() { ask_list = [.. AsksTo(player).Select(World.Find).OfType<Player>().Select(AskOf)] };
+    }
 
     public recv_agree_user_friend_ask Handle(Player player, send_agree_user_friend_ask request)
     {
@@ -95,8 +100,10 @@ public sealed class Friends : Module
         if (AsksTo(player).Contains(other.Id))
         {
             Unite(player, other);
+            return;
         }
-        else if (!AsksTo(other).Contains(player.Id))
+
+        if (!AsksTo(other).Contains(player.Id))
         {
             AsksTo(other).Add(AsksTo(other).Count < MostAsks ? player.Id : throw new Refusal(TheirListFull));
             other.Push(new recv_friend_ask { ask_list = [AskOf(player)] });
@@ -105,6 +112,8 @@ public sealed class Friends : Module
                 World.Plan(Clock.Now + SecondsToAgree, new CommanderAgrees(other.Id, player.Id));
             }
         }
+
+        player.Tell(RequestSent);
     }
 
     internal void Unite(Player player, Player other)
@@ -115,7 +124,7 @@ public sealed class Friends : Module
             one.Info.friend_id_list.Add(friend.Id);
             AsksTo(one).Remove(friend.Id);
             PushLists(one);
-            one.Push(new recv_show_message { language_id = NewFriend, parameter_list = [friend.Info.my_user_name] });
+            one.Tell(NewFriend, friend.Info.my_user_name);
         }
     }
 
@@ -164,6 +173,7 @@ public sealed class Friends : Module
 
         Talks.Forget(player, other);
         Part(player, other);
+        player.Tell(Blocked, other.Info.my_user_name);
     }
 
     internal proto_user_ask_info AskOf(Player player) => new()

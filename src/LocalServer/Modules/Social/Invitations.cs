@@ -2,38 +2,102 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A member invites somebody into the league. A commander without one comes.</summary>
+/// <summary>A member invites somebody into the league, who may then join for a day without applying. A commander always does.</summary>
 public sealed class Invitations : Module
 {
-    private const int LeagueFull = 9010, HasLeague = 9517;
+    private const ushort AcceptInvitation = 12203;
+    private const int LeagueFull = 9010, InvitationSent = 9502, HasLeague = 9517, InvitationOver = 9760, Joined = 9761;
     private const int JoinedNotice = 12;
-    private const int SecondsToJoin = 4;
+    private const int SecondsToJoin = 4, ValidSeconds = Calendar.Day;
+
+    private Leagues Leagues => World.Module<Leagues>();
 
     public void Handle(Player player, send_guild_ask request)
     {
-        var (leagues, friends) = (World.Module<Leagues>(), World.Module<Friends>());
-        var (league, guest) = (leagues.Require(player), friends.Other(player, request.t_user_id));
+        var (league, guest) = (Leagues.Require(player), World.Module<Friends>().Other(player, request.t_user_id));
         Friends.CheckWelcome(player, guest);
-        if (league.IsFull || leagues.Of(guest) is not null)
+        if (league.IsFull || Leagues.Of(guest) is not null)
         {
             throw new Refusal(league.IsFull ? LeagueFull : HasLeague);
         }
 
-        guest.Push(new recv_guild_ask { user_ask_info = friends.AskOf(player), guild_info = LeagueRecords.Of(league, guest) });
+        player.Tell(InvitationSent);
         if (guest.IsCommander)
         {
             World.Plan(Clock.Now + SecondsToJoin, new GuestJoins(guest.Id, league.Id));
+            return;
+        }
+
+        Of(guest).RemoveAll(earlier => earlier.League == league.Id);
+        Of(guest).Add(new() { League = league.Id, Host = player.Id, Ends = Clock.Now + ValidSeconds });
+        Deliver(guest);
+    }
+
+    [SentAs(AcceptInvitation)]
+    public void Handle(Player player, send_app_join_guild request)
+    {
+        var league = Leagues.Find(request.user_guild_id);
+        if (league is null || !Of(player).Exists(invitation => invitation.League == league.Id))
+        {
+            throw new Refusal(InvitationOver);
+        }
+
+        Join(player, league);
+        Of(player).Clear();
+        player.Tell(Joined, league.Name);
+    }
+
+    /// <summary>Shows each invitation once: a client does not say when one is turned down.</summary>
+    internal void Deliver(Player guest)
+    {
+        foreach (var invitation in Of(guest).Where(invitation => guest.IsOnline && !invitation.IsDelivered))
+        {
+            invitation.IsDelivered = true;
+            if (World.Find(invitation.Host) is { } host && Leagues.Of(host) is { } league && league.Id == invitation.League)
+            {
+                guest.Push(new recv_guild_ask { user_ask_info = World.Module<Friends>().AskOf(host), guild_info = LeagueRecords.Of(league, guest) });
+            }
         }
     }
 
     internal void OnTime(GuestJoins timer)
     {
-        var (leagues, guest) = (World.Module<Leagues>(), World.Find(timer.Commander)!);
-        if (leagues.Find(timer.League) is { } league && World.Try(() => leagues.Join(guest, league)))
+        if (Leagues.Find(timer.League) is { } league)
         {
-            World.Module<Chat>().Announce(JoinedNotice, guest, league);
+            World.Try(() => Join(World.Find(timer.Commander)!, league));
         }
     }
+
+    private void Join(Player guest, League league)
+    {
+        Leagues.Join(guest, league);
+        World.Module<Chat>().Announce(JoinedNotice, guest, league);
+    }
+
+    /// <summary>Without those that have lapsed.</summary>
+    private List<Invitation> Of(Player guest)
+    {
+        var invitations = guest.Get<OpenInvitations>().Invitations;
+        invitations.RemoveAll(invitation => invitation.Ends <= Clock.Now);
+        return invitations;
+    }
+}
+
+[Saved("invitations")]
+internal sealed class OpenInvitations
+{
+    public List<Invitation> Invitations { get; set; } = [];
+}
+
+internal sealed class Invitation
+{
+    public long League { get; set; }
+
+    public long Host { get; set; }
+
+    public int Ends { get; set; }
+
+    public bool IsDelivered { get; set; }
 }
 
 [Saved("guest-joins")]
