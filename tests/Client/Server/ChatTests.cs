@@ -32,7 +32,7 @@ public sealed class ChatTests
             before = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
             await probe.Ask<recv_private_chat>(send_private_chat.Id, new send_private_chat { user_id = before[0].user_id, content = "Hello" });
             await probe.Ask<recv_add_friend>(send_add_friend.Id, new send_add_friend { user_id = before[0].user_id });
-            await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "title", "Why?", "message", "Just so.");
+            await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}", "title", "Why?", "message", "Just so.");
         }
 
         using (var probe = new ServerProbe(settings with { StartTime = ServerProbe.Noon + 10 }))
@@ -40,7 +40,7 @@ public sealed class ChatTests
             var me = await probe.Enter("commander", "correct horse");
             var after = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
             var lists = await probe.Ask<recv_get_friend_list>(send_get_friend_list.Id);
-            var questions = await probe.Get("get_answer", "server_id", "1001", "user_id", $"{me.user_id}");
+            var questions = await probe.Get("get_answer", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}");
 
             Assert.Equal(before.Select(line => (line.user_id, line.content)), after.Select(line => (line.user_id, line.content)));
             Assert.Equal((before[0].user_id, true), (lists.friend_list.Single().user_id, lists.chat_list.Single().is_red));
