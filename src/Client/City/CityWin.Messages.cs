@@ -211,11 +211,7 @@ public sealed partial class CityWin
         }
     }
 
-    private void tipBattle(recv_get_user_atk_info reply)
-    {
-        Main.Instance.OpenWindow(WinName.UnderAttackWin);
-        Windows.Find<IAttackReport>(WinName.UnderAttackWin)?.initData(reply);
-    }
+    private static void tipBattle(recv_get_user_atk_info reply) => Main.Open<UnderAttackWin>().initData(reply);
 
     /// <summary>Sets the lowest building as the one to open for an upgrade. False if nothing can be upgraded.</summary>
     internal bool ChooseLowest()
@@ -228,10 +224,4 @@ public sealed partial class CityWin
         IncClass.prepareBuildUp(lowest.buildId);
         return true;
     }
-}
-
-/// <summary>The window that tells of attacks on the city.</summary>
-public interface IAttackReport
-{
-    void initData(recv_get_user_atk_info report);
 }

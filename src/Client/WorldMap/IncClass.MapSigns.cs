@@ -1,9 +1,10 @@
+using System.Numerics;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Small signs for the things on the map.</summary>
+/// <summary>Signs, pictures and distances of the things on the map.</summary>
 public static partial class IncClass
 {
     private const int Gate = 111;
@@ -34,6 +35,31 @@ public static partial class IncClass
             _ => 0,
         };
         return number > 0 ? $"MapTipIcon{number}" : "";
+    }
+
+    /// <summary>The picture of a thing that is no fleet.</summary>
+    internal static string PictureOf(proto_map_info thing) => thing.sort_id switch
+    {
+        MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun => planet_config.GetObj((int)thing.id).Pic,
+        MapItemSort.StarGate => planet_line_config.GetObj((int)thing.id).Pic,
+        MapItemSort.ManorPortal when thing.area_x_y_list is [var first, _] => thing.map_area_id == first.map_area_id ? "Manor_Portal_1" : "Manor_Portal_2",
+        _ => thing.pic.Length == 0 && thing.res_id > 0 ? map_res_config.GetObj(thing.res_id).Pic : thing.pic,
+    };
+
+    /// <summary>What a field yields.</summary>
+    internal static string ResourceIconOf(proto_map_info field) => field.sort_id switch
+    {
+        MapItemSort.Particle => "ResourcesIcon4",
+        MapItemSort.Metal => "ResourcesIcon3",
+        MapItemSort.Money => "ResourcesIcon1",
+        _ => "",
+    };
+
+    /// <summary>How far a thing is from a point of its star system, in cells.</summary>
+    internal static int CellsBetween(int x, int y, proto_map_info thing)
+    {
+        static Vector2 CellOf(float x, float y) => new(showMapLocationX(x), showMapLocationY(y));
+        return (int)MathF.Ceiling(Vector2.Distance(CellOf(x, y), CellOf(thing.x, thing.y)));
     }
 
     private static int ByOwner(proto_map_info thing, int own, int league, int other)

@@ -50,6 +50,9 @@ public sealed class Newcomers : Module
         }
     }
 
+    public recv_get_new_gift_info Handle(Player player, send_get_new_gift_info request) =>
+        new() { goods_list = Drop.Sum(StarterItems.Select(item => new Drop(GoodsSort.Item, item.Id, item.Num))) };
+
     /// <summary>Gives the starter items, and the blueprint that the first tasks ask for.</summary>
     private static void Pack(Player player)
     {

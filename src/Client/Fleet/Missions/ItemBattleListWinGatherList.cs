@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The window that lists who takes part in a rally.</summary>
-public interface IRallyInfo
-{
-    void initData(long missionId);
-}
-
 /// <summary>A rally of the player's league, or against it.</summary>
 public sealed class ItemBattleListWinGatherList : Component
 {
@@ -56,11 +50,7 @@ public sealed class ItemBattleListWinGatherList : Component
         battleTimeLab.Write = Countdown.WriteHours;
         battleTimeLab.Ended = () => Later(1, () => BattleListWin.Instance?.refreshData());
         enterBattleBt.Click = _ => Join();
-        viewBt.Click = _ =>
-        {
-            Main.Instance.OpenWindow(WinName.GatherInfoWin);
-            Windows.Find<IRallyInfo>(WinName.GatherInfoWin)?.initData(dataVo.id);
-        };
+        viewBt.Click = _ => Main.Open<GatherInfoWin>().initData(dataVo.id);
         positionLab2.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
     }
 

@@ -3,13 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The map, as far as batteries fire on it.</summary>
-public interface IMapFire
-{
-    /// <summary>The battery fires at the fleet, if both are in view.</summary>
-    void sendFire(recv_planet_build_atk_team shot);
-}
-
 /// <summary>Battles that begin without the player's doing.</summary>
 public sealed partial class Main
 {
@@ -20,7 +13,10 @@ public sealed partial class Main
             objects.RemoveAt(index);
         }
 
-        Windows.Find<IMapFire>(WinName.Map)?.sendFire(message);
+        if (Map.Instance is { IsShown: true } map)
+        {
+            map.selectMapItem(message.atk_id, MapItemSort.ManorBuildBattery)?.sendFire(message);
+        }
     }
 
     private void goBattle(long battle)

@@ -3,14 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A list of what is near on the map: <c>Windows.Find&lt;IMapObjectList&gt;(WinName.NearMapWin)</c></summary>
-public interface IMapObjectList
-{
-    void refreshData(proto_map_info data);
-
-    void deleteMapItem(long id, int sort);
-}
-
 /// <summary>What is in the star system that the client shows: the whole of it, and then what changes.</summary>
 public sealed partial class Main
 {
@@ -34,7 +26,7 @@ public sealed partial class Main
 
     private static void Tell(List<proto_map_info> objects, bool isTask = false)
     {
-        var (near, window) = (Windows.Find<IMapObjectList>(WinName.NearMapWin), UserInfoWin.Instance);
+        var (near, window) = (NearMapWin.Instance, UserInfoWin.Instance);
         foreach (var item in objects.Where(item => item.map_area_id == Common.mapAreaId))
         {
             near?.refreshData(item);
@@ -67,7 +59,7 @@ public sealed partial class Main
 
         foreach (var gone in message.hide_list)
         {
-            Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(gone.id, gone.sort_id);
+            NearMapWin.Instance?.deleteMapItem(gone.id, gone.sort_id);
             Map.Instance?.removeObject(gone.id, gone.sort_id);
             if (gone.id >= 0)
             {
@@ -138,5 +130,5 @@ public sealed partial class Main
     }
 
     /// <summary>Says where the player has arrived.</summary>
-    private void playEnterMapMovie() => OpenWindow(WinName.MapTipWin);
+    private void playEnterMapMovie() => Open<MapTipWin>().initData();
 }

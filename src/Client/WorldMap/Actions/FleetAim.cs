@@ -30,7 +30,12 @@ internal sealed class FleetAim : IDragTarget
         road.Node.FadeTo(0.3f, 0.5).PingPong();
         mine = map.Stage.Layouts.Create("ItemMapMarkMyChoose", fleet.Node)!;
         place = map.Stage.Layouts.Create("ItemMapMarkClearingChoose", map.roadLayer)!;
-        mine.Scale = place.Scale = new(Common.mapSize);
+        place.Scale = new(Common.mapSize);
+
+        // The ring snaps shut around the fleet: the hold has taken.
+        mine.Scale = place.Scale * 2.5f;
+        mine.ScaleTo(Common.mapSize, 0.2, Ease.QuartOut);
+        SoundAction.PlayUISound(SoundName.PutDown);
         place.Active = false;
         SysWin.Instance?.showMoveTips(IncClass.Inter(Tip));
     }

@@ -90,10 +90,10 @@ public sealed partial class MapItemActBox
                 break;
             case MapItemSort.Boss:
                 Common.battleTargetPower = record.power;
-                Main.Instance.OpenWindow(WinName.BossWin);
+                Main.Open<BossWin>();
                 break;
             case var _ when item._state == ArmyState.Mine:
-                Main.Instance.OpenWindow(WinName.MineWin);
+                Main.Open<MineWin>();
                 break;
             case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
                 Intercept(item, record);

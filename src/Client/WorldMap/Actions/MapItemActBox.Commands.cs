@@ -38,21 +38,31 @@ public sealed partial class MapItemActBox
         command();
     };
 
-    private void sendGetMapItemInfo()
+    private static void sendGetMapItemInfo()
     {
-        if (Common.nowMapItem is not { } item)
+        if (Common.nowMapItem is { } item)
         {
-            return;
+            OpenInfo(item.dataVo);
         }
+    }
 
-        var id = (int)item._id;
-        switch (item.dataVo.sort_id)
+    /// <summary>Opens the window that tells about a kind of thing. It must be the chosen one, or in <see cref="Common.nowMapVo"/>.</summary>
+    internal static void OpenInfo(proto_map_info thing)
+    {
+        var id = (int)thing.id;
+        switch (thing.sort_id)
         {
-            case var _ when item._state == ArmyState.Mine:
-                Main.Instance.OpenWindow(WinName.MineWin);
+            case var kind when MapItemSort.IsField(kind) && thing.state == ArmyState.Mine:
+                Main.Open<MineWin>();
+                break;
+            case MapItemSort.Boss:
+                Main.Open<BossWin>();
+                break;
+            case MapItemSort.Event or MapItemSort.FortressEvent:
+                OpenEvent(thing.sort_id == MapItemSort.Event ? WinName.EventWin : WinName.FortressEventWin);
                 break;
             case MapItemSort.Planet or MapItemSort.StarGate:
-                IncClass.showOnGalaxy(item.dataVo.sort_id, id);
+                IncClass.showOnGalaxy(thing.sort_id, id);
                 break;
             case MapItemSort.SmallPlanet:
                 if (IncClass.tipUnlockFun(FunId.isOpenStarExplore))

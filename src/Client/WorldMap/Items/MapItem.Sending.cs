@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>Choosing a thing, and sending an own fleet: hold it, draw a way to a target or to open space, let go.</summary>
 public sealed partial class MapItem
 {
-    private const double HoldSeconds = 0.2;
+    private const double HoldSeconds = 0.2, HintSeconds = 4;
 
     /// <summary>A pointer that moves further than this before the hold ends drags the map instead.</summary>
     private const float HoldReach = 20;
@@ -51,6 +51,7 @@ public sealed partial class MapItem
         {
             _ready = Stage.Input.Position;
             Later(HoldSeconds, setStartDrag);
+            ExplainHolding();
         }
     }
 
@@ -61,8 +62,28 @@ public sealed partial class MapItem
         var isHeld = pointers is [{ Phase: not PointerPhase.Ended } held] && held.Area is { } area && area.Node.GetAbove<MapItem>() == this;
         if (isHeld && Vector2.Distance(Stage.Input.Position, _ready) * Common.mapSize <= HoldReach && Map.Instance is { } map)
         {
+            Cancel(HideHint);
             aim = new FleetAim(this, map);
             Stage.Input.Redirect(pointers[0], aim);
+        }
+    }
+
+    /// <summary>Stays a while, so that it can be read by whoever has dragged too early and moved the map.</summary>
+    private void ExplainHolding()
+    {
+        const int HoldFirst = 9621;
+        SysWin.Instance?.showMoveTips(IncClass.Inter(HoldFirst));
+        Cancel(HideHint);
+        Later(HintSeconds, HideHint);
+    }
+
+    private void HideHint() => SysWin.Instance?.showMoveTips("");
+
+    protected override void OnDestroy()
+    {
+        if (IsPending(HideHint))
+        {
+            HideHint();
         }
     }
 

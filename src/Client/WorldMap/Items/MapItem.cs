@@ -170,6 +170,7 @@ public sealed partial class MapItem : Component
         EndSending();
         _nowRoadSprite?.Node.DestroyNow();
         Map.Instance?.Forget(this);
+        NearMapWin.Instance?.deleteMapItem(_id, _sortId);
         Node.DestroyNow();
     }
 
@@ -217,18 +218,12 @@ public sealed partial class MapItem : Component
         var team = dataVo.team_info;
         switch (_sortId)
         {
-            case MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun:
-                return planet_config.GetObj((int)_id).Pic;
-            case MapItemSort.StarGate:
-                return planet_line_config.GetObj((int)_id).Pic;
             case MapItemSort.ArmyTeam:
                 return _state == ArmyState.Trading || team is { rig_list.Count: 0 } ? "shipTeam2" : "shipTeam3";
             case MapItemSort.StandArmy:
                 return "standTeam";
-            case MapItemSort.ManorPortal when dataVo.area_x_y_list is [var first, _]:
-                return dataVo.map_area_id == first.map_area_id ? "Manor_Portal_1" : "Manor_Portal_2";
             default:
-                return dataVo.pic.Length == 0 && dataVo.res_id > 0 ? map_res_config.GetObj(dataVo.res_id).Pic : dataVo.pic;
+                return IncClass.PictureOf(dataVo);
         }
     }
 

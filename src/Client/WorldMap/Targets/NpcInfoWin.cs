@@ -1,15 +1,11 @@
-using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>
-/// What is known about a thing on the map: pirates, fields, fleets. It is the one in <see cref="Common.nowMapItem"/> or, if that is not in
-/// view, in <see cref="Common.nowMapVo"/>.
-/// </summary>
-public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
+/// <summary>What is known about a thing on the map: pirates, fields, fleets.</summary>
+public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
 {
     private const float PictureSize = 100;
 
@@ -40,11 +36,9 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     [Child("ruleBox")] private readonly Node ruleBox = null!;
     [Child("ruleBox/clickBox")] private readonly TouchArea ruleCover = null!;
 
-    private proto_map_info target = new();
+    private bool IsOwn => Target.user_id == Common.userId;
 
-    private bool IsOwn => target.user_id == Common.userId;
-
-    private bool IsFleet => MapItemSort.IsFleet(target.sort_id);
+    private bool IsFleet => MapItemSort.IsFleet(Target.sort_id);
 
     public void refreshData()
     {
@@ -77,81 +71,42 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         atkBt.Click = _ => sendCheckAttack();
-        callBackBt.Click = _ => MapItemActBox.AskToRecall(target, PrefsName.IsNoTipCallBackArmy_ + Common.userId, closeWin);
+        callBackBt.Click = _ => MapItemActBox.AskToRecall(Target, PrefsName.IsNoTipCallBackArmy_ + Common.userId, closeWin);
         ruleBt.Click = _ => ruleBox.Active = true;
         ruleCover.Click = IncClass.closeMiniWin;
     }
 
-    protected override void OnStart()
+    protected override void ShowTarget()
     {
-        base.OnStart();
-        Common.nowMapVo = Common.nowMapItem is { Alive: true } item ? item.dataVo : Common.nowMapVo;
-        if (Common.nowMapVo is not { } record)
-        {
-            closeWin();
-            return;
-        }
-
-        target = record;
-        ShowTarget();
-        Net.send(new send_map_ui_probe_map_info
-        {
-            id = target.id, map_sort_id = target.sort_id, is_index = IncClass.checkIsIndexArea(target.map_area_id),
-        });
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        (Common.nowMapItem, Common.nowMapVo) = (null, null);
-    }
-
-    private void ShowTarget()
-    {
-        var kind = target.sort_id;
+        var kind = Target.sort_id;
         heroImg.Node.Active = false;
         resourceBox.Active = IsFleet || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
         monsterBox.Active = kind is MapItemSort.NPC or MapItemSort.Tower or MapItemSort.Fortress;
         mineBox.Active = MapItemSort.IsField(kind);
         callBackBt.Node.Active = IsFleet && IsOwn;
-        var league = target.short_guild_info.guild_id;
-        atkBt.Node.Active = !IsOwn && target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
+        var league = Target.short_guild_info.guild_id;
+        atkBt.Node.Active = !IsOwn && Target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
 
-        userName.Text = target.res_id < 1 ? IncClass.getUserName(target.short_user_name) : map_res_config.GetObj(target.res_id).Name;
-        userLeagueName.Text = IncClass.getGuildName(target.short_guild_info);
+        userName.Text = Target.res_id < 1 ? IncClass.getUserName(Target.short_user_name) : map_res_config.GetObj(Target.res_id).Name;
+        userLeagueName.Text = IncClass.getGuildName(Target.short_guild_info);
         userLeagueName.Node.Active = league != 0;
-        leagueIconImg.PictureName = league != 0 ? $"league{target.short_guild_info.guild_icon_id}" : "";
-        userImg.PictureName = IsFleet ? "shipTeam3_1" : target.pic.Length > 0 || target.res_id < 1 ? target.pic : map_res_config.GetObj(target.res_id).Pic;
+        leagueIconImg.PictureName = league != 0 ? $"league{Target.short_guild_info.guild_icon_id}" : "";
+        userImg.PictureName = IsFleet ? "shipTeam3_1" : IncClass.PictureOf(Target);
         userImg.FitInto(PictureSize, PictureSize);
-        useTime.Text = target.map_area_id == Common.userVo.my_area_id ? $"{CellsFromCity()}" : "-";
-    }
-
-    private int CellsFromCity()
-    {
-        static Vector2 CellOf(float x, float y) => new(IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
-        return (int)MathF.Ceiling(Vector2.Distance(CellOf(Common.userVo.my_x, Common.userVo.my_y), CellOf(target.x, target.y)));
+        useTime.Text = Target.map_area_id == Common.userVo.my_area_id ? $"{IncClass.CellsBetween(Common.userVo.my_x, Common.userVo.my_y, Target)}" : "-";
+        Probe();
     }
 
     private void getUserInfo(recv_map_ui_probe_map_info reply)
     {
-        if (reply.spy_lv < 0)
+        if (CloseIfGone(reply))
         {
-            // The object no longer exists, but the map was not told.
-            Map.Instance?.removeObject(reply.id, reply.map_sort_id);
-            Windows.Find<IMapObjectList>(WinName.NearMapWin)?.deleteMapItem(reply.id, reply.map_sort_id);
-            closeWin();
             return;
         }
 
         battlePoint.Text = Figures.Whole(reply.fire_power);
         goodsNum.Text = Figures.Whole(reply.now_num);
-        goodsImg.PictureName = target.sort_id switch
-        {
-            MapItemSort.Particle => "ResourcesIcon4",
-            MapItemSort.Metal => "ResourcesIcon3",
-            MapItemSort.Money => "ResourcesIcon1",
-            _ => "",
-        };
+        goodsImg.PictureName = IncClass.ResourceIconOf(Target);
         ShowLoad(reply.goods_list);
         ShowShips(reply);
     }
@@ -188,7 +143,7 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
     private void ShowShips(recv_map_ui_probe_map_info reply)
     {
         var fleet = reply.user_list.FirstOrDefault();
-        userNearList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, target.sort_id));
+        userNearList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, Target.sort_id));
         if (IsFleet && fleet?.hero_list is [{ hero_info: { } captain }, ..])
         {
             userImg.Node.Active = false;
@@ -214,14 +169,14 @@ public sealed class NpcInfoWin : BaseUI, IServerWindow, IRefreshable
         {
             IncClass.confirmWin(IncClass.Inter(449, reply.need_money), "@Send a scout", _ => Net.send(new send_map_ui_probe
             {
-                is_index = IncClass.checkIsIndexArea(target.map_area_id), id = target.id, map_sort_id = target.sort_id, is_money = true,
+                is_index = IncClass.checkIsIndexArea(Target.map_area_id), id = Target.id, map_sort_id = Target.sort_id, is_money = true,
             }));
         }
     }
 
     private void sendCheckAttack()
     {
-        var record = target;
+        var record = Target;
         closeWin();
         var isBody = record.sort_id is MapItemSort.Planet or MapItemSort.StarGate;
         var isRally = isBody && record.mission_id >= 1;

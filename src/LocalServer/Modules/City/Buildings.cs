@@ -67,9 +67,6 @@ public sealed class Buildings : Module
         wreckage_list = World.Module<Wreckage>().List(player),
     };
 
-    /// <summary>No reply: the client takes any reply as an attack on the city.</summary>
-    public recv_get_user_atk_info? Handle(Player player, send_get_user_atk_info request) => null;
-
     public recv_build_ref Handle(Player player, send_build_ref request) => new()
     {
         build_list = [.. player.Get<CityState>().Buildings.Where(building => building.Id == request.user_build_id).Select(building => Record(player, building))],

@@ -48,6 +48,25 @@ public sealed class Rallies : Module
         };
     }
 
+    /// <summary>One rally with its defenders, for either side. Those of a giant have no name.</summary>
+    public recv_get_mass_mission_list Handle(Player player, send_get_mass_mission_list request)
+    {
+        if (Find(request.mission_id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
+            || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
+        {
+            throw new Refusal(CalledOff);
+        }
+
+        var record = RecordOf(rally, target);
+        var owner = World.Find(target.user_id);
+        var defender = new proto_user_atk_info
+        {
+            user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic, power = target.power,
+        };
+        record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
+        return new() { mass_info = record };
+    }
+
     public recv_team_atk_set_walk Handle(Player player, send_team_atk_set_walk request)
     {
         var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
@@ -146,7 +165,7 @@ public sealed class Rallies : Module
         var area = map_area_config.GetList()
             .Where(row => row.Resources.Any(kind => map_res_config.GetObj(kind).Map_Sort_Id == MapItemSort.Boss))
             .MinBy(row => Roads.Find(home, row.Id)?.Count ?? int.MaxValue)!.Id;
-        if (Systems.Of(area).Find(thing => thing is { sort_id: MapItemSort.Boss, battle_id: 0 }) is { } giant)
+        if (Systems.Of(area).Find(thing => thing is { sort_id: MapItemSort.Boss, battle_id: 0 } && World.Module<MapBattles>().RestLeft(thing) == 0) is { } giant)
         {
             LetNearestCommander(league, area, commander => Call(commander, OrderOf(commander, giant.id), giant));
         }

@@ -21,6 +21,10 @@ public sealed class Outings : Module
 
     public override void Start() => Clock.After(SecondsBetweenLooks, Look);
 
+    /// <summary>Sends a commander's new fleet to a thing on the map.</summary>
+    internal static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
+        new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.map_area_id, one2 = target.id };
+
     private void Look()
     {
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
@@ -53,11 +57,7 @@ public sealed class Outings : Module
             : free.Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Boss).MinBy(thing => Math.Abs(thing.power - power));
         if (target is not null)
         {
-            var order = new proto_team_atk
-            {
-                hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = area, one2 = target.id,
-            };
-            World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
+            World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = OrderOf(fleet, target) });
         }
     }
 }

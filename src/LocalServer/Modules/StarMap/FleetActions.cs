@@ -13,7 +13,12 @@ public sealed class FleetActions : Module
 
     private const int RespawnSeconds = 90;
 
+    /// <summary>A giant that has come back can be seen a while before it can be fought.</summary>
+    private const int GiantRestSeconds = 5 * Calendar.Minute;
+
     private StarSystems Systems => World.Module<StarSystems>();
+
+    private Mines Mines => World.Module<Mines>();
 
     private List<FleetAction> Open => World.Get<Galaxy>().FleetActions;
 
@@ -29,20 +34,11 @@ public sealed class FleetActions : Module
     /// <summary>A fleet has arrived. One that finds nothing to do goes home.</summary>
     public void Begin(proto_map_info fleet, proto_map_info target)
     {
-        var (player, isField) = (World.Find(fleet.user_id)!, MapItemSort.IsField(target.sort_id));
-        var busy = Open.Find(action => action.TargetId == target.id && action.TargetSort == target.sort_id);
-        if (busy is null && target.battle_id == 0 && (isField || target.sort_id == MapItemSort.Box))
-        {
-            Work(player, fleet, target);
-        }
-        else if (!World.Module<MapBattles>().Attack(fleet, target, isField ? busy?.Fleet : null))
+        var player = World.Find(fleet.user_id)!;
+        var journey = player.Get<Hangar>().FindFleet(fleet.id)!.Journey;
+        if (!(MapItemSort.IsField(target.sort_id) ? BeginAtField(player, fleet, journey, target) : BeginElsewhere(player, fleet, target)))
         {
             World.Module<Marches>().Return(player, fleet);
-        }
-        else if (isField && busy is not null)
-        {
-            Open.Remove(busy);
-            Vacate(target);
         }
     }
 
@@ -101,14 +97,55 @@ public sealed class FleetActions : Module
         if (MapItemSort.IsField(action.TargetSort) && Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } field)
         {
             player.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
-            Vacate(field);
+            Mines.Take(field, action.GatheredBy(Clock.Now));
+            ShowWork(field);
         }
 
         return action.Fleet;
     }
 
+    /// <summary>A field has room for one battle at a time. Who can't have the fight that he came for takes a free slot.</summary>
+    private bool BeginAtField(Player player, proto_map_info fleet, Journey journey, proto_map_info field)
+    {
+        var (battles, rival) = (World.Module<MapBattles>(), Mines.WorkAt(field).FirstOrDefault(work => work.Fleet.id == journey.Ousts));
+        if (field.battle_id == 0 && rival is not null && battles.Attack(fleet, field, rival.Fleet))
+        {
+            Open.Remove(rival);
+            ShowWork(field);
+            return true;
+        }
+
+        if (field.battle_id > 0 && rival is null && journey.IsForBattle)
+        {
+            return battles.Attack(fleet, field);
+        }
+
+        if (Mines.FreeSlot(field, journey.Slot) is not { } slot)
+        {
+            return false;
+        }
+
+        (journey.Slot, journey.Ousts) = (slot, 0);
+        var work = Work(player, fleet, field);
+        work.Slot = slot;
+        ShowWork(field);
+        World.Module<Prospectors>().Notice(player, work);
+        return true;
+    }
+
+    private bool BeginElsewhere(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        if (target is not { sort_id: MapItemSort.Box, battle_id: 0 } || Open.Exists(action => action.TargetId == target.id))
+        {
+            return World.Module<MapBattles>().Attack(fleet, target);
+        }
+
+        Work(player, fleet, target);
+        return true;
+    }
+
     /// <summary>The fleet leaves the map until it is done.</summary>
-    private void Work(Player player, proto_map_info fleet, proto_map_info target)
+    private FleetAction Work(Player player, proto_map_info fleet, proto_map_info target)
     {
         var (ships, seconds) = (player.Get<Hangar>().FindFleet(fleet.id)!, OpenSeconds);
         var (amount, speed) = MapItemSort.IsField(target.sort_id) ? HarvestOf(player, ships, target) : default;
@@ -118,8 +155,6 @@ public sealed class FleetActions : Module
         if (MapItemSort.IsField(target.sort_id))
         {
             seconds = Math.Max(player.IsCommander ? CommanderGatherSeconds : 1, (int)MathF.Ceiling(amount / Math.Max(1, speed)));
-            (target.state, target.user_id) = (ArmyState.Mine, fleet.user_id);
-            Systems.Put(target);
         }
 
         Open.Add(new()
@@ -129,11 +164,14 @@ public sealed class FleetActions : Module
         });
         Plan(Open[^1]);
         World.Module<Missions>().Changed(player);
+        return Open[^1];
     }
 
-    private void Vacate(proto_map_info field)
+    /// <summary>On the map a field belongs to whoever has been gathering there longest.</summary>
+    private void ShowWork(proto_map_info field)
     {
-        (field.state, field.user_id) = (0, 0);
+        field.user_id = Mines.WorkAt(field).FirstOrDefault()?.Fleet.user_id ?? 0;
+        field.state = field.user_id == 0 ? default : ArmyState.Mine;
         Systems.Put(field);
     }
 
@@ -153,7 +191,11 @@ public sealed class FleetActions : Module
         {
             // Older saves have fights here, and fleets that still stand where they set out.
             (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
-            (target.battle_id, target.battle_user_list) = (0, []);
+            if (World.Module<Battles>().Find(target.battle_id) is null)
+            {
+                (target.battle_id, target.battle_user_list) = (0, []);
+            }
+
             Finish(player, target, action.Amount);
         }
 
@@ -169,7 +211,8 @@ public sealed class FleetActions : Module
 
         if (MapItemSort.IsField(target.sort_id))
         {
-            Vacate(target);
+            Mines.Take(target, gathered);
+            ShowWork(target);
             player.Did(TaskSort.Gather, target.res_id);
         }
         else if (target.sort_id == MapItemSort.Box)
@@ -187,7 +230,13 @@ public sealed class FleetActions : Module
     private void OnTime(Respawn gone)
     {
         var maker = new SystemMaker(World, gone.Area, Systems.Of(gone.Area), Systems.NewId);
-        Systems.Put(maker.Add(map_res_config.GetObj(gone.ResId), maker.FindPlace(new(gone.X, gone.Y), new(900, 600))));
+        var thing = maker.Add(map_res_config.GetObj(gone.ResId), maker.FindPlace(new(gone.X, gone.Y), new(900, 600)));
+        if (thing.sort_id == MapItemSort.Boss)
+        {
+            World.Get<Wounds>().RestEnds[thing.id] = Clock.Now + GiantRestSeconds;
+        }
+
+        Systems.Put(thing);
     }
 }
 

@@ -26,6 +26,9 @@ public sealed class FleetAction
     public long TargetId;
     public short TargetSort;
 
+    /// <summary>Of a field, from 1.</summary>
+    public int Slot = 1;
+
     /// <summary>When it is done.</summary>
     public int End;
 

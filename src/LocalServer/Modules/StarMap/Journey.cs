@@ -33,6 +33,15 @@ public sealed record Journey
     /// <summary>The rally that it waits for at the target; 0 for none.</summary>
     public long RallyId { get; set; }
 
+    /// <summary>The slot of a field that it wants or has, from 1.</summary>
+    public int Slot { get; set; }
+
+    /// <summary>The fleet that it is to drive out of that slot; 0 for none.</summary>
+    public long Ousts { get; set; }
+
+    /// <summary>At a field it will fight, not just gather.</summary>
+    internal bool IsForBattle => Ousts != 0 || Mission == MissionType.Battle_AddBattle;
+
     public static Journey To(proto_map_info target, int mission) => new()
     {
         Mission = mission, Area = target.map_area_id, X = target.x, Y = target.y, TargetId = target.id, TargetSort = target.sort_id,

@@ -85,6 +85,7 @@ public sealed partial class MapBattles
             losses.AddRange(fleet.Plunder.ToDrops().Select(drop => drop with { Num = -drop.Num }));
         }
 
+        World.Module<AttackNotices>().Note(owner, robbers);
         World.Module<CityRepairs>().Book(owner, outcome.Of(Side.Defenders).First());
         if (outcome.Winner == Side.Attackers)
         {
@@ -102,6 +103,7 @@ public sealed partial class MapBattles
         if (outcome.Winner == Side.Attackers)
         {
             wounds.Remove(target.id);
+            World.Get<Wounds>().RestEnds.Remove(target.id);
             Actions.TakeAway(target);
         }
         else if (MapItemSort.IsFleet(target.sort_id))

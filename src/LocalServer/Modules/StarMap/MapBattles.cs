@@ -31,6 +31,9 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return EnemyFleets.OfMapObject(thing.res_id).ConvertAll(fleet => fleet with { Ships = [.. fleet.Ships.Select(Wounded)] });
     }
 
+    /// <summary>Seconds until a giant that has come back can be fought.</summary>
+    internal int RestLeft(proto_map_info thing) => Math.Max(0, World.Get<Wounds>().RestEnds.GetValueOrDefault(thing.id) - Clock.Now);
+
     /// <summary>A fleet has arrived: it joins the battle that is fought there, or opens one.</summary>
     /// <param name="holder">The fleet that has been gathering at a field.</param>
     /// <returns>False if there is nobody whom it may fight.</returns>
@@ -163,10 +166,13 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 }
 
-/// <summary>Giants keep their damage from one battle to the next.</summary>
+/// <summary>Giants keep their damage from one battle to the next, patrols what batteries have done to them.</summary>
 [Saved("wounds")]
 internal sealed class Wounds
 {
     /// <summary>By thing on the map, then by row of the enemy fleet.</summary>
     public Dictionary<long, Dictionary<int, int>> Hulls { get; set; } = [];
+
+    /// <summary>By giant: from when on it can be fought.</summary>
+    public Dictionary<long, int> RestEnds { get; set; } = [];
 }

@@ -34,10 +34,10 @@ internal static class MapFacts
                 (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(FightFleets.Whole(owner, fleet, default).Ships));
             }
         }
-        else if (EnemyFleets.OfMapObject(thing.res_id) is [var first, ..] waves)
+        else if (world.Module<MapBattles>().EnemiesAt(thing) is [var first, ..] waves)
         {
             thing.power = waves.SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
-            thing.team_info?.rig_list = ShipsOf(first.Ships);
+            thing.team_info?.rig_list = ShipsOf([.. first.Ships.Where(ship => ship.Hull > 0)]);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, NotOpenYet = 714;
+    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620, NotOpenYet = 714;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -38,9 +38,13 @@ public sealed class MarchOrders : Module
         {
             World.Module<Rallies>().Call(player, order, target);
         }
+        else if (MapItemSort.IsField(sort))
+        {
+            Attack(player, order, World.Module<Mines>().JourneyTo(player, target, order.one3, out var rival), rival);
+        }
         else
         {
-            Attack(player, order, target, MapItemSort.IsField(sort) ? MissionType.Map_Res : MissionType.Battle_AtkMapGoods);
+            Attack(player, order, target, MissionType.Battle_AtkMapGoods);
         }
 
         return new();
@@ -140,10 +144,13 @@ public sealed class MarchOrders : Module
         Send(player, order, Trips.Plan(player, order, Journey.To(order.map_area_id, new(x, y))), null);
     }
 
+    private void Attack(Player player, proto_team_atk order, proto_map_info target, int mission) =>
+        Attack(player, order, Journey.To(target, mission), target);
+
     /// <summary>A drag always asks the fleet to stay after the battle, but a guard that is dragged returns to its post.</summary>
-    private void Attack(Player player, proto_team_atk order, proto_map_info target, int mission)
+    private void Attack(Player player, proto_team_atk order, Journey journey, proto_map_info? target)
     {
-        var trip = Trips.Plan(player, order, Journey.To(target, mission));
+        var trip = Trips.Plan(player, order, journey);
         trip.Journey.Stays = order.is_garrison && !(trip.Fleet.IsGuard && IsDragged(order));
         Send(player, order, trip, target);
     }
@@ -168,8 +175,13 @@ public sealed class MarchOrders : Module
             throw new Refusal(Shielded);
         }
 
-        // Who comes to an ally's battle comes to help.
-        var owner = World.Find(target.user_id);
+        if (World.Module<MapBattles>().RestLeft(target) > 0)
+        {
+            throw new Refusal(Resting);
+        }
+
+        // Who comes to an ally's battle comes to help. Fields are held slot by slot.
+        var owner = MapItemSort.IsField(target.sort_id) ? null : World.Find(target.user_id);
         var isHostile = owner is not null && !MapBattles.AreAllies(player, owner);
         if (owner is not null && owner != player && !isHostile && target.battle_id == 0)
         {

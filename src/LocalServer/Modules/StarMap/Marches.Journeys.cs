@@ -103,8 +103,7 @@ public sealed partial class Marches
         }
 
         var end = PlaceOf(target);
-        var isPeaceful = target is { battle_id: 0, user_id: 0 }
-            && (MapItemSort.IsField(target.sort_id) || target.sort_id == MapItemSort.Box);
+        var isPeaceful = MapItemSort.IsField(target.sort_id) ? !journey.IsForBattle : target is { sort_id: MapItemSort.Box, battle_id: 0 };
         return isPeaceful
             ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
     }

@@ -27,6 +27,7 @@ public sealed class Patrols : Module
     {
         if (!Systems.IsWatched(band.map_area_id))
         {
+            World.Get<Wounds>().Hulls.Remove(band.id);
             Systems.Remove(band);
             return;
         }

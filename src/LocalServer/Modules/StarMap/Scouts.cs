@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Scouts : Module
 {
     private const sbyte Gone = -1;
-    private const int FieldSize = 40_000;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -27,9 +26,11 @@ public sealed class Scouts : Module
         }
 
         reply.fire_power = target.power;
-        reply.now_num = MapItemSort.IsField(target.sort_id) ? target.lv * FieldSize : 0;
+        reply.now_num = MapItemSort.IsField(target.sort_id) ? World.Module<Mines>().StockOf(target) : 0;
+        reply.last_time = World.Module<MapBattles>().RestLeft(target);
         var enemies = World.Module<MapBattles>().EnemiesAt(target).SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).ToList();
         reply.goods_list = Drop.Sum(FleetActions.YieldOf(target).Concat(enemies.SelectMany(ship => ship.Drops)));
+        reply.goods_list.ForEach(goods => goods.rank = (sbyte)RankOf(goods));
         var ships = World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet
             ? new FleetRecords(owner).ShipsOf(fleet)
             : enemies.ConvertAll(CardOf);
@@ -47,6 +48,13 @@ public sealed class Scouts : Module
 
         return reply;
     }
+
+    private static int RankOf(proto_goods_info goods) => goods.goods_sort_id switch
+    {
+        GoodsSort.Item => item_config.GetObj(goods.goods_id).Rank,
+        GoodsSort.Material => material_config.GetObj(goods.goods_id).Rank,
+        _ => 0,
+    };
 
     private static proto_rig_info CardOf(FightShip ship)
     {

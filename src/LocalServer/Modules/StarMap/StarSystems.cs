@@ -49,7 +49,9 @@ public sealed class StarSystems : Module
     /// <summary>All things of all systems that somebody has looked at.</summary>
     public IEnumerable<proto_map_info> Things => Galaxy.Systems.Values.SelectMany(things => things);
 
-    public bool IsWatched(int area) => World.Online.Any(player => views.GetValueOrDefault(player.Id) == area);
+    public bool IsWatched(int area) => World.Online.Any(player => IsWatching(player, area));
+
+    public bool IsWatching(Player player, int area) => views.GetValueOrDefault(player.Id) == area;
 
     public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => IsSame(thing, id, sort));
 

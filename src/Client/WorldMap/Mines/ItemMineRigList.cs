@@ -1,0 +1,29 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A ship of a fleet at a field.</summary>
+public sealed class ItemMineRigList : Component
+{
+    private const int Fire = 6004, Fighters = 9625;
+
+    [Child("itemRigHero")] private readonly ItemRigHero itemRigHero = null!;
+    [Child("armyName")] private readonly Label armyName = null!;
+    [Child("atkNum")] private readonly Label atkNum = null!;
+    [Child("armyNum")] private readonly Label armyNum = null!;
+    [Child("hpPro")] private readonly ProgressBar hpPro = null!;
+    [Child("hpPro/hpNum")] private readonly Label hpNum = null!;
+
+    public void initData(proto_hero_info captain)
+    {
+        itemRigHero.initData(captain);
+        itemRigHero.deleteAllState();
+        if (captain.user_rig_info is { base_info: { } numbers } ship)
+        {
+            (armyName.Text, atkNum.Text) = (itemRigHero.rigGoodsVo._name, IncClass.Inter(Fire, $"{numbers.fire:0.0}/s"));
+            armyNum.Text = numbers.army_num > 0 ? IncClass.Inter(Fighters, numbers.army_num) : "";
+            (hpNum.Text, hpPro.Value) = (Figures.OutOf(ship.now_hp, numbers.max_hp), Ratio.Of(ship.now_hp, numbers.max_hp));
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The fleet that has a slot of a field, and a small menu of what can be done about it.</summary>
+public sealed class ItemMineTeamList : Component
+{
+    private const int AttackToo = 486, FoughtOver = 487, StateNames = 488;
+
+    [Child("userName")] private readonly Label userName = null!;
+    [Child("leagueName")] private readonly Label leagueName = null!;
+    [Child("heroImg")] private readonly Sprite heroImg = null!;
+    [Child("mineImg")] private readonly Sprite mineImg = null!;
+    [Child("pickNum")] private readonly Label pickNum = null!;
+    [Child("pickBarImg")] private readonly ProgressBar pickBarImg = null!;
+    [Child("battleLabel")] private readonly Label battleLabel = null!;
+    [Child("effImg")] private readonly Node effImg = null!;
+    [Child("actBox")] private readonly Node actBox = null!;
+    [Child("actBox/atkBt")] private readonly Button atkBt = null!;
+    [Child("actBox/infoBt")] private readonly Button infoBt = null!;
+    [Child("actBox/backBt")] private readonly Button backBt = null!;
+
+    private MineWin window = null!;
+    private Button pickBt = null!;
+    private proto_mine_info dataVo = new();
+    private int _position;
+    private long _missionId;
+    private bool _isBattle;
+    private State _state;
+
+    /// <summary>What has been gathered beyond the last whole unit.</summary>
+    private float part;
+
+    /// <summary>In the order of their names in the text.</summary>
+    private enum State { Quiet, AttackedByPlayer, AttackedByOther, Contested }
+
+    public void initData(proto_mine_info slot)
+    {
+        clearData();
+        if (slot.mine_info is not { mission_id: not 0 } occupant)
+        {
+            return;
+        }
+
+        (dataVo, _isBattle, part) = (occupant, slot.is_battle, 0);
+        (_state, _missionId) = slot.atk_user_list switch
+        {
+            [] => (State.Quiet, occupant.mission_id),
+            _ when occupant.is_mine => (State.Contested, occupant.mission_id),
+            [var only] => (only.user_id == Common.userId ? State.AttackedByPlayer : State.AttackedByOther, occupant.mission_id),
+            [var first, ..] => (State.Contested, first.mission_id),
+        };
+        (Node.Active, pickBt.Node.Active) = (true, false);
+        (userName.Text, leagueName.Text) = (IncClass.getUserName(occupant.short_user_name), IncClass.getGuildName(occupant.short_guild_name));
+        (heroImg.PictureName, mineImg.PictureName) = (occupant.user_pic, IncClass.ResourceIconOf(window.Target));
+        pickBarImg.Node.Active = occupant.is_mine;
+        effImg.Active = occupant.is_mine && window.Target.sort_id != MapItemSort.Money;
+        battleLabel.Text = _state != State.Quiet ? $"{ColorType.Red}{IncClass.Inter(StateNames).Split('|')[(int)_state]}[-]"
+            : occupant.is_mine ? IncClass.getTeamState(ArmyState.Mine)
+            : "";
+        ShowProgress();
+    }
+
+    public void clearData()
+    {
+        hideAtcBox();
+        (Node.Active, pickBt.Node.Active) = (false, true);
+    }
+
+    public void hideAtcBox() => (actBox.Active, battleLabel.Node.Active) = (false, true);
+
+    /// <param name="button">What the slot shows while it is free.</param>
+    internal void Join(MineWin owner, int position, Button button)
+    {
+        (window, _position, pickBt) = (owner, position, button);
+        pickBt.Click = _ => window.openWarWin(_position);
+    }
+
+    protected override void OnCreate()
+    {
+        Node.GetOrAdd<TouchArea>().Click = _ => showActBox();
+        atkBt.Click = _ => doAttack();
+        infoBt.Click = _ => doView();
+        backBt.Click = _ => doBack();
+    }
+
+    protected override void OnFrame()
+    {
+        if (dataVo.is_mine && _state == State.Quiet && (part += dataVo.pick_speed_num * Stage.Clock.Delta) >= 1)
+        {
+            pickTimer((int)part);
+            part %= 1;
+        }
+    }
+
+    private void pickTimer(int units)
+    {
+        dataVo.now_pick_num += window.Take(Math.Min(units, dataVo.max_pick_num - dataVo.now_pick_num));
+        ShowProgress();
+    }
+
+    private void ShowProgress()
+    {
+        pickNum.Text = dataVo.is_mine ? Figures.OutOf(dataVo.now_pick_num, dataVo.max_pick_num) : "-/-";
+        pickBarImg.Value = Ratio.Of(dataVo.now_pick_num, dataVo.max_pick_num);
+    }
+
+    private void showActBox()
+    {
+        var wasOpen = actBox.Active;
+        window.hideAllAct();
+        if (_state == State.Contested)
+        {
+            IncClass.tipTextWin(FoughtOver);
+        }
+        else if (!wasOpen)
+        {
+            var isOwn = dataVo.user_id == Common.userId;
+            (actBox.Active, battleLabel.Node.Active) = (true, false);
+            (atkBt.Node.Active, backBt.Node.Active) = (!isOwn && _state != State.AttackedByPlayer, isOwn && _state == State.Quiet);
+            window.CatchClicks();
+        }
+    }
+
+    private void doAttack()
+    {
+        window.hideAllAct();
+        if (_state == State.AttackedByOther)
+        {
+            IncClass.confirmWin(IncClass.Inter(AttackToo), "@Attack", _ => window.openWarWin(_position));
+        }
+        else if (_isBattle)
+        {
+            IncClass.tipTextWin(FoughtOver);
+        }
+        else
+        {
+            window.openWarWin(_position);
+        }
+    }
+
+    private void doView()
+    {
+        window.hideAllAct();
+        Net.send(new send_map_res_data_get_team_list { mission_id = _missionId });
+    }
+
+    private void doBack()
+    {
+        Net.send(new send_re_call { mission_id = _missionId, is_index = IncClass.checkIsIndexArea(window.Target.map_area_id) });
+        window.hideAllAct();
+        clearData();
+    }
+}

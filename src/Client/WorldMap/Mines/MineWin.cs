@@ -1,0 +1,104 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A field with its slots: who gathers there, and where there is room.</summary>
+public sealed class MineWin : TargetWindow, IServerWindow
+{
+    [Child("mineName")] private readonly Label mineName = null!;
+    [Child("mineNumBox/mineNum")] private readonly Label mineNum = null!;
+    [Child("mineNumBox/mineImg")] private readonly Sprite mineImg = null!;
+    [Child("mineBigImg")] private readonly Sprite mineBigImg = null!;
+    [Child("fieldImg")] private readonly Sprite fieldImg = null!;
+    [Child("mineListBox/mine{1..4}")] private readonly Node[] mines = null!;
+    [Child("mineListBox/mine{1..4}/itemMineTeamList")] private readonly ItemMineTeamList[] items = null!;
+    [Child("clickBox")] private readonly Node clickBox = null!;
+    [Child("rigListBox")] private readonly Node rigListBox = null!;
+    [Child("rigListBox/mineRigGridBox/mineRigList")] private readonly Grid<ItemMineRigList> mineRigList = null!;
+
+    private int allMineNum;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_map_res_data_get_mine_info reply:
+                getMineList(reply);
+                break;
+            case recv_map_res_data_ref_mine_info { mine_info: { } slot } push:
+                ShowStock(push.mine_num);
+                refreshMineItem(slot);
+                break;
+            case recv_map_res_data_get_team_list reply:
+                rigListBox.Active = true;
+                mineRigList.Fill(reply.hero_list, (row, captain) => row.initData(captain));
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        Net.send(send_map_res_data_log_out.Id);
+    }
+
+    internal void hideAllAct()
+    {
+        Array.ForEach(items, item => item.hideAtcBox());
+        clickBox.Get<TouchArea>()!.Click = null;
+    }
+
+    /// <summary>While a row shows its menu, a click beside it closes that.</summary>
+    internal void CatchClicks() => clickBox.Get<TouchArea>()!.Click = _ => hideAllAct();
+
+    /// <summary>Counts down between the server's messages.</summary>
+    /// <returns>How much of it was there.</returns>
+    internal int Take(int units)
+    {
+        units = Math.Min(units, allMineNum);
+        ShowStock(allMineNum - units);
+        return units;
+    }
+
+    internal void openWarWin(int position)
+    {
+        MapItemActBox.Aim(Target, map_res_config.GetObj(Target.res_id).Name, new(Target.x, Target.y));
+        (Common.battleType, Common.battleAreaId, Common.battleMinePosition) = (BattleType.Sigle, Target.map_area_id, position);
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    protected override void ShowTarget()
+    {
+        mineName.Text = map_res_config.GetObj(Target.res_id).Name;
+        (fieldImg.PictureName, mineImg.PictureName) = (IncClass.PictureOf(Target), IncClass.ResourceIconOf(Target));
+        mineBigImg.PictureName = Target.sort_id switch { MapItemSort.Metal => "WinBg2", MapItemSort.Particle => "WinBg3", _ => "WinBg4" };
+        foreach (var (index, item) in items.Index())
+        {
+            item.Join(this, index + 1, mines[index].Find<Button>("pickBt")!);
+        }
+
+        Net.send(new send_map_res_data_get_mine_info { map_id = Target.id });
+    }
+
+    private void getMineList(recv_map_res_data_get_mine_info reply)
+    {
+        mineName.Text = reply.mine_name;
+        ShowStock(reply.mine_num);
+        foreach (var (index, mine) in mines.Index())
+        {
+            mine.Active = index < reply.allow_num;
+            items[index].clearData();
+        }
+
+        reply.mine_list.ForEach(refreshMineItem);
+    }
+
+    private void refreshMineItem(proto_mine_info slot) => items.ElementAtOrDefault(slot.position - 1)?.initData(slot);
+
+    private void ShowStock(int stock) => mineNum.Text = Figures.Whole(allMineNum = stock);
+}

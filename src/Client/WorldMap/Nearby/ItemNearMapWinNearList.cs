@@ -1,0 +1,62 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A thing in the list of what is near.</summary>
+public sealed class ItemNearMapWinNearList : Component
+{
+    private const int NoLeague = 476, BeingMined = 1042, InOtherSystem = 1617, Distance = 6099, Level = 9623, Power = 9624;
+
+    [Child("resIconImg")] private readonly Sprite resIconImg = null!;
+    [Child("resImg")] private readonly Sprite resImg = null!;
+    [Child("myTeam")] private readonly Node myTeam = null!;
+    [Child("userName")] private readonly Label userName = null!;
+    [Child("userLeagueName")] private readonly Label userLeagueName = null!;
+    [Child("levelLab")] private readonly Label levelLab = null!;
+    [Child("powerLab")] private readonly Label powerLab = null!;
+    [Child("useTime")] private readonly Label useTime = null!;
+    [Child("coordinateLab")] private readonly Label coordinateLab = null!;
+    [Child("infoBt")] private readonly Button infoBt = null!;
+    [Child("lookBt")] private readonly Button lookBt = null!;
+
+    public proto_map_info dataVo { get; private set; } = new();
+
+    public void initData(proto_map_info __dataVo)
+    {
+        dataVo = __dataVo;
+        Node.Name = $"ItemNearList{dataVo.sort_id}_{dataVo.id}";
+        resIconImg.PictureName = IncClass.getMapItemMiniIcon(dataVo);
+        resImg.PictureName = IncClass.PictureOf(dataVo);
+        myTeam.Active = dataVo.atk_user_list.Contains(Common.userId);
+        userName.Text = IncClass.getMapResName(dataVo)
+            + (dataVo.sort_id == MapItemSort.Event && task_config.Find(dataVo.task_id) is { } task ? $" - {task.StrTitle}" : "");
+        userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(BeingMined)
+            : dataVo.short_guild_info.guild_id > 0 ? $"[FFFF00]{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
+            : $"[AEAEAE]{IncClass.Inter(NoLeague)}[-]";
+        var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
+        levelLab.Text = hasLevel ? IncClass.Inter(Level, dataVo.lv) : "";
+        powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Power, Figures.Short(dataVo.power)) : "";
+        useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id ? IncClass.Inter(Distance, dataVo.dis) : IncClass.Inter(InOtherSystem);
+        coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";
+    }
+
+    protected override void OnCreate()
+    {
+        infoBt.Click = _ => viewInfo();
+        lookBt.Click = coordinateLab.Node.Get<TouchArea>()!.Click = _ => goLocation();
+    }
+
+    private void viewInfo()
+    {
+        (Common.nowMapItem, Common.nowMapVo) = (null, dataVo);
+        MapItemActBox.OpenInfo(dataVo);
+    }
+
+    private void goLocation()
+    {
+        IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x, dataVo.y);
+        NearMapWin.Instance?.closeWin();
+    }
+}

@@ -1,0 +1,53 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// A window about a thing on the map: the one in <see cref="Common.nowMapItem"/> or, if that is not in view, in <see cref="Common.nowMapVo"/>.
+/// </summary>
+public abstract class TargetWindow : BaseUI
+{
+    internal proto_map_info Target { get; private set; } = new();
+
+    protected abstract void ShowTarget();
+
+    /// <summary>Asks the server what is known about it.</summary>
+    protected void Probe() => Net.send(new send_map_ui_probe_map_info
+    {
+        id = Target.id, map_sort_id = Target.sort_id, is_index = IncClass.checkIsIndexArea(Target.map_area_id),
+    });
+
+    /// <summary>Closes the window if its thing no longer exists, though the map was not told.</summary>
+    protected bool CloseIfGone(recv_map_ui_probe_map_info reply)
+    {
+        if (reply.spy_lv >= 0)
+        {
+            return false;
+        }
+
+        Map.Instance?.removeObject(reply.id, reply.map_sort_id);
+        NearMapWin.Instance?.deleteMapItem(reply.id, reply.map_sort_id);
+        closeWin();
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Common.nowMapVo = Common.nowMapItem is { Alive: true } item ? item.dataVo : Common.nowMapVo;
+        if (Common.nowMapVo is not { } record)
+        {
+            closeWin();
+            return;
+        }
+
+        Target = record;
+        ShowTarget();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        (Common.nowMapItem, Common.nowMapVo) = (null, null);
+    }
+}

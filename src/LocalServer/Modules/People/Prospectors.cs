@@ -1,0 +1,61 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Now and then the nearest commander follows a player to a field and takes a free slot. Outside the safe systems every second one
+/// comes for the player's own slot.
+/// </summary>
+public sealed class Prospectors : Module
+{
+    private const int SecondsToNotice = 5, SecondsBetweenVisits = 20 * Calendar.Minute;
+
+    /// <summary>A player's fleet has begun to gather.</summary>
+    internal void Notice(Player player, FleetAction work)
+    {
+        if (!player.IsCommander && player.Get<ProspectorState>().Next <= Clock.Now)
+        {
+            World.Plan(Clock.Now + SecondsToNotice, new ProspectorIsDue(work.Fleet.id));
+        }
+    }
+
+    internal void OnTime(ProspectorIsDue timer)
+    {
+        if (World.Module<FleetActions>().Find(timer.FleetId) is not { } work)
+        {
+            return;
+        }
+
+        var (player, field) = (World.Find(work.Fleet.user_id)!, World.Module<StarSystems>().Find(work.Area, work.TargetId, work.TargetSort)!);
+        var state = player.Get<ProspectorState>();
+        var isGreedy = state.Visits % 2 == 1 && !map_area_config.GetObj(work.Area).IsSafe;
+        var neighbours = World.Module<Commanders>().In(work.Area).Where(commander => commander.Get<Hangar>().Fleets.Count == 0)
+            .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.x, field.y)));
+        if ((isGreedy ? work.Slot : World.Module<Mines>().FreeSlot(field)) is { } slot
+            && neighbours.Any(commander => World.Try(() => Send(commander, field, slot))))
+        {
+            (state.Visits, state.Next) = (state.Visits + 1, Clock.Now + SecondsBetweenVisits);
+        }
+    }
+
+    private void Send(Player commander, proto_map_info field, int slot)
+    {
+        var order = Outings.OrderOf(Fleets.Strongest(commander, commander.Get<Hangar>().IsReady), field);
+        order.one3 = slot;
+        World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
+    }
+}
+
+[Saved("prospectors")]
+internal sealed class ProspectorState
+{
+    public int Visits { get; set; }
+
+    /// <summary>Nobody comes before this time.</summary>
+    public int Next { get; set; }
+}
+
+[Saved("prospector-is-due")]
+internal sealed record ProspectorIsDue(long FleetId);

@@ -1,0 +1,53 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The places on the map that a player has saved. They are known by star system and cell.</summary>
+public sealed class Bookmarks : Module
+{
+    private const int Most = 50, LongestName = 40, Icons = 5, CellSize = 200;
+    private const int TooMany = 9622;
+
+    public recv_get_record_posi_list Handle(Player player, send_get_record_posi_list request) =>
+        new() { posi_list = [.. player.Get<BookmarkState>().Places] };
+
+    /// <summary>A place that is saved a second time keeps its name and icon.</summary>
+    public recv_edit_record_posi Handle(Player player, send_edit_record_posi request)
+    {
+        var (places, place) = (player.Get<BookmarkState>().Places, request.record_posi_info ?? throw new Refusal(Refusals.WrongInput));
+        var index = places.FindIndex(known => (known.map_area_id, known.x, known.y) == (place.map_area_id, place.x, place.y));
+        switch (request)
+        {
+            case { is_edit: true } when index < 0:
+                throw new Refusal(Refusals.TargetGone);
+            case { is_edit: true, is_del: true }:
+                places.RemoveAt(index);
+                break;
+            case { is_edit: true }:
+                places[index] = Checked(place);
+                break;
+            case var _ when index >= 0:
+                place = places[index];
+                break;
+            default:
+                places.Add(places.Count < Most ? Checked(place) : throw new Refusal(TooMany));
+                break;
+        }
+
+        return new() { is_edit = request.is_edit, record_posi_info = place };
+    }
+
+    private static proto_record_posi_info Checked(proto_record_posi_info place)
+    {
+        static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / CellSize) * CellSize;
+        StarSystems.CheckPlace(place.map_area_id, UnitsOf(place.x), UnitsOf(place.y));
+        place.info = string.Concat(place.info.Trim().EnumerateRunes().Take(LongestName));
+        return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Refusals.WrongInput);
+    }
+}
+
+[Saved("bookmarks")]
+internal sealed class BookmarkState
+{
+    public List<proto_record_posi_info> Places { get; set; } = [];
+}

@@ -1,0 +1,167 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A field has up to four slots, and a fleet can gather in each. This says who has which, and keeps open mine windows true.</summary>
+public sealed class Mines : Module
+{
+    private const int MostSlots = 4, StockPerLevel = 40_000;
+    private const int OwnLeague = 6293;
+
+    /// <summary>By player.</summary>
+    private readonly Dictionary<long, Watch> watches = [];
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Dictionary<long, int> Taken => World.Get<FieldStocks>().Taken;
+
+    public static int SlotsOf(proto_map_info field) => field.sort_id == MapItemSort.Money ? 1 : Math.Min(MostSlots, 2 + ((field.lv - 1) / 2));
+
+    public override void Enter(Player player) => watches.Remove(player.Id);
+
+    public recv_map_res_data_get_mine_info Handle(Player player, send_map_res_data_get_mine_info request)
+    {
+        var field = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && MapItemSort.IsField(thing.sort_id))
+            ?? throw new Refusal(Refusals.TargetGone);
+        var slots = RecordsOf(field, player);
+        var watch = watches[player.Id] = new(field, slots);
+        Clock.After(1, () => Look(player, watch));
+        return new()
+        {
+            mine_name = EnemyFleets.NameKeyOf(field.res_id), mine_num = StockOf(field), allow_num = slots.Count,
+            mine_list = slots.FindAll(slot => slot.mine_info is not null),
+        };
+    }
+
+    /// <summary>Only fleets of the field that the player looks at show their ships.</summary>
+    public recv_map_res_data_get_team_list Handle(Player player, send_map_res_data_get_team_list request)
+    {
+        var field = watches.GetValueOrDefault(player.Id)?.Field ?? throw new Refusal(Refusals.TargetGone);
+        var thing = HoldersOf(field).Values.Concat(BoundFor(field)).FirstOrDefault(fleet => fleet.id == request.mission_id)
+            ?? throw new Refusal(Refusals.TargetGone);
+        var owner = World.Find(thing.user_id)!;
+        return new() { hero_list = new FleetRecords(owner).CaptainsOf(owner.Get<Hangar>().FindFleet(thing.id)!) };
+    }
+
+    public void Handle(Player player, send_map_res_data_log_out request) => watches.Remove(player.Id);
+
+    /// <summary>What is left in a field.</summary>
+    internal int StockOf(proto_map_info field) => Math.Max(
+        0, (field.lv * StockPerLevel) - Taken.GetValueOrDefault(field.id) - WorkAt(field).Sum(work => work.GatheredBy(Clock.Now)));
+
+    /// <summary>A field that is emptied fills again.</summary>
+    internal void Take(proto_map_info field, int amount) =>
+        Taken[field.id] = (Taken.GetValueOrDefault(field.id) + amount) % (field.lv * StockPerLevel);
+
+    /// <summary>The way to a slot. Without a number it leads to a free one or, in a full field, against the weakest stranger.</summary>
+    /// <param name="rival">The fleet that is to be driven off, if any.</param>
+    internal Journey JourneyTo(Player player, proto_map_info field, int slot, out proto_map_info? rival)
+    {
+        if (slot < 0 || slot > SlotsOf(field))
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        var holders = HoldersOf(field);
+        bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
+        slot = slot > 0 ? slot : FreeSlot(field) ?? holders.OrderBy(held => IsAlly(held.Value)).ThenBy(held => held.Value.power).First().Key;
+        rival = holders.GetValueOrDefault(slot);
+        if (rival is not null && IsAlly(rival))
+        {
+            throw new Refusal(OwnLeague);
+        }
+
+        var journey = Journey.To(field, MissionType.Map_Res);
+        (journey.Slot, journey.Ousts) = (slot, rival?.id ?? 0);
+        return journey;
+    }
+
+    /// <summary>The wanted slot if it is free, else the first free one; null in a full field.</summary>
+    internal int? FreeSlot(proto_map_info field, int wanted = 0) =>
+        Enumerable.Range(1, SlotsOf(field)).Except(HoldersOf(field).Keys).OrderBy(slot => slot != wanted).Cast<int?>().FirstOrDefault();
+
+    internal IEnumerable<FleetAction> WorkAt(proto_map_info field) =>
+        World.Get<Galaxy>().FleetActions.Where(work => work.TargetId == field.id && work.TargetSort == field.sort_id);
+
+    private static bool LookAlike(proto_mine_info one, proto_mine_info other) =>
+        (one.mine_info?.mission_id, one.is_battle) == (other.mine_info?.mission_id, other.is_battle)
+        && one.atk_user_list.Select(fleet => fleet.mission_id).SequenceEqual(other.atk_user_list.Select(fleet => fleet.mission_id));
+
+    private Journey? JourneyOf(proto_map_info fleet) => World.Find(fleet.user_id)?.Get<Hangar>().FindFleet(fleet.id)?.Journey;
+
+    /// <summary>Fleets that fly to a field or fight there.</summary>
+    private IEnumerable<proto_map_info> BoundFor(proto_map_info field) => Systems.Things.Where(thing =>
+        (thing.sort_id == MapItemSort.ArmyTeam || (thing.sort_id == MapItemSort.StandArmy && thing.battle_id > 0))
+        && JourneyOf(thing)?.TargetId == field.id);
+
+    /// <summary>By slot: the fleet that gathers there, or defends it.</summary>
+    private Dictionary<int, proto_map_info> HoldersOf(proto_map_info field)
+    {
+        var holders = WorkAt(field).ToDictionary(work => work.Slot, work => work.Fleet);
+        foreach (var fleet in BoundFor(field).Where(fleet => fleet.battle_id > 0 && fleet.battle_id == field.battle_id))
+        {
+            if (JourneyOf(fleet) is { Slot: > 0, Ousts: 0 } journey)
+            {
+                holders.TryAdd(journey.Slot, fleet);
+            }
+        }
+
+        return holders;
+    }
+
+    private List<proto_mine_info> RecordsOf(proto_map_info field, Player reader)
+    {
+        var (holders, coming) = (HoldersOf(field), BoundFor(field).ToList());
+        return
+        [
+            .. Enumerable.Range(1, SlotsOf(field)).Select(slot => holders.GetValueOrDefault(slot) is not { } holder
+                ? new proto_mine_info { position = (sbyte)slot }
+                : new proto_mine_info
+                {
+                    position = (sbyte)slot, is_battle = holder.battle_id > 0, mine_info = OccupantOf(holder, reader),
+                    atk_user_list = coming.FindAll(fleet => JourneyOf(fleet)!.Ousts == holder.id)
+                        .ConvertAll(fleet => new proto_mine_atk_info { user_id = fleet.user_id, mission_id = fleet.id }),
+                }),
+        ];
+    }
+
+    private proto_mine_info OccupantOf(proto_map_info fleet, Player reader)
+    {
+        var (owner, work) = (World.Find(fleet.user_id)!, World.Module<FleetActions>().Find(fleet.id));
+        var league = owner.Info.short_guild_info;
+        return new()
+        {
+            user_id = owner.Id, mission_id = fleet.id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, is_mine = owner == reader,
+            short_guild_name = new() { guild_name = league.guild_name, guild_nickname = league.guild_nickname, is_no_key = league.is_no_key },
+            now_pick_num = work?.GatheredBy(Clock.Now) ?? 0, max_pick_num = work?.Amount ?? 0, pick_speed_num = work?.Speed ?? 0,
+        };
+    }
+
+    /// <summary>Slots change with every order, arrival and battle anywhere, so a window is compared with the truth once a second.</summary>
+    private void Look(Player player, Watch watch)
+    {
+        if (!player.IsOnline || watches.GetValueOrDefault(player.Id) != watch)
+        {
+            return;
+        }
+
+        foreach (var (index, slot) in RecordsOf(watch.Field, player).Index().Where(now => !LookAlike(now.Item, watch.Slots[now.Index])))
+        {
+            watch.Slots[index] = slot;
+            player.Push(new recv_map_res_data_ref_mine_info { mine_info = slot, mine_num = StockOf(watch.Field) });
+        }
+
+        Clock.After(1, () => Look(player, watch));
+    }
+
+    /// <param name="Slots">As the window shows them.</param>
+    private sealed record Watch(proto_map_info Field, List<proto_mine_info> Slots);
+}
+
+[Saved("field-stocks")]
+internal sealed class FieldStocks
+{
+    /// <summary>By field: what has been carried away since it was last full.</summary>
+    public Dictionary<long, int> Taken { get; set; } = [];
+}
