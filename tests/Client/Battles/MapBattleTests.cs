@@ -198,7 +198,7 @@ public sealed class MapBattleTests : IDisposable
     }
 
     private static proto_team_atk Order(proto_map_info fleet, long target) =>
-        new() { team_id = fleet.id, map_area_id = fleet.map_area_id, one2 = target };
+        new() { team_id = fleet.id, map_area_id = fleet.map_area_id, one2 = target, one3 = 1 };
 
     private async Task Enter()
     {

@@ -115,6 +115,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(0.1);
         Assert.InRange(Map.nowMapX, place.nowMapX - 125, place.nowMapX - 115);
         Assert.Null(Map.nowMapItem);
+        Assert.Contains(IncClass.Inter(9621), driver.Texts());
 
         Click(fleet.Node.Position);
         Assert.Equal(fleet, Map.nowMapItem);

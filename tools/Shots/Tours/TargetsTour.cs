@@ -120,14 +120,16 @@ internal sealed class TargetsTour : Tour
     public void Shields()
     {
         EnterAsNewcomer();
+        OnServer((_, player) => player.Give(GoodsSort.Item, item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.Shield).Id, 2));
         Open<UseShieldWin>();
     }
 
     public void Missile()
     {
         Enter(WinName.Map);
-        var battery = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.ManorBuildBattery);
-        Map.Instance!.moveToXY(battery.x, battery.y);
+        proto_map_info battery = null!;
+        OnServer((world, _) => battery = world.Module<StarSystems>().Of(OpenSystem).First(thing => thing.sort_id == MapItemSort.ManorBuildBattery));
+        IncClass.gotoMoveToMap(OpenSystem, battery.x, battery.y);
         Driver.WaitUntil(() => Driver.Find("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1") is not null, "a missile", 400);
         Driver.Run(0.6);
     }

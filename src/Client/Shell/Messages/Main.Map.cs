@@ -77,13 +77,15 @@ public sealed partial class Main
         Mark(message.map_list, message.task_map_list);
         Common.MapWidth = message.width >= 1 ? message.width : Common.MapWidth;
         Common.MapHeight = message.height >= 1 ? message.height : Common.MapHeight;
-        Common.mapDataVo = message;
         var isChangeArea = message.map_area_id != Common.mapAreaId;
-        if (isChangeArea)
+        if (isChangeArea || (Common.mapDataVo is { } before && before.map_area_id != message.map_area_id))
         {
+            Cancel(playEnterMapMovie);
             Later(BannerDelay, playEnterMapMovie);
         }
-        else
+
+        Common.mapDataVo = message;
+        if (!isChangeArea)
         {
             Tell(message.map_list);
             Tell(message.task_map_list, isTask: true);
@@ -130,5 +132,12 @@ public sealed partial class Main
     }
 
     /// <summary>Says where the player has arrived.</summary>
-    private void playEnterMapMovie() => Open<MapTipWin>().initData();
+    private void playEnterMapMovie()
+    {
+        // The banner must not come down over a battle, or over a window that was opened meanwhile.
+        if (IncClass.isShown(WinName.Map) && !Node.Children.Any(child => child.Get<BaseUI>() is { IsShown: true, CoversScreen: true }))
+        {
+            Open<MapTipWin>().initData();
+        }
+    }
 }

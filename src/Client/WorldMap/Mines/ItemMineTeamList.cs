@@ -80,7 +80,7 @@ public sealed class ItemMineTeamList : Component
 
     protected override void OnCreate()
     {
-        Node.GetOrAdd<TouchArea>().Click = _ => showActBox();
+        Node.Get<TouchArea>()!.Click = _ => showActBox();
         atkBt.Click = _ => doAttack();
         infoBt.Click = _ => doView();
         backBt.Click = _ => doBack();

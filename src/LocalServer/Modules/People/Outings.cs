@@ -22,7 +22,7 @@ public sealed class Outings : Module
     public override void Start() => Clock.After(SecondsBetweenLooks, Look);
 
     /// <summary>Sends a commander's new fleet to a thing on the map.</summary>
-    internal static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
+    public static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
         new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.map_area_id, one2 = target.id };
 
     private void Look()

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// Now and then the nearest commander follows a player to a field and takes a free slot. Outside the safe systems every second one
-/// comes for the player's own slot.
+/// comes for an established player's own slot.
 /// </summary>
 public sealed class Prospectors : Module
 {
@@ -30,22 +30,23 @@ public sealed class Prospectors : Module
 
         var (player, field) = (World.Find(work.Fleet.user_id)!, World.Module<StarSystems>().Find(work.Area, work.TargetId, work.TargetSort)!);
         var state = player.Get<ProspectorState>();
-        var isGreedy = state.Visits % 2 == 1 && !map_area_config.GetObj(work.Area).IsSafe;
         var neighbours = World.Module<Commanders>().In(work.Area).Where(commander => commander.Get<Hangar>().Fleets.Count == 0)
-            .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.x, field.y)));
-        if ((isGreedy ? work.Slot : World.Module<Mines>().FreeSlot(field)) is { } slot
-            && neighbours.Any(commander => World.Try(() => Send(commander, field, slot))))
+            .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.x, field.y))).ToList();
+        var isGreedy = state.Visits % 2 == 1 && Raiders.IsEstablished(player) && !map_area_config.GetObj(work.Area).IsSafe;
+        var rivals = neighbours.Where(commander => Fleets.PowerOf(commander, Raiders.FleetOf(commander)) <= work.Fleet.power * Raiders.MostOdds);
+        if ((isGreedy && SendFirst(rivals, field, work.Slot)) || (World.Module<Mines>().FreeSlot(field) is { } free && SendFirst(neighbours, field, free)))
         {
             (state.Visits, state.Next) = (state.Visits + 1, Clock.Now + SecondsBetweenVisits);
         }
     }
 
-    private void Send(Player commander, proto_map_info field, int slot)
+    /// <returns>False if all are refused.</returns>
+    private bool SendFirst(IEnumerable<Player> commanders, proto_map_info field, int slot) => commanders.Any(commander => World.Try(() =>
     {
-        var order = Outings.OrderOf(Fleets.Strongest(commander, commander.Get<Hangar>().IsReady), field);
+        var order = Outings.OrderOf(Raiders.FleetOf(commander), field);
         order.one3 = slot;
         World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
-    }
+    }));
 }
 
 [Saved("prospectors")]

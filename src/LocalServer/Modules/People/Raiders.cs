@@ -16,13 +16,15 @@ public sealed class Raiders : Module
     private const int SecondsToTryDefence = Calendar.Minute, SecondsToLookAgain = 10 * Calendar.Minute;
 
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
-    private const float MostOdds = 1.5f;
+    internal const float MostOdds = 1.5f;
 
     private const int FleetIsComing = 9305;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Enter(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
+
+    internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 
     /// <summary>A new defence team is tried soon, but only once a day.</summary>
     internal void Provoke(Player player)
@@ -54,10 +56,10 @@ public sealed class Raiders : Module
         Plan(player, Clock.Now + (hasCome ? World.Random.Next(LeastPause, MostPause) : SecondsToLookAgain));
     }
 
-    private static bool IsFairGame(Player player, proto_map_info city) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel
+    private static bool IsFairGame(Player player, proto_map_info city) => IsEstablished(player)
         && city is { battle_id: 0, mission_id: 0, city_info.shield_time: 0 } && !map_area_config.GetObj(city.map_area_id).IsSafe;
 
-    private static Fleet FleetOf(Player commander) => Fleets.Strongest(commander, commander.Get<Hangar>().IsReady);
+    internal static Fleet FleetOf(Player commander) => Fleets.Strongest(commander, commander.Get<Hangar>().IsReady);
 
     /// <summary>Neighbours at home, the most even match first.</summary>
     private IEnumerable<Player> Candidates(Player player, proto_map_info city)

@@ -47,7 +47,7 @@ public sealed class Bookmarks : Module
 }
 
 [Saved("bookmarks")]
-internal sealed class BookmarkState
+public sealed class BookmarkState
 {
     public List<proto_record_posi_info> Places { get; set; } = [];
 }

@@ -168,7 +168,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
 /// <summary>Giants keep their damage from one battle to the next, patrols what batteries have done to them.</summary>
 [Saved("wounds")]
-internal sealed class Wounds
+public sealed class Wounds
 {
     /// <summary>By thing on the map, then by row of the enemy fleet.</summary>
     public Dictionary<long, Dictionary<int, int>> Hulls { get; set; } = [];

@@ -40,7 +40,8 @@ public sealed class MarchOrders : Module
         }
         else if (MapItemSort.IsField(sort))
         {
-            Attack(player, order, World.Module<Mines>().JourneyTo(player, target, order.one3, out var rival), rival);
+            // Nobody is asked before a fight for a slot, so it does not cost the shield.
+            Attack(player, order, World.Module<Mines>().JourneyTo(player, target, order.one3), null);
         }
         else
         {

@@ -55,8 +55,7 @@ public sealed class Mines : Module
         Taken[field.id] = (Taken.GetValueOrDefault(field.id) + amount) % (field.lv * StockPerLevel);
 
     /// <summary>The way to a slot. Without a number it leads to a free one or, in a full field, against the weakest stranger.</summary>
-    /// <param name="rival">The fleet that is to be driven off, if any.</param>
-    internal Journey JourneyTo(Player player, proto_map_info field, int slot, out proto_map_info? rival)
+    internal Journey JourneyTo(Player player, proto_map_info field, int slot)
     {
         if (slot < 0 || slot > SlotsOf(field))
         {
@@ -66,7 +65,7 @@ public sealed class Mines : Module
         var holders = HoldersOf(field);
         bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
         slot = slot > 0 ? slot : FreeSlot(field) ?? holders.OrderBy(held => IsAlly(held.Value)).ThenBy(held => held.Value.power).First().Key;
-        rival = holders.GetValueOrDefault(slot);
+        var rival = holders.GetValueOrDefault(slot);
         if (rival is not null && IsAlly(rival))
         {
             throw new Refusal(OwnLeague);
@@ -129,11 +128,10 @@ public sealed class Mines : Module
     private proto_mine_info OccupantOf(proto_map_info fleet, Player reader)
     {
         var (owner, work) = (World.Find(fleet.user_id)!, World.Module<FleetActions>().Find(fleet.id));
-        var league = owner.Info.short_guild_info;
         return new()
         {
             user_id = owner.Id, mission_id = fleet.id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, is_mine = owner == reader,
-            short_guild_name = new() { guild_name = league.guild_name, guild_nickname = league.guild_nickname, is_no_key = league.is_no_key },
+            short_guild_name = World.Module<Leagues>().Of(owner)?.ShortName() ?? new(),
             now_pick_num = work?.GatheredBy(Clock.Now) ?? 0, max_pick_num = work?.Amount ?? 0, pick_speed_num = work?.Speed ?? 0,
         };
     }

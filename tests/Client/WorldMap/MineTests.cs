@@ -1,0 +1,97 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Fields with several slots.</summary>
+public sealed class MineTests : MapErrands
+{
+    private const string Slots = "Main/MineWin/mineListBox/mine";
+    private const string First = $"{Slots}1/itemMineTeamList", Second = $"{Slots}2/itemMineTeamList";
+
+    private readonly proto_map_info field;
+
+    public MineTests()
+    {
+        StartOnMap(GameDriver.InGame());
+        field = OnServer(me => Nearest(me, MapItemSort.Metal));
+    }
+
+    [Fact]
+    public void A_field_is_shared_with_a_neighbour_and_left_with_what_was_gathered()
+    {
+        Gather();
+        Assert.True(Driver.Get($"{Slots}2/pickBt").IsShown);
+        Assert.False(Driver.Get($"{Slots}3").Active);
+        var (stock, metal) = (Stock(), Common.userVo.metal);
+        Driver.WaitUntil(() => Driver.Get(Second).Active, "a neighbour to come", 80);
+        Assert.True(Stock() < stock);
+        Assert.Equal("-/-", Driver.Text($"{Second}/pickNum"));
+
+        Click(Second, $"{Second}/actBox/infoBt");
+        Assert.NotEmpty(Driver.Get("Main/MineWin/rigListBox/mineRigGridBox/mineRigList").Children);
+        Click("Main/MineWin/rigListBox/closeBt", First, $"{First}/actBox/backBt");
+        Driver.Run(1);
+        Assert.True(Common.userVo.metal > metal);
+        Assert.True(Driver.Get($"{Slots}1/pickBt").IsShown);
+        Assert.Equal(ArmyState.Mine, OnServer(_ => field.state));
+    }
+
+    [Fact]
+    public void A_stronger_fleet_is_seen_coming_and_drives_the_player_off()
+    {
+        Gather();
+        var rival = OnServer(me => SendTo(me.World.Module<Commanders>().In(field.map_area_id).MaxBy(other => other.Info.fire_power)!, 1));
+        Driver.Run(1.5);
+        Assert.Contains(IncClass.Inter(488).Split('|')[3], Driver.Text($"{First}/battleLabel"));
+
+        SkipUntil(_ => field.battle_id > 0, "the battle");
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
+        Battle.Instance!.closeWin();
+        SkipUntil(_ => field.battle_id == 0, "its end");
+        Assert.Equal(rival.Id, OnServer(me => me.World.Get<Galaxy>().FleetActions.Single(work => work.TargetId == field.id && work.Slot == 1).Fleet.user_id));
+    }
+
+    [Fact]
+    public void A_stranger_is_attacked_from_the_window_and_a_slot_that_does_not_exist_is_refused()
+    {
+        var weakest = OnServer(me => me.World.Module<Commanders>().In(field.map_area_id).MinBy(other => other.Info.fire_power)!);
+        OnServer(_ => Assert.Throws<Refusal>(() => SendTo(weakest, 3)));
+        OnServer(_ => SendTo(weakest, 2));
+        SkipUntil(_ => field.state == ArmyState.Mine, "the stranger to gather");
+        Choose(field);
+        Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
+        SendGuard();
+        Assert.Contains(IncClass.Inter(488).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
+        SkipUntil(_ => field.battle_id > 0, "the battle");
+    }
+
+    private int Stock() => int.Parse(Driver.Text("Main/MineWin/mineNumBox/mineNum").Replace(",", ""));
+
+    private void SendGuard() => Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+
+    /// <summary>Sends the guard, and looks at the field once it is there.</summary>
+    private void Gather()
+    {
+        Choose(field);
+        Click($"{Ring}/attackArmyBt");
+        SendGuard();
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(field.id, field.sort_id)!._state == ArmyState.Mine, "the guard to gather", 60);
+        OpenNear(2);
+        Click(NearRows.Single(row => row.dataVo.id == field.id).Node.Find("infoBt")!);
+    }
+
+    /// <summary>The fleet starts beside the field.</summary>
+    private Player SendTo(Player commander, int slot)
+    {
+        var city = commander.World.Module<StarSystems>().CityOf(commander)!;
+        (city.x, city.y) = (field.x + 700, field.y);
+        var order = Outings.OrderOf(Fleets.Strongest(commander), field);
+        order.one3 = slot;
+        commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
+        return commander;
+    }
+}

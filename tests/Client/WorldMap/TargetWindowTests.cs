@@ -1,0 +1,177 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The nearby list, giants, rallies, saved places, batteries, notices and shields.</summary>
+public sealed class TargetWindowTests : MapErrands
+{
+    private const string Places = "Main/PositionListWin/positionBox/positionListBox/positionGridPanel/positionList";
+    private const string Edit = "Main/PositionListWin/editPositionBox";
+
+    public TargetWindowTests() => StartOnMap(GameDriver.InGame());
+
+    [Fact]
+    public void The_nearby_list_has_the_nearest_first_drops_what_is_gone_and_leads_to_the_rest()
+    {
+        OpenNear(2);
+        Assert.Equal(6, NearRows.Count(row => row.dataVo.sort_id == MapItemSort.Metal));
+        Assert.Equal(NearRows.Select(row => row.dataVo.dis).Order(), NearRows.Select(row => row.dataVo.dis));
+
+        var (gone, next) = (NearRows[0].dataVo, NearRows[1].dataVo);
+        OnServer(me =>
+        {
+            var systems = me.World.Module<StarSystems>();
+            systems.Remove(systems.Find(gone.map_area_id, gone.id, gone.sort_id)!);
+            return true;
+        });
+        Click(NearRows[0].Node.Find("lookBt")!);
+        Driver.Run(2);
+        Assert.Null(NearMapWin.Instance);
+        Assert.InRange(Math.Abs(Map.Instance!.nowMapX - next.x) + Math.Abs(Map.Instance.nowMapY - next.y), 0, 4);
+    }
+
+    [Fact]
+    public void A_giant_is_fought_from_its_window_but_not_while_it_rests()
+    {
+        var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
+        OnServer(me => me.World.Get<Wounds>().RestEnds[giant.id] = me.World.Clock.Now + 15);
+        var order = new send_team_atk_map_goods { atk_info = new() { map_area_id = OpenSystem, one2 = giant.id } };
+        Assert.Equal(9620, OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<MarchOrders>().Handle(me, order)).Text));
+
+        Choose(giant);
+        Click($"{Ring}/attackArmyBt");
+        Assert.Equal(2, Driver.Get("Main/BossWin/bossEnemyList/bossEnemyListGridBox/enemyList").Children.Count);
+        Assert.Equal(4, Driver.Get("Main/BossWin/goodsList").Children.Count);
+        Assert.False(Driver.Get("Main/BossWin/warBt").Active);
+        Click(Driver.WaitFor("Main/BossWin/warBt", 15));
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        SkipUntil(_ => giant.battle_user_list.Exists(user => user.user_id == Common.userId), "the battle");
+    }
+
+    [Fact]
+    public void An_established_player_is_invited_to_a_league_and_looks_into_its_rally()
+    {
+        OnServer(me =>
+        {
+            me.World.Module<Buildings>().Fill(me, 6);
+            return true;
+        });
+        Node? Invitation() => Driver.Get("Main/SysWin").AllBelow<TouchArea>().Select(area => area.Node)
+            .FirstOrDefault(node => node.Name.StartsWith("pushJoinGuild", StringComparison.Ordinal));
+        SkipUntil(_ => Invitation() is not null, "an invitation");
+        Driver.Run(1);
+        Click(Invitation()!);
+        Click("Main/InviteLeagueWin/confirmBt");
+
+        OpenMissions();
+        Click($"{Panel}/gatherBt");
+        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        var area = rally.dataVo.tmap_area_id;
+        Click(rally.Node.Find("viewBt")!);
+        Assert.NotEmpty(Driver.Get("Main/GatherInfoWin/atkListBox/atkListGridBox/atkList").Children);
+        Assert.Contains(IncClass.Inter(6355), Driver.Texts("Main/GatherInfoWin/defListBox"));
+        Click("Main/GatherInfoWin/positionLab");
+        Driver.WaitUntil(() => Common.mapDataVo!.map_area_id == area, "the target's system");
+    }
+
+    [Fact]
+    public void A_place_is_saved_renamed_shared_from_another_system_and_deleted()
+    {
+        var field = OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem));
+        Choose(field);
+        Click($"{Ring}/positionBt");
+        Driver.Get<InputField>($"{Edit}/nameInput").Text = "Ore";
+        Click($"{Edit}/positionIconBt3", $"{Edit}/confirmBt", "Main/PositionListWin/positionBox/closeBt");
+
+        IncClass.gotoMoveToMap(OpenSystem + 1, 5000, 5000);
+        Driver.Run(6);
+        Click($"{Functions}/collectBt");
+        Node Row() => Driver.Get(Places).Children.Single();
+        Assert.Equal(("Ore", "PositionIcon3"), (Row().Find<Label>("positionNameLab")!.Text, Row().Find<Sprite>("positionIcon")!.PictureName));
+        Driver.Click(Row().Find("shareBt")!);
+        Assert.StartsWith($"<ls>[{field.map_area_id},", Common.chatInfo);
+        Driver.Run(0.5);
+        Windows.Close(WinName.ChatWin);
+        Driver.Run(0.5);
+
+        Click($"{Functions}/collectBt");
+        Click(Row().Find("delBt")!);
+        Assert.Empty(OnServer(me => me.Get<BookmarkState>().Places));
+    }
+
+    [Fact]
+    public void A_place_too_many_is_refused_with_its_reason()
+    {
+        OnServer(me => me.Get<BookmarkState>().Places = [.. Enumerable.Range(0, 50).Select(x => new proto_record_posi_info { map_area_id = 2, x = x, icon = 1 })]);
+        Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
+        Click($"{Ring}/positionBt");
+        Assert.Contains(IncClass.Inter(9622), Driver.Texts());
+        Assert.False(Driver.Get(Edit).Active);
+        Assert.Equal(50, Driver.Get(Places).Children.Count);
+    }
+
+    [Fact]
+    public void Another_system_greets_with_its_banner_and_its_battery_shoots_a_patrol_to_pieces()
+    {
+        var battery = OnServer(me => Nearest(me, MapItemSort.ManorBuildBattery, OpenSystem));
+        IncClass.gotoMoveToMap(OpenSystem, battery.x, battery.y);
+        Driver.WaitFor("Main/MapTipWin");
+        Assert.StartsWith(map_area_config.GetObj(OpenSystem).Name, Driver.Text("Main/MapTipWin/nameLab"));
+        Driver.WaitUntil(() => Driver.Find("Main/MapTipWin") is null, "the banner to go", 2);
+
+        var band = OnServer(me =>
+        {
+            var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, battery.x + 300, battery.y);
+            var thing = new proto_map_info
+            {
+                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201, map_area_id = OpenSystem, x = x, y = y,
+                team_info = new() { begin_time = now, end_time = now + 80, tx = x, ty = y + 400, speed = 5 },
+            };
+            systems.Put(thing);
+            return thing.id;
+        });
+        MapItem? Patrol() => Map.Instance!.selectMapItem(band, MapItemSort.ArmyTeam);
+        Driver.WaitFor("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1");
+        Driver.WaitUntil(() => Patrol()?.movieTexture.Node.Children.Count == 1, "a ship to be lost", 20);
+        Driver.WaitUntil(() => Patrol() is null, "the patrol to be lost", 20);
+    }
+
+    [Fact]
+    public void The_city_tells_once_who_has_plundered_it()
+    {
+        var (city, robber) = OnServer(me =>
+        {
+            me.Info.metal = 900_000;
+            var (home, other) = (me.World.Module<StarSystems>().CityOf(me)!, me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!);
+            me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = Outings.OrderOf(Fleets.Strongest(other), home) });
+            return (home, other);
+        });
+        SkipUntil(_ => city.battle_id > 0, "the attack");
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
+        Battle.Instance!.closeWin();
+        SkipUntil(_ => city.battle_id == 0, "its end");
+        Driver.Run(2);
+
+        GameDriver.Main.openScene(WinName.CityWin);
+        Driver.WaitFor("Main/UnderAttackWin");
+        Assert.Equal(IncClass.getUserName(robber.ShortName()), Driver.Text("Main/UnderAttackWin/attackUserBg1/attackUserName"));
+        Assert.Equal(Figures.Whole(900_000 - OnServer(me => me.Info.metal)), Driver.Text("Main/UnderAttackWin/lostMetal"));
+        Assert.Null(OnServer(me => me.World.Module<AttackNotices>().Handle(me, new())));
+    }
+
+    [Fact]
+    public void A_shield_is_bought_and_raised_in_one_go()
+    {
+        var crystals = Common.userVo.money;
+        ClickOnOverlay("shieldBt");
+        Click(Driver.Get("Main/UseShieldWin/useShieldListBox/useShieldGridBox/useShieldList").Children[1].Find("buyBt")!);
+        Click("Main/ConfirmWin/confirmBt");
+        Assert.Equal(crystals - 250, Common.userVo.money);
+        Assert.InRange(CityShields.SecondsLeft(Common.myCityVo), (24 * 3600) - 5, 24 * 3600);
+    }
+}
