@@ -132,9 +132,14 @@ public sealed class Server : IDisposable
             return KeepClosed(serverId, error.Message);
         }
 
-        return saved?.Version > SavedWorld.CurrentVersion
-            ? KeepClosed(serverId, $"Its save has version {saved.Version}.")
-            : worlds[serverId] = new World(serverId, this, saved);
+        if (saved?.Version > SavedWorld.CurrentVersion)
+        {
+            return KeepClosed(serverId, $"Its save has version {saved.Version}.");
+        }
+
+        world = worlds[serverId] = new World(serverId, this, saved);
+        Clock.CatchUp();
+        return world;
     }
 
     /// <summary>A world that nobody has entered yet is not made for this: it would be peopled and saved for nothing.</summary>

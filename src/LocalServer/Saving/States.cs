@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Voidrim.LocalServer;
 
@@ -14,6 +15,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     {
         IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
+
+    private static readonly JsonSerializerOptions Exact = new(Json) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly Dictionary<string, StateJson> saved = loaded?.ToDictionary(entry => entry.Key, entry => new StateJson(entry.Key, entry.Value)) ?? [];
     private readonly Dictionary<Type, object> live = [];
@@ -81,6 +84,21 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     /// <summary>The JSON of all states. Only <see cref="Serialize"/> changes it, so it can be written while the world goes on.</summary>
     public StateJson[] Snapshot() => [.. saved.Values];
 
+    private static bool TryRead<T>(StateJson json, JsonSerializerOptions options, out T? state, out string? problem)
+        where T : class
+    {
+        try
+        {
+            (state, problem) = (JsonSerializer.Deserialize<T>(json.Bytes, options), null);
+        }
+        catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
+        {
+            (state, problem) = (null, error.Message);
+        }
+
+        return problem is null;
+    }
+
     private T? Load<T>()
         where T : class
     {
@@ -95,17 +113,21 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
             return null;
         }
 
-        try
+        if (TryRead(json, Exact, out T? state, out var problem))
         {
-            return JsonSerializer.Deserialize<T>(json.Bytes, Json);
+            return state;
         }
-        catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
+
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{key}.unreadable-{number}").First(name => !saved.ContainsKey(name));
+        (saved[aside] = new StateJson(aside)).Update(json.Bytes);
+        var isPartlyRead = TryRead(json, Json, out state, out _);
+        var outcome = isPartlyRead ? "goes on without the members that are unknown" : "begins anew";
+        world.Log($"The saved state \"{key}\" cannot be read. It stays in the save as \"{aside}\" and {outcome}: {problem}");
+        if (!isPartlyRead)
         {
-            var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{key}.unreadable-{number}").First(name => !saved.ContainsKey(name));
-            (saved[aside] = new StateJson(aside)).Update(json.Bytes);
-            world.Log($"The saved state \"{key}\" cannot be read. It stays in the save as \"{aside}\" and begins anew: {error.Message}");
             world.Server.Files.Tell(SaveNotice.PartUnreadable);
-            return null;
         }
+
+        return state;
     }
 }

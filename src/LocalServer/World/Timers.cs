@@ -44,9 +44,17 @@ internal sealed class Timers
         }
 
         var id = ++Planned.LastId;
-        Planned.ById[id] = new(time, kind, JsonSerializer.SerializeToElement(record, record.GetType(), States.Json));
+        Planned.ById[id] = new(time, kind, JsonOf(record));
         world.Clock.At(time, () => Fire(id));
     }
+
+    public bool Has(object record)
+    {
+        var (kind, json) = (SavedAttribute.KeyOf(record.GetType()), JsonOf(record));
+        return Planned.ById.Values.Any(timer => timer.Kind == kind && JsonElement.DeepEquals(timer.Record, json));
+    }
+
+    private static JsonElement JsonOf(object record) => JsonSerializer.SerializeToElement(record, record.GetType(), States.Json);
 
     /// <summary>A timer that nobody takes or that cannot be read stays in the save.</summary>
     private void Fire(long id)

@@ -25,7 +25,9 @@ public sealed class World
     internal World(int id, Server server, SavedWorld? saved)
     {
         (Id, Server) = (id, server);
-        Random = new Random(Seed);
+
+        // With the seed alone, every start would bring the same offers and the same crates.
+        Random = new Random(saved is null ? Seed : unchecked(Seed + Clock.Now));
         Calendar = new Calendar(this);
         states = new States(this, saved?.WithCurrentKeys(saved.States));
         timers = new Timers(this, modules);
@@ -98,6 +100,18 @@ public sealed class World
     /// </summary>
     public void Plan(double time, object timer) => timers.Plan(time, timer);
 
+    /// <summary>
+    /// Sets a timer unless one with the same record is set. For <see cref="Module.Start"/>, where something would stay under way for
+    /// ever if a save had lost its timer.
+    /// </summary>
+    public void PlanIfMissing(double time, object timer)
+    {
+        if (!timers.Has(timer))
+        {
+            timers.Plan(time, timer);
+        }
+    }
+
     /// <summary>Does what may be refused outside a request, as for a computer player. False, and everything refunded, if it was.</summary>
     public bool Try(Action work)
     {
@@ -155,6 +169,12 @@ public sealed class World
 
     internal void Enter(Player player)
     {
+        // A player whose record could not be read is a newcomer again.
+        if (player.Info.reg_time == 0)
+        {
+            player.Get<Entries>().Welcomed.Clear();
+        }
+
         EachOnce(player.Get<Entries>().Welcomed, module => module.OnFirstEnter, player);
         if (Server.Settings.StartsAdvanced && Server.Accounts.Find(player.OpenId) is not null)
         {

@@ -40,10 +40,29 @@ public sealed class WorldClock
 
     public void At(double time, Action work) => planned.Enqueue(work, (time, count++));
 
-    /// <summary>Does what has become due, each at its own time.</summary>
-    internal void Advance(double seconds = 0)
+    /// <summary>Repeats work for as long as the server runs, also after it has thrown.</summary>
+    public void Every(double seconds, Action work) => After(seconds, () =>
     {
-        var until = isReal ? Math.Max(RealTime, Time) : Time + seconds;
+        Every(seconds, work);
+        work();
+    });
+
+    /// <summary>Does what has become due, each at its own time.</summary>
+    internal void Advance(double seconds = 0) => RunUntil(isReal ? Math.Max(RealTime, Time) : Time + seconds);
+
+    /// <summary>
+    /// Goes back to the first timer that fell due while the game was closed, and from there to now. What follows from it happens
+    /// too: a fleet that was on its way has fought and is home again.
+    /// </summary>
+    internal void CatchUp()
+    {
+        var now = Time;
+        Time = planned.TryPeek(out _, out var first) ? Math.Min(now, first.Item1) : now;
+        RunUntil(now);
+    }
+
+    private void RunUntil(double until)
+    {
         while (planned.TryPeek(out var work, out var due) && due.Item1 <= until)
         {
             planned.Dequeue();

@@ -11,6 +11,9 @@ public sealed class FightTests
 {
     private const long Commander = 7, Helper = 8;
 
+    /// <summary>In units: five carriers with two wings each.</summary>
+    private const int LargestFleet = 45;
+
     private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
 
     private static readonly int[] Devices =
@@ -94,6 +97,9 @@ public sealed class FightTests
             var round = fight.Step();
             bytes.Add(BytesOf(round));
             screens.ForEach(each => each.Play(round));
+
+            // A side that has nobody left on a full field may still bring one fleet.
+            Assert.InRange(screen.Units.Count, 0, fight.Setup.MostUnits + LargestFleet);
         }
 
         Assert.InRange(fight.Outcome.Seconds, 0, fight.Setup.Seconds);

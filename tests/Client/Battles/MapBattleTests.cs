@@ -17,6 +17,8 @@ public sealed class MapBattleTests : IDisposable
 
     private StarSystems Systems => World.Module<StarSystems>();
 
+    private MarchOrders Orders => World.Module<MarchOrders>();
+
     private proto_map_info Guard => Systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
 
     public void Dispose() => probe.Dispose();
@@ -150,6 +152,57 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public async Task Ships_that_defend_the_city_cannot_leave_until_the_battle_is_over()
+    {
+        await Enter();
+        var (city, rival, field) = (Systems.CityOf(me)!, Strongest(), Place(MetalField));
+        Send(rival, Post(rival, city), city);
+
+        Assert.Equal(Refusals.InBattle, Refused(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
+    }
+
+    [Fact]
+    public async Task League_mates_and_safe_systems_are_spared_and_who_attacks_drops_the_own_shield()
+    {
+        const int SafeZone = 1574, OwnLeague = 6293;
+        await Enter();
+        var (city, leagues, rival) = (Systems.CityOf(me)!, World.Module<Leagues>(), Strongest());
+        var hunters = Post(rival, city);
+        var sheltered = Do(() => Systems.CityOf(World.Commanders.First(one => map_area_config.GetObj(one.Info.my_area_id).IsSafe))!);
+        var raid = new proto_team_atk { team_id = Guard.id, map_area_id = sheltered.map_area_id, one2 = sheltered.id };
+        var chase = new send_team_atk_head_off { atk_info = Order(Guard, hunters.id) };
+        Assert.Equal(SafeZone, Refused(() => Orders.Handle(me, new send_team_atk_city { atk_info = raid })));
+
+        probe.Server.Do(_ => World.Module<Shields>().Protect(city, Calendar.Hour));
+        probe.Server.Do(_ => leagues.Join(me, leagues.Of(rival)!));
+        Assert.Equal((OwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(me, chase)), city.city_info!.shield_time));
+
+        probe.Server.Do(_ => leagues.Leave(me));
+        Do(() => Orders.Handle(me, chase));
+        Assert.Equal(0, Systems.CityOf(me)!.city_info!.shield_time);
+    }
+
+    [Fact]
+    public async Task The_guard_keeps_its_post_beside_a_city_that_has_travelled()
+    {
+        await Enter();
+        var city = Systems.CityOf(me)!;
+        var post = (Guard.x - city.x, Guard.y - city.y);
+        Do(() => World.Module<Cities>().Handle(me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
+        Until(() => city.mission_id == 0);
+        Assert.Equal(post, (Guard.x - city.x, Guard.y - city.y));
+    }
+
+    [Fact]
+    public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
+    {
+        await Enter();
+        var (likeness, metal) = (FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true }, me.Info.metal);
+        Do(() => World.Module<Battles>().Open(new() { Fleets = [likeness, .. EnemyFleets.OfMapObject(Lookout)] }, call: BattleCall.Instant));
+        Assert.Equal((metal, 0, 0), (me.Info.metal, me.Get<Hangar>().Ships.Sum(ship => ship.Damage), me.Get<Hangar>().Captains.Sum(captain => captain.Exp)));
+    }
+
+    [Fact]
     public async Task A_fleet_that_is_attacked_in_open_space_fights_there_and_both_go_home()
     {
         await Enter();
@@ -212,6 +265,8 @@ public sealed class MapBattleTests : IDisposable
         probe.Server.Do(_ => result = work());
         return result;
     }
+
+    private int Refused(Func<object> request) => Do(() => Assert.Throws<Refusal>(request).Text);
 
     private Player Strongest() => World.Commanders.MaxBy(commander => commander.Info.fire_power)!;
 

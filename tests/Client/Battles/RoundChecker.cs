@@ -111,6 +111,7 @@ internal sealed class RoundChecker
             Assert.True(isLate || isSeen, $"Round {round}: {target.Id} is hidden");
             Assert.True(shot.hit_hp == 0 || !(shot.is_need_miss || shot.is_be_hit));
             Assert.True(!shot.is_be_hit || equip_config.GetObj(target.PointAt(shot.target_position).equip_id).HitType == WeaponType.Bullet);
+            CountShot(from, shot.send_position);
             Seen.Add(shot.is_need_miss ? "wide" : shot.is_be_hit ? "shot down" : shot.hit_hp == 0 ? "glancing" : "hit");
         }
 
@@ -152,6 +153,12 @@ internal sealed class RoundChecker
 
         foreach (var entry in entries)
         {
+            // A broadside from the shop reloads all guns at once.
+            if (from is null && skill.skill_id == BattleSkill.Overclock)
+            {
+                Ready(entry.target_id).LastShots.Clear();
+            }
+
             var changesHull = isPlain || entry.action_type == BattleActionType.Fire
                 || skill.skill_id is (>= 1 and <= 4) or 8 or 14 or (>= 20 and <= 22) or 25 or 28;
             Assert.True(changesHull || entry.hit_hp == 0, $"Skill {skill.skill_id} shows no damage");
@@ -204,6 +211,15 @@ internal sealed class RoundChecker
         Assert.True(--caster.Uses >= (isLate ? -1 : 0), $"Round {round}: {caster.Id} has no use left");
         var cooling = (caster.PointAt(0).cool_time / Flight.RoundMilliseconds) - 1;
         Assert.True(isLate || round - caster.BuiltAt >= caster.Casts++ * cooling, $"Round {round}: {caster.Id} casts too often");
+    }
+
+    /// <summary>Skills that speed the reloading up do not double it.</summary>
+    private void CountShot(Watched shooter, int position)
+    {
+        var reloading = shooter.PointAt(position).cool_time / 2;
+        var pause = (round - shooter.LastShots.GetValueOrDefault(position, short.MinValue) + 1) * Flight.RoundMilliseconds;
+        Assert.True(pause > Math.Max(reloading, Flight.RoundMilliseconds), $"Round {round}: {shooter.Id} fires too often");
+        shooter.LastShots[position] = round;
     }
 
     private void Apply(proto_battle_action_info hit)
@@ -276,6 +292,9 @@ internal sealed class RoundChecker
         public int BuiltAt { get; } = builtAt;
 
         public List<(int Round, int Damage)> Hits { get; } = [];
+
+        /// <summary>The round, by fire point.</summary>
+        public Dictionary<int, int> LastShots { get; } = [];
 
         public int Id => Record.id;
 

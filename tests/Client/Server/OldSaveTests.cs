@@ -18,11 +18,7 @@ public sealed class OldSaveTests : IDisposable
     [Fact]
     public void A_save_of_version_1_keeps_all_and_finishes_what_was_under_way()
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Server", "Saves", "version-1")))
-        {
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        }
-
+        SavedStates.Unpack("version-1", folder);
         using (var driver = Play(GameDriver.Noon + 10))
         {
             var user = Common.userVo;
@@ -47,8 +43,6 @@ public sealed class OldSaveTests : IDisposable
         // By now it has been saved in the current version.
         using (var driver = Play(GameDriver.Noon + WorldClock.Day))
         {
-            driver.Server.Advance(120);
-            driver.Run(0.1);
             driver.Server.Do(world =>
             {
                 var (player, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());

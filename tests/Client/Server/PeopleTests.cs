@@ -43,6 +43,41 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public async Task Rankings_search_spies_and_the_battle_tell_the_same_of_a_commander_who_has_grown()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, GoodsIdEum.Detect, 60));
+        probe.Server.Cut();
+        probe.Server.Advance(Calendar.Day);
+        probe.Server.Do(world =>
+        {
+            var (player, rankings) = (world.Players.Single(), world.Module<Rankings>());
+            var powers = rankings.Handle(player, new send_get_rank_info()).user_list.ToDictionary(entry => entry.user_id);
+            foreach (var entry in rankings.Handle(player, new send_get_team_power_rank_list()).user_list)
+            {
+                var (owner, name) = (world.Find(entry.user_id)!, entry.short_user_name.user_name);
+                var city = MapOf(world, owner.Info.my_area_id).Single(thing => thing.sort_id == MapItemSort.City && thing.user_id == owner.Id);
+                var card = world.Module<Friends>().Handle(player, new send_search_user_list { name = name }).user_list.Single(one => one.user_id == owner.Id);
+                Assert.Equal((name, card.user_pic, card.short_guild_info.guild_id), (city.short_user_name.user_name, city.user_pic, city.short_guild_info.guild_id));
+                Assert.Equal(city.power, powers[owner.Id].value);
+
+                for (var level = 0; level < 3; level++)
+                {
+                    world.Module<Spies>().Handle(player, new send_map_ui_probe { id = city.id, map_sort_id = MapItemSort.City });
+                }
+
+                var spied = world.Module<Scouts>().Handle(player, new() { id = city.id, map_sort_id = city.sort_id });
+                var ships = spied.user_list.Single().hero_list;
+                Assert.Equal((city.power, entry.value), (spied.fire_power, ships.Sum(ship => ship.power)));
+                Assert.Equal(entry.hero_list.Select(captain => captain.user_rig_info!.rig_id), ships.Select(ship => ship.rig_id));
+                Assert.Equal(
+                    FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders).Ships.Select(ship => (ship.Stats.RigId, ship.Hull)),
+                    ships.Select(ship => (ship.rig_id, ship.now_hp)));
+            }
+        });
+    }
+
+    [Fact]
     public async Task Commanders_fly_their_own_ships_where_somebody_looks_and_come_home()
     {
         using var probe = await FleetTests.Entered();

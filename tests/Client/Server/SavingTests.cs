@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -55,6 +57,73 @@ public sealed class SavingTests : IDisposable
         Assert.Equal([SaveNotice.PartUnreadable], notices);
         Assert.True(JsonNode.DeepEquals(states["city"], kept["city.unreadable-1"]));
         Assert.Equal(7, (int)kept["unknown"]!);
+    }
+
+    [Fact]
+    public async Task A_member_that_is_no_longer_known_stays_in_a_copy_and_the_rest_of_its_state_goes_on()
+    {
+        await PlayAndLeave();
+        var save = JsonNode.Parse(File.ReadAllText(WorldFile))!;
+        StatesOfCommander(save)["info"]!["medals"] = 3;
+        File.WriteAllText(WorldFile, save.ToJsonString());
+
+        using (var probe = Start())
+        {
+            Assert.Equal(Crystals, (await Enter(probe)).money);
+            Assert.Contains("medals", Assert.Single(probe.Faults));
+            probe.Faults.Clear();
+        }
+
+        Assert.Equal(3, (int)StatesOfCommander(JsonNode.Parse(File.ReadAllText(WorldFile))!)["info.unreadable-1"]!["medals"]!);
+    }
+
+    [Fact]
+    public async Task If_the_backup_is_damaged_too_both_files_are_kept_and_the_player_is_told()
+    {
+        await PlayAndLeave();
+        File.WriteAllText(WorldFile, "first");
+        File.WriteAllText(WorldFile + ".backup", "second");
+
+        using (var probe = Start())
+        {
+            await Enter(probe);
+            probe.Faults.Clear();
+        }
+
+        Assert.Equal([SaveNotice.Damaged], notices);
+        Assert.Equal(("first", "second"), (File.ReadAllText(WorldFile + ".broken-1"), File.ReadAllText(WorldFile + ".backup.broken-1")));
+    }
+
+    /// <summary>Such a property would be empty after a restart, and nobody would be told.</summary>
+    [Fact]
+    public void No_state_holds_a_property_that_cannot_be_loaded()
+    {
+        HashSet<Type> seen = [];
+        List<string> lost = [];
+        SavedStates.Classes.Values.ToList().ForEach(Look);
+        Assert.Empty(lost);
+
+        void Look(Type type)
+        {
+            type.GenericTypeArguments.Append(type.GetElementType()).OfType<Type>().ToList().ForEach(Look);
+            if (type.Assembly != typeof(World).Assembly || !seen.Add(type))
+            {
+                return;
+            }
+
+            foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+            {
+                var isStored = property.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute));
+                if (isStored && property.GetSetMethod() is null)
+                {
+                    lost.Add($"{type.Name}.{property.Name}");
+                }
+
+                Look(isStored ? property.PropertyType : type);
+            }
+
+            Array.ForEach(type.GetFields(BindingFlags.Instance | BindingFlags.Public), field => Look(field.FieldType));
+        }
     }
 
     [Fact]

@@ -15,9 +15,18 @@ public sealed partial class Battles : Module
 
     public override void Start()
     {
-        foreach (var saved in Book.Running)
+        foreach (var saved in Book.Running.ToList())
         {
-            Plan(live[saved.Id] = new(saved));
+            try
+            {
+                Plan(live[saved.Id] = new(saved));
+            }
+            catch (Exception error)
+            {
+                // The other battles go on, and Strays frees the fleets of this one.
+                World.Log($"Battle {saved.Id} cannot be resumed: {error}");
+                Book.Running.Remove(saved);
+            }
         }
     }
 

@@ -17,16 +17,15 @@ public sealed class Buildings : Module
     /// <summary>Early: other modules look at the levels of buildings.</summary>
     public override int Order => -50;
 
-    /// <summary>Version 1 saved no timers.</summary>
-    public override void Upgrade(int version)
+    public override void Start()
     {
-        foreach (var player in version == 1 ? World.Players : [])
+        foreach (var player in World.Players)
         {
             foreach (var (_, _, work) in Works(player))
             {
                 var ids = World.Get<WorkIds>();
                 ids.Last = Math.Max(ids.Last, work.Id);
-                World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
+                World.PlanIfMissing(work.Ends, new WorkEnds(player.Id, work.Id));
             }
         }
     }

@@ -23,6 +23,8 @@ public sealed class Rallies : Module
 
     private RallyBook Book => World.Get<RallyBook>();
 
+    public override void Start() => Book.Open.ForEach(rally => World.PlanIfMissing(Clock.Now, new RallyLook(rally.Id)));
+
     /// <summary>Those of the player's league, and those against it.</summary>
     public recv_get_mass_list Handle(Player player, send_get_mass_list request)
     {
@@ -173,7 +175,11 @@ public sealed class Rallies : Module
 
     private void OnTime(RallyLook timer)
     {
-        var rally = Find(timer.RallyId)!;
+        if (Find(timer.RallyId) is not { } rally)
+        {
+            return;
+        }
+
         var (members, target) = (MembersOf(rally), TargetOf(rally));
         if (target is null || Leagues.Find(rally.League) is not { } league || !members.Exists(member => member.Player.Id == rally.Leader))
         {
@@ -204,7 +210,11 @@ public sealed class Rallies : Module
         Book.Open.Remove(rally);
         foreach (var (player, fleet) in MembersOf(rally))
         {
-            var thing = Systems.FindOwn(player, fleet.Id, MapItemSort.ArmyTeam)!;
+            if (Systems.FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is not { } thing)
+            {
+                continue;
+            }
+
             (fleet.Journey.RallyId, fleet.Journey.Mission) = (0, MissionType.Battle_Set);
             if (target is not null && thing.state == ArmyState.Support)
             {

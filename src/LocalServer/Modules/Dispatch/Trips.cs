@@ -80,6 +80,12 @@ public sealed class Trips : Module
             throw new Refusal(TooManyOut);
         }
 
+        var defenders = World.Module<Battles>().Find(player.Info.battle_id)?.Fleets.Where(fleet => fleet.UserId == player.Id) ?? [];
+        if (defenders.SelectMany(fleet => fleet.Ships).Any(tally => trip.Fleet.Captains.Contains(tally.Ship.CaptainId)))
+        {
+            throw new Refusal(Refusals.InBattle);
+        }
+
         // Nobody simulates what commanders earn, so they spend nothing.
         if (!player.IsCommander)
         {

@@ -31,13 +31,22 @@ public sealed partial class RepairDock : Module
             return;
         }
 
-        BeginAutomatically(player, Clock.Now);
+        BeginAutomatically(player);
         World.Module<Guards>().Show(player);
         World.Module<Dispatch>().ShowCaptains(player);
         World.Module<RedPoints>().Show(player, 0, RepairButton, Damaged(player).Count);
         if (watchers.Contains(player.Id))
         {
             player.Push(ListOf(player));
+        }
+    }
+
+    public override void Start()
+    {
+        foreach (var player in World.Players)
+        {
+            player.Get<Hangar>().Ships.FindAll(ship => ship.RepairEnds > 0)
+                .ForEach(ship => World.PlanIfMissing(ship.RepairEnds, new RepairEnds(player.Id, ship.Id)));
         }
     }
 
@@ -83,7 +92,7 @@ public sealed partial class RepairDock : Module
         var ship = Repairable(player, request.user_rig_id);
         if (ship.RepairEnds == 0)
         {
-            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy), Clock.Now);
+            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy));
         }
 
         Update(player);
@@ -141,10 +150,7 @@ public sealed partial class RepairDock : Module
         var player = World.Find(timer.PlayerId)!;
         if (player.Get<Hangar>().FindShip(timer.ShipId) is { RepairEnds: > 0 } ship && ship.RepairEnds <= Clock.Now)
         {
-            // The line may have become free while the game was closed.
-            var ended = ship.RepairEnds;
             ship.Repair();
-            BeginAutomatically(player, ended);
             player.Did(TaskSort.RepairShip);
         }
 
@@ -169,22 +175,22 @@ public sealed partial class RepairDock : Module
     private bool HasFreeLine(Player player) => player.Get<Hangar>().Ships.Count(ship => ship.RepairEnds > 0) < LinesOf(player);
 
     /// <summary>The worst damaged first.</summary>
-    private void BeginAutomatically(Player player, int time)
+    private void BeginAutomatically(Player player)
     {
         foreach (var ship in Damaged(player).Where(ship => ship.RepairEnds == 0).OrderByDescending(ship => ship.Damage))
         {
             if (player.Get<DockState>().IsAutomatic && player.Info.battle_id == 0 && HasFreeLine(player)
                 && player.Info.metal >= MetalFor(player, ship))
             {
-                Begin(player, ship, time);
+                Begin(player, ship);
             }
         }
     }
 
-    private void Begin(Player player, Ship ship, int time)
+    private void Begin(Player player, Ship ship)
     {
         player.PayResources(0, MetalFor(player, ship), 0);
-        ship.RepairEnds = time + SecondsLeft(player, ship);
+        ship.RepairEnds = Clock.Now + SecondsLeft(player, ship);
         World.Plan(ship.RepairEnds, new RepairEnds(player.Id, ship.Id));
     }
 

@@ -47,23 +47,24 @@ public sealed class Commanders : Module
     {
         Grow();
         Clock.After(SecondsToFirstUpkeep, Upkeep);
+        Clock.Every(SecondsBetweenUpkeeps, Upkeep);
     }
 
     private void Upkeep()
     {
         Grow();
-        foreach (var commander in World.Commanders)
+        foreach (var (id, career) in Careers)
         {
+            var commander = World.Find(id)!;
+            World.Module<Strays>().BringHome(commander);
             var hangar = commander.Get<Hangar>();
             if (hangar.Fleets.Count == 0)
             {
                 hangar.Ships.ForEach(ship => ship.Repair());
             }
 
-            Estate.FillStores(commander, Careers[commander.Id].Level);
+            Estate.FillStores(commander, career.Level);
         }
-
-        Clock.After(SecondsBetweenUpkeeps, Upkeep);
     }
 
     private void Grow()

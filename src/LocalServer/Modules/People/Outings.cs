@@ -19,7 +19,7 @@ public sealed class Outings : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Start() => Clock.After(SecondsBetweenLooks, Look);
+    public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>Sends a commander's new fleet to a thing on the map.</summary>
     public static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
@@ -36,8 +36,6 @@ public sealed class Outings : Module
                 World.Try(() => SetOut(atHome[World.Random.Next(atHome.Count)], area));
             }
         }
-
-        Clock.After(SecondsBetweenLooks, Look);
     }
 
     private void SetOut(Player commander, int area)

@@ -16,18 +16,35 @@ public sealed class Cities : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    /// <summary>Version 1 saved no timers.</summary>
-    public override void Upgrade(int version)
+    /// <summary>The map and the players' records both tell where the cities are. If one could not be read, the other mends it.</summary>
+    public override void Start()
     {
-        foreach (var city in Systems.Things.Where(thing => version == 1 && thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
+        foreach (var city in Systems.Things.Where(thing => thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
         {
             PlanArrival(city);
         }
+
+        foreach (var player in World.Players)
+        {
+            if (Systems.Things.FirstOrDefault(thing => thing.sort_id == MapItemSort.City && thing.user_id == player.Id) is { } city)
+            {
+                (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, city.x, city.y);
+            }
+            else if (player.Info.my_area_id > 0)
+            {
+                Systems.Put(Build(player));
+            }
+        }
     }
 
-    /// <summary>Founds the player's city.</summary>
+    /// <summary>Founds the player's city, unless it is on the map already.</summary>
     public void Settle(Player player, int area)
     {
+        if (Systems.CityOf(player) is not null)
+        {
+            return;
+        }
+
         var things = Systems.Of(area);
         var row = map_area_config.GetObj(area);
         var maker = new SystemMaker(World, area, things, Systems.NewId);
@@ -43,14 +60,6 @@ public sealed class Cities : Module
         var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place - new Vector2(140, 370), new(200, 40)));
         things.Remove(field);
         things.Insert(0, field);
-    }
-
-    public override void Enter(Player player)
-    {
-        if (Systems.CityOf(player) is { } city)
-        {
-            (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, city.x, city.y);
-        }
     }
 
     /// <summary>The price of a move, in particles.</summary>
@@ -130,18 +139,16 @@ public sealed class Cities : Module
         return city.battle_id == 0 ? city : throw new Refusal(Refusals.InBattle);
     }
 
-    private void PlanArrival(proto_map_info city) => World.Plan(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
+    private void PlanArrival(proto_map_info city) => World.PlanIfMissing(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
 
     private void Arrive(proto_map_info city, int x, int y)
     {
         (city.x, city.y, city.mission_id) = (x, y, 0);
         city.city_info = new() { shield_time = city.city_info?.shield_time ?? 0 };
-        if (World.Find(city.user_id) is { } player)
-        {
-            (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, x, y);
-        }
-
+        var player = World.Find(city.user_id)!;
+        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, x, y);
         Systems.Put(city);
+        World.Module<Guards>().Follow(player);
     }
 
     private void Jump(Player player, proto_map_info city, int area, int x, int y)

@@ -22,14 +22,7 @@ public sealed class FleetActions : Module
 
     private List<FleetAction> Open => World.Get<Galaxy>().FleetActions;
 
-    /// <summary>Version 1 saved no timers.</summary>
-    public override void Upgrade(int version)
-    {
-        if (version == 1)
-        {
-            Open.ForEach(Plan);
-        }
-    }
+    public override void Start() => Open.ForEach(action => World.PlanIfMissing(action.End, new FleetActionEnds(action.Fleet.id)));
 
     /// <summary>A fleet has arrived. One that finds nothing to do goes home.</summary>
     public void Begin(proto_map_info fleet, proto_map_info target)
@@ -162,7 +155,7 @@ public sealed class FleetActions : Module
             Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id, End = Clock.Now + seconds,
             Amount = amount, Speed = (float)amount / seconds,
         });
-        Plan(Open[^1]);
+        World.Plan(Clock.Now + seconds, new FleetActionEnds(fleet.id));
         World.Module<Missions>().Changed(player);
         return Open[^1];
     }
@@ -174,8 +167,6 @@ public sealed class FleetActions : Module
         field.state = field.user_id == 0 ? default : ArmyState.Mine;
         Systems.Put(field);
     }
-
-    private void Plan(FleetAction action) => World.Plan(action.End, new FleetActionEnds(action.Fleet.id));
 
     /// <summary>A fleet that was attacked meanwhile has been driven off, or has begun anew.</summary>
     private void OnTime(FleetActionEnds timer)

@@ -57,13 +57,16 @@ public sealed class Guards : Module
     }
 
     /// <summary>The map shows the hulls and the power of a guard at its post.</summary>
-    internal void Show(Player player)
-    {
-        foreach (var guard in player.Get<Hangar>().Fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free }))
-        {
-            Systems.Put(Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!);
-        }
-    }
+    internal void Show(Player player) => AtTheirPosts(player).ForEach(Systems.Put);
+
+    /// <summary>The posts move with the city.</summary>
+    internal void Follow(Player player) => AtTheirPosts(player).ForEach(guard => World.Module<Marches>().ComeHome(player, guard));
 
     internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
+
+    private List<proto_map_info> AtTheirPosts(Player player) =>
+    [
+        .. player.Get<Hangar>().Fleets.Where(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free })
+            .Select(guard => Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)).OfType<proto_map_info>(),
+    ];
 }

@@ -18,10 +18,9 @@ public sealed partial class Marches : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    /// <summary>Version 1 saved no timers.</summary>
-    public override void Upgrade(int version)
+    public override void Start()
     {
-        foreach (var fleet in Systems.Things.Where(thing => version == 1 && thing.sort_id == MapItemSort.ArmyTeam))
+        foreach (var fleet in Systems.Things.Where(thing => thing.sort_id == MapItemSort.ArmyTeam))
         {
             PlanArrival(fleet);
         }
@@ -124,7 +123,7 @@ public sealed partial class Marches : Module
     }
 
     private void PlanArrival(proto_map_info fleet) =>
-        World.Plan(fleet.team_info!.end_time, new FleetArrives(fleet.map_area_id, fleet.id, fleet.team_info.end_time));
+        World.PlanIfMissing(fleet.team_info!.end_time, new FleetArrives(fleet.map_area_id, fleet.id, fleet.team_info.end_time));
 
     /// <summary>The fleet may have been sent elsewhere meanwhile.</summary>
     private void OnTime(FleetArrives timer)

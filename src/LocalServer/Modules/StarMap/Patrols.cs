@@ -20,7 +20,7 @@ public sealed class Patrols : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Start() => Clock.After(SecondsBetweenLooks, Look);
+    public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>Sends a patrol to its next waypoint, or removes it if no player views the system.</summary>
     public void GoOn(proto_map_info band)
@@ -57,8 +57,6 @@ public sealed class Patrols : Module
                 SetOut(area, things);
             }
         }
-
-        Clock.After(SecondsBetweenLooks, Look);
     }
 
     private void SetOut(int area, List<proto_map_info> things)

@@ -1,0 +1,72 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Frees fleets and cities that wait for something which a save has lost: a battle, a rally, a timer, or the map itself. In a sound
+/// world it finds nothing to do.
+/// </summary>
+public sealed class Strays : Module
+{
+    /// <summary>After all that resumes what is under way.</summary>
+    public override int Order => 1000;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    /// <summary>The commanders' turn comes with their upkeep, which the start of the game does not wait for.</summary>
+    public override void Start()
+    {
+        foreach (var thing in Systems.Things.Where(thing => IsLost(thing.battle_id)).ToList())
+        {
+            (thing.battle_id, thing.battle_user_list) = (0, []);
+            if (MapItemSort.IsFleet(thing.sort_id) && World.Find(thing.user_id) is { } owner)
+            {
+                Marches.Return(owner, thing);
+            }
+            else if (MapItemSort.IsFleet(thing.sort_id))
+            {
+                Systems.Remove(thing);
+            }
+        }
+
+        foreach (var player in World.Players)
+        {
+            BringHome(player);
+        }
+    }
+
+    internal void BringHome(Player player)
+    {
+        if (IsLost(player.Info.battle_id))
+        {
+            player.Info.battle_id = 0;
+        }
+
+        foreach (var fleet in player.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard || fleet.Journey.Area > 0))
+        {
+            var thing = Systems.FindOwn(player, fleet.Id, MapItemSort.StandArmy);
+            if (thing is null && World.Module<FleetActions>().Find(fleet.Id) is null)
+            {
+                Fleets.Disband(player, fleet);
+                if (fleet.IsGuard)
+                {
+                    World.Module<Guards>().Post(player, fleet.Captains);
+                }
+            }
+            else if (thing is not null && WaitsInVain(player, fleet, thing))
+            {
+                Marches.Return(player, thing);
+            }
+        }
+    }
+
+    private bool IsLost(long battle) => battle > 0 && World.Module<Battles>().Find(battle) is null;
+
+    /// <summary>A player may station a fleet, but a commander never comes back for one.</summary>
+    private bool WaitsInVain(Player player, Fleet fleet, proto_map_info thing) => fleet.Journey.RallyId > 0 || thing.state == ArmyState.Support
+        ? World.Module<Rallies>().Find(fleet.Journey.RallyId) is null
+        : player.IsCommander && thing is { state: ArmyState.Stand, battle_id: 0 };
+}
