@@ -59,6 +59,29 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         }
     }
 
+    /// <summary>For the upgrade of a kind of tower, which has no place.</summary>
+    internal void initData(proto_build_info kind) => initData(
+        kind.id, kind.build_sort_id, kind.mission_id, CityWin.Instance?.SecondsLeftOf(kind) ?? kind.need_time, kind.next_need_time, kind.lv, 0,
+        TowerKinds.GoodsOf(kind)._name);
+
+    /// <summary>A kind of tower has been updated: if its upgrade is shown, the countdown starts anew.</summary>
+    internal void Follow(proto_build_info kind)
+    {
+        if ((id, buildSortId, position) != (kind.id, BuildSort.Fortress, 0))
+        {
+            return;
+        }
+
+        if (kind.mission_id < 1)
+        {
+            closeWin();
+        }
+        else
+        {
+            initData(kind);
+        }
+    }
+
     public void requestData(ServerData e) => IncClass.getResult(Net.recv(e.HeadData, e._data));
 
     protected override void OnCreate()

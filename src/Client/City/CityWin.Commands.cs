@@ -47,12 +47,11 @@ public sealed partial class CityWin
         }
         else if (isUpgrade)
         {
-            Common.autoOpenSpaceTowerBuildId = build.buildId;
-            Main.Instance.OpenWindow(WinName.SpaceTowerUpgradeWin);
+            SpaceTowerUpgradeWin.Show(build.buildId);
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.SpaceTowerInfoWin);
+            Main.Open<SpaceTowerInfoWin>();
         }
     }
 

@@ -98,7 +98,7 @@ public sealed partial class CityWin
         hideBuildButtonList();
         view.Center(tower.Node.Position);
         Common.nowBuild = tower;
-        Main.Instance.OpenWindow(WinName.SpaceTowerChooseWin);
+        Main.Open<SpaceTowerChooseWin>();
     }
 
     /// <summary>Closes the bar of functions.</summary>

@@ -63,7 +63,9 @@ public sealed partial class CityWin
             if (data.build_sort_id == BuildSort.Fortress)
             {
                 Replace(Common.buildFortressVos, data);
+                NoteUpgrade(data);
                 FillTowers(data);
+                BuildingSpeedUpWin.Instance?.Follow(data);
             }
             else
             {
@@ -71,7 +73,7 @@ public sealed partial class CityWin
             }
         }
 
-        Windows.Refresh(WinName.SpaceTowerUpgradeWin, WinName.ModuleWin, WinName.BuildInfoWin);
+        Windows.Refresh(WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerChooseWin, WinName.ModuleWin, WinName.BuildInfoWin);
         if (isFirstLoad)
         {
             isFirstLoad = false;
@@ -97,48 +99,10 @@ public sealed partial class CityWin
         }
     }
 
-    /// <summary>Draws how far the towers reach.</summary>
-    /// <param name="isShow">1 to show it.</param>
-    public void showTowerRange(int isShow)
-    {
-        foreach (var tower in towers)
-        {
-            if (isShow == 1 && tower.dataVo is { } data)
-            {
-                tower.rangeImg ??= new Node("rangeImg", tower.Node).Add<Sprite>();
-                tower.rangeImg.PictureName = "ItemBattleMapAtkRange";
-                tower.rangeImg.Size = new(2 * (data.now_equip_info?.atk_range ?? 0));
-                tower.rangeImg.Node.MoveFirst();
-            }
-            else if (tower.rangeImg is { } range)
-            {
-                range.Node.DestroyNow();
-                tower.rangeImg = null;
-            }
-        }
-    }
-
     private static void Replace(List<proto_build_info> list, proto_build_info data)
     {
         list.RemoveAll(old => old.build_id == data.build_id);
         list.Add(data);
-    }
-
-    /// <summary>A kind of tower stands in several places, each with its own health and work.</summary>
-    private void FillTowers(proto_build_info data)
-    {
-        foreach (var tower in towers)
-        {
-            if (data.posi_list.Find(place => place.id == tower.position) is { } place)
-            {
-                tower.initData(data, place);
-                BuildingSpeedUpWin.Instance?.Follow(tower);
-            }
-            else if (tower.dataVo?.build_id == data.build_id)
-            {
-                tower.clearData();
-            }
-        }
     }
 
     private void FillBuilding(proto_build_info data)
@@ -195,6 +159,7 @@ public sealed partial class CityWin
             if (Common.buildFortressVos.Find(kind => kind.id == reply.user_build_id) is { } kind)
             {
                 (kind.need_time, kind.mission_id) = (reply.time, reply.mission_id);
+                NoteUpgrade(kind);
                 Windows.Refresh(WinName.SpaceTowerUpgradeWin);
             }
 

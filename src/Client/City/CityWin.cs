@@ -63,7 +63,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         IncClass.getFunList();
         if (Common.battleType == BattleType.March)
         {
-            Main.Instance.OpenWindow(WinName.MarchWin);
+            Main.Open<MarchWin>();
         }
 
         refreshData();

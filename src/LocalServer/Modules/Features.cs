@@ -15,6 +15,7 @@ public sealed class Features : Module
     private static readonly HashSet<short> Implemented =
     [
         6, // Shipbuilding
+        9, // Expeditions
         10, // Star map
         12, // Battle science
         15, // Supplies
@@ -34,12 +35,14 @@ public sealed class Features : Module
         102, // Language
         103, // Notifications
         104, // Rankings
+        122, // City modules
     ];
 
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
     private static readonly HashSet<short> ImplementedGoals =
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
+        TaskSort.FreeTown,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies, TaskSort.RaiseCore,

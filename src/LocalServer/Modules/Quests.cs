@@ -67,6 +67,7 @@ public sealed class Quests : Module
         var done = row.Task_SortId switch
         {
             TaskSort.RaiseBuilding => Buildings.LevelOf(player, row.Tool),
+            TaskSort.PlaceTower => Towers.CountOf(player),
             TaskSort.RaiseEquipmentOfType => Strengthening.BestLevel(player, row.Tool),
             TaskSort.RaiseShip when row.Tool > 0 => Strengthening.MostStars(player, row.Tool),
             _ => player.Get<QuestState>().Done,

@@ -24,6 +24,7 @@ public static class TaskSort
     public const short PlaceTower = 12;
     public const short Harvest = 13;
     public const short RepairShip = 16;
+    public const short FreeTown = 18;
     public const short Recruit = 21;
 
     /// <summary>Equipment of a type to a level.</summary>

@@ -79,7 +79,7 @@ public sealed class BattleTypeTests : DispatchErrands
     [InlineData(Trading, MapItemSort.Planet, "map count")]
     [InlineData(Discover, MapItemSort.SmallPlanet, "map count outside")]
     [InlineData(FortressEvent, MapItemSort.FortressEvent, "map count")]
-    [InlineData(March, 0, "")]
+    [InlineData(March, 0, "wrecks")]
     [InlineData(Story, 0, "wrecks")]
     [InlineData(Challenge, 0, "wrecks")]
     [InlineData(LeagueBase, 0, "count")]

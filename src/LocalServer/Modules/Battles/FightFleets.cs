@@ -21,8 +21,8 @@ public static class FightFleets
         };
 
     /// <summary>A player's fleet with whole ships, which the battle does not harm.</summary>
-    public static FightFleet Whole(Player player, Fleet fleet, Side side) =>
-        new(side, [.. Fleets.LineUp(player, fleet, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
+    public static FightFleet Whole(Player player, Fleet fleet, Side side, Bonuses? local = null) =>
+        new(side, [.. Fleets.LineUp(player, fleet, local, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
 
     /// <summary>The station, with which the side falls, and the towers.</summary>
     public static FightFleet CityOf(Player owner)

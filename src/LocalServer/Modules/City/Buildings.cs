@@ -7,6 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Buildings : Module
 {
     private const int BuildLines = 2, MostBuildLines = 4;
+    private const int NoCountdown = -1;
 
     /// <summary>Seconds of production that a newcomer's buildings start with, so that there is something to collect at once.</summary>
     private const int GatheredAtFirst = 1800;
@@ -36,7 +37,7 @@ public sealed class Buildings : Module
     {
         var info = player.Info;
         info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, build_up_config.GetList().Max(step => step.Lv));
-        Fill(player, PlaygroundLevel);
+        Fill(player, PlaygroundLevel, defences: PlaygroundLevel - 2);
         (info.metal, info.particle) = (info.metal_max, info.particle_max);
     }
 
@@ -53,6 +54,7 @@ public sealed class Buildings : Module
             }
         }
 
+        OpenDefences(player);
         info.now_build_line = Math.Max(info.now_build_line, BuildLines);
         info.max_build_line = Math.Max(info.max_build_line, MostBuildLines);
         info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, user_up_civilization_config.Of(0)?.Build_Max ?? 0);
@@ -82,9 +84,26 @@ public sealed class Buildings : Module
             throw new Refusal(Refusals.NotReached);
         }
 
-        FindLine(player);
+        // Kinds of tower have a workshop of their own, and a socket needs none: it rises at once.
+        if (sort == BuildSort.Fortress && Towers.KindsOf(player).Exists(kind => kind.Work is not null))
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        if (!IsDefence(building))
+        {
+            FindLine(player);
+        }
+
         player.LogType = Reason.Silent;
         player.PayResources(next.NeedGameMoney, next.NeedMetal, next.NeedParticle);
+        if (sort == BuildSort.Module)
+        {
+            building.Level++;
+            Tell(player, [building, .. Towers.KindsOf(player)]);
+            return new() { user_build_id = building.Id, build_sort_id = sort, time = NoCountdown };
+        }
+
         var work = Begin(player, SecondsFor(player, next));
         building.Work = work;
         Tell(player, building);
@@ -145,12 +164,17 @@ public sealed class Buildings : Module
     }
 
     /// <summary>Sets all buildings to a level, for tests and the playground.</summary>
-    public void Fill(Player player, int level)
+    /// <param name="defences">The level of sockets and kinds of tower, if they are to have room to rise.</param>
+    public void Fill(Player player, int level, int? defences = null)
     {
         foreach (var building in player.Get<CityState>().Buildings)
         {
             var sort = build_config.GetObj(building.Id).BuildSortId;
-            (building.Level, building.Work) = (build_up_config.Of(sort, level) is null ? 1 : level, null);
+            (building.Level, building.Work) = (build_up_config.Of(sort, level) is null ? 1 : IsDefence(building) ? defences ?? level : level, null);
+            if (IsDefence(building) && !MayStand(player, building))
+            {
+                (building.Level, building.Module, building.Towers) = (0, 0, []);
+            }
         }
 
         SetStores(player);
@@ -163,8 +187,22 @@ public sealed class Buildings : Module
     internal static int LevelOf(Player player, int kind) =>
         player.Get<CityState>().Buildings.Find(building => build_config.GetObj(building.Id).BuildSortId == kind)?.Level ?? 0;
 
+    internal static List<BuildingState> Built(Player player, int kind) =>
+        player.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && build_config.GetObj(building.Id).BuildSortId == kind);
+
     internal static bool MayStand(Player player, BuildingState building) =>
         build_config.GetObj(building.Id) is var row && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
+
+    private static bool IsDefence(BuildingState building) => build_config.GetObj(building.Id).BuildSortId is BuildSort.Module or BuildSort.Fortress;
+
+    /// <summary>Sockets and kinds of tower are not built: they come with the level of the city defence.</summary>
+    private static void OpenDefences(Player player)
+    {
+        foreach (var building in player.Get<CityState>().Buildings.Where(one => one is { Level: 0, Work: null } && IsDefence(one) && MayStand(player, one)))
+        {
+            building.Level = 1;
+        }
+    }
 
     private static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
     {
@@ -188,7 +226,7 @@ public sealed class Buildings : Module
     internal static void FindLine(Player player)
     {
         const int BuildersBusy = 9015;
-        if (Works(player).Count() >= player.Info.now_build_line)
+        if (Works(player).Count(entry => entry.Tower is not null || !IsDefence(entry.Building)) >= player.Info.now_build_line)
         {
             throw new Refusal(BuildersBusy);
         }
@@ -206,10 +244,11 @@ public sealed class Buildings : Module
     private static int SecondsFor(Player player, build_up_config step) =>
         Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(BuildSort.Core, LevelOf(player, BuildSort.Core))?.EffNum2 ?? 0)));
 
-    internal void Tell(Player player, BuildingState building) => player.Push(new recv_build_ref { build_list = [Record(player, building)] });
+    internal void Tell(Player player, params BuildingState[] buildings) =>
+        player.Push(new recv_build_ref { build_list = [.. buildings.Select(building => Record(player, building))] });
 
     private proto_build_info Record(Player player, BuildingState building) =>
-        CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), Clock.Now);
+        CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), CityDefence.ForDefenders(player), Clock.Now);
 
     /// <summary>Starts the timer of a work. The caller stores the work in its building or tower.</summary>
     internal Work Begin(Player player, int seconds)
@@ -247,8 +286,9 @@ public sealed class Buildings : Module
 
         // Unbuilt sites are sent too: the new level may have unlocked them.
         player.LogType = Reason.Silent;
-        var changed = player.Get<CityState>().Buildings.Where(other => other == building || other.Level == 0);
-        player.Push(new recv_build_ref { build_list = [.. changed.Select(other => Record(player, other))] });
+        var changed = player.Get<CityState>().Buildings.FindAll(other => other == building || other.Level == 0);
+        OpenDefences(player);
+        Tell(player, [.. changed]);
         World.Module<Features>().Open(player);
     }
 }

@@ -11,15 +11,15 @@ internal static class CityRecords
 
     /// <param name="mayStand">The building that it depends on has the required level.</param>
     /// <param name="seconds">How long a step to a level takes in this city.</param>
-    public static proto_build_info Of(BuildingState building, bool mayStand, Func<build_up_config, int> seconds, int now)
+    /// <param name="modules">What the city's modules add to its towers.</param>
+    public static proto_build_info Of(BuildingState building, bool mayStand, Func<build_up_config, int> seconds, Bonuses modules, int now)
     {
         var row = build_config.GetObj(building.Id);
         var shown = Math.Max(1, building.Level);
         var level = build_up_config.Of(row.BuildSortId, shown);
         var next = build_up_config.Of(row.BuildSortId, building.Level + 1);
         var top = build_up_config.GetList().LastOrDefault(up => up.Build_Sort_Id == row.BuildSortId);
-        var equipment = EquipmentOf(row, shown);
-        return new()
+        var record = new proto_build_info
         {
             // An unbuilt site has a negative id if it may be built on, else 0.
             id = building.Level > 0 || building.Work is not null ? building.Id : mayStand ? -building.Id : 0,
@@ -50,12 +50,18 @@ internal static class CityRecords
             need_time = Math.Max(0, (building.Work?.Ends ?? now) - now),
             is_help_push = building.Work?.IsHelpAsked ?? false,
             front_list = [.. Conditions(next).Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
-            equip_id_list = equipment is null ? [] : [equipment.Id],
-            now_equip_info = equipment is null ? null : ShipRecords.Of(equipment),
-            posi_list = row.BuildSortId == BuildSort.Fortress
-                ? [.. building.Towers.Select(tower => Place(tower, level?.Hp ?? 0, now))]
-                : [Ground(building, row, level?.Hp ?? 0, now)],
+            posi_list = [Ground(building, row, level?.Hp ?? 0, now)],
         };
+        if (row.BuildSortId == BuildSort.Fortress)
+        {
+            AddTowers(record, building, equip_config.GetObj(row.EquipId).AtLevel(shown), modules, now);
+        }
+        else if (equip_config.Of(building.Module, building.Level) is { } module)
+        {
+            (record.equip_id_list, record.inherit_need_money) = ([module.Id], Sockets.ReplacementPrice);
+        }
+
+        return record;
     }
 
     /// <summary>The prerequisites of a level: kinds of buildings and their levels.</summary>
@@ -84,9 +90,19 @@ internal static class CityRecords
         is_help_push = tower.Work?.IsHelpAsked ?? false,
     };
 
-    /// <summary>A tower's weapon at the tower's level.</summary>
-    private static equip_config? EquipmentOf(build_config row, int level) =>
-        row.BuildSortId == BuildSort.Fortress && equip_config.Find(row.EquipId) is { } first
-            ? equip_config.Of(first.ParentEquipId, level) ?? first
-            : null;
+    /// <summary>A kind of tower shows the numbers that it has in battle.</summary>
+    private static void AddTowers(proto_build_info record, BuildingState kind, equip_config weapon, Bonuses modules, int now)
+    {
+        var (stats, next) = (ShipStats.OfTower(weapon, modules), weapon.NextLevel is { } better ? ShipStats.OfTower(better, modules) : null);
+        (record.equip_id_list, record.equip_num, record.max_hp, record.next_max_hp) = ([weapon.Id], 1, stats.Hull, next?.Hull ?? 0);
+        record.now_equip_info = WeaponOf(stats);
+        record.now_equip_info.next_equip_info = next is null ? null : WeaponOf(next);
+        record.posi_list = [.. kind.Towers.Select(tower => Place(tower, stats.Hull, now))];
+    }
+
+    private static proto_equip_info WeaponOf(ShipStats tower)
+    {
+        var weapon = tower.Weapons[0];
+        return new() { atk = weapon.Attack, hit = weapon.Hit, atk_range = weapon.Range, cool_time = weapon.CoolTime, less_speed = weapon.Slow };
+    }
 }

@@ -20,9 +20,6 @@ public sealed class Dispatch : Module
         return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
-    public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request) =>
-        new() { hero_list = CaptainsOf(player) };
-
     public void Handle(Player player, send_team_log_out request) => Forget(player);
 
     public recv_get_team_formation_list Handle(Player player, send_get_team_formation_list request) =>

@@ -36,6 +36,7 @@ public static class CityDefence
             bonuses[Stat.Attack] += module.Atk_Pro;
             bonuses[Stat.Hull] += module.Hp_Pro;
             bonuses[Stat.Hit] += module.Hit;
+            bonuses[Stat.Dodge] += module.Dodge;
             bonuses[Stat.Reduction] += module.Less;
             bonuses[Stat.Reload] += module.LossCoolTime;
             bonuses.ExtraRange += module.AtkRange;

@@ -67,7 +67,8 @@ public sealed class Fleets : Module
     public static int MostOut(Player player) => Math.Max(1, (int)Effects.Of(player)[EffectId.FleetsOut]);
 
     /// <summary>The fleet that a request asks for, or a refusal. Nothing changes until it is sent out.</summary>
-    public static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation)
+    /// <param name="inAnyState">For battles that also take ships that are away, wrecked or in the dock.</param>
+    public static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation, bool inAnyState = false)
     {
         var (hangar, info) = (player.Get<Hangar>(), player.Info);
         if (captains.Count is < 1 or > Fleet.Size || captains.Distinct().Count() < captains.Count)
@@ -78,12 +79,12 @@ public sealed class Fleets : Module
         foreach (var id in captains)
         {
             var captain = hangar.FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone);
-            if (hangar.StateOf(captain) != HeroState.Free)
+            if (!inAnyState && hangar.StateOf(captain) != HeroState.Free)
             {
                 throw new Refusal(CaptainBusy);
             }
 
-            if (hangar.ShipOf(captain) is not { IsFit: true } ship || ship.Design.Rank < info.civilization_min_rank
+            if (hangar.ShipOf(captain) is not { } ship || !(inAnyState || ship.IsFit) || ship.Design.Rank < info.civilization_min_rank
                 || ship.Design.Rank > info.civilization_max_rank)
             {
                 throw new Refusal(Refusals.NotReached);

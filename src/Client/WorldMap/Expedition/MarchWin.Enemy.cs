@@ -1,0 +1,90 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Who holds a town, and the way into the battle for it.</summary>
+public sealed partial class MarchWin
+{
+    private const int BattleUnderWayText = 756, NeedsVipText = 1645;
+    private const int VipForAutoBattle = 4;
+
+    [Child("enemyBox")] private readonly Node enemyBox = null!;
+    [Child("enemyBox/townNum")] private readonly Label townNum = null!;
+    [Child("enemyBox/userHead")] private readonly Sprite userHead = null!;
+    [Child("enemyBox/userNameLab")] private readonly Label userNameLab = null!;
+    [Child("enemyBox/userLv")] private readonly Label userLv = null!;
+    [Child("enemyBox/powerLab")] private readonly Label powerLab = null!;
+    [Child("enemyBox/itemMarchWinEnemyList{1..5}")] private readonly ItemRigHero[] enemies = null!;
+    [Child("enemyBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("enemyBox/chooseAutoBt")] private readonly Button chooseAutoBt = null!;
+    [Child("enemyBox/warBt")] private readonly Button warBt = null!;
+
+    private ItemMarchList? nowMarchItem;
+
+    private static string AutoKey => $"{PrefsName.MarchAutoBattle_}{Common.userId}";
+
+    private bool IsAuto => Stage.Preferences.GetInt(AutoKey) == 1 && Common.userVo.vip_lv >= VipForAutoBattle;
+
+    private void BindEnemyBox()
+    {
+        Array.ForEach(towns, town => town.townBt.Click = _ => showEnemyBox(town));
+        warBt.Click = _ => openWarWin();
+        chooseAutoBt.Click = _ => chooseAutoBattle();
+        ShowAuto();
+    }
+
+    private void showEnemyBox(ItemMarchList town)
+    {
+        if (battleId > 0)
+        {
+            IncClass.confirmWin(IncClass.Inter(BattleUnderWayText), "@To battle", _ => goBattle());
+            return;
+        }
+
+        var (data, ships) = (town.dataVo, town.dataVo.rig_list);
+        (nowMarchItem, enemyBox.Active) = (town, true);
+        townNum.Text = IncClass.Inter(ItemMarchList.NameText, town.position);
+        (userHead.PictureName, userNameLab.Text, userLv.Text) = (data.pic, data.name, $"Lv.{data.lv}");
+        powerLab.Text = Figures.Whole(ships.Sum(ship => ship.power));
+        goodsList.Fill(data.goods_list, ShowReward);
+        foreach (var (place, card) in enemies.Index())
+        {
+            if (place >= ships.Count)
+            {
+                card.clearData();
+            }
+            else
+            {
+                // Of more ships than there are cards, the last card shows the last.
+                card.initData(place == enemies.Length - 1 ? ships[^1] : ships[place]);
+            }
+        }
+    }
+
+    private void openWarWin()
+    {
+        enemyBox.Active = false;
+        (Common.battleMarchPosition, Common.battleType) = (nowMarchItem!.position, BattleType.March);
+        Main.Open<WarWin>();
+    }
+
+    private void goBattle()
+    {
+        closeWin();
+        Main.Instance.EnterBattle(battleId, BattleType.March, isIndex: false);
+    }
+
+    private void chooseAutoBattle()
+    {
+        if (Common.userVo.vip_lv < VipForAutoBattle)
+        {
+            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
+            return;
+        }
+
+        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        ShowAuto();
+    }
+
+    private void ShowAuto() => chooseAutoBt.PictureName = IsAuto ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+}

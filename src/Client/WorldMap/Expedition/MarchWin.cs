@@ -1,0 +1,133 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The expedition: twelve towns to free one after the other, a box behind each, and a great one at the end.</summary>
+public sealed partial class MarchWin : BaseUI, IServerWindow
+{
+    private const int TownsToGoText = 554, StartOverText = 560, NoRefreshText = 636, ClaimText = 765, ClaimedText = 6273;
+
+    [Child("battleNum")] private readonly Label battleNum = null!;
+    [Child("refreshBt")] private readonly Button refreshBt = null!;
+    [Child("townNumTip")] private readonly Label townNumTip = null!;
+    [Child("roadPro")] private readonly ProgressBar roadPro = null!;
+    [Child("bigBoxBt")] private readonly Button bigBoxBt = null!;
+    [Child("bigBoxBt/effImg")] private readonly Node effImg = null!;
+    [Child("bigGiftBox")] private readonly Node bigGiftBox = null!;
+    [Child("bigGiftBox/clickBox")] private readonly TouchArea besideGiftBox = null!;
+    [Child("bigGiftBox/pickBt")] private readonly Button pickBt = null!;
+    [Child("bigGiftBox/tipLab")] private readonly Label giftTipLab = null!;
+    [Child("bigGiftBox/giftList")] private readonly Grid<ItemGoods> giftList = null!;
+
+    private int refreshNum;
+    private int townsToGo = Towns;
+    private long battleId;
+    private bool isReceive;
+    private List<proto_goods_info> rewardGoodsList = [];
+
+    public static MarchWin? Instance => Windows.Find<MarchWin>();
+
+    private bool isAllowGetBigBox => townsToGo <= 0;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_expedition_info state:
+                getMarchInfo(state);
+                break;
+            case recv_expedtiion_receive_goods_box reply:
+                getPassGift(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    /// <summary>Only the player's own closing ends the expedition's hold: after a battle the window comes back.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        Common.battleType = BattleType.None;
+        closeWin();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        BindEnemyBox();
+        refreshBt.Click = _ => refreshMarch();
+        bigBoxBt.Click = _ => showRewardBigBox();
+        pickBt.Click = _ => getReward();
+        besideGiftBox.Click = IncClass.closeMiniWin;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        LayRoad();
+        Net.send(send_get_expedition_info.Id);
+    }
+
+    private void getMarchInfo(recv_get_expedition_info state)
+    {
+        (refreshNum, battleId, isReceive, rewardGoodsList) = (state.ref_num, state.battle_id, state.is_big_box, state.goods_list);
+        battleNum.Text = $"{refreshNum}";
+        ShowTowns(state.user_list);
+        ShowLines();
+        var passed = towns.Count(town => town.isPass);
+        (townsToGo, roadPro.Value) = (state.total_num - passed, Ratio.Of(passed, state.total_num));
+        ShowBigBox();
+    }
+
+    private void ShowBigBox()
+    {
+        (bigBoxBt.Disabled, effImg.Active) = (isReceive, isAllowGetBigBox && !isReceive);
+        townNumTip.Text = isReceive ? IncClass.Inter(ClaimedText)
+            : isAllowGetBigBox ? IncClass.Inter(ClaimText)
+            : IncClass.Inter(TownsToGoText, townsToGo);
+    }
+
+    private void refreshMarch()
+    {
+        if (refreshNum < 1)
+        {
+            IncClass.tipTextWin(NoRefreshText);
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(StartOverText), Deed.Loss("@Start over"), doRefreshMarch);
+        }
+    }
+
+    private static void doRefreshMarch(object? _) => Net.send(send_update_expedition.Id);
+
+    private void showRewardBigBox()
+    {
+        bigGiftBox.Active = true;
+        (pickBt.Disabled, giftTipLab.Node.Active, giftTipLab.Text) = (!isAllowGetBigBox, !isAllowGetBigBox, townNumTip.Text);
+        giftList.Fill(rewardGoodsList, ShowReward);
+    }
+
+    private static void ShowReward(ItemGoods cell, proto_goods_info goods)
+    {
+        cell.initData(goods);
+        cell.showTheNum();
+    }
+
+    private void getReward()
+    {
+        bigGiftBox.Active = false;
+        Net.send(send_expedtiion_receive_goods_box.Id);
+    }
+
+    private void getPassGift(recv_expedtiion_receive_goods_box reply)
+    {
+        if (IncClass.getBackResult(reply.result))
+        {
+            isReceive = true;
+            ShowBigBox();
+        }
+    }
+}

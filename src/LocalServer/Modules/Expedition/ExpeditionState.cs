@@ -1,0 +1,40 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>A player's expedition of today.</summary>
+[Saved("expedition")]
+internal sealed class ExpeditionState : DailyState
+{
+    /// <summary>In the order of the road; empty until the player first looks.</summary>
+    public List<Town> Towns { get; set; } = [];
+
+    /// <summary>The share of the hull that each ship has lost on the road, by ship. One that has fallen has 1.</summary>
+    public Dictionary<long, float> Damage { get; set; } = [];
+
+    /// <summary>The level of the command centre at the start, with which the boxes grow.</summary>
+    public int Level { get; set; }
+
+    public bool IsGreatBoxTaken { get; set; }
+
+    public int Refreshes { get; set; }
+
+    /// <summary>The battle for the next town, while it is fought.</summary>
+    public long BattleId { get; set; }
+
+    internal int Freed => Towns.Count(town => town.IsFreed);
+
+    /// <summary>What is left of a full hull; 0 only for a ship that has fallen.</summary>
+    internal int HullLeft(long ship, int full) => new Ship { Damage = Damage.GetValueOrDefault(ship) }.HullLeft(full);
+}
+
+internal sealed class Town
+{
+    /// <summary>The commander whose likeness holds it.</summary>
+    public long HolderId { get; set; }
+
+    /// <summary>Those that are left, with the hulls that they have left.</summary>
+    public List<FightShip> Ships { get; set; } = [];
+
+    public bool IsFreed { get; set; }
+
+    public bool IsBoxTaken { get; set; }
+}

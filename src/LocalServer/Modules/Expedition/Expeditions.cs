@@ -1,0 +1,193 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The expedition: a road of towns that is new every day. Both sides keep their damage from battle to battle, but only on the road: what
+/// the player's ships do and suffer elsewhere does not count here, nor the other way round.
+/// </summary>
+public sealed class Expeditions : Module, IBattleOwner
+{
+    private const int RefreshesPerDay = 1, VipForAutoBattle = 4;
+    private const int ShipIsOut = 608, NoRefreshLeft = 636, AlreadyClaimed = 6273, RoadHasChanged = 9702, TownHolds = 9703;
+
+    /// <summary>The row of the battle map.</summary>
+    private const int Backdrop = 3;
+
+    public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(Of(player));
+
+    public void Handle(Player player, send_update_expedition request)
+    {
+        var state = Of(player);
+        if (state.BattleId > 0 || state.Refreshes >= RefreshesPerDay)
+        {
+            throw new Refusal(state.BattleId > 0 ? Refusals.InBattle : NoRefreshLeft);
+        }
+
+        state.Refreshes++;
+        Begin(player, state);
+        Tell(player);
+    }
+
+    public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request)
+    {
+        var (state, records) = (Of(player), new FleetRecords(player));
+        var captains = player.Get<Hangar>().Captains.ConvertAll(records.Of);
+        foreach (var captain in captains)
+        {
+            (captain.state, captain.team_state) = (HeroState.Free, 0);
+            if (captain.user_rig_info is { } ship)
+            {
+                ship.now_hp = state.HullLeft(ship.user_rig_id, ship.base_info!.max_hp);
+                (ship.is_kill, ship.repair_info) = (ship.now_hp == 0, new());
+            }
+        }
+
+        return new() { hero_list = captains };
+    }
+
+    public recv_team_atk_expedition Handle(Player player, send_team_atk_expedition request)
+    {
+        var (state, order) = (Of(player), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        if (state.BattleId > 0)
+        {
+            throw new Refusal(Refusals.InBattle);
+        }
+
+        if (state.Towns.Find(town => !town.IsBoxTaken) is not { IsFreed: false } town || order.one2 != state.Freed + 1)
+        {
+            throw Outdated(player);
+        }
+
+        var own = FightFleets.Whole(player, Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true), Side.Attackers);
+        own = own with { Ships = [.. own.Ships.Select(ship => ship with { Hull = state.HullLeft(ship.ShipId, ship.Stats.Hull) })] };
+        if (own.Ships.Any(ship => ship.Hull == 0))
+        {
+            throw new Refusal(ShipIsOut);
+        }
+
+        var enemy = new FightFleet(Side.Defenders, [.. town.Ships]) { Owner = World.Find(town.HolderId)!.Card(), IsLikeness = true };
+        var isInstant = order.one3 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        var battle = World.Module<Battles>().Open(
+            new() { Kind = ServerBattleType.Server_March, Backdrop = Backdrop, Fleets = [own, enemy] },
+            this, tag: state.Day, call: isInstant ? BattleCall.Instant : null);
+        state.BattleId = isInstant ? 0 : battle;
+
+        // Who has not watched would not know why the town is still there.
+        return new() { result = isInstant && !town.IsFreed ? TownHolds : 0 };
+    }
+
+    /// <param name="tag">The day on which it began: yesterday's battle frees no town of today.</param>
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        var (own, enemy) = (outcome.Of(Side.Attackers).Single(), outcome.Of(Side.Defenders).Single());
+        var player = World.Find(own.UserId)!;
+        var state = player.Get<ExpeditionState>();
+        if (state.Day != tag)
+        {
+            return;
+        }
+
+        foreach (var left in own.Ships)
+        {
+            state.Damage[left.Ship.ShipId] = 1 - ((float)left.Hull / left.Ship.Stats.Hull);
+        }
+
+        var town = state.Towns[state.Freed];
+        town.Ships = [.. enemy.Ships.Where(left => left.Hull > 0).Select(left => left.Ship with { Hull = left.Hull })];
+
+        // If the last ships of both sides fall together, nobody is left to hold the town.
+        (town.IsFreed, state.BattleId) = (town.Ships.Count == 0, 0);
+        if (town.IsFreed)
+        {
+            player.Did(TaskSort.FreeTown);
+        }
+
+        Tell(player);
+    }
+
+    public void Handle(Player player, send_expedition_receive_goods request)
+    {
+        var state = Of(player);
+        if (state.Towns.ElementAtOrDefault(request.position - 1) is not { IsFreed: true, IsBoxTaken: false } town)
+        {
+            throw Outdated(player);
+        }
+
+        town.IsBoxTaken = true;
+        Give(player, BoxOf(expedition_config.Towns[request.position - 1], state));
+        Tell(player);
+    }
+
+    public recv_expedtiion_receive_goods_box Handle(Player player, send_expedtiion_receive_goods_box request)
+    {
+        var state = Of(player);
+        if (state.IsGreatBoxTaken || state.Freed < state.Towns.Count)
+        {
+            throw new Refusal(state.IsGreatBoxTaken ? AlreadyClaimed : Refusals.NotReached);
+        }
+
+        state.IsGreatBoxTaken = true;
+        Give(player, BoxOf(expedition_config.GreatBox, state));
+        return new();
+    }
+
+    private static ExpeditionState Of(Player player)
+    {
+        const short Feature = 9;
+        if (!player.Info.fun_list.Exists(feature => feature is { fun_id: Feature, state: 1 }))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        var state = player.Get<ExpeditionState>();
+        if (state.Towns.Count == 0)
+        {
+            Begin(player, state);
+        }
+
+        return state;
+    }
+
+    private static void Begin(Player player, ExpeditionState state) =>
+        (state.Towns, state.Damage, state.IsGreatBoxTaken, state.Level) = (Towns.For(player), [], false, Buildings.LevelOf(player, BuildSort.Core));
+
+    private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods => new Drop(
+        (sbyte)goods.Sort, goods.Id, goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));
+
+    private static void Give(Player player, List<proto_goods_info> box) => box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+
+    private static proto_rig_info RecordOf(FightShip ship)
+    {
+        var record = ShipRecords.Of(ship.Stats);
+        record.now_hp = ship.Hull;
+        return record;
+    }
+
+    private void Tell(Player player) => player.Push(RecordOf(Of(player)));
+
+    /// <summary>For a window that still shows yesterday's road: it gets today's with the refusal.</summary>
+    private Refusal Outdated(Player player)
+    {
+        Tell(player);
+        return new(RoadHasChanged);
+    }
+
+    private recv_get_expedition_info RecordOf(ExpeditionState state) => new()
+    {
+        total_num = state.Towns.Count, is_big_box = state.IsGreatBoxTaken, ref_num = (sbyte)(RefreshesPerDay - state.Refreshes),
+        battle_id = state.BattleId, battle_position = state.BattleId > 0 ? state.Freed + 1 : 0, goods_list = BoxOf(expedition_config.GreatBox, state),
+        user_list =
+        [
+            .. from entry in state.Towns.Zip(expedition_config.Towns)
+               let holder = World.Find(entry.First.HolderId)!
+               select new proto_expedition_info
+               {
+                   position = entry.Second.Id, name = holder.Info.my_user_name, pic = $"{holder.Info.user_pic}",
+                   lv = Buildings.LevelOf(holder, BuildSort.Core), is_pass = entry.First.IsFreed, is_receive = entry.First.IsBoxTaken,
+                   rig_list = entry.First.Ships.ConvertAll(RecordOf), goods_list = BoxOf(entry.Second, state),
+               },
+        ],
+    };
+}

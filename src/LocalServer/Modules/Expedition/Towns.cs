@@ -1,0 +1,36 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Makes the towns of a new expedition, to the measure of the player's strongest fleet.</summary>
+internal static class Towns
+{
+    /// <summary>So many of the closest rivals are drawn from, so that the faces change from day to day.</summary>
+    private const int Candidates = 30;
+
+    public static List<Town> For(Player player)
+    {
+        var world = player.World;
+        var own = PowerOf(FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers).Ships);
+        var rivals = world.Module<Commanders>().Rivals(player, player.Info.fire_power).Take(Candidates).ToArray();
+        world.Random.Shuffle(rivals);
+        var holders = rivals.Take(expedition_config.Towns.Length).OrderBy(rival => rival.Info.fire_power);
+        return [.. expedition_config.Towns.Zip(holders, (row, holder) => new Town { HolderId = holder.Id, Ships = FleetOf(holder, row, own) })];
+    }
+
+    private static int PowerOf(IEnumerable<FightShip> ships) => ships.Sum(ship => ship.Stats.Power);
+
+    /// <summary>The holder's best ships, made as strong as the town asks. Power grows evenly with attack and hull together.</summary>
+    private static List<FightShip> FleetOf(Player holder, expedition_config row, int ownPower)
+    {
+        var fleet = Fleets.Strongest(holder);
+        fleet.Captains = [.. fleet.Captains.Take(row.Ships)];
+        List<FightShip> With(float share) =>
+        [
+            .. FightFleets.Whole(holder, fleet, Side.Defenders, new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share }).Ships,
+        ];
+
+        var plain = PowerOf(With(0));
+        return With(((row.Strength * ownPower) - plain) / (PowerOf(With(1)) - plain));
+    }
+}

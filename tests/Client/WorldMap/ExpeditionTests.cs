@@ -1,0 +1,172 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
+{
+    private const string Road = "cutBox/townPanel";
+    private const string War = "Main/WarWin/AnchorCenter";
+
+    [Fact]
+    public void A_town_is_freed_in_a_battle_that_outlasts_a_restart_and_its_box_opens_the_road()
+    {
+        OpenAtGate();
+        Assert.Equal("Towns to go: 12", Text("townNumTip"));
+        Click($"{Road}/townBox1/townBt", "enemyBox/chooseAutoBt");
+        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(4)), Tip);
+        Attack();
+        Driver.WaitForBattle();
+        Driver.Run(2);
+
+        Restart();
+        OpenAtGate();
+        Assert.True(IsShown($"{Road}/townBox1/townBt/battleImg"));
+        Click($"{Road}/townBox1/townBt");
+        Confirm();
+        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
+        Driver.Run(0.5);
+        Driver.Click("Main/BattleReportWin/pvpReportPanel/closeBt");
+        Driver.WaitUntil(() => MarchWin.Instance is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the road again");
+        Driver.Run(1);
+        Assert.Equal("Towns to go: 11", Text("townNumTip"));
+        Assert.True(IsShown($"{Road}/townBox2/lockImg"));
+
+        var metal = Common.userVo.metal;
+        Click($"{Road}/townBox1/boxBt");
+        Assert.Equal(metal + (200 * CityLevel), Common.userVo.metal);
+        Assert.False(IsShown($"{Road}/townBox2/lockImg"));
+
+        // The damage stays on the road.
+        OnServer(me =>
+        {
+            Assert.Contains(Ships(me), ship => ship.now_hp < ship.base_info!.max_hp);
+            Assert.All(me.Get<Hangar>().Ships, ship => Assert.Equal(0, ship.Damage));
+        });
+        Click("closeBt");
+        Assert.Equal(BattleType.None, Common.battleType);
+    }
+
+    [Fact]
+    public void The_whole_road_ends_with_the_great_box_and_starts_over_once_a_day()
+    {
+        OnServer(me => me.Info.vip_lv = 4);
+        OpenAtGate();
+
+        // The towns stay as they were drawn, so a fleet that grows meanwhile is sure to get through.
+        OnServer(me => me.Get<Hangar>().Ships.ForEach(ship => Array.Fill(ship.Levels, 15, 1, Ship.Slots - 1)));
+        Click("bigBoxBt");
+        Assert.True(Driver.Get<Button>("Main/MarchWin/bigGiftBox/pickBt").Disabled);
+        Click("bigGiftBox/closeBt", $"{Road}/townBox1/townBt", "enemyBox/chooseAutoBt", "enemyBox/closeBt");
+        for (var town = 1; town <= 12; town++)
+        {
+            Click($"{Road}/townBox{town}/townBt");
+            Attack();
+            Click($"{Road}/townBox{town}/boxBt");
+        }
+
+        var crystals = Common.userVo.money;
+        Click("bigBoxBt", "bigGiftBox/pickBt");
+        Assert.Equal((crystals + 60, "Claimed"), (Common.userVo.money, Text("townNumTip")));
+        OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<Expeditions>().Handle(me, new send_expedtiion_receive_goods_box())));
+
+        Click("refreshBt");
+        Confirm();
+        Assert.Equal(("Towns to go: 12", "0"), (Text("townNumTip"), Text("battleNum")));
+        OnServer(me => Assert.All(Ships(me), ship => Assert.Equal(ship.base_info!.max_hp, ship.now_hp)));
+        Click("refreshBt");
+        Assert.Equal(IncClass.Inter(636), Tip);
+    }
+
+    [Fact]
+    public void A_ship_that_falls_is_out_until_tomorrow_and_the_town_keeps_its_damage()
+    {
+        var (captain, town) = (0L, 1);
+        OnServer(me =>
+        {
+            var expeditions = me.World.Module<Expeditions>();
+            (me.Info.vip_lv, captain) = (4, Fleets.Strongest(me).Captains[0]);
+            int Fight() => expeditions.Handle(me, new send_team_atk_expedition { atk_info = new() { one2 = town, one3 = 1, hero_id_list = [captain] } }).result;
+            int Hull() => expeditions.Handle(me, new send_get_expedition_info()).user_list[town - 1].rig_list.Sum(ship => ship.now_hp);
+            var before = Hull();
+            while (Fight() == 0)
+            {
+                expeditions.Handle(me, new send_expedition_receive_goods { position = town++ });
+                before = Hull();
+            }
+
+            Assert.InRange(Hull(), 1, before - 1);
+            Assert.Throws<Refusal>(() => Fight());
+        });
+        Restart();
+        OpenAtGate();
+        Click($"{Road}/townBox{town}/townBt", "enemyBox/warBt");
+        Driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == captain).Node.Find("heroRig")!);
+        Assert.Equal(IncClass.Inter(608), Tip);
+
+        Driver.Server.Advance(Calendar.Day);
+        OnServer(me => Assert.DoesNotContain(Ships(me), ship => ship.is_kill));
+    }
+
+    [Fact]
+    public void A_town_with_fewer_ships_shows_none_of_the_town_before()
+    {
+        OpenAtGate();
+        foreach (var count in new[] { 6, 2 })
+        {
+            List<proto_rig_info> ships = [.. Enumerable.Repeat(ShipRecords.Of(ShipStats.Of(rig_config.Of(101, 1)!, 1)), count)];
+            OnServer(me => me.Push(new recv_get_expedition_info { total_num = 12, user_list = [new() { position = 1, rig_list = ships }] }));
+            Click($"{Road}/townBox1/townBt");
+            Assert.Equal(Math.Min(5, count), Driver.Get("Main/MarchWin").AllBelow<ItemRigHero>().Count(card => card.IsShown));
+            Click("enemyBox/closeBt");
+        }
+    }
+
+    [Fact]
+    public void No_town_is_skipped_and_no_box_taken_early_or_twice() => OnServer(me =>
+    {
+        var expeditions = me.World.Module<Expeditions>();
+        void Claim(int town) => expeditions.Handle(me, new send_expedition_receive_goods { position = town });
+        void Fight(int town) => expeditions.Handle(me, new send_team_atk_expedition
+        {
+            atk_info = new() { one2 = town, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+        });
+
+        Assert.All(new Action[] { () => Fight(2), () => Fight(0), () => Claim(1), () => Claim(0), () => Claim(13) }, ask => Assert.Throws<Refusal>(ask));
+        Assert.Throws<Refusal>(() => expeditions.Handle(me, new send_expedtiion_receive_goods_box()));
+        me.Info.vip_lv = 4;
+        Fight(1);
+        Assert.All(new Action[] { () => Fight(1), () => Fight(2) }, ask => Assert.Throws<Refusal>(ask));
+        Claim(1);
+        Assert.Throws<Refusal>(() => Claim(1));
+
+        // Without the VIP level the battle is fought in the open, and holds everything else up.
+        me.Info.vip_lv = 3;
+        Fight(2);
+        Assert.All(new Action[] { () => Fight(2), () => expeditions.Handle(me, new send_update_expedition()) }, ask => Assert.Throws<Refusal>(ask));
+    });
+
+    private static IEnumerable<proto_rig_info> Ships(Player me) =>
+        me.World.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()).hero_list.Select(captain => captain.user_rig_info).OfType<proto_rig_info>();
+
+    private void OpenAtGate()
+    {
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        Driver.Get("Main/CityWin/buildPanel/movePanel").Position = new(0, 300);
+        Driver.Run(0.5);
+        Driver.Click("Main/CityWin/buildPanel/movePanel/marchBt/buildBt");
+        Driver.Run(0.5);
+    }
+
+    private void Attack()
+    {
+        Click("enemyBox/warBt");
+        Driver.Click($"{War}/autoRigBt");
+        Driver.Run(0.5);
+        Driver.Click($"{War}/cityWarBox/cityGotoWarBt");
+        Driver.Run(0.5);
+    }
+}
