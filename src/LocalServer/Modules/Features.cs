@@ -14,7 +14,10 @@ public sealed class Features : Module
     /// </summary>
     private static readonly HashSet<short> Implemented =
     [
+        3, // Trading
+        4, // Science
         6, // Shipbuilding
+        8, // City hall
         9, // Expeditions
         10, // Star map
         12, // Battle science
@@ -36,6 +39,7 @@ public sealed class Features : Module
         103, // Notifications
         104, // Rankings
         122, // City modules
+        130, // Policies
     ];
 
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
@@ -43,6 +47,7 @@ public sealed class Features : Module
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown,
+        TaskSort.RaiseScience, TaskSort.Trade,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
         TaskSort.PlaceTower, TaskSort.Harvest, TaskSort.Name, TaskSort.BuySupplies, TaskSort.RaiseCore,
@@ -50,6 +55,16 @@ public sealed class Features : Module
     ];
 
     internal static bool IsImplemented(task_config task) => ImplementedGoals.Contains(task.Task_SortId);
+
+    internal static bool Has(Player player, int feature) => player.Info.fun_list.Exists(one => one.fun_id == feature && one.state == 1);
+
+    internal static void Require(Player player, int feature)
+    {
+        if (!Has(player, feature))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+    }
 
     /// <summary>Unlocks the features whose buildings have the required level, and pushes the new ones.</summary>
     internal void Open(Player player)

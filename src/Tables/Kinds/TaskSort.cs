@@ -23,6 +23,7 @@ public static class TaskSort
 
     public const short PlaceTower = 12;
     public const short Harvest = 13;
+    public const short RaiseScience = 14;
     public const short RepairShip = 16;
     public const short FreeTown = 18;
     public const short Recruit = 21;
@@ -33,6 +34,7 @@ public static class TaskSort
     /// <summary>Use any item of an <see cref="ItemSort"/>.</summary>
     public const short UseItemOfSort = 30;
 
+    public const short Trade = 39;
     public const short Name = 43;
     public const short BuySupplies = 44;
     public const short RaiseCore = 60;

@@ -72,7 +72,8 @@ public static class FightFleets
         }
 
         var captains = fleet.Ships.Select(tally => hangar.FindCaptain(tally.Ship.CaptainId)).OfType<Captain>().ToList();
-        var lines = captains.ConvertAll(captain => Teach(captain, fleet.Exp / captains.Count));
+        var exp = (int)(fleet.Exp * (1 + Effects.Of(player)[EffectId.CaptainExp]));
+        var lines = captains.ConvertAll(captain => Teach(captain, exp / captains.Count));
         Fleets.Refresh(player);
         return lines;
     }

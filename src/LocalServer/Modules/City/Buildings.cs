@@ -240,15 +240,19 @@ public sealed class Buildings : Module
         (player.Info.metal_max, player.Info.particle_max) = (Room(BuildSort.MetalWarehouse), Room(BuildSort.ParticleWarehouse));
     }
 
-    /// <summary>The build time of an upgrade, shortened by the command centre's bonus.</summary>
+    /// <summary>The build time of an upgrade, shortened by the command centre, sciences and policies.</summary>
     private static int SecondsFor(Player player, build_up_config step) =>
-        Math.Max(1, step.NeedTime * 100 / (100 + (build_up_config.Of(BuildSort.Core, LevelOf(player, BuildSort.Core))?.EffNum2 ?? 0)));
+        Math.Max(1, step.NeedTime * 100 / (100 + (int)MathF.Round(100 * Effects.Of(player)[EffectId.BuildSpeed])));
 
     internal void Tell(Player player, params BuildingState[] buildings) =>
         player.Push(new recv_build_ref { build_list = [.. buildings.Select(building => Record(player, building))] });
 
-    private proto_build_info Record(Player player, BuildingState building) =>
-        CityRecords.Of(building, MayStand(player, building), step => SecondsFor(player, step), CityDefence.ForDefenders(player), Clock.Now);
+    /// <summary>After a change of what they yield, or of how long building takes.</summary>
+    internal void TellAll(Player player) => Tell(player, [.. player.Get<CityState>().Buildings]);
+
+    private proto_build_info Record(Player player, BuildingState building) => CityRecords.Of(
+        building, MayStand(player, building), step => SecondsFor(player, step), CityDefence.ForDefenders(player),
+        Harvests.FactorOf(player, building), Clock.Now);
 
     /// <summary>Starts the timer of a work. The caller stores the work in its building or tower.</summary>
     internal Work Begin(Player player, int seconds)

@@ -12,7 +12,9 @@ internal static class CityRecords
     /// <param name="mayStand">The building that it depends on has the required level.</param>
     /// <param name="seconds">How long a step to a level takes in this city.</param>
     /// <param name="modules">What the city's modules add to its towers.</param>
-    public static proto_build_info Of(BuildingState building, bool mayStand, Func<build_up_config, int> seconds, Bonuses modules, int now)
+    /// <param name="yield">What sciences make of its production.</param>
+    public static proto_build_info Of(
+        BuildingState building, bool mayStand, Func<build_up_config, int> seconds, Bonuses modules, float yield, int now)
     {
         var row = build_config.GetObj(building.Id);
         var shown = Math.Max(1, building.Level);
@@ -34,11 +36,11 @@ internal static class CityRecords
             make_par = level?.MakeParticle ?? 0,
             eff_id1 = level?.EffId1 ?? 0,
             eff_id2 = level?.EffId2 ?? 0,
-            eff_num1 = level?.EffNum1 ?? 0,
+            eff_num1 = Scaled(level, yield),
             eff_num2 = level?.EffNum2 ?? 0,
-            eff_next_num1 = next?.EffNum1 ?? 0,
+            eff_next_num1 = Scaled(next, yield),
             eff_next_num2 = next?.EffNum2 ?? 0,
-            eff_num_max1 = top?.EffNum1 ?? 0,
+            eff_num_max1 = Scaled(top, yield),
             eff_num_max2 = top?.EffNum2 ?? 0,
             store_num = StoreOf(level),
             ref_time = building.Since,
@@ -68,6 +70,9 @@ internal static class CityRecords
     public static IEnumerable<(short Kind, int Level)> Conditions(build_up_config? level) =>
         (level?.FrontBuildLv ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(need => need.Split(',')).Select(need => (short.Parse(need[0]), int.Parse(need[1])));
+
+    /// <summary>The first effect of a level, which for a producing building is its output of an hour.</summary>
+    public static int Scaled(build_up_config? level, float factor) => (int)Math.Round((double)(level?.EffNum1 ?? 0) * factor);
 
     public static int StoreOf(build_up_config? level) =>
         level is null ? 0 : RoundsHeld * (level.MakeGameMoney + level.MakeMetal + level.MakeParticle);

@@ -20,9 +20,10 @@ public sealed class Harvests : Module
             _ => throw new Refusal(Refusals.WrongInput),
         };
         var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
-        var held = Math.Min(CityRecords.StoreOf(level), (double)level.EffNum1 * (Clock.Now - building.Since) / 3600);
+        var perHour = CityRecords.Scaled(level, FactorOf(player, building));
+        var held = Math.Min(CityRecords.StoreOf(level), (double)perHour * (Clock.Now - building.Since) / 3600);
         var taken = (int)Math.Min(held, Math.Max(0, room));
-        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, level.EffNum1));
+        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, perHour));
         player.Give(sort, 0, taken);
         player.Did(TaskSort.Harvest);
         player.TellLater();
@@ -39,5 +40,12 @@ public sealed class Harvests : Module
             ResSort.Particle => new() { key = "particle", value = $"{player.Info.particle}" },
             _ => new() { key = "game_money", value = $"{player.Info.game_money}" },
         }],
+    };
+
+    internal static float FactorOf(Player player, BuildingState building) => building.Id switch
+    {
+        BuildId.Metal => 1 + Effects.Of(player)[EffectId.MetalYield],
+        BuildId.Particle => 1 + Effects.Of(player)[EffectId.ParticleYield],
+        _ => 1,
     };
 }

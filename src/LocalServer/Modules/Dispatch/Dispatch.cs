@@ -30,7 +30,8 @@ public sealed class Dispatch : Module
     {
         team_list =
         [
-            .. World.Module<Missions>().Of(player).OrderBy(mission => mission.state != ArmyState.Stand)
+            .. World.Module<Missions>().Of(player).Where(mission => mission.hero_list.Count > 0)
+            .OrderBy(mission => mission.state != ArmyState.Stand)
             .Select(mission => new proto_team_info
             {
                 team_id = mission.id, team_num = mission.team_num, battle_id = mission.battle_id, hero_list = mission.hero_list,

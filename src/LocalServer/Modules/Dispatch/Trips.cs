@@ -51,14 +51,15 @@ public sealed class Trips : Module
     }
 
     /// <summary>Completes a journey by the road and the booster of an order. Nothing else changes.</summary>
-    internal Trip Plan(Player player, proto_team_atk order, Journey journey)
+    /// <param name="freighter">A trading ship without an escort, in place of the order's captains.</param>
+    internal Trip Plan(Player player, proto_team_atk order, Journey journey, Fleet? freighter = null)
     {
         var start = order.team_id == 0
             ? Systems.CityOf(player) ?? throw new Refusal(Refusals.NotNow)
             : Fit(player, FleetOut(player, order.team_id));
-        var fleet = order.team_id == 0
+        var fleet = freighter ?? (order.team_id == 0
             ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
-            : player.Get<Hangar>().FindFleet(start.id)!;
+            : player.Get<Hangar>().FindFleet(start.id)!);
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Refusals.WrongInput);
@@ -66,7 +67,7 @@ public sealed class Trips : Module
         var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
 
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
-        var (ships, burnsFuel) = (fleet.Captains.Count, order.team_id == 0 || journey.Road.Count > 0);
+        var (ships, burnsFuel) = (Math.Max(1, fleet.Captains.Count), order.team_id == 0 || journey.Road.Count > 0);
         var particles = burnsFuel ? ships * Math.Max(1, (int)MathF.Ceiling(distance / UnitsPerParticle)) : 0;
         return new(fleet, start, journey, booster, seconds, particles, ships * Toll * CountTolls(player, start.map_area_id, journey.Road));
     }

@@ -7,9 +7,12 @@ public static class EffectId
 {
     public const int RoomForShips = 7;
     public const int RoomForCaptains = 8;
+    public const int BuildSpeed = 9;
     public const int RepairSpeed = 10;
+    public const int ResearchSpeed = 11;
     public const int FleetsOut = 12;
     public const int StationHull = 15;
+    public const int TradeShips = 16;
     public const int Gathering = 17;
     public const int Cargo = 18;
     public const int SafeStock = 20;
@@ -24,6 +27,10 @@ public static class EffectId
     public const int LeagueAttack = 53;
     public const int LeagueReduction = 54;
     public const int LeagueTravelSpeed = 55;
+    public const int MetalYield = 61;
+    public const int ParticleYield = 62;
+    public const int TradeProfit = 63;
+    public const int CaptainExp = 64;
 }
 
 /// <summary>The strength of every effect that a player has now, summed over buildings, sciences, and what runs for a time for the player or the league.</summary>

@@ -94,6 +94,9 @@ public sealed class Fleet
     /// <summary>Only for fleets on the star map.</summary>
     public Journey Journey { get; set; } = new();
 
+    /// <summary>Null unless a trading ship flies with it. A fleet without captains is that ship alone.</summary>
+    public TradeLoad? Load { get; set; }
+
     /// <summary>It waits beside the city when it is home, where other fleets break up.</summary>
     public bool IsGuard { get; set; }
 }

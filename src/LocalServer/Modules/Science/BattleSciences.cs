@@ -95,13 +95,11 @@ public sealed class BattleSciences : ScienceTree
     private static proto_science_info RecordOf(Player player, science_config science)
     {
         var level = LevelOf(player, science.Id);
-        List<proto_eff_info> EffectAt(int reached) =>
-            reached <= TopLevel && Research.GainOf(science.Id) is { } gain ? [new() { eff_id = gain.Effect, eff_num = gain.PerLevel * reached }] : [];
-
         return new()
         {
             science_id = (short)science.Id, position = science.Position, sort_id = Sort, lv = (short)level, maxlv = TopLevel,
-            use_ys_sp = level, need_ys_sp = 1, eff_list = EffectAt(level), eff_list_next = EffectAt(level + 1),
+            use_ys_sp = level, need_ys_sp = 1, eff_list = Research.EffectsAt(science.Id, level),
+            eff_list_next = level < TopLevel ? Research.EffectsAt(science.Id, level + 1) : [],
             front_list = [.. FrontsOf(science.Id).Select(front => new proto_science_front_info { science_id = (short)front.Science, lv = (short)front.Level })],
         };
     }

@@ -16,6 +16,7 @@ public sealed class Sciences : Module
         var science = science_config.Find(request.science_id) ?? throw new Refusal(Refusals.TargetGone);
         var raised = (Trees.FirstOrDefault(tree => tree.Has(science)) ?? throw new Refusal(Refusals.NotNow)).Raise(player, science);
         Fleets.Refresh(player);
+        player.Did(TaskSort.RaiseScience, science.Id);
         player.Push(new recv_science_ref { science_list = [raised] });
     }
 }

@@ -7,6 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class MarchOrders : Module
 {
     private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620, NotOpenYet = 714;
+    private const int UnarmedTrader = 9667;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -179,6 +180,11 @@ public sealed class MarchOrders : Module
         if (World.Module<MapBattles>().RestLeft(target) > 0)
         {
             throw new Refusal(Resting);
+        }
+
+        if (World.Find(target.user_id)?.Get<Hangar>().FindFleet(target.id) is { Captains: [] })
+        {
+            throw new Refusal(UnarmedTrader);
         }
 
         // Who comes to an ally's battle comes to help. Fields are held slot by slot.

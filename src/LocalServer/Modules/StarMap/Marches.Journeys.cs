@@ -88,8 +88,8 @@ public sealed partial class Marches
         journey.TargetId == 0 ? null : Systems.Find(journey.Area, journey.TargetId, journey.TargetSort);
 
     /// <summary>That of its slowest ship.</summary>
-    private static float SpeedOf(Player player, Fleet fleet, Journey journey) =>
-        Pace * Fleets.LineUp(player, fleet, withWrecks: true).Min(ship => ship.Stats.MapSpeed) / (1 - journey.Boost);
+    private static float SpeedOf(Player player, Fleet fleet, Journey journey) => fleet.Captains.Count == 0 ? FreighterSpeed
+        : Pace * Fleets.LineUp(player, fleet, withWrecks: true).Min(ship => ship.Stats.MapSpeed) / (1 - journey.Boost);
 
     private static int SecondsFor(float distance, float speed, proto_map_info? target) =>
         Math.Max(target is null ? 1 : LeastSecondsToTarget, (int)MathF.Ceiling(distance / speed));
@@ -117,7 +117,9 @@ public sealed partial class Marches
 
     private void FlyOn(proto_map_info thing, Journey journey)
     {
-        var state = journey.Mission == MissionType.Battle_ComeBack ? ArmyState.Back : ArmyState.Move;
+        var state = journey.Mission == MissionType.Battle_ComeBack ? ArmyState.Back
+            : journey.Mission == MissionType.Battle_Cargo ? ArmyState.Trading
+            : ArmyState.Move;
         var target = TargetOf(journey);
         if (journey.TargetId != 0 && target is null)
         {

@@ -13,6 +13,9 @@ public sealed partial class Marches : Module
     /// <summary>Map units a second for each point of a ship's travel speed.</summary>
     private const float Pace = 0.19f;
 
+    /// <summary>Map units a second of a trading ship without an escort.</summary>
+    private const float FreighterSpeed = 80;
+
     /// <summary>However near a target is, there is time to call the fleet back.</summary>
     private const int LeastSecondsToTarget = 4;
 
@@ -68,6 +71,7 @@ public sealed partial class Marches : Module
     internal void ComeHome(Player player, proto_map_info thing)
     {
         var (fleet, city) = (FleetOf(thing)!, Systems.CityOf(player)!);
+        World.Module<Trading>().Unload(player, fleet);
         if (!fleet.IsGuard || thing.map_area_id != city.map_area_id)
         {
             Systems.Remove(thing);
@@ -153,6 +157,11 @@ public sealed partial class Marches : Module
         else if (fleet.state == ArmyState.Back)
         {
             ComeHome(World.Find(fleet.user_id)!, fleet);
+        }
+        else if (journey.Mission == MissionType.Battle_Cargo)
+        {
+            FleetOf(fleet)!.Load!.IsSold = true;
+            Return(World.Find(fleet.user_id)!, fleet);
         }
         else if (way.tid == 0)
         {

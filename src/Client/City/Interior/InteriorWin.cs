@@ -1,0 +1,197 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The timed tasks of the city and of the league.</summary>
+public sealed class InteriorWin : BaseUI, IServerWindow
+{
+    private const int RefreshQuestion = 611, NeedsLeague = 612, NoneToBuy = 1570, BuyQuestion = 5016;
+    private const int LinesText = 6048, TasksText = 6049, RefreshText = 6050;
+    private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox", NoTime = "--:--:--";
+
+    [Child("interiorTaskBt")] private readonly Button interiorTaskBt = null!;
+    [Child("leagueTaskBt")] private readonly Button leagueTaskBt = null!;
+    [Child("refreshTimeLab")] private readonly Countdown refreshTimeLab = null!;
+    [Child("refreshBt")] private readonly Button refreshBt = null!;
+    [Child(City)] private readonly Node interiorTaskBox = null!;
+    [Child($"{City}/interiorListBox/interiorGridBox/interiorList")] private readonly Grid<ItemInteriorWinInteriorTaskList> interiorList = null!;
+    [Child($"{City}/taskNumLab")] private readonly Label taskNumLab = null!;
+    [Child($"{City}/missionNumLab")] private readonly Label missionNumLab = null!;
+    [Child($"{City}/buyTaskBt")] private readonly Button buyTaskBt = null!;
+    [Child(Reward)] private readonly Node rewardBox = null!;
+    [Child($"{Reward}/sceneImg")] private readonly Sprite sceneImg = null!;
+    [Child($"{Reward}/nameLab")] private readonly Label nameLab = null!;
+    [Child($"{Reward}/metalNumLab")] private readonly Label metalNumLab = null!;
+    [Child($"{Reward}/particleNumLab")] private readonly Label particleNumLab = null!;
+    [Child($"{Reward}/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
+    [Child($"{Reward}/extraRewardImg/itemGoods")] private readonly ItemGoods extraGoods = null!;
+    [Child($"{Reward}/extraRewardImg/nameLab")] private readonly Label extraNameLab = null!;
+    [Child("leagueTaskBox")] private readonly Node leagueTaskBox = null!;
+    [Child("leagueTaskBox/leagueListBox/leagueGridBox/leagueTaskList")] private readonly Grid<ItemInteriorWinLeagueTaskList> leagueTaskList = null!;
+
+    private Tabs tabs = null!;
+    private recv_get_build_task_list board = new();
+
+    public static InteriorWin? Instance => Windows.Find<InteriorWin>();
+
+    private sbyte _nowTaskType => tabs.Chosen == interiorTaskBt ? TaskType.Interior : TaskType.LeagueInterior;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_build_task_list reply:
+                getTaskList(reply);
+                break;
+            case recv_ref_build_task push:
+                refreshTaskInfo(push);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public void goTask(proto_task_info task)
+    {
+        Net.send(new send_build_lib_begion_task { task_id = task.task_id });
+        interiorList.Choose(row => row.dataVo == task);
+    }
+
+    public void rewardGift(proto_task_info task)
+    {
+        Net.send(new send_build_lib_receive_goods { task_id = task.task_id });
+        board.task_list.Remove(task);
+        refreshData();
+    }
+
+    /// <summary>A task's time is over; the server is not asked.</summary>
+    public void Finish(proto_task_info task)
+    {
+        task.is_finish = true;
+        refreshData();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tabs = new Tabs([interiorTaskBt, leagueTaskBt], _ => AskForList()) { Pages = [interiorTaskBox, leagueTaskBox], MayOpen = MayOpen };
+        (interiorList.Changed, interiorList.Details) = (showRewarInfo, rewardBox);
+        (interiorList.EmptyHint, leagueTaskList.EmptyHint) = (interiorTaskBox.Find("noTaskTips"), leagueTaskBox.Find("noTaskTips"));
+        refreshTimeLab.Write = left => IncClass.Inter(RefreshText, left > 0 ? IncClass.secondToTime(left) : NoTime);
+        refreshBt.Click = _ => sendRefreshTime();
+        buyTaskBt.Click = _ => buyTaskNum();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        AskForList();
+    }
+
+    private static bool MayOpen(int tab)
+    {
+        var isAllowed = tab == 0 || Common.userVo.short_guild_info.guild_id > 0;
+        if (!isAllowed)
+        {
+            IncClass.tipTextWin(NeedsLeague);
+        }
+
+        return isAllowed;
+    }
+
+    private void AskForList() => Net.send(new send_get_build_task_list { task_type = _nowTaskType });
+
+    /// <summary>A list that was on its way when the player changed the tab is dropped.</summary>
+    private void getTaskList(recv_get_build_task_list reply)
+    {
+        if (reply.task_list.Exists(task => task.task_type_id != _nowTaskType))
+        {
+            return;
+        }
+
+        board = reply;
+        refreshTimeLab.Ended = reply.ref_time > 0 ? AskForList : null;
+        refreshTimeLab.For(Math.Max(0, reply.ref_time));
+        refreshData();
+    }
+
+    private void refreshTaskInfo(recv_ref_build_task push)
+    {
+        foreach (var news in push.task_list)
+        {
+            if (board.task_list.Find(task => task.task_id == news.task_id) is { } task)
+            {
+                (task.now_num, task.is_finish) = (news.now_num, news.is_finish);
+            }
+        }
+
+        refreshData();
+    }
+
+    /// <summary>Until its own list has come, a tab keeps what it showed.</summary>
+    private void refreshData()
+    {
+        var (tasks, busy) = (board.task_list, board.task_list.Count(ErrandRow.TakesLine));
+        if (tasks.Exists(task => task.task_type_id != _nowTaskType))
+        {
+            return;
+        }
+
+        if (_nowTaskType == TaskType.LeagueInterior)
+        {
+            leagueTaskList.Fill(tasks, (row, task) => row.initData(task, busy == 0));
+            return;
+        }
+
+        interiorList.Fill(tasks.OrderBy(task => !task.is_finish), (row, task) => row.initData(task, busy < board.line_num), task => task.task_id);
+        taskNumLab.Text = IncClass.Inter(TasksText, Figures.OutOf(tasks.Count, board.task_num));
+        missionNumLab.Text = IncClass.Inter(LinesText, Figures.OutOf(board.line_num - busy, board.line_num));
+    }
+
+    private void showRewarInfo(ItemInteriorWinInteriorTaskList row)
+    {
+        var task = row.dataVo;
+        (sceneImg.PictureName, nameLab.Text) = ($"TaskBg_{(task.task_id % 2 == 0 ? "Home" : "Station")}_{task.task_id}", row.taskConfigVo.StrTitle);
+        metalNumLab.Text = ErrandRow.Amount(task, GoodsSort.Metal, "-");
+        particleNumLab.Text = ErrandRow.Amount(task, GoodsSort.Particle, "-");
+        gameMoneyNumLab.Text = ErrandRow.Amount(task, GoodsSort.GameMoney, "-");
+        var extra = task.goods_list.Find(goods => goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney));
+        extraGoods.Node.Parent!.Active = extra is not null;
+        if (extra is not null)
+        {
+            extraGoods.initData(extra);
+            extraNameLab.Text = extraGoods.goodsVo._name;
+        }
+    }
+
+    private void sendRefreshTime()
+    {
+        if (IncClass.checkMoney(board.need_money))
+        {
+            IncClass.confirmWin(
+                IncClass.Inter(RefreshQuestion, board.need_money), "@Refresh", _ => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
+        }
+    }
+
+    private void buyTaskNum()
+    {
+        if (board.buy_task_need_money < 1)
+        {
+            IncClass.tipTextWin(NoneToBuy);
+            return;
+        }
+
+        IncClass.confirmWin(IncClass.Inter(BuyQuestion, board.buy_task_need_money), "@Buy", _ => doBuyTaskNum());
+    }
+
+    private void doBuyTaskNum()
+    {
+        if (IncClass.checkMoney(board.buy_task_need_money))
+        {
+            Net.send(new send_buy_task_type { task_type_id = TaskType.Interior });
+        }
+    }
+}

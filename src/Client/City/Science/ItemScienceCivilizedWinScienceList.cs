@@ -1,0 +1,39 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A science on its branch: its level and what that brings, or what would open it.</summary>
+public sealed class ItemScienceCivilizedWinScienceList : Component, IChoosable
+{
+    [Child("bg")] private readonly Sprite bg = null!;
+    [Child("iconImg")] private readonly Sprite iconImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("lvNumLab")] private readonly Label lvNumLab = null!;
+    [Child("lvNumLab/barImg")] private readonly ProgressBar barImg = null!;
+    [Child("effectLab")] private readonly Label effectLab = null!;
+    [Child("lockImg")] private readonly Node lockImg = null!;
+    [Child("redPoint")] private readonly Node redPoint = null!;
+
+    private bool isChosen;
+
+    public CivilScience Science { get; private set; } = new(new());
+
+    public void initData(proto_science_info science)
+    {
+        Science = new(science);
+        (nameLab.Text, iconImg.PictureName, redPoint.Active) = (Science.scienceConfigVo.Name, Science.Picture, Science.HasNews);
+        (lvNumLab.Text, lvNumLab.Node.Active, lockImg.Active) = (Figures.OutOf(science.lv, science.maxlv), !Science._isLock, Science._isLock);
+        barImg.Value = Science.Progress;
+        effectLab.Text = science.open_task_info is { } task ? IncClass.getTaskTitle(task) : science.lv > 0 ? Science.Effect : Science.scienceConfigVo.Info;
+        effectLab.Colour = science.lv > 0 ? ColorType.NoColor : ColorType.BigWhiteGrayColor;
+        choose(isChosen);
+    }
+
+    public void choose(bool isChosen)
+    {
+        this.isChosen = isChosen;
+        bg.PictureName = isChosen ? "ListState2" : Science._isLock ? "ListState0" : "ListState1";
+    }
+}

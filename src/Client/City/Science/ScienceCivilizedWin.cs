@@ -1,0 +1,177 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The sciences of the city, in two classes: each can be unlocked, fed with experience, and raised.</summary>
+public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
+{
+    private const string Info = "scienceInfoBox", Level = $"{Info}/upgradeBox", Lock = $"{Info}/lockBox";
+
+    [Child("winBg")] private readonly Sprite winBg = null!;
+    [Child("typeBox/chooseTypeBt{1..2}")] private readonly Button[] chooseTypeBts = null!;
+    [Child("scienceBox/rootLab")] private readonly Label rootLab = null!;
+    [Child("scienceBox/scienceListBox/scienceListGridBox/scienceList")] private readonly Grid<ItemScienceCivilizedWinScienceList> scienceList = null!;
+    [Child(Info)] private readonly Node scienceInfoBox = null!;
+    [Child($"{Info}/iconImg")] private readonly Sprite iconImg = null!;
+    [Child($"{Info}/nameLab")] private readonly Label nameLab = null!;
+    [Child($"{Info}/infoLab")] private readonly Label infoLab = null!;
+    [Child(Level)] private readonly Node levelBox = null!;
+    [Child($"{Level}/nextTipLab")] private readonly Node nextTipLab = null!;
+    [Child($"{Level}/nextInfoLab")] private readonly Label nextInfoLab = null!;
+    [Child($"{Level}/barImg")] private readonly ProgressBar barImg = null!;
+    [Child($"{Level}/barImg/lvNumLab")] private readonly Label lvNumLab = null!;
+    [Child($"{Level}/barImg/expLab")] private readonly Label expLab = null!;
+    [Child($"{Level}/upgradeBt")] private readonly Button upgradeBt = null!;
+    [Child($"{Level}/lvUpBt")] private readonly Button lvUpBt = null!;
+    [Child($"{Level}/fullLevel")] private readonly Node fullLevel = null!;
+    [Child(Lock)] private readonly Node lockBox = null!;
+    [Child($"{Lock}/lockInfoLab")] private readonly Label lockInfoLab = null!;
+    [Child($"{Lock}/unlockBt")] private readonly Button unlockBt = null!;
+    [Child($"{Lock}/goBt")] private readonly Button goBt = null!;
+
+    private List<proto_science_info> sciences = [];
+    private Tabs classes = null!;
+
+    private int _scienceSortId => classes.Index + 1;
+
+    /// <summary>Its buttons are shown only while there is one.</summary>
+    private CivilScience Chosen => scienceList.Chosen!.Science;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_science_science_list reply:
+                getScienceList(reply);
+                break;
+            case recv_science_ref push:
+                push.science_list.ForEach(refreshScience);
+                break;
+            case recv_science_use_mar reply:
+                addScienceExpBack(reply);
+                break;
+            case recv_science_counter reply:
+                refreshResTime(reply.counter_info);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        classes = new Tabs(chooseTypeBts, _ => showScienceList());
+        (scienceList.Changed, scienceList.Details) = (_ => showScienceInfo(), scienceInfoBox);
+        upgradeBt.Click = _ => upgradeBox.Active = true;
+        lvUpBt.Click = _ => Net.send(new send_science_up_science { science_id = Chosen.dataVo.science_id });
+        unlockBt.Click = _ => Net.send(new send_task_receive { task_id = Chosen.dataVo.open_task_info!.task_id });
+        goBt.Click = _ => gotoUnlockTask(Chosen.dataVo.open_task_info!);
+        BindUpgradeBox();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(new send_science_science_list { type = ScienceType.Civilization });
+    }
+
+    private static void ShowPoint(Button button, bool isShown) => button.Node.Find("redPoint")!.Active = isShown;
+
+    private void getScienceList(recv_science_science_list reply)
+    {
+        (_upScienceNeedResNum, _resUpScienceNum) = (reply.need_par, reply.add_par_exp);
+        sciences = [.. reply.science_list.OrderBy(science => science.open_task_info is null ? 0 : science.open_task_info.is_finish ? 1 : 2)];
+        showScienceList();
+        refreshResTime(reply.counter_info);
+        Select(Common.autoOpenScienceId);
+        Common.autoOpenScienceId = 0;
+    }
+
+    private void refreshScience(proto_science_info science)
+    {
+        if (sciences.FindIndex(known => known.science_id == science.science_id) is not (>= 0 and var index))
+        {
+            return;
+        }
+
+        if (science.now_num > sciences[index].now_num || science.lv > sciences[index].lv)
+        {
+            SoundAction.PlayAudio("Win_Upgrade", Node);
+        }
+
+        sciences[index] = science;
+        foreach (var row in scienceList.Rows.Where(row => row.Science.dataVo.science_id == science.science_id))
+        {
+            row.initData(science);
+        }
+
+        Select(science.science_id);
+    }
+
+    /// <summary>Changes to its class if need be.</summary>
+    private void Select(int scienceId)
+    {
+        if (sciences.Find(science => science.science_id == scienceId) is not { } wanted || wanted.sort_id < 1 || wanted.sort_id > chooseTypeBts.Length)
+        {
+            return;
+        }
+
+        if (wanted.sort_id != _scienceSortId)
+        {
+            classes.Choose(wanted.sort_id - 1);
+        }
+
+        scienceList.Choose(row => row.Science.dataVo.science_id == scienceId);
+    }
+
+    private void showScienceList()
+    {
+        (winBg.PictureName, rootLab.Text) = ($"CivilizedScienceWinBgClass{_scienceSortId}", classes.Chosen.Text);
+        scienceList.Reset();
+        scienceList.Fill(sciences.Where(science => science.sort_id == _scienceSortId), (row, science) => row.initData(science));
+    }
+
+    /// <summary>A task that asks for another science leads to it; any other leads out of the window.</summary>
+    private void gotoUnlockTask(proto_task_info task)
+    {
+        if (task.task_sort_id == TaskSort.RaiseScience)
+        {
+            Select(task.tool_id);
+        }
+        else
+        {
+            gotoTask(task);
+        }
+    }
+
+    private void gotoTask(proto_task_info task)
+    {
+        closeWin();
+        IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
+    }
+
+    private void showScienceInfo()
+    {
+        var (science, record) = (Chosen, Chosen.dataVo);
+        (nameLab.Text, iconImg.PictureName) = (science.scienceConfigVo.Name, science.Picture);
+        infoLab.Text = record.lv > 0 ? science.Effect : science.scienceConfigVo.Info;
+        (levelBox.Active, lockBox.Active) = (!science._isLock, science._isLock);
+        (lvUpBt.Node.Active, upgradeBt.Node.Active, fullLevel.Active) = (science._isAllowUp, science.TakesExp, science.IsAtTop);
+        nextTipLab.Active = nextInfoLab.Node.Active = !science.IsAtTop;
+        (nextInfoLab.Text, lvNumLab.Text, barImg.Value) = (science.NextEffect, $"Lv.{record.lv}", science.Progress);
+        expLab.Text = science.IsAtTop ? "" : IncClass.Inter(ExpText, Figures.OutOf(record.now_num, record.need_num));
+        if (record.open_task_info is { } task)
+        {
+            lockInfoLab.Text = task.is_finish ? IncClass.getTaskProgress(task) : $"{ColorType.Red}{IncClass.getTaskProgress(task)}[-]";
+            (unlockBt.Disabled, goBt.Node.Active) = (!task.is_finish, !task.is_finish);
+            ShowPoint(unlockBt, task.is_finish);
+        }
+
+        FillUpgradeBox(science);
+        refreshBtState();
+    }
+}

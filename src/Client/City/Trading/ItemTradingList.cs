@@ -1,0 +1,63 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Goods of the port: ready, being restocked, or locked.</summary>
+public sealed class ItemTradingList : Component
+{
+    private const int OpensAtText = 574, LockedText = 578;
+
+    [Child("bg")] private readonly Sprite bg = null!;
+    [Child("tradingImg")] private readonly Sprite tradingImg = null!;
+    [Child("tradingName")] private readonly Label tradingName = null!;
+    [Child("tradingTime")] private readonly Countdown tradingTime = null!;
+    [Child("tradingReady")] private readonly Node tradingReady = null!;
+    [Child("lockLv")] private readonly Label lockLv = null!;
+
+    public proto_goods_info dataVo { get; private set; } = new();
+
+    public bool IsRestocking => tradingTime.Node.Active;
+
+    private bool IsLocked => dataVo.need_lv > 0;
+
+    public void initData(proto_goods_info cargo)
+    {
+        dataVo = cargo;
+        var goodsVo = IncClass.getGoodsVo(cargo.goods_sort_id, cargo.goods_id);
+        (tradingImg.PictureName, tradingName.Text, tradingImg.Node.Alpha) = (goodsVo._icon, goodsVo._name, IsLocked ? 0.4f : 1);
+        (lockLv.Text, lockLv.Node.Active) = (IncClass.Inter(OpensAtText, cargo.need_lv), IsLocked);
+        Restock(cargo.ref_time);
+    }
+
+    public void choose(bool isChosen) => bg.PictureName = isChosen ? "Choose1" : "Choose0";
+
+    public void Restock(int seconds)
+    {
+        (tradingTime.Node.Active, tradingReady.Active) = (!IsLocked && seconds > 0, !IsLocked && seconds < 1);
+        tradingTime.For(seconds);
+    }
+
+    protected override void OnCreate()
+    {
+        Node.GetOrAdd<TouchArea>().Click = clickItem;
+        tradingTime.Write = Countdown.WriteHours;
+        tradingTime.Ended = () =>
+        {
+            Restock(0);
+            TradingWin.Instance?.timerShowTradingBt();
+        };
+    }
+
+    private void clickItem(Node go)
+    {
+        if (IsLocked)
+        {
+            IncClass.tipTextWin(LockedText);
+        }
+        else
+        {
+            TradingWin.Instance?.showPrice(this);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Counts all that a player has ever done, for tasks that count from the first day.</summary>
+public sealed class Goals : Module
+{
+    /// <summary>Before the modules that read the counts.</summary>
+    public override int Order => -60;
+
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (player.IsCommander)
+        {
+            return;
+        }
+
+        var counts = player.Get<DeedCounts>().Times;
+        foreach (var key in new[] { KeyOf(deed.Sort, 0), KeyOf(deed.Sort, deed.Thing) }.Distinct())
+        {
+            counts[key] = (int)Math.Min(int.MaxValue, (long)counts.GetValueOrDefault(key) + deed.Times);
+        }
+    }
+
+    internal static bool Counts(task_config task, Deed deed) => task.Task_SortId == deed.Sort && (task.Tool == 0 || task.Tool == deed.Thing);
+
+    /// <param name="done">The deeds that count for it; without, all of the player's life.</param>
+    internal static proto_task_info RecordOf(Player player, task_config task, int? done = null)
+    {
+        // Levels and stars count even if they were reached before the task began.
+        var reached = task.Task_SortId switch
+        {
+            TaskSort.RaiseBuilding when task.Tool > 0 => Buildings.LevelOf(player, task.Tool),
+            TaskSort.PlaceTower => Towers.CountOf(player),
+            TaskSort.RaiseEquipmentOfType => Strengthening.BestLevel(player, task.Tool),
+            TaskSort.RaiseShip when task.Tool > 0 => Strengthening.MostStars(player, task.Tool),
+            TaskSort.RaiseScience when task.Tool > 0 => player.Get<Research>().Levels.GetValueOrDefault(task.Tool),
+            _ => done ?? player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(task.Task_SortId, task.Tool)),
+        };
+        return new()
+        {
+            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, tool_id = task.Tool, need_num = task.NeedNum,
+            now_num = Math.Min(reached, task.NeedNum), is_finish = reached >= task.NeedNum,
+        };
+    }
+
+    internal static List<proto_goods_info> RewardOf(task_config task) =>
+    [
+        .. new[]
+        {
+            GoodsOf(GoodsSort.Metal, 0, task.Metal), GoodsOf(GoodsSort.Particle, 0, task.Particle), GoodsOf(GoodsSort.GameMoney, 0, task.GameMoney),
+            GoodsOf(GoodsSort.Money, 0, task.Money), GoodsOf(GoodsSort.Exp, 0, task.Exp), GoodsOf(GoodsSort.LeagueHonor, 0, task.LeagueHonor),
+        }.Where(goods => goods.num > 0),
+    ];
+
+    internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) => new() { goods_sort_id = sort, goods_id = (short)id, num = num };
+
+    internal static void Give(Player player, IEnumerable<proto_goods_info> reward)
+    {
+        foreach (var goods in reward)
+        {
+            player.Give(goods.goods_sort_id, goods.goods_id, goods.num);
+        }
+    }
+
+    private static string KeyOf(int sort, int thing) => $"{sort}/{thing}";
+}
+
+[Saved("deed-counts")]
+internal sealed class DeedCounts
+{
+    /// <summary>By "sort/thing"; the thing 0 stands for all of the sort.</summary>
+    public Dictionary<string, int> Times { get; set; } = [];
+}

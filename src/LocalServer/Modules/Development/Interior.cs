@@ -1,0 +1,178 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The errands of the city and of the league: two boards of tasks that only take time.</summary>
+public sealed class Interior : Module
+{
+    public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
+
+    private const int NeedsLeague = 612, NoneToBuy = 1570, LinesBusy = 9664;
+    private const int Feature = 8, DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
+    private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
+
+    public recv_get_build_task_list Handle(Player player, send_get_build_task_list request) => ListOf(player, request.task_type);
+
+    public recv_build_lib_begion_task Handle(Player player, send_build_lib_begion_task request)
+    {
+        var (row, board) = Find(player, request.task_id);
+        if (!board.Ends.TryGetValue(row.Id, out var ends) || ends > 0)
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        if (board.Ends.Values.Count(end => end > 0) >= LinesOf(player, row.Task_TypeId))
+        {
+            throw new Refusal(LinesBusy);
+        }
+
+        // Clients know a running task by its first second.
+        board.Ends[row.Id] = Clock.Now + row.NeedNum - 1;
+        player.Push(new recv_ref_build_task { task_list = [RecordOf(row, board.Ends[row.Id])] });
+        return new();
+    }
+
+    /// <summary>The client has taken the row away already, so it gets the true list also with a refusal.</summary>
+    public void Handle(Player player, send_build_lib_receive_goods request)
+    {
+        var (row, board) = Find(player, request.task_id);
+        var isDone = board.Ends.GetValueOrDefault(row.Id) is > 0 and var ends && ends <= Clock.Now && board.Ends.Remove(row.Id);
+        player.Push(ListOf(player, row.Task_TypeId));
+        if (!isDone)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, RewardOf(row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
+        if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
+        {
+            league.Money = Math.Max(league.Money, Math.Min(League.MostMoneyAt(league.Level), league.Money + (row.LeagueHonor * LeagueMoneyPerHonour)));
+            league.Find(player.Id)!.Earn(row.LeagueHonor, World.Calendar.ThisWeek);
+        }
+    }
+
+    public void Handle(Player player, send_ref_money_build_task request)
+    {
+        var board = BoardOf(player, request.task_type);
+        player.Pay(GoodsSort.Money, 0, RefreshPrice);
+        Renew(board, request.task_type);
+        player.Push(ListOf(player, request.task_type));
+    }
+
+    public void Handle(Player player, send_buy_task_type request)
+    {
+        var board = BoardOf(player, request.task_type_id);
+        player.Pay(GoodsSort.Money, 0, PriceOf(board, request.task_type_id) is > 0 and var price ? price : throw new Refusal(NoneToBuy));
+        board.Purchases++;
+        Deal(board, request.task_type_id, board.Ends.Count + 1);
+        player.Push(ListOf(player, request.task_type_id));
+    }
+
+    /// <summary>One task that is done and one that runs.</summary>
+    public override void FillPlayground(Player player)
+    {
+        var board = player.Get<InteriorState>().City;
+        Renew(board, TaskType.Interior);
+        var tasks = board.Ends.Keys.ToList();
+        (board.Ends[tasks[0]], board.Ends[tasks[1]]) = (Clock.Now, Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3));
+    }
+
+    private static int LinesOf(Player player, sbyte type) =>
+        type == TaskType.Interior ? Math.Min(MostLines, 1 + (Buildings.LevelOf(player, BuildSort.Core) / LevelsPerLine)) : 1;
+
+    /// <summary>0 if no task can be bought.</summary>
+    private static int PriceOf(ErrandBoard board, sbyte type) =>
+        type == TaskType.Interior && board.Ends.Count < MostTasks && board.Purchases < MostPurchases ? FirstTaskPrice * (board.Purchases + 1) : 0;
+
+    /// <summary>The better errands of the city also bring the notes of a science.</summary>
+    private static List<proto_goods_info> RewardOf(task_config task)
+    {
+        var reward = Goals.RewardOf(task);
+        if (task.LeagueHonor > 0)
+        {
+            reward.Add(Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, task.LeagueHonor * LeagueMoneyPerHonour));
+        }
+        else if (task.Rank >= LeastRankForNotes)
+        {
+            var notes = material_config.GetList().Where(row => row.MaterialSortId == MaterialSort.Science && row.Id != GoodsIdEum.ScienceUpCommon).ToList();
+            reward.Add(Goals.GoodsOf(GoodsSort.Material, notes[task.Id % notes.Count].Id, task.Rank - 1));
+        }
+
+        return reward;
+    }
+
+    private (task_config Row, ErrandBoard Board) Find(Player player, int task) =>
+        task_config.Find(task) is { } row ? (row, BoardOf(player, row.Task_TypeId)) : throw new Refusal(Refusals.TargetGone);
+
+    /// <summary>A board is renewed when it is next looked at.</summary>
+    private ErrandBoard BoardOf(Player player, sbyte type)
+    {
+        Features.Require(player, Feature);
+        var board = type switch
+        {
+            TaskType.Interior => player.Get<InteriorState>().City,
+            TaskType.LeagueInterior => World.Module<Leagues>().Of(player) is null ? throw new Refusal(NeedsLeague) : player.Get<InteriorState>().League,
+            _ => throw new Refusal(Refusals.WrongInput),
+        };
+        if (board.RenewsAt <= Clock.Now)
+        {
+            Renew(board, type);
+        }
+
+        return board;
+    }
+
+    /// <summary>What has been started stays.</summary>
+    private void Renew(ErrandBoard board, sbyte type)
+    {
+        (board.Ends, board.RenewsAt, board.Purchases) = (board.Ends.Where(task => task.Value > 0).ToDictionary(), Clock.Now + RefreshSeconds, 0);
+        Deal(board, type, type == TaskType.Interior ? Dealt : DealtToLeague);
+    }
+
+    /// <summary>The higher its rank, the rarer a task is.</summary>
+    private void Deal(ErrandBoard board, sbyte type, int count)
+    {
+        var others = task_config.GetList().Where(row => row.Task_TypeId == type && !board.Ends.ContainsKey(row.Id));
+        foreach (var row in others.OrderBy(row => World.Random.NextDouble() * row.Rank).Take(count - board.Ends.Count).ToList())
+        {
+            board.Ends[row.Id] = 0;
+        }
+    }
+
+    private recv_get_build_task_list ListOf(Player player, sbyte type)
+    {
+        var board = BoardOf(player, type);
+        return new()
+        {
+            task_list = [.. board.Ends.OrderByDescending(task => task.Key).Select(task => RecordOf(task_config.GetObj(task.Key), task.Value))],
+            ref_time = board.RenewsAt - Clock.Now, need_money = RefreshPrice, buy_task_need_money = PriceOf(board, type),
+            task_num = type == TaskType.Interior ? MostTasks : DealtToLeague, line_num = LinesOf(player, type),
+        };
+    }
+
+    private proto_task_info RecordOf(task_config task, int ends) => new()
+    {
+        task_id = task.Id, task_type_id = task.Task_TypeId, rank = task.Rank, need_num = task.NeedNum, goods_list = RewardOf(task),
+        now_num = ends == 0 ? 0 : Math.Clamp(task.NeedNum - (ends - Clock.Now), 1, task.NeedNum), is_finish = ends > 0 && ends <= Clock.Now,
+    };
+}
+
+[Saved("interior")]
+internal sealed class InteriorState
+{
+    public ErrandBoard City { get; set; } = new();
+
+    public ErrandBoard League { get; set; } = new();
+}
+
+internal sealed class ErrandBoard
+{
+    /// <summary>By task: when it is done; 0 until it is started.</summary>
+    public Dictionary<int, int> Ends { get; set; } = [];
+
+    public int RenewsAt { get; set; }
+
+    /// <summary>Since it was renewed.</summary>
+    public int Purchases { get; set; }
+}

@@ -1,0 +1,103 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Three policies, each a row of stages. A stage is a few tasks; its reward strengthens the policy's effect for good.</summary>
+public sealed class Policies : Module
+{
+    public const int PerCentPerStage = 2;
+
+    private const int Feature = 130, Button = 9, CrystalsPerStage = 30, NotebooksPerStage = 3;
+
+    /// <summary>Of the policies 1 to 3.</summary>
+    private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.Attack, EffectId.Gathering];
+
+    private static IEnumerable<int> Types => Enumerable.Range(1, EffectOf.Length);
+
+    public recv_get_policy_task_list Handle(Player player, send_get_policy_task_list request)
+    {
+        ShowPoint(player);
+        return new() { policy_list = [.. Types.Select(type => RecordOf(player, type))] };
+    }
+
+    public void Handle(Player player, send_receive_task_policy request)
+    {
+        Features.Require(player, Feature);
+        var task = Types.SelectMany(type => RecordOf(player, type).task_list).FirstOrDefault(task => task.task_id == request.task_id);
+        if (task is not { is_finish: true, is_receive: false })
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, task.goods_list);
+        player.Get<PolicyState>().Claimed.Add(task.task_id);
+        ShowPoint(player);
+    }
+
+    public recv_receive_policy Handle(Player player, send_receive_policy request)
+    {
+        Features.Require(player, Feature);
+        var policy = Types.Contains(request.type) ? RecordOf(player, request.type) : throw new Refusal(Refusals.WrongInput);
+        if (policy.stage_num != request.stage_num || !IsComplete(policy))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, policy.goods_list.Where(goods => goods.goods_sort_id != GoodsSort.Eff));
+        player.Get<PolicyState>().StagesDone[request.type] = policy.stage_num;
+        player.Get<Research>().Running.Add(new(EffectOf[request.type - 1], PerCentPerStage / 100f, int.MaxValue));
+        Fleets.Refresh(player);
+        World.Module<Buildings>().TellAll(player);
+        ShowPoint(player);
+        return new() { policy_info = RecordOf(player, request.type) };
+    }
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
+
+    private static bool IsComplete(proto_policy_info policy) => policy.task_list.Count > 0 && policy.task_list.TrueForAll(task => task.is_receive);
+
+    /// <summary>After its last stage a policy has no tasks.</summary>
+    private static proto_policy_info RecordOf(Player player, int type)
+    {
+        var state = player.Get<PolicyState>();
+        var stage = state.StagesDone.GetValueOrDefault(type) + 1;
+        var tasks = task_config.GetList().Where(row => row.Task_TypeId == TaskType.Policy + type - 1 && row.Rank == stage).Select(row =>
+        {
+            var task = Goals.RecordOf(player, row);
+            (task.goods_list, task.is_receive) = (Goals.RewardOf(row), state.Claimed.Contains(row.Id));
+            return task;
+        });
+        return new()
+        {
+            type = (sbyte)type, stage_num = stage, task_list = [.. tasks],
+            goods_list =
+            [
+                Goals.GoodsOf(GoodsSort.Eff, EffectOf[type - 1], PerCentPerStage), Goals.GoodsOf(GoodsSort.Money, 0, CrystalsPerStage * stage),
+                Goals.GoodsOf(GoodsSort.Material, GoodsIdEum.ScienceUpCommon, NotebooksPerStage * stage),
+            ],
+        };
+    }
+
+    private void ShowPoint(Player player)
+    {
+        if (!player.IsCommander && Features.Has(player, Feature))
+        {
+            var waiting = Types.Select(type => RecordOf(player, type))
+                .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task is { is_finish: true, is_receive: false }));
+            World.Module<RedPoints>().Show(player, 0, Button, waiting);
+        }
+    }
+}
+
+[Saved("policies")]
+internal sealed class PolicyState
+{
+    /// <summary>By policy.</summary>
+    public Dictionary<int, int> StagesDone { get; set; } = [];
+
+    /// <summary>The tasks whose rewards have been taken.</summary>
+    public List<int> Claimed { get; set; } = [];
+}

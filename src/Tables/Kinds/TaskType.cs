@@ -1,0 +1,17 @@
+namespace Voidrim.Tables;
+
+/// <summary>Which list a task belongs to: the column Task_TypeId.</summary>
+public static class TaskType
+{
+    public const sbyte Interior = 4;
+    public const sbyte LeagueInterior = 5;
+
+    /// <summary>Opens the science whose id it has in its last three digits.</summary>
+    public const sbyte ScienceUnlock = 21;
+
+    /// <summary>Brings experience, again and again, to the science whose id it has in its last three digits.</summary>
+    public const sbyte ScienceStudy = 22;
+
+    /// <summary>Of the first policy; the other two follow. The task's rank is its stage.</summary>
+    public const sbyte Policy = 23;
+}

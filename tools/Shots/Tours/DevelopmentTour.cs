@@ -1,0 +1,58 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+/// <summary>Science, the city's orders, policies and trade.</summary>
+internal sealed class DevelopmentTour : Tour
+{
+    public void Science() => OpenPastHelp<ScienceCivilizedWin>();
+
+    public void ScienceLocked()
+    {
+        Show(() => Common.autoOpenScienceId = 608);
+        Science();
+    }
+
+    public void Research()
+    {
+        Science();
+        Click("Main/ScienceCivilizedWin/scienceInfoBox/upgradeBox/upgradeBt");
+    }
+
+    public void Orders() => OpenPastHelp<InteriorWin>();
+
+    public void LeagueOrders()
+    {
+        Orders();
+        Click("Main/InteriorWin/leagueTaskBt");
+    }
+
+    public void Policies()
+    {
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 6));
+        OpenPastHelp<PolicyWin>();
+    }
+
+    public void Trade()
+    {
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 6));
+        OpenPastHelp<TradingWin>();
+    }
+
+    public void TradeRestocking()
+    {
+        Trade();
+        Show(() => Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
+    }
+
+    private void OpenPastHelp<T>()
+        where T : WindowBase
+    {
+        Open<T>();
+        Show(() => Windows.Close(WinName.HelpWin));
+    }
+}
