@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 
 namespace Voidrim.Client.Tests;
@@ -11,13 +12,13 @@ public abstract class FleetErrand : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
     private readonly string window;
 
-    protected FleetErrand(string window)
+    protected FleetErrand(string window, int cityLevel = CityLevel)
     {
         this.window = window;
         Start();
         OnServer(me =>
         {
-            me.World.Module<Buildings>().Fill(me, CityLevel);
+            me.World.Module<Buildings>().Fill(me, cityLevel);
             (me.Info.game_money, me.Info.metal, me.LogType) = (10_000, 10_000, Reason.Silent);
         });
         Restart();
@@ -34,10 +35,11 @@ public abstract class FleetErrand : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected void Restart()
+    protected void Restart(int secondsLater = 0)
     {
+        var now = Driver.Server.Clock.Now;
         Driver.Dispose();
-        Start();
+        Start(now + secondsLater);
     }
 
     protected void OnServer(Action<Player> change)
@@ -71,6 +73,15 @@ public abstract class FleetErrand : IDisposable
         }
     }
 
+    protected void Click(Component row, string path)
+    {
+        Driver.Click(row.Node.Find(path)!);
+        Driver.Run(0.4);
+    }
+
+    protected List<T> Rows<T>()
+        where T : Component => [.. Driver.Get($"Main/{window}").AllBelow<T>()];
+
     protected void Confirm()
     {
         Driver.Click("Main/ConfirmWin/confirmBt");
@@ -81,9 +92,9 @@ public abstract class FleetErrand : IDisposable
 
     protected bool IsShown(string path) => Driver.Get($"Main/{window}/{path}").IsShown;
 
-    private void Start()
+    private void Start(int time = GameDriver.Noon)
     {
-        Driver = new GameDriver(settings: new ServerSettings { Folder = folder });
+        Driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
         Driver.Enter();
         Main.Instance.openScene(WinName.City);

@@ -47,6 +47,7 @@ internal sealed class DevelopmentTour : Tour
     {
         Trade();
         Show(() => Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
+        Show(() => Windows.Close(nameof(TipWin)));
     }
 
     private void OpenPastHelp<T>()

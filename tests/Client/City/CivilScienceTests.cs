@@ -1,0 +1,88 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Researching the sciences of the city, and what they then do.</summary>
+public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWin)
+{
+    private const short Building = 601, Mining = 602, Particles = 603, Weapons = 604;
+    private const string Level = "scienceInfoBox/upgradeBox", Lock = "scienceInfoBox/lockBox", UseParticles = "upgradeBox/resBox/useBt";
+
+    [Fact]
+    public void Particles_and_notes_raise_sciences_which_open_the_next_and_speed_up_the_city()
+    {
+        OnServer(me => (me.Info.particle, me.Info.money) = (5000, 30));
+        var (seconds, output) = (Built(BuildId.Metal).next_need_time, Built(BuildId.Metal).eff_num1);
+        OpenAt(BuildId.Science, "scienceBt");
+        Click($"{Level}/upgradeBt", UseParticles);
+        Assert.Equal(("Experience 55/100", "9/10"), (Text("upgradeBox/scienceExpNumLab"), Text($"{UseParticles}/timesNumLab")));
+
+        Restart();
+        OpenAt(BuildId.Science, "scienceBt");
+        Click($"{Level}/upgradeBt", UseParticles, $"{Level}/lvUpBt");
+        Assert.Equal(("Buildings rise 2% faster", 4000), (Text("scienceInfoBox/infoLab"), Common.userVo.particle));
+
+        Choose(Mining);
+        Click($"{Lock}/unlockBt", $"{Level}/upgradeBt", "upgradeBox/itemBox2/buyBt");
+        Driver.Click(Driver.Get("Main").AllBelow<Engine.Button>().Last(button => button.Node is { Name: "confirmBt", IsShown: true }).Node);
+        Driver.Run(0.5);
+        Click($"{Level}/lvUpBt");
+        Assert.Equal(0, Common.userVo.money);
+        Assert.True(Built(BuildId.Metal).next_need_time < seconds);
+        Assert.Equal(output * 1.03, Built(BuildId.Metal).eff_num1, 1.0);
+
+        Choose(Particles);
+        Assert.Contains("(1/2)", Text($"{Lock}/lockInfoLab"));
+    }
+
+    [Fact]
+    public void Victories_and_notes_advance_weapons_and_ships_hit_harder()
+    {
+        var before = InBattle()[0].Stats.Attack;
+        OnServer(me =>
+        {
+            me.Did(TaskSort.Win, MapItemSort.NPC, 99);
+            me.Give(GoodsSort.Material, Weapons, 3);
+        });
+        OpenAt(BuildId.Science, "scienceBt");
+        Click("typeBox/chooseTypeBt2");
+        Assert.Equal("Experience 165/100", Text($"{Level}/barImg/expLab"));
+        for (var level = 1; level < 3; level++)
+        {
+            Click($"{Level}/lvUpBt", $"{Level}/upgradeBt", "upgradeBox/itemBox1/useBt");
+        }
+
+        Assert.True(InBattle()[0].Stats.Attack > before);
+    }
+
+    [Theory]
+    [InlineData(Mining, 0, CivilSciences.ParticlesPerUse, 9660)]
+    [InlineData(Building, 0, 1, Refusals.WrongInput)]
+    [InlineData(Building, Weapons, 1, Refusals.WrongInput)]
+    [InlineData(Building, Building, -1, Refusals.WrongInput)]
+    [InlineData(Building, Building, 1, Refusals.GoodsShort)]
+    [InlineData(101, 0, CivilSciences.ParticlesPerUse, Refusals.TargetGone)]
+    public void A_refused_use_shows_its_reason(short science, short material, int count, int text)
+    {
+        OpenAt(BuildId.Science, "scienceBt");
+        Net.send(new send_science_use_mar { science_id = science, goods_id = material, num = count });
+        Driver.Run(0.3);
+        Assert.Equal((IncClass.Inter(text), "Experience 0/100"), (Tip, Text($"{Level}/barImg/expLab")));
+    }
+
+    private proto_build_info Built(short id)
+    {
+        proto_build_info record = null!;
+        OnServer(me => record = me.World.Module<Buildings>().Handle(me, new send_build_ref { user_build_id = id }).build_list[0]);
+        return record;
+    }
+
+    private void Choose(short science)
+    {
+        Driver.Click(Rows<ItemScienceCivilizedWinScienceList>().Single(row => row.Science.dataVo.science_id == science).Node);
+        Driver.Run(0.3);
+    }
+}
