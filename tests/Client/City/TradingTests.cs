@@ -43,7 +43,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
     [Fact]
     public void Trips_are_limited_by_the_ships_and_one_that_is_called_back_sells_nothing()
     {
-        OnServer(me => me.Info.money = Trading.FirstShipPrice);
+        OnServer(me => me.Info.money = TradePort.FirstShipPrice);
         Open();
         Assert.Equal(IncClass.Inter(578), Send(Starlight, HomePlanet));
         Assert.Equal(IncClass.Inter(5021), Send(MoonSalt, FarPlanet));

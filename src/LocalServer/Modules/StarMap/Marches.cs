@@ -71,7 +71,7 @@ public sealed partial class Marches : Module
     internal void ComeHome(Player player, proto_map_info thing)
     {
         var (fleet, city) = (FleetOf(thing)!, Systems.CityOf(player)!);
-        World.Module<Trading>().Unload(player, fleet);
+        World.Module<TradePort>().Unload(player, fleet);
         if (!fleet.IsGuard || thing.map_area_id != city.map_area_id)
         {
             Systems.Remove(thing);

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// The trade port stocks a load of each of its goods. A trading ship takes it to a planet, alone within the home system and with an
 /// escort beyond it, and the profit is the player's when the ship is back.
 /// </summary>
-public sealed class Trading : Module
+public sealed class TradePort : Module
 {
     public const int FirstShipPrice = 200;
 
