@@ -34,9 +34,10 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         Driver.Click("Main/SysWin/AnchorRight/battleListBt");
         Driver.Run(0.5);
         Assert.Equal(ArmyState.Trading, Assert.Single(BattleListWin.Instance!.itemVos).dataVo.state);
-        Restart(seconds + goods_config.GetObj(MoonSalt).Time);
+        Restart(2 * seconds);
+        Restart(goods_config.GetObj(MoonSalt).Time);
         Open();
-        Assert.Equal(("2/2", true), (Text("tradingRigNum"), Planet.Node.Find("tipsBox")!.Active));
+        Assert.Equal(("2/2", true), (Text("tradingRigNum"), Rows<ItemTradingWinPlanetList>()[^1].Node.Find("tipsBox")!.Active));
         Assert.Equal(profit, Figures.Whole(Assert.Single(Profits())));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -97,7 +96,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
         taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType));
         goodsList.Fill(policy.goods_list, (cell, goods) => cell.initData(goods));
         effectLab.Text = policy.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Eff) is { } effect
-            ? IncClass.Inter(ForGoodText, string.Format(CultureInfo.InvariantCulture, eff_config.GetObj(effect.goods_id).Info, effect.num))
+            ? IncClass.Inter(ForGoodText, IncClass.getGoodsVo(effect)._info)
             : "";
         refreshData();
     }

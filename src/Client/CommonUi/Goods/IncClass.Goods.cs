@@ -55,6 +55,12 @@ public static partial class IncClass
     {
         var goods = getGoodsVo(gVo.goods_sort_id, gVo.goods_id);
         (goods._num, goods._delTime, goods._rigInfoVo, goods._heroInfoVo) = (gVo.num, gVo.del_time, gVo.rig_info, gVo.hero_info);
+        if (gVo.goods_sort_id == GoodsSort.Eff)
+        {
+            // An effect that no shop sells has its strength in the record.
+            goods._info = goods._info.Replace("{0}", Figures.Whole(gVo.num));
+        }
+
         return goods;
     }
 
