@@ -19,8 +19,11 @@ public sealed class CaptainTests : CaptainErrand
     [Fact]
     public void A_better_captain_takes_over_a_ship_and_its_place_in_the_guard()
     {
+        Main.Instance.openScene(WinName.City);
+        Driver.Run(3);
         Open(Siloo);
-        var power = Common.userVo.fire_power;
+        var (power, redPoint) = (Common.userVo.fire_power, Driver.Get("Main/SysWin/AnchorBottomRight/functionBox/functionList/heroBt/redPoint"));
+        Assert.False(redPoint.Active);
         Click($"{Info}/upRigBt", FirstShip);
         Assert.True(Common.userVo.fire_power > power);
         Assert.Equal(Figures.Whole(Chosen.user_rig_info!.power), Driver.Text($"{Info}/rigBox/powerLab"));
@@ -28,12 +31,13 @@ public sealed class CaptainTests : CaptainErrand
         Assert.Equal((3, true), (Guard().Count, Guard().Contains(Siloo)));
 
         Click($"{Info}/downRigBt");
-        Assert.True(Driver.Get($"{Info}/upRigBt/redPoint").IsShown);
+        Assert.True(Driver.Get($"{Info}/upRigBt/redPoint").IsShown && redPoint.Active);
         Assert.True(Common.userVo.fire_power < power);
         Assert.Equal((2, false), (Guard().Count, Guard().Contains(Siloo)));
 
         Click($"{Info}/upRigBt", FirstShip);
         Assert.Contains(Siloo, Guard());
+        Assert.False(redPoint.Active);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class StrengthenTests : IDisposable
     private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox", Equip = $"{Work}/equipInfoBox";
     private const string Ships = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList", Ship = $"{Ships}/ItemRigStrengthenList";
     private const string Core = $"{Work}/coreDeviceBox", Box = $"{Window}/destroyBox", Confirm = "Main/ConfirmWin/confirmBt";
+    private const string Tuning = "Main/CoreDeviceWin/coreDevelopBox", FirstLine = $"{Tuning}/coreUpgradeBox/secondAttrBox/attrList/ItemCoreDeviceWinAttrList";
     private const int GunParts = 101, FrigateStar = 131, CruiserStar = 133, OutsideStarterSystem = 2;
 
     private readonly GameDriver driver = GameDriver.InGame();
@@ -110,10 +111,16 @@ public sealed class StrengthenTests : IDisposable
 
         // A locked line cannot be tuned.
         Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
+        Windows.Close(WinName.HelpWin);
+        driver.Run(0.3);
+        Click($"{Tuning}/reformTypeBt", $"{FirstLine}/chooseBt");
+        AssertTip(9405);
+        Assert.True(driver.Get($"{FirstLine}/lockImg").IsShown);
+        Windows.Close(WinName.WordTipWin);
+        driver.Run(0.3);
         Net.send(new send_baptize_magic { magic_id = 1, posi_list = [1] });
         driver.Run(0.3);
         AssertTip(9405);
-        Windows.Close(WinName.HelpWin);
         Windows.Close(WinName.CoreDeviceWin);
         driver.Run(0.3);
 
@@ -144,6 +151,26 @@ public sealed class StrengthenTests : IDisposable
         Assert.Equal(("Ships: 2/12", total), (driver.Text($"{Window}/rigListPanel/rigMaxNum"), Common.userVo.fire_power));
         Assert.False(driver.Get(Work).IsShown);
         OnServer(player => Assert.DoesNotContain(player.Get<Hangar>().Captains, captain => captain.ShipId == id));
+    }
+
+    [Fact]
+    public void A_dismantled_ship_leaves_the_defence_and_no_longer_calls_for_repairs()
+    {
+        const string RepairTip = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";
+        Main.Instance.openScene(WinName.City);
+        driver.Run(3);
+        Open($"{Ship}1");
+        var id = First._id;
+        OnServer(player =>
+        {
+            var hangar = player.Get<Hangar>();
+            (hangar.Defence.Captains, hangar.FindShip(id)!.Damage) = (hangar.Captains.ConvertAll(captain => captain.Id), 0.5f);
+            player.World.Module<RepairDock>().Update(player);
+        });
+        Assert.True(driver.Get(RepairTip).Active);
+        Dismantle();
+        Assert.False(driver.Get(RepairTip).Active);
+        OnServer(player => Assert.Equal(2, player.Get<Hangar>().Defence.Captains.Count));
     }
 
     [Fact]

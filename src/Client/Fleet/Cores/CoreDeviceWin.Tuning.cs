@@ -7,8 +7,9 @@ namespace Voidrim.Client;
 /// <summary>Rolling a core's extra attributes anew, and the mastery that grows by it.</summary>
 public sealed partial class CoreDeviceWin
 {
-    private const int MasteryLine = 6013, ChooseSlots = 6019, BuyQuestion = 1584;
+    private const int MasteryLine = 6013, ChooseSlots = 6019, BuyQuestion = 1584, LineLocked = 9405;
     private const int FirstSlotLevel = 5;
+    private const float LockedAlpha = 0.3f;
     private const string Mastery = $"{Showcase}/reformMasterBox", SecondAttr = "coreDevelopBox/coreUpgradeBox/secondAttrBox";
 
     [Child("coreDevelopBox/reformTypeBt/redPoint")] private readonly Node reformPoint = null!;
@@ -64,8 +65,12 @@ public sealed partial class CoreDeviceWin
         var now = Core.baptize_list.Find(line => line.posi == slot.posi);
         row.initData(now, Core.new_baptize_list.Find(line => line.posi == slot.posi), slot.lv);
         (row.chooseBt.Node.Active, row.chooseBt.Disabled) = (IsTuning && now is not null, Core.new_baptize_list.Count > 0);
-        row.chooseBt.PictureName = _choodeAttribVos.Contains(slot.posi) ? "ChooseBt_1" : "ChooseBt_0";
-        row.chooseBt.Click = _ => chooseAttrib(slot.posi);
+
+        // Locks are set on the ship, and hold while the core is fitted. A slot that was chosen before can still be let go.
+        var (isChosen, isLocked) = (_choodeAttribVos.Contains(slot.posi), now is { islock: true } && Core.rig_info is not null);
+        (row.lockImg.Active, row.chooseBt.Node.Alpha) = (isLocked, isLocked && !isChosen ? LockedAlpha : 1);
+        row.chooseBt.PictureName = isChosen ? "ChooseBt_1" : "ChooseBt_0";
+        row.chooseBt.Click = isLocked && !isChosen ? _ => IncClass.tipTextWin(LineLocked) : _ => chooseAttrib(slot.posi);
     }
 
     private void ShowMastery()

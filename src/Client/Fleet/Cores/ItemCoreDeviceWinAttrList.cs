@@ -13,6 +13,7 @@ public sealed class ItemCoreDeviceWinAttrList : Component
     private const int EmptySlot = 6017;
 
     [Child("chooseBt")] public readonly Button chooseBt = null!;
+    [Child("lockImg")] public readonly Node lockImg = null!;
     [Child("nowAttrLab")] private readonly Label nowAttrLab = null!;
     [Child("nextAttrLab")] private readonly Label nextAttrLab = null!;
     [Child("maxAttrLab")] private readonly Label maxAttrLab = null!;

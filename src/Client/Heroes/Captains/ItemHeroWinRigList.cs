@@ -21,11 +21,7 @@ public sealed class ItemHeroWinRigList : Component
         var rigGoodsVo = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
         (rigImg.PictureName, nameLab.Text, powerLab.Text) = (rigGoodsVo._bigPic, rigGoodsVo._name, Figures.Whole(ship.power));
         IncClass.setStarImg(star, ship.rig_rank);
-        head.Node.Active = ship.hero_info is not null;
-        if (ship.hero_info is { } hero)
-        {
-            head.initData(hero);
-        }
+        head.ShowIfAny(ship.hero_info);
     }
 
     protected override void OnCreate() => Node.Get<Button>()!.Click = _ => HeroWin.Instance?.sendChangeRig(dataVo.user_rig_id);

@@ -112,9 +112,10 @@ public sealed partial class StrengthenWin
         }
     }
 
+    /// <summary>The ship's record has come ahead of the reply, and has the new star already.</summary>
     private void rigLvUp(recv_up_rig_rank reply)
     {
-        if (!IncClass.getBackResult(reply.result) || nowRigItem is not { IsTopRank: false })
+        if (!IncClass.getBackResult(reply.result) || nowRigItem is null)
         {
             return;
         }

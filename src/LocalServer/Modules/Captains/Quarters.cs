@@ -7,6 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Quarters : Module
 {
     private const int CaptainBusy = 490, ShipsCaptainBusy = 1562, KeepsName = 1566, WrongShipType = 9350, TopLevel = 9351, LastCaptain = 9352;
+    private const short CaptainsButton = 7;
 
     public static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
 
@@ -130,11 +131,34 @@ public sealed class Quarters : Module
         return new();
     }
 
+    public override void Enter(Player player) => ShowRedPoint(player);
+
+    /// <summary>The captains' button calls while a captain without a ship could take one that has no captain.</summary>
+    internal void ShowRedPoint(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            var hangar = player.Get<Hangar>();
+            var unmanned = hangar.Ships.Where(ship => hangar.CaptainOf(ship) is null).Select(ship => ship.Design.RigTypeId).ToHashSet();
+            var waiting = hangar.Captains.Count(captain => captain.ShipId == 0 && unmanned.Contains(captain.Row.RigTypeId));
+            World.Module<RedPoints>().Show(player, 0, CaptainsButton, waiting);
+        }
+    }
+
+    /// <summary>Without a ship the captain has no place in the guard or in the defence.</summary>
+    internal void GoAshore(Player player, Captain captain)
+    {
+        World.Module<Guards>().Release(player, [captain.Id]);
+        player.Get<Hangar>().Defence.Captains.Remove(captain.Id);
+        captain.ShipId = 0;
+    }
+
     /// <summary>Counts the power anew, and shows the captains as they are now: in their window, and in the guard on the map.</summary>
     internal void Changed(Player player, params Captain[] captains)
     {
         Fleets.Refresh(player);
         World.Module<Guards>().Show(player);
+        ShowRedPoint(player);
 
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();
@@ -153,12 +177,5 @@ public sealed class Quarters : Module
     {
         var captain = Require(player, id);
         return player.Get<Hangar>().StateOf(captain) == HeroState.Free ? captain : throw new Refusal(CaptainBusy);
-    }
-
-    private void GoAshore(Player player, Captain captain)
-    {
-        World.Module<Guards>().Release(player, [captain.Id]);
-        player.Get<Hangar>().Defence.Captains.Remove(captain.Id);
-        captain.ShipId = 0;
     }
 }

@@ -66,6 +66,7 @@ public sealed class Recruiting : Module
         player.PayResources(PriceOf(offer), 0, 0);
         board.Offers.Remove(offer);
         captains.Add(offer.Captain);
+        World.Module<Quarters>().ShowRedPoint(player);
         player.Did(TaskSort.Recruit, offer.Captain.HeroId);
         return new() { position = offer.Place };
     }

@@ -150,13 +150,8 @@ public sealed class Cores : Module
 
     private static void Tell(Player player, Core core)
     {
-        Fleets.Refresh(player);
-        Strengthening.Tell(player, player.Get<Hangar>().Ships.Where(ship => ship.CoreId == core.Id));
+        Strengthening.Changed(player, player.Get<Hangar>().Ships.Where(ship => ship.CoreId == core.Id));
         player.Push(new recv_ref_magic_info { magic_info = RecordOf(player, new(player), magic_config.GetObj(core.Id)) });
-        if (player.Get<Hangar>().Ships.Find(ship => ship.CoreId == core.Id) is { } bearer)
-        {
-            Strengthening.Tell(player, bearer);
-        }
     }
 
     private SkillLine Roll(Core core)

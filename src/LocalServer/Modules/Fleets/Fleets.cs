@@ -159,8 +159,13 @@ public sealed class Fleets : Module
 
             Refresh(player);
         }
+        else
+        {
+            return false;
+        }
 
-        return sort is GoodsSort.Hero or GoodsSort.Rig;
+        World.Module<Quarters>().ShowRedPoint(player);
+        return true;
     }
 
     public override int? Count(Player player, sbyte sort, int id) => sort switch

@@ -9,8 +9,13 @@ public sealed class Strengthening : Module
     private const int MaterialsShort = 497, TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
     private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
 
-    /// <summary>Tells an open window of ships that have changed.</summary>
-    public static void Tell(Player player, params IEnumerable<Ship> ships) => player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+    /// <summary>Counts the power anew, and shows the ships as they are now: in their window, and in the guard on the map.</summary>
+    public static void Changed(Player player, params IEnumerable<Ship> ships)
+    {
+        Fleets.Refresh(player);
+        player.World.Module<Guards>().Show(player);
+        player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+    }
 
     public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request) => new()
     {
@@ -101,7 +106,7 @@ public sealed class Strengthening : Module
         }
 
         lines[index] = line with { IsLocked = request.is_lock };
-        Tell(player, ship);
+        Changed(player, ship);
         return new() { type = request.type, position = request.position, is_lock = request.is_lock };
     }
 
@@ -125,12 +130,12 @@ public sealed class Strengthening : Module
         Salvage.Of(ship).ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num * times));
         if (captain is not null)
         {
-            World.Module<Guards>().Release(player, [captain.Id]);
-            captain.ShipId = 0;
+            World.Module<Quarters>().GoAshore(player, captain);
         }
 
         hangar.Ships.Remove(ship);
-        Fleets.Refresh(player);
+        World.Module<Quarters>().Changed(player, captain is null ? [] : [captain]);
+        World.Module<RepairDock>().Update(player);
         return new() { user_rig_id = ship.Id, dou_num = times };
     }
 
@@ -170,12 +175,6 @@ public sealed class Strengthening : Module
         {
             player.Pay(GoodsSort.Material, id, player.Count(GoodsSort.Material, id) >= num ? num : throw new Refusal(MaterialsShort));
         }
-    }
-
-    private static void Changed(Player player, params IEnumerable<Ship> ships)
-    {
-        Fleets.Refresh(player);
-        Tell(player, ships);
     }
 
     /// <summary>Here the materials are those of the next rank, not those of building.</summary>
