@@ -91,6 +91,7 @@ public sealed class StrengthenTests : IDisposable
         OnServer(player => player.Info.civilization_max_rank = Common.userVo.civilization_max_rank = 9);
         Click($"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(9, First._rank);
+        Assert.NotNull(driver.Find($"{Work}/rigBigImg/ItemRigLvUpEff"));
         Click($"{Work}/openLvUpBt");
         AssertTip(674);
         var types = driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Select(slot => slot._equipTypeId);

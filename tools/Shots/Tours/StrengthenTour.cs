@@ -34,6 +34,15 @@ internal sealed class StrengthenTour : Tour
         Click($"{Ship}1", $"{Work}/openLvUpBt");
     }
 
+    public void Pointer()
+    {
+        EnterAsNewcomer();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
+        (Common.autoOpenUpRigTypeId, Common.autoOpenUpRigRank) = (Frigates, 2);
+        Open<StrengthenWin>();
+        Driver.Run(1);
+    }
+
     public void Details() => Tab(Carriers, "rigInfoBt");
 
     public void Equipment() => Tab(Frigates, "openStrengthenBt");

@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 /// <summary>An animated frame around a control that the player should press; it forwards the tap. The tutorial takes precedence.</summary>
 public sealed class ClickFrame : Component
 {
-    private const float Edge = 30;
     private const float FirstSize = 20;
     private const double ClosingSeconds = 1;
     private const double ShownSeconds = 8.8;
@@ -15,6 +14,9 @@ public sealed class ClickFrame : Component
 
     /// <summary>It takes no tap itself: for a button that has a key, or neighbours close by.</summary>
     public bool OnlyPoints { get; set; }
+
+    /// <summary>How much larger it is than its target.</summary>
+    public float Edge { get; set; } = 30;
 
     protected override void OnStart()
     {

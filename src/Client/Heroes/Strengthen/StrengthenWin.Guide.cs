@@ -11,6 +11,9 @@ public sealed partial class StrengthenWin
 {
     private const int NoSuchEquipment = 1567;
 
+    /// <summary>The list of ships would cut off a frame that stood around a row.</summary>
+    private const float RowFrameEdge = 8;
+
     private int _tipEquipTypeId;
     private int _tipUpRigType;
     private long _tipRigItemId;
@@ -97,6 +100,7 @@ public sealed partial class StrengthenWin
 
         rigGridBox.Show(rig.Node);
         IncClass.buttonTip(rig.Node);
+        rig.Node.Find<ClickFrame>(nameof(ClickFrame))!.Edge = RowFrameEdge;
         _tipRigItemId = 0;
 
         // Who comes from a core has no slot to raise, and must not be sent back to a task from there.

@@ -118,7 +118,11 @@ public abstract class BaseUI : WindowBase
         if (help_win_config.GetList().Any(row => row.Win_Name == Name && row.Box_Name.Length == 0))
         {
             IncClass.showHelpWin(Name, "");
-            Windows.Find<HelpWin>()!.isNoCheck = false;
+            var help = Windows.Find<HelpWin>()!;
+            help.isNoCheck = false;
+
+            // This window has yet to fade in, and would be missing behind its own help.
+            help.Later(OpenSeconds, () => help.backdrop?.Get<Backdrop>()!.Renew());
         }
     }
 }
