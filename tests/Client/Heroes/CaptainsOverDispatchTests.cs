@@ -7,17 +7,28 @@ namespace Voidrim.Client.Tests;
 /// <summary>The captains' window is used while a fleet is being put together below it.</summary>
 public sealed class CaptainsOverDispatchTests : DispatchErrands
 {
+    private const string Win = "Main/HeroWin/AnchorCenter";
+    private const int FrigateCaptain = 19;
+
     [Fact]
-    public void Who_has_left_the_ship_can_no_longer_be_sent()
+    public void Who_takes_over_a_ship_can_be_sent_and_its_former_captain_cannot()
     {
         StartOnMap(GameDriver.InGame());
-        Aim(OnServer(player => Nearest(player, MapItemSort.NPC)));
-        var count = Ships.Count;
-
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
-        Driver.OpenWindow<HeroWin>();
-        Driver.Run(0.5);
-        Click("Main/HeroWin/AnchorCenter/infoBox/downRigBt", "Main/HeroWin/AnchorCenter/closeBt");
-        Assert.Equal(count - 1, Ships.Count);
+        Aim(OnServer(player =>
+        {
+            player.Give(GoodsSort.Hero, FrigateCaptain, 1);
+            return Nearest(player, MapItemSort.NPC);
+        }));
+        Click($"{War}/autoRigBt");
+        var newcomer = Ships.Single(row => row._userRigId == 0);
+        Click(newcomer);
+        Click("Main/ConfirmWin/confirmBt");
+        Driver.Run(1);
+        Click($"{Win}/infoBox/upRigBt/ClickFrame/clickFrame", $"{Win}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1", $"{Win}/closeBt");
+
+        Assert.DoesNotContain(Ships.Single(row => row._userRigId == 0)._id, Team);
+        Click(newcomer);
+        Assert.Contains(newcomer._id, Team);
     }
 }

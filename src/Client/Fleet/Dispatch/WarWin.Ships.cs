@@ -55,8 +55,15 @@ public sealed partial class WarWin
             Fill(row, captain);
         }
 
+        // The captains' window may have been open over this one, and taken a ship from somebody who is in a slot.
+        var ashore = Array.FindAll(slots, slot => slot._fromHero is { _userRigId: 0 });
+        Array.ForEach(ashore, slot => slot.copyData(null));
         sortHero();
         ShowTeam();
+        if (ashore.Length > 0)
+        {
+            sendNeedBattleRes();
+        }
     }
 
     /// <summary>Captains have come home or left, or their ships have changed.</summary>
