@@ -1,9 +1,66 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
+/// <summary>Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system.</summary>
 public sealed class Camps : Module
 {
-    /// <summary>Nobody has to choose a camp yet. No reply says so: 0 opens the choice, and any other result is shown as an error.</summary>
-    public recv_check_new_convey? Handle(Player player, send_check_new_convey request) => null;
+    private const int GateWarden = 111;
+
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (deed is { Sort: TaskSort.Defeat, Thing: GateWarden } && IsNewcomer(player))
+        {
+            var state = player.Get<CampState>();
+            (state.MayChoose, state.IsOfferDue) = (true, true);
+        }
+    }
+
+    /// <summary>
+    /// Clients ask at every push while no warden is on their map, whoever has beaten it. Each victory brings one offer; otherwise there
+    /// is no reply, since 0 opens the choice and any other result is shown as an error.
+    /// </summary>
+    public recv_check_new_convey? Handle(Player player, send_check_new_convey request)
+    {
+        var state = player.Get<CampState>();
+        if (!state.IsOfferDue)
+        {
+            return null;
+        }
+
+        state.IsOfferDue = false;
+        return new();
+    }
+
+    public recv_new_convey Handle(Player player, send_new_convey request)
+    {
+        var state = player.Get<CampState>();
+        if (!state.MayChoose || !IsNewcomer(player))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        var home = map_area_config.GetList().LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
+            ?? throw new Refusal(Refusals.WrongInput);
+        World.Module<Cities>().Resettle(player, home.Id);
+        (state.Camp, state.MayChoose, state.IsOfferDue) = (request.world_camp_id, false, false);
+        return new();
+    }
+
+    /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>
+    internal static bool IsHiddenFrom(Player player, proto_map_info thing) => thing.res_id == GateWarden && player.Get<CampState>().IsOfferDue;
+
+    private static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
+}
+
+[Saved("camp")]
+internal sealed class CampState
+{
+    /// <summary>0 until the player has chosen.</summary>
+    public sbyte Camp { get; set; }
+
+    public bool MayChoose { get; set; }
+
+    public bool IsOfferDue { get; set; }
 }

@@ -62,6 +62,16 @@ public sealed class Cities : Module
         things.Insert(0, field);
     }
 
+    /// <summary>Moves the city and its fleets to a free place in the middle of another system, for nothing.</summary>
+    public void Resettle(Player player, int area)
+    {
+        var city = CityFor(player);
+        var row = map_area_config.GetObj(area);
+        var maker = new SystemMaker(World, area, Systems.Of(area), Systems.NewId);
+        var place = maker.FindPlace(new(row.Width / 2, row.Height / 2), new(2000, 1200));
+        Jump(player, city, area, (int)place.X, (int)place.Y);
+    }
+
     /// <summary>The price of a move, in particles.</summary>
     public recv_map_ui_move_user_city_res Handle(Player player, send_map_ui_move_user_city_res request) =>
         new() { particle = PriceOf(CityFor(player), request.map_area_id, request.x, request.y) };

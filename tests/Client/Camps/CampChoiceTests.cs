@@ -1,0 +1,50 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class CampChoiceTests : DispatchErrands
+{
+    private const int GateWarden = 111;
+    private const int Longwall = 4;
+    private const string Choice = "Main/ChooseWorldCampWin/AnchorCenter/chooseBox";
+
+    [Fact]
+    public void Who_beats_the_warden_chooses_a_camp_and_is_warned_of_battles_from_then_on()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Net.send(new send_new_convey { world_camp_id = 2 });
+        Driver.Run(1);
+        Assert.Equal(IncClass.Inter(Refusals.NotReached), Tip);
+
+        Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.res_id == GateWarden)!);
+        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 400);
+
+        // The warden is back before the player has read the report.
+        Driver.Server.Advance(120);
+        BattleReportWin.Instance!.closeWin();
+        Driver.WaitFor(Choice);
+        Driver.Run(1);
+        Driver.Click($"{Choice}/chooseBt2");
+        Driver.Click($"{Choice}/goBt");
+        Driver.WaitUntil(() => Common.mapDataVo?.map_area_id == Longwall && Map.Instance?.myCity is { Alive: true }, "the city to be in its new home");
+        Driver.Run(2);
+        Assert.All(
+            OnServer(player => player.World.Module<StarSystems>().Things.Where(thing => thing.user_id == player.Id).ToList()),
+            thing => Assert.Equal(Longwall, thing.map_area_id));
+
+        Attack(player => Nearest(player, MapItemSort.NPC));
+        Driver.WaitFor("Main/BattleWarningWin", 200);
+    }
+
+    private void Attack(Func<Player, proto_map_info> find)
+    {
+        Aim(OnServer(find));
+        Driver.Click($"{War}/autoRigBt");
+        Driver.Run(0.5);
+        Driver.Click($"{Trip}/mapGotoWarBt");
+    }
+}
