@@ -82,10 +82,39 @@ public sealed class Player
     {
         if (num < 0 || Count(sort, id) < num)
         {
-            throw new Refusal(sort == GoodsSort.Money ? Refusals.CrystalsShort : Refusals.GoodsShort);
+            throw new Refusal(sort switch
+            {
+                GoodsSort.Money => Refusals.CrystalsShort,
+                GoodsSort.Material => Refusals.MaterialsShort,
+                _ => Refusals.GoodsShort,
+            });
         }
 
-        Give(sort, id, -num);
+        // Nothing is no entry of the bag.
+        if (num > 0)
+        {
+            Give(sort, id, -num);
+        }
+    }
+
+    /// <summary>Takes items or, if there are too few, their price in crystals once the player has agreed to it.</summary>
+    /// <returns>The crystals that the player has still to agree to; 0 when it is paid.</returns>
+    public int PayItemsOrCrystals(int item, int num, bool isAgreed)
+    {
+        if (Count(GoodsSort.Item, item) >= num)
+        {
+            Pay(GoodsSort.Item, item, num);
+            return 0;
+        }
+
+        var price = num * shop_config.InPassing(GoodsSort.Item, (short)item)!.Price;
+        if (!isAgreed)
+        {
+            return price;
+        }
+
+        Pay(GoodsSort.Money, 0, price);
+        return 0;
     }
 
     /// <summary>Takes a price in the three resources: all of it, or it refuses and names the first that is short.</summary>

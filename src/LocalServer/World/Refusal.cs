@@ -22,6 +22,7 @@ public static class Refusals
     public const int MoneyShort = 338;
     public const int MetalShort = 432;
     public const int ParticlesShort = 450;
+    public const int MaterialsShort = 497;
     public const int InBattle = 9151;
     public const int WrongPassword = 4300;
     public const int WrongInput = 4305;

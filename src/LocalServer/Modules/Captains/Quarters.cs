@@ -19,7 +19,7 @@ public sealed class Quarters : Module
         max_num = RoomOf(player),
         hero_list = [.. player.Get<Hangar>().Captains.Select(new FleetRecords(player).Of)],
         rig_type_list = ShipCounts(player),
-        master_list = Retraining.Masteries(),
+        master_list = Mastery.Records(),
     };
 
     /// <summary>The ships of the captain's type that are at home: empty ones first, then by power.</summary>

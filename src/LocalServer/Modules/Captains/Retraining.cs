@@ -10,13 +10,7 @@ public sealed class Retraining : Module
     private const int NotesPerRoll = 1, NotesPerLock = 1, MoneyPerRank = 400;
     private const int PracticePerRoll = 10, MostPractice = 20_000;
 
-    /// <summary>Lines are rolled in thousandths; each level of mastery lifts the least by a tenth of the best.</summary>
-    private const int Steps = 100, StepsPerMastery = 10;
-
     private static int Notes => item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.HeroWash).Id;
-
-    public static List<proto_master_info> Masteries() =>
-        [.. magic_master_config.GetList().Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })];
 
     public recv_get_hero_baptize_info Handle(Player player, send_get_hero_baptize_info request) =>
         InfoOf(player, Quarters.Require(player, request.user_hero_id));
@@ -31,8 +25,8 @@ public sealed class Retraining : Module
 
         player.PayResources(PriceOf(captain), 0, 0);
         player.Pay(GoodsSort.Item, Notes, NotesPerRoll + NotesForLocks(captain));
-        captain.Rolled = Roll(captain, MasteryOf(player).Lv);
         var state = player.Get<RetrainingState>();
+        captain.Rolled = Roll(captain, state.Practice);
         state.Practice = Math.Min(MostPractice, state.Practice + PracticePerRoll);
         player.PushChanges();
         player.Push(InfoOf(player, captain));
@@ -71,9 +65,6 @@ public sealed class Retraining : Module
 
     private static int NotesForLocks(Captain captain) => NotesPerLock * captain.Lines.Count(line => line.IsLocked);
 
-    private static magic_master_config MasteryOf(Player player) =>
-        magic_master_config.GetList().Last(row => row.Min_Exp <= player.Get<RetrainingState>().Practice);
-
     private static recv_get_hero_baptize_info InfoOf(Player player, Captain captain) => new()
     {
         need_item_num = NotesForLocks(captain),
@@ -83,24 +74,22 @@ public sealed class Retraining : Module
             new() { goods_sort_id = GoodsSort.GameMoney, num = PriceOf(captain) },
         ],
         now_exp = player.Get<RetrainingState>().Practice,
-        max_exp = Math.Min(MostPractice, MasteryOf(player).Max_Exp),
+        max_exp = Math.Min(MostPractice, Mastery.LevelAt(player.Get<RetrainingState>().Practice).Max_Exp),
         baptize_list = FleetRecords.Of(captain.Rolled),
     };
 
     /// <summary>No skill comes twice, and only carriers' captains get those of fighters.</summary>
-    private List<SkillLine> Roll(Captain captain, int mastery)
+    private List<SkillLine> Roll(Captain captain, int practice)
     {
         var skills = Enumerable.Range(0, (int)Stat.Gathering + 1)
             .Where(stat => captain.Row.RigTypeId == RigType.Carrier || (Stat)stat is not (Stat.FighterAttack or Stat.FighterHull))
             .Select(stat => (short)(Bonuses.FirstLine + stat))
             .Except(captain.Lines.Where(line => line.IsLocked).Select(line => line.Skill)).ToArray();
         World.Random.Shuffle(skills);
-        var least = Math.Max(1, StepsPerMastery * (mastery - 1));
         return
         [
             .. Enumerable.Range(0, CaptainRules.LinesOf(captain.Row.Rank)).Select(place =>
-                captain.Lines.ElementAtOrDefault(place) is { IsLocked: true } locked ? locked
-                : new SkillLine(skills[place], SkillLine.Best * World.Random.Next(least, Steps + 1) / Steps)),
+                captain.Lines.ElementAtOrDefault(place) is { IsLocked: true } locked ? locked : Mastery.Roll(skills[place], practice, World.Random)),
         ];
     }
 }

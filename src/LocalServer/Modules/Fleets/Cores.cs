@@ -15,16 +15,13 @@ public sealed class Cores : Module
     /// <summary>Every ten levels ask for the next kind of plasma.</summary>
     private const int FirstPlasma = 321, LevelsPerPlasma = 10;
 
-    /// <summary>Each level of mastery lifts the worst roll by this many per cent of the best.</summary>
-    private const int PercentPerMastery = 10;
-
     public recv_get_magic_list Handle(Player player, send_get_magic_list request)
     {
         var records = new FleetRecords(player);
         return new()
         {
             magic_list = [.. magic_config.GetList().Select(kind => RecordOf(player, records, kind))],
-            master_list = [.. magic_master_config.GetList().Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })],
+            master_list = Mastery.Records(),
             build_lv = Buildings.LevelOf(player, BuildSort.RigFactroy),
         };
     }
@@ -154,10 +151,6 @@ public sealed class Cores : Module
         player.Push(new recv_ref_magic_info { magic_info = RecordOf(player, new(player), magic_config.GetObj(core.Id)) });
     }
 
-    private SkillLine Roll(Core core)
-    {
-        var mastery = magic_master_config.GetList().Last(row => row.Min_Exp <= core.Mastery).Lv;
-        var percent = World.Random.Next(Math.Max(1, PercentPerMastery * (mastery - 1)), 101);
-        return new((short)(Bonuses.FirstLine + World.Random.Next((int)Stat.Gathering + 1)), SkillLine.Best * percent / 100);
-    }
+    private SkillLine Roll(Core core) =>
+        Mastery.Roll((short)(Bonuses.FirstLine + World.Random.Next((int)Stat.Gathering + 1)), core.Mastery, World.Random);
 }

@@ -32,7 +32,7 @@ public sealed class DefenceTeam : Module
             }
         }
 
-        hangar.Defence = new() { Captains = [.. captains], Formation = formation_config.GetObj(team.formation_id).Id };
+        hangar.Defence = new() { Captains = [.. captains], Formation = Formations.Require(player, formation_config.GetObj(team.formation_id).Id).Id };
         World.Module<Raiders>().Provoke(player);
         return new();
     }

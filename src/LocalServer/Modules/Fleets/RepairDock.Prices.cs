@@ -8,8 +8,6 @@ public sealed partial class RepairDock
     /// <summary>The kits that it takes to have a ship whole at once; none while that is free.</summary>
     public int KitsToFinish(Player player, Ship ship) => KitsFor(player, [ship]).Kits;
 
-    private static int PriceOf(int item) => shop_config.InPassing(GoodsSort.Item, (short)item)!.Price;
-
     /// <summary>Nobody is stranded: who has nothing but wrecks gets one repaired for whatever metal is left.</summary>
     private static int MetalFor(Player player, Ship ship)
     {
@@ -31,22 +29,12 @@ public sealed partial class RepairDock
     private int Finish(Player player, List<Ship> ships, bool isMoney)
     {
         var (quick, kits) = KitsFor(player, ships);
-        var crystals = player.Count(GoodsSort.Item, GoodsIdEum.Repair) < kits ? kits * PriceOf(GoodsIdEum.Repair) : 0;
-        if (crystals > 0 && !isMoney)
+        if (player.PayItemsOrCrystals(GoodsIdEum.Repair, kits, isMoney) is > 0 and var crystals)
         {
             return crystals;
         }
 
         player.PayResources(0, ships.Where(ship => ship.RepairEnds == 0).Sum(ship => MetalFor(player, ship)), 0);
-        if (crystals > 0)
-        {
-            player.Pay(GoodsSort.Money, 0, crystals);
-        }
-        else if (kits > 0)
-        {
-            player.Pay(GoodsSort.Item, GoodsIdEum.Repair, kits);
-        }
-
         player.Get<QuickRepairs>().Used += quick;
         ships.ForEach(ship => ship.Repair());
         player.Did(TaskSort.RepairShip, 0, ships.Count);

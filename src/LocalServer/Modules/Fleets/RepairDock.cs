@@ -124,17 +124,9 @@ public sealed partial class RepairDock : Module
             throw new Refusal(NoMoreLines);
         }
 
-        if (player.Count(GoodsSort.Item, Crane) > 0)
+        if (player.PayItemsOrCrystals(Crane, 1, request.is_money) is > 0 and var price)
         {
-            player.Pay(GoodsSort.Item, Crane, 1);
-        }
-        else if (request.is_money)
-        {
-            player.Pay(GoodsSort.Money, 0, PriceOf(Crane));
-        }
-        else
-        {
-            return new() { need_money = PriceOf(Crane) };
+            return new() { need_money = price };
         }
 
         var ends = player.Get<DockState>().LineEnds;

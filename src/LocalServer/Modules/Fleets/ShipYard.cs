@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Builds ships from blueprints, at once, while there is room for them.</summary>
 public sealed class ShipYard : Module
 {
-    private const int MaterialsShort = 497, NoRoom = 9302;
+    private const int NoRoom = 9302;
 
     private static IEnumerable<rig_config> Designs =>
         rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)).OfType<rig_config>();
@@ -35,12 +35,7 @@ public sealed class ShipYard : Module
         // The yard shows the new ship in its own way.
         player.LogType = Reason.Silent;
         player.PayResources(design.MakeGameMoney, design.MakeMetal, 0);
-        foreach (var material in AsBuilt(player, design).mat_list)
-        {
-            var isThere = player.Count(GoodsSort.Material, material.goods_id) >= material.num;
-            player.Pay(GoodsSort.Material, material.goods_id, isThere ? material.num : throw new Refusal(MaterialsShort));
-        }
-
+        AsBuilt(player, design).mat_list.ForEach(material => player.Pay(GoodsSort.Material, material.goods_id, material.num));
         player.Give(GoodsSort.Rig, design.Id, 1);
         player.Did(TaskSort.BuildShip, design.Id);
         var waiting = hangar.Captains.Find(captain => captain.ShipId == 0 && captain.Row.RigTypeId == design.RigTypeId);

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
 public sealed class Strengthening : Module
 {
-    private const int MaterialsShort = 497, TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
+    private const int TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
     private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
 
     /// <summary>Counts the power anew, and shows the ships as they are now: in their window, and in the guard on the map.</summary>
@@ -59,7 +59,7 @@ public sealed class Strengthening : Module
             throw new Refusal(EquipmentTooLow);
         }
 
-        PayMaterial(player, design.UpMatId, design.UpMatNum);
+        player.Pay(GoodsSort.Material, design.UpMatId, design.UpMatNum);
         player.PayResources(design.UpGameMoney, 0, 0);
         ship.RigId = next.Id;
         player.Did(TaskSort.RaiseShip, design.RigTypeId);
@@ -162,19 +162,11 @@ public sealed class Strengthening : Module
             throw new Refusal(AgeLimit);
         }
 
-        PayMaterial(player, row.UpMatId, row.UpMatNum);
+        player.Pay(GoodsSort.Material, row.UpMatId, row.UpMatNum);
 
         // In this table the column is a price in metal.
         player.PayResources(0, row.UpGameMoney, 0);
         ship.Levels[slot.Position] = next.Lv;
-    }
-
-    private static void PayMaterial(Player player, int id, int num)
-    {
-        if (num > 0)
-        {
-            player.Pay(GoodsSort.Material, id, player.Count(GoodsSort.Material, id) >= num ? num : throw new Refusal(MaterialsShort));
-        }
     }
 
     /// <summary>Here the materials are those of the next rank, not those of building.</summary>

@@ -9,7 +9,7 @@ public sealed class Recruiters : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
-    public override void Start() => Clock.After(SecondsBetweenLooks, Look);
+    public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     private void Look()
     {
@@ -19,8 +19,6 @@ public sealed class Recruiters : Module
             state.WasInvited = state.WasInvited || Leagues.All.Select(league => World.Find(league.Head.Id)!)
                 .Any(head => head.IsCommander && World.Try(() => World.Module<Invitations>().Handle(head, request)));
         }
-
-        Clock.After(SecondsBetweenLooks, Look);
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class Batteries : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Start() => Clock.After(ReloadSeconds, Look);
+    public override void Start() => Clock.Every(ReloadSeconds, Look);
 
     private void Look()
     {
@@ -28,8 +28,6 @@ public sealed class Batteries : Module
                 Fire(battery);
             }
         }
-
-        Clock.After(ReloadSeconds, Look);
     }
 
     private void Fire(proto_map_info battery)

@@ -22,16 +22,7 @@ public sealed class Spies : Module
             throw new Refusal(Refusals.WrongInput);
         }
 
-        var price = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.Detect)!.Price;
-        if (player.Count(GoodsSort.Item, GoodsIdEum.Detect) > 0)
-        {
-            player.Pay(GoodsSort.Item, GoodsIdEum.Detect, 1);
-        }
-        else if (request.is_money)
-        {
-            player.Pay(GoodsSort.Money, 0, price);
-        }
-        else
+        if (player.PayItemsOrCrystals(GoodsIdEum.Detect, 1, request.is_money) is > 0 and var price)
         {
             return new() { need_money = price };
         }
