@@ -77,11 +77,7 @@ public sealed class Quarters : Module
     public recv_hero_out Handle(Player player, send_hero_out request)
     {
         var (captains, captain) = (player.Get<Hangar>().Captains, RequireFree(player, request.user_hero_id));
-        if (!player.Info.fun_list.Exists(feature => feature is { fun_id: CaptainRules.DismissalFeature, state: 1 }))
-        {
-            throw new Refusal(Refusals.NotReached);
-        }
-
+        Features.Require(player, CaptainRules.DismissalFeature);
         if (captains.Count == 1)
         {
             throw new Refusal(LastCaptain);

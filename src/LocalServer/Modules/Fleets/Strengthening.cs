@@ -8,6 +8,7 @@ public sealed class Strengthening : Module
 {
     private const int TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
     private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
+    private const int DismantlingFeature = 32;
 
     /// <summary>Counts the power anew, and shows the ships as they are now: in their window, and in the guard on the map.</summary>
     public static void Changed(Player player, params IEnumerable<Ship> ships)
@@ -113,6 +114,7 @@ public sealed class Strengthening : Module
     /// <summary>Its captain and its core stay with the player.</summary>
     public recv_rig_cabin_ui_out Handle(Player player, send_rig_cabin_ui_out request)
     {
+        Features.Require(player, DismantlingFeature);
         var (hangar, ship) = (player.Get<Hangar>(), ShipOf(player, request.user_rig_id));
         var captain = hangar.CaptainOf(ship);
         var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? CaptainBusy
