@@ -34,6 +34,9 @@ public sealed class Server : IDisposable
     /// <summary>The web back-end, "http://127.0.0.1:1234/SECRET/". The secret is new at each start.</summary>
     public string Address => web.Address;
 
+    /// <summary>Where <see cref="BrowserPages"/> are found without the secret.</summary>
+    internal string PublicAddress => web.PublicAddress;
+
     /// <summary>The game servers' port; the login's server list names it too.</summary>
     public int GamePort => game.Port;
 

@@ -15,7 +15,7 @@ internal sealed class WebListener : IDisposable
     /// <summary>Windows lets only administrators listen on any other name.</summary>
     private static readonly string Host = OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
 
-    /// <summary>Every address begins with it, which keeps out other users of the machine and web pages in a browser.</summary>
+    /// <summary>All addresses but those of <see cref="BrowserPages"/> begin with it, which keeps out other users of the machine and web pages in a browser.</summary>
     private readonly string secret = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
     private readonly Server server;
     private readonly HttpListener listener;
@@ -34,13 +34,16 @@ internal sealed class WebListener : IDisposable
             }
         }
 
-        (listener, var root) = Open();
-        Address = $"{root}{secret[1..]}/";
+        (listener, PublicAddress) = Open();
+        Address = $"{PublicAddress}{secret[1..]}/";
         _ = Listen();
     }
 
     /// <summary>With a slash at its end.</summary>
     public string Address { get; }
+
+    /// <summary>The same without the secret.</summary>
+    public string PublicAddress { get; }
 
     public void Dispose() => listener.Close();
 
@@ -91,7 +94,7 @@ internal sealed class WebListener : IDisposable
         {
             var url = context.Request.Url!;
             var path = AfterSecret(url.AbsolutePath);
-            var text = path is null ? null
+            var text = path is null ? (IsForBrowsers(url) ? Page(url) : null)
                 : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
                 : Page(url);
             context.Response.StatusCode = text is null ? 404 : 200;
@@ -114,9 +117,13 @@ internal sealed class WebListener : IDisposable
             ? path[secret.Length..]
             : null;
 
+    private static string PageName(Uri url) => Path.GetFileNameWithoutExtension(url.AbsolutePath);
+
+    private bool IsForBrowsers(Uri url) => pages.GetValueOrDefault(PageName(url))?.Target is BrowserPages;
+
     private string? Page(Uri url)
     {
-        var name = Path.GetFileNameWithoutExtension(url.AbsolutePath);
+        var name = PageName(url);
         if (!pages.TryGetValue(name, out var page))
         {
             server.Settings.Log($"There is no page \"{name}\"");

@@ -55,6 +55,29 @@ public sealed class StartupTests
         Assert.Equal("Отмена", Game.WordsOf("@Cancel"));
     }
 
+    [Fact]
+    public async Task Addresses_that_leave_the_game_lead_to_a_page_without_the_back_ends_secret()
+    {
+        using var driver = new GameDriver();
+        driver.WaitUntil(() => Common.UpdateDownloadUrl.Length > 0, "the place of new versions");
+        var secret = new Uri(driver.Server.Address).AbsolutePath.Trim('/');
+
+        foreach (var address in new[] { BackEnd.Fill(Common.ShareUrl, 7), BackEnd.Fill(Common.AddProblemHttpUrl, "en", 1, 2, 3), Common.UpdateDownloadUrl })
+        {
+            Assert.DoesNotContain(secret, address);
+            Assert.Contains("<h1>", (await Web.Get(address)).Body);
+        }
+    }
+
+    [Fact]
+    public void Any_password_of_the_back_end_fits_into_its_address()
+    {
+        using var driver = new GameDriver();
+        Settings.Current = Settings.Current with { BackEndPassword = "a{0}&b}" };
+        Common.setHttp();
+        Assert.EndsWith("backpwd=a%7B0%7D%26b%7D", BackEnd.Fill(Common.GetServerLanguageUrl));
+    }
+
     private sealed class SpeakingDesktop(string language) : Desktop
     {
         public override string Language => language;

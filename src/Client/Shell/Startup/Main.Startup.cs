@@ -55,7 +55,7 @@ public sealed partial class Main
         Common.setHttp();
 
         // It stays when the login changes the host, and the login's answer may name another.
-        Common.ShareUrl = Common.URLHead + "vela_share/index.html?share_player_id={0}";
+        Common.ShareUrl = Common.PublicHead + "vela_share/index.html?share_player_id={0}";
     }
 
     private void CheckVersion()

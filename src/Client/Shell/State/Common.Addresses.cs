@@ -41,6 +41,10 @@ public static partial class Common
 
     static Common() => setHttp();
 
+    /// <summary>The host for addresses that leave the game, to a browser or to other people: without the local back-end's secret.</summary>
+    public static string PublicHead =>
+        Uri.TryCreate(URLHead, UriKind.Absolute, out var head) && head.IsLoopback ? $"{head.Scheme}://{head.Authority}/" : URLHead;
+
     /// <summary>Builds all addresses for the host in <see cref="URLHead"/>.</summary>
     public static void setHttp()
     {
@@ -69,6 +73,6 @@ public static partial class Common
         AddProblemUrl = path + "/index.php/Home/ServerData/add_problem?server_id={0}&user_id={1}&name={2}&title={3}&message={4}&plat={5}";
         AddAnswerUrl = path + "/index.php/Home/ServerData/add_answer?id={0}&server_id={1}&user_id={2}&name={3}&message={4}";
         AddReportUrl = path + "/index.php/Home/ServerData/add_usesr_report?report_player_id={0}&player_id={1}&server_id={2}&message={4}&report_type={3}";
-        AddProblemHttpUrl = path + "/support.html?lang={0}&version={1}&channel={2}&plat={3}";
+        AddProblemHttpUrl = PublicHead + serverPath + "/support.html?lang={0}&version={1}&channel={2}&plat={3}";
     }
 }
