@@ -211,6 +211,25 @@ public sealed class StarMapTests : IDisposable
         Assert.Equal(pirates._id, Own(MapItemSort.ArmyTeam)._tMapId);
     }
 
+    [Fact]
+    public void The_hint_and_the_mark_fit_what_the_aim_is_over()
+    {
+        var fleet = Own(MapItemSort.StandArmy);
+        driver.Stage.Input.PointerDown(0, fleet.Node.WorldPosition);
+        driver.Run(0.3);
+
+        driver.Stage.Input.PointerMoved(0, Nearest(MapItemSort.Planet, fleet).Node.WorldPosition);
+        driver.Run(0.1);
+        Assert.Contains(IncClass.Inter(6052), driver.Texts("Main/SysWin"));
+
+        Common.mapSize = 2;
+        var pirates = Nearest(MapItemSort.NPC, fleet);
+        driver.Stage.Input.PointerMoved(0, pirates.Node.WorldPosition);
+        driver.Run(1.2);
+        Assert.Contains(IncClass.Inter(6045), driver.Texts("Main/SysWin"));
+        Assert.Equal(new Vector2(2), pirates.Node.Find(nameof(ItemMapMarkTargetChoose))!.Scale);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(30)]

@@ -9,6 +9,9 @@ internal sealed class FleetAim : IDragTarget
 {
     private const float SnapReach = 80;
     private const float DropReach = 50;
+    private const int TouchTip = 6044;
+    private const int MouseTip = 6045;
+    private const int NoTarget = 6043;
     private const int BodyTip = 6052;
 
     private readonly MapItem fleet;
@@ -40,7 +43,7 @@ internal sealed class FleetAim : IDragTarget
         SysWin.Instance?.showMoveTips(IncClass.Inter(Tip));
     }
 
-    private static int Tip => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? 6044 : 6045;
+    private static int Tip => Platform.IsPhone ? TouchTip : MouseTip;
 
     public void DragStarted(Drag drag) => Dragged(drag);
 
@@ -79,7 +82,7 @@ internal sealed class FleetAim : IDragTarget
             item => item.IsShown && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
         if (target is not null && !IsAllowed(target))
         {
-            IncClass.tipTextWin(6043);
+            IncClass.tipTextWin(NoTarget);
             return;
         }
 

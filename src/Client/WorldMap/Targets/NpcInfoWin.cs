@@ -87,7 +87,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         var league = Target.short_guild_info.guild_id;
         atkBt.Node.Active = !IsOwn && Target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
 
-        userName.Text = Target.res_id < 1 ? IncClass.getUserName(Target.short_user_name) : map_res_config.GetObj(Target.res_id).Name;
+        userName.Text = IncClass.getMapResName(Target);
         userLeagueName.Text = IncClass.getGuildName(Target.short_guild_info);
         userLeagueName.Node.Active = league != 0;
         leagueIconImg.PictureName = league != 0 ? $"league{Target.short_guild_info.guild_icon_id}" : "";
@@ -188,7 +188,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         Common.battleType = isRally ? BattleType.SupportBattle : BattleType.Sigle;
         Common.missionId = isRally ? record.mission_id : Common.missionId;
         (Common.battleId, Common.battleAreaId) = (isBody ? 0 : record.battle_id, record.map_area_id);
-        MapItemActBox.Aim(record, map_res_config.GetObj(record.res_id).Name, new(record.x, record.y));
+        MapItemActBox.Aim(record, IncClass.getMapResName(record), new(record.x, record.y));
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 

@@ -1,0 +1,58 @@
+using Voidrim.Driver;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The attack button in the window about a thing on the map.</summary>
+public sealed class TargetAttackTests : IDisposable
+{
+    private readonly GameDriver driver = GameDriver.InPlayground();
+
+    public TargetAttackTests()
+    {
+        GameDriver.Main.openScene(WinName.Map);
+        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        driver.Run(1);
+    }
+
+    public void Dispose() => driver.Dispose();
+
+    [Theory]
+    [InlineData(MapItemSort.Planet, 0, BattleType.Sigle)]
+    [InlineData(MapItemSort.StarGate, 0, BattleType.Sigle)]
+    [InlineData(MapItemSort.Planet, 5, BattleType.SupportBattle)]
+    public void A_planet_or_gate_is_attacked_by_its_name_or_its_rally_is_joined(short sort, long rally, BattleType type)
+    {
+        var target = Common.mapDataVo!.map_list.First(thing => thing.sort_id == sort);
+        target.mission_id = rally;
+
+        Attack(target);
+
+        Assert.True(Windows.IsOpen(WinName.WarWin));
+        Assert.Equal((type, rally, target.id), (Common.battleType, Common.missionId, Common.battleMapId));
+        Assert.Equal(Map.Instance!.selectMapItem(target.id, sort)!._name, Common.battleTUserName);
+    }
+
+    [Fact]
+    public void A_gate_to_the_safe_zone_is_not_attacked()
+    {
+        var gate = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.StarGate);
+
+        Attack(gate, () => gate.id = planet_line_config.GetList().First(route => IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId)).Id);
+
+        Assert.False(Windows.IsOpen(WinName.WarWin));
+        Assert.Contains(IncClass.Inter(1673), driver.Texts());
+    }
+
+    /// <param name="change">Changes the record once the server has told of it.</param>
+    private void Attack(proto_map_info target, Action? change = null)
+    {
+        Common.nowMapVo = target;
+        driver.OpenWindow<NpcInfoWin>();
+        change?.Invoke();
+        driver.Click("Main/NpcInfoWin/atkBt");
+        driver.Run(1);
+    }
+}
