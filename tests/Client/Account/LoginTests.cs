@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -257,6 +259,28 @@ public sealed class LoginTests : IDisposable
         () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
 
     /// <summary>From the game to the list of servers: the account is known, and the first time there is news.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_silent_server_gets_five_seconds_whenever_the_login_is_sent(bool wasConnected)
+    {
+        using var silence = new TcpListener(IPAddress.Loopback, 0);
+        silence.Start();
+        Start();
+        (Common.serverIp, Common.serverPort) = ("127.0.0.1", ((IPEndPoint)silence.LocalEndpoint).Port);
+        Assert.True(!wasConnected || await Net.Connect(Common.serverIp, Common.serverPort));
+
+        // The watch over the first heartbeat is about to run out.
+        driver.Run(38.8);
+        LoginWin.Instance!.doEnterGame();
+
+        driver.Run(4.8);
+        Assert.DoesNotContain(IncClass.Inter(508), driver.Texts());
+        driver.Run(0.5);
+        Assert.Contains(IncClass.Inter(508), driver.Texts());
+        Assert.False(Windows.IsOpen(WinName.WaitWin));
+    }
+
     private void ReturnToLogin()
     {
         IncClass.returnLoginWin(false);

@@ -39,6 +39,21 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Theory]
+    [InlineData(PlatCode.GooglePlay, "activity setGUId x, ")]
+    [InlineData(PlatCode.SDK_Quick, "")]
+    public void Events_and_the_group_reach_every_Android_build_and_the_special_id_only_a_shops(int platform, string special)
+    {
+        (Common.PlatCode, Common.QQGroup, Common.QQGroupKey, Platform.Android) = (platform, "42", "key", new Recorder(calls));
+
+        SdkClass.setUID_Spicial("x");
+        SdkClass.sendRecordEvent("BagWin");
+        SdkClass.joinQQGroup();
+
+        Assert.Equal($"{special}activity sendRecordEvent BagWin, activity joinQQGroup key, application copyText 42", string.Join(", ", calls));
+        Assert.Contains(IncClass.Inter(6117, "42"), driver.Texts("Main/TipWin"));
+    }
+
+    [Theory]
     [InlineData("""{"FunctionType":104,"age":9}""", 5, true)]
     [InlineData("""{"FunctionType":105,"age":20}""", 20, true)]
     [InlineData("""{"FunctionType":105,"age":-1,"realName":"true"}""", 18, true)]

@@ -195,6 +195,38 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void A_building_stands_where_the_server_says()
+    {
+        var core = Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core);
+        var (record, usual) = (core.dataVo!, core.Node.Position);
+
+        (record.posi_list[0].x, record.posi_list[0].y) = (120, -40);
+        core.initData(record);
+        Assert.Equal(new(120, -40), core.Node.Position);
+
+        record.posi_list.Clear();
+        core.initData(record);
+        Assert.Equal(usual, core.Node.Position);
+    }
+
+    [Fact]
+    public void A_condition_that_is_being_built_leads_to_its_speed_up()
+    {
+        driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 3));
+        CityWin.Instance!.refreshData();
+        Net.send(new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        CityWin.Instance.showBuilding(BuildId.Dock);
+        driver.Run(1.5);
+        driver.Click($"{Bar}/lvUpBt");
+        driver.Run(1);
+
+        driver.Click("Main/BuildInfoWin/lvUpBox/buildListBox/buildGridBox/buildList/ItemBuildInfoLvUpBuildList/goBt");
+
+        driver.WaitFor("Main/BuildingSpeedUpWin");
+    }
+
+    [Fact]
     public void Without_metal_the_player_is_led_to_more_and_goes_on()
     {
         driver.Server.Do(world => world.Players.Single().Info.metal = 10);

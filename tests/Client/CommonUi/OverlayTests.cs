@@ -207,6 +207,13 @@ public sealed class OverlayTests : IDisposable
         driver.Run(0.5);
 
         Assert.NotNull(driver.Find(Row));
+
+        driver.ExpectedFault = "Nobody answers";
+        driver.Click(Row);
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(0.5);
+        Assert.Null(driver.Find(Row));
     }
 
     [Fact]
@@ -217,6 +224,38 @@ public sealed class OverlayTests : IDisposable
             Push(new recv_ref_user_info { ref_list = [new() { key = "exile_last_time", value = $"{seconds}" }] });
             Assert.Equal(seconds > 0, SysWin.Instance!.Node.AllBelow<Countdown>().Any(time => time.Node.Parent!.Name == "exileBt" && time.IsShown));
         }
+    }
+
+    [Fact]
+    public void Full_experience_lights_the_way_to_the_next_civilization()
+    {
+        var point = driver.Get($"{Functions}/civilizationBt/redPoint");
+        Assert.False(point.Active);
+
+        Push(new recv_ref_user_info { ref_list = [new() { key = "exp", value = $"{Common.userVo.exp_max}" }] });
+        IncClass.refreshRedPoint();
+
+        Assert.True(point.Active);
+    }
+
+    [Theory]
+    [InlineData(GetWay.CrystalOffers)]
+    [InlineData(GetWay.GiftOffers)]
+    [InlineData(20)]
+    [InlineData(GetWay.PowerGift)]
+    public void An_offer_leaves_open_the_window_where_something_was_missing(int type)
+    {
+        driver.OpenWindow<BagWin>();
+        IncClass.tipNotEnoughMetal(true);
+        driver.Run(0.5);
+        var row = Windows.Find<GetResTipsWin>()!.Node.AllBelow<ItemGetResTipsWinWayList>().First();
+        Common.userVo.power_gift = 0;
+        row.initData(new GetWay("Offer", type), new());
+
+        driver.Click(row.Node);
+        driver.Run(0.5);
+
+        Assert.Equal((true, false), (Windows.IsOpen(WinName.BagWin), Windows.IsOpen(WinName.GetResTipsWin)));
     }
 
     private static proto_user_ask_info Ask(long id, string name) =>

@@ -118,6 +118,21 @@ public sealed class LiveSessionTests : IDisposable
         Assert.True(Common.userVo.system_time > before + 3600);
     }
 
+    [Theory]
+    [InlineData("1|8|77", 2, false)]
+    [InlineData("1|5|77", 1, false)]
+    [InlineData("2|8|77", 1, true)]
+    public void Only_a_link_to_a_known_kind_of_place_leads_there(string link, int mapType, bool stays)
+    {
+        IncClass.tipWin($"[url={link}]{string.Join(' ', Enumerable.Repeat("Somewhere", 12))}[/url]");
+        driver.Run(0.5);
+
+        driver.Click("Main/TipWin/infoListBox/infoListGridBox/tipInfo");
+        driver.Run(0.5);
+
+        Assert.Equal((mapType, stays), (Common.autoOpenMapType, Windows.IsOpen(nameof(TipWin))));
+    }
+
     private static proto_goods_info Entry(long id, int num, short goods = 13) =>
         new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = goods, num = num };
 

@@ -73,6 +73,26 @@ public sealed class ReconnectionTests : IDisposable
         driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
     }
 
+    [Fact]
+    public void An_attempt_without_an_answer_is_left_and_only_the_next_answer_counts()
+    {
+        using var silence = new TcpListener(IPAddress.Loopback, 0);
+        silence.Start();
+        Common.serverPort = ((IPEndPoint)silence.LocalEndpoint).Port;
+        driver.Server.Cut();
+        driver.WaitUntil(() => Net.socketVo is { IsConnected: true } made && made.Ports.Server == Common.serverPort, "the first attempt");
+        var line = Net.socketVo!;
+
+        driver.Run(2.8);
+        Assert.True(line.IsConnected);
+        driver.Run(0.4);
+        Assert.True(line.IsLeft);
+
+        (Common.serverPort, Common.userVo.timerub) = (driver.Server.GamePort, 0);
+        driver.WaitFor(Question);
+        Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

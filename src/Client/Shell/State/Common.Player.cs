@@ -30,7 +30,6 @@ public static partial class Common
     public static short talkStepSortId;
     public static int newUnlockFunId;
     public static string userName = "";
-    public static int vipLv;
     public static int nowVipExp;
     public static int nextVipExp;
     public static int cityId = 1;
