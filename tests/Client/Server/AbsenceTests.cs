@@ -47,6 +47,27 @@ public sealed class AbsenceTests : IDisposable
     }
 
     [Fact]
+    public async Task Goods_of_a_mail_that_expires_meanwhile_come_once()
+    {
+        var metal = 0;
+        await Play(player =>
+        {
+            metal = player.Info.metal;
+            player.World.Module<Mails>().Send(player, MailKind.Compensation, Drop.Sum([new(GoodsSort.Metal, 0, 70)]));
+        });
+
+        for (var start = 0; start < 2; start++)
+        {
+            time += Month;
+            await Play(player =>
+            {
+                Assert.Equal(metal + 70, player.Info.metal);
+                Assert.Empty(player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list);
+            });
+        }
+    }
+
+    [Fact]
     public async Task Outlaws_that_were_beaten_have_been_replaced_after_a_restart()
     {
         int Bands(Player player) => player.World.Module<StarSystems>().Things.Count(thing => thing is { res_id: Lookout, sort_id: MapItemSort.NPC });

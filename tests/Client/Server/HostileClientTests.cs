@@ -22,7 +22,10 @@ public sealed class HostileClientTests : IDisposable
             .Where(method => method.Name == "Handle").OrderBy(method => method.GetParameters()[1].ParameterType.Name, StringComparer.Ordinal),
     ];
 
-    private static readonly MethodInfo[] FleetOrders = [.. Handlers.Where(method => method.DeclaringType == typeof(MarchOrders))];
+    private static readonly MethodInfo[] FleetOrders =
+    [
+        .. Handlers.Where(method => method.DeclaringType == typeof(MarchOrders) || method.GetParameters()[1].ParameterType.GetProperty("atk_info") is not null),
+    ];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
     private readonly Random random = new(int.Parse(Environment.GetEnvironmentVariable("HOSTILE_SEED") ?? "1"));
@@ -71,6 +74,7 @@ public sealed class HostileClientTests : IDisposable
     private void Send(MethodInfo handler)
     {
         var (world, type) = (me.World, handler.GetParameters()[1].ParameterType);
+        LookAround(handler.DeclaringType!);
         var (request, before) = (Make(type, ""), States());
         var module = typeof(World).GetMethod(nameof(World.Module))!.MakeGenericMethod(handler.DeclaringType!).Invoke(world, null);
         var asked = JsonSerializer.Serialize(request, SavedStates.Json);
@@ -94,10 +98,25 @@ public sealed class HostileClientTests : IDisposable
         }
     }
 
+    /// <summary>Some states are filled or renewed at the first look, also by a request that is then refused. That is no fault.</summary>
+    private void LookAround(Type module)
+    {
+        var world = me.World;
+        Formations.RecordsOf(me);
+        if (module == typeof(Expeditions))
+        {
+            world.Try(() => world.Module<Expeditions>().Handle(me, new send_get_expedition_info()));
+        }
+        else if (module == typeof(Interior))
+        {
+            Array.ForEach([TaskType.Interior, TaskType.LeagueInterior], type =>
+                world.Try(() => world.Module<Interior>().Handle(me, new send_get_build_task_list { task_type = type })));
+        }
+    }
+
     /// <summary>The bag by its counts: what is refunded may come back as a new entry.</summary>
     private Dictionary<string, string> States()
     {
-        Formations.RecordsOf(me);
         var states = SavedStates.StateKeys.Where(key => key is not ("bag" or "mail"))
             .ToDictionary(key => key, key => JsonSerializer.Serialize(SavedStates.Get(me, key), SavedStates.Json));
         states["info"] = JsonSerializer.Serialize(me.Info, SavedStates.Json);
@@ -150,7 +169,9 @@ public sealed class HostileClientTests : IDisposable
             "user_rig_id" => hangar.Ships.Select(ship => ship.Id),
             "team_id" => hangar.Fleets.Select(fleet => fleet.Id).Concat([0, 0]),
             "mission_id" => hangar.Fleets.Select(fleet => fleet.Id).Append(random.Next(9)),
-            "one2" or "map_goods_id" => things.Select(thing => thing.battle_id > 0 && random.Next(2) == 0 ? thing.battle_id : thing.id),
+            "one2" when random.Next(4) == 0 => [1, planet_config.OfArea(area)?.Id ?? 0],
+            "one3" when random.Next(4) > 0 => [0, 0, 1, goods_config.GetList().First(row => row.GoodsSortId == GoodsSort.TradeGoods).Id],
+            "one2" or "map_goods_id" or "map_id" => things.Select(thing => thing.battle_id > 0 && random.Next(2) == 0 ? thing.battle_id : thing.id),
             "id" => [Any(things).id, random.Next(9), hangar.LastId - random.Next(3)],
             "battle_id" => things.Select(thing => thing.battle_id).Where(battle => battle > 0).Append(random.Next(9)),
             "user_id" or "t_user_id" => [me.Id, Any(me.World.Commanders).Id, me.World.Commanders.First().Id],
@@ -162,6 +183,7 @@ public sealed class HostileClientTests : IDisposable
             "rig_id" => [Any(rig_config.GetList().Where(row => row.Rank == 1).ToList()).Id],
             "science_id" => science_config.GetList().Select(row => (long)row.Id),
             "build_id" or "user_build_id" => build_config.GetList().Select(row => (long)row.Id),
+            "task_id" => task_config.GetList().Select(row => (long)row.Id),
             "set_index" => [0, 0, 0, 1],
             _ => [0, 1, 1, 2, 3, random.Next(20)],
         };

@@ -84,7 +84,12 @@ public sealed class Mails : Module
 
     public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(WelcomeGifts));
 
-    public override void Enter(Player player) => ShowWaiting(player);
+    /// <summary>A long absence costs nothing: the goods of mails that have expired meanwhile are handed out.</summary>
+    public override void Enter(Player player)
+    {
+        Of(player).FindAll(mail => mail.delete_time <= Clock.Now).ForEach(mail => Take(player, mail));
+        ShowWaiting(player);
+    }
 
     public recv_get_mail_list Handle(Player player, send_get_mail_list request) => new() { mail_list = Of(player) };
 
@@ -120,11 +125,11 @@ public sealed class Mails : Module
         (mail.is_read, mail.is_receive) = (true, true);
     }
 
-    /// <summary>Without what has expired.</summary>
+    /// <summary>Without what has expired and holds no goods.</summary>
     private List<proto_mail_info> Of(Player player)
     {
         var mails = player.Get<Mailbox>().Mails;
-        mails.RemoveAll(mail => mail.delete_time <= Clock.Now);
+        mails.RemoveAll(mail => mail.delete_time <= Clock.Now && !HasGoods(mail));
         return mails;
     }
 
