@@ -9,6 +9,9 @@ namespace Voidrim.App;
 internal sealed class PlayerFolder : IDisposable
 {
     private readonly string path;
+
+    /// <summary>Tells a visitor where the world runs. The address holds a secret, so it lies only in the folder that is the user's alone.</summary>
+    private readonly string addressFile;
     private readonly IDisposable? claim;
     private readonly LogFile log;
     private readonly Server? world;
@@ -21,13 +24,19 @@ internal sealed class PlayerFolder : IDisposable
     private (int Text, string Folder)? obstacle;
 
     /// <param name="isPlayground">The playground has a folder of its own, and is local whatever back-end is set.</param>
-    public PlayerFolder(bool isPlayground)
+    /// <param name="isVisitor">A second player, with a folder of their own, in the world of the game that runs already.</param>
+    public PlayerFolder(bool isPlayground, bool isVisitor)
     {
-        path = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
+        var home = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
+        (path, addressFile) = (isVisitor ? $"{home}-visitor" : home, Path.Combine(home, "address"));
         var error = Attempt(path, () => Folders.Claim(path), out claim);
         obstacle ??= claim is null ? (SaveNoticeWin.AlreadyRunning, path) : null;
         log = new LogFile(claim is null ? null : Path.Combine(path, "game.log"), Console.Out);
-        if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
+        if (obstacle is null && isVisitor)
+        {
+            error = Visit(home);
+        }
+        else if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
         {
             error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new()), out world);
         }
@@ -72,6 +81,8 @@ internal sealed class PlayerFolder : IDisposable
         claim?.Dispose();
     }
 
+    private static void UseBackEnd(string address) => Settings.Current = Settings.Current with { URL_CN = address, URL_EN = address, URL_JP = address };
+
     /// <summary>Does what writes to a folder. If that fails, it becomes the obstacle, and the system's message is returned.</summary>
     private string? Attempt<T>(string folder, Func<T> work, out T? result)
     {
@@ -98,8 +109,40 @@ internal sealed class PlayerFolder : IDisposable
             Log = message => Log.Warn($"The local server: {message}"),
             Tell = Tell,
         });
-        Settings.Current = Settings.Current with { URL_CN = server.Address, URL_EN = server.Address, URL_JP = server.Address };
+        UseBackEnd(server.Address);
+        LeaveAddress(server.Address);
         return server;
+    }
+
+    /// <summary>The game itself can do without.</summary>
+    private void LeaveAddress(string address)
+    {
+        try
+        {
+            File.WriteAllText(addressFile, address);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"No visitor can come: {error.Message}");
+        }
+    }
+
+    /// <summary>Returns why there is nobody to visit. A folder that can be claimed has no running game, and its address is an old one.</summary>
+    private string? Visit(string home)
+    {
+        var error = Attempt(home, () =>
+        {
+            using var unused = Folders.Claim(home);
+            return unused is null && File.Exists(addressFile) ? File.ReadAllText(addressFile) : null;
+        }, out var address);
+        if (address is null)
+        {
+            obstacle ??= (SaveNoticeWin.NobodyToVisit, home);
+            return error ?? $"no world runs in {home}";
+        }
+
+        UseBackEnd(address);
+        return null;
     }
 
     private void Tell(SaveNotice notice)

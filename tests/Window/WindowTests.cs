@@ -61,6 +61,22 @@ public sealed class WindowTests : IDisposable
         Assert.Contains("another one uses", second.Log);
     }
 
+    [Fact]
+    public void A_visitor_gets_in_only_while_a_world_runs()
+    {
+        using (var host = new RunningGame(screen, "--no-driver"))
+        {
+            host.WaitUntilOpen();
+            using var visitor = new RunningGame(screen, "--no-driver", "--visitor");
+            visitor.WaitUntilOpen();
+            Assert.DoesNotContain("Warning", visitor.Log);
+        }
+
+        using var late = new RunningGame(screen, "--no-driver", "--visitor");
+        late.WaitUntilOpen();
+        Assert.Contains("no world runs", late.Log);
+    }
+
     public void Dispose() => screen.Dispose();
 
     private static void WaitUntil(Func<bool> condition, string otherwise)
