@@ -1,5 +1,6 @@
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -20,12 +21,13 @@ public sealed class ChatTests
     }
 
     [Fact]
-    public async Task Lines_talks_questions_and_a_request_under_way_survive_a_restart()
+    public async Task Lines_talks_questions_a_spys_report_and_a_request_under_way_survive_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory();
         var settings = new ServerSettings { Folder = folder.FullName };
         List<proto_chat_info> before;
-        using (var probe = new ServerProbe(settings))
+        long city = 0;
+        using (var probe = new ServerProbe(settings, ["UserInfoWin"]))
         {
             var me = await probe.EnterAsNewcomer();
             await Say(probe, "Until tomorrow");
@@ -33,9 +35,11 @@ public sealed class ChatTests
             await probe.Ask<recv_private_chat>(send_private_chat.Id, new send_private_chat { user_id = before[0].user_id, content = "Hello" });
             await probe.Ask<recv_add_friend>(send_add_friend.Id, new send_add_friend { user_id = before[0].user_id });
             await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}", "title", "Why?", "message", "Just so.");
+            probe.Server.Do(world => city = world.Module<StarSystems>().Things.First(thing => thing.sort_id == MapItemSort.City && thing.user_id != me.user_id).id);
+            await probe.Ask<recv_map_ui_probe>(send_map_ui_probe.Id, new send_map_ui_probe { id = city, map_sort_id = MapItemSort.City, is_money = true });
         }
 
-        using (var probe = new ServerProbe(settings with { StartTime = ServerProbe.Noon + 10 }))
+        using (var probe = new ServerProbe(settings with { StartTime = ServerProbe.Noon + 10 }, ["UserInfoWin"]))
         {
             var me = await probe.Enter("commander", "correct horse");
             var after = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
@@ -45,6 +49,8 @@ public sealed class ChatTests
             Assert.Equal(before.Select(line => (line.user_id, line.content)), after.Select(line => (line.user_id, line.content)));
             Assert.Equal((before[0].user_id, true), (lists.friend_list.Single().user_id, lists.chat_list.Single().is_red));
             Assert.Equal("Why?", questions[0].GetProperty("title").GetString());
+            var look = new send_map_ui_probe_map_info { id = city, map_sort_id = MapItemSort.City };
+            Assert.Equal(1, (await probe.Ask<recv_map_ui_probe_map_info>(send_map_ui_probe_map_info.Id, look)).spy_num);
         }
 
         folder.Delete(recursive: true);
