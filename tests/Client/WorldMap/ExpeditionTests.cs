@@ -14,7 +14,9 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     [Fact]
     public void A_town_is_freed_in_a_battle_that_outlasts_a_restart_and_its_box_opens_the_road()
     {
-        OpenAtGate();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        IncClass.gotoTask(TaskSort.FreeTown, 0, 0);
+        Driver.Run(1);
         Assert.Equal("Towns to go: 12", Text("townNumTip"));
         Click($"{Road}/townBox1/townBt", "enemyBox/chooseAutoBt");
         Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(4)), Tip);

@@ -12,6 +12,9 @@ public sealed class Expeditions : Module, IBattleOwner
     private const int RefreshesPerDay = 1, VipForAutoBattle = 4;
     private const int ShipIsOut = 608, NoRefreshLeft = 636, AlreadyClaimed = 6273, RoadHasChanged = 9702, TownHolds = 9703;
 
+    /// <summary>Money for freeing a town, for each level of the command centre.</summary>
+    private const int BountyPerLevel = 50;
+
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 3;
 
@@ -101,6 +104,7 @@ public sealed class Expeditions : Module, IBattleOwner
         (town.IsFreed, state.BattleId) = (town.Ships.Count == 0, 0);
         if (town.IsFreed)
         {
+            own.Loot.Add(new(GoodsSort.GameMoney, 0, BountyPerLevel * state.Level));
             player.Did(TaskSort.FreeTown);
         }
 
