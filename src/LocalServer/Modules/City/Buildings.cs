@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>The home city: what stands in it, what it yields, and the work on it, which goes on while the player is away.</summary>
-public sealed class Buildings : Module
+public sealed partial class Buildings : Module
 {
     private const int BuildLines = 2, MostBuildLines = 4;
     private const int NoCountdown = -1;
@@ -204,34 +204,6 @@ public sealed class Buildings : Module
         }
     }
 
-    private static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
-    {
-        foreach (var building in player.Get<CityState>().Buildings)
-        {
-            if (building.Work is not null)
-            {
-                yield return (building, null, building.Work);
-            }
-
-            foreach (var tower in building.Towers.Where(tower => tower.Work is not null))
-            {
-                yield return (building, tower, tower.Work!);
-            }
-        }
-    }
-
-    private static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
-        Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Refusals.TargetGone);
-
-    internal static void FindLine(Player player)
-    {
-        const int BuildersBusy = 9015;
-        if (Works(player).Count(entry => entry.Tower is not null || !IsDefence(entry.Building)) >= player.Info.now_build_line)
-        {
-            throw new Refusal(BuildersBusy);
-        }
-    }
-
     /// <summary>Sets the storage limits: a base amount plus what each warehouse's level adds.</summary>
     private static void SetStores(Player player)
     {
@@ -253,46 +225,4 @@ public sealed class Buildings : Module
     private proto_build_info Record(Player player, BuildingState building) => CityRecords.Of(
         building, MayStand(player, building), step => SecondsFor(player, step), CityDefence.ForDefenders(player),
         Harvests.FactorOf(player, building), Clock.Now);
-
-    /// <summary>Starts the timer of a work. The caller stores the work in its building or tower.</summary>
-    internal Work Begin(Player player, int seconds)
-    {
-        var work = new Work { Id = ++World.Get<WorkIds>().Last, Seconds = seconds, Ends = Clock.Now + seconds };
-        World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
-        return work;
-    }
-
-    /// <summary>The work may have been cancelled or sped up meanwhile.</summary>
-    internal void OnTime(WorkEnds timer)
-    {
-        var player = World.Find(timer.PlayerId)!;
-        if (Works(player).FirstOrDefault(entry => entry.Work.Id == timer.WorkId) is (var building, var tower, { } work) && work.Ends <= Clock.Time)
-        {
-            Finish(player, building, tower);
-        }
-    }
-
-    private void Finish(Player player, BuildingState building, TowerState? tower)
-    {
-        if (tower is not null)
-        {
-            tower.Work = null;
-        }
-        else
-        {
-            // Production starts with level 1; an upgrade keeps the time that has gathered.
-            building.Work = null;
-            building.Since = building.Level == 0 ? Clock.Now : building.Since;
-            building.Level++;
-            SetStores(player);
-            player.Did(TaskSort.RaiseBuilding, build_config.GetObj(building.Id).BuildSortId);
-        }
-
-        // Unbuilt sites are sent too: the new level may have unlocked them.
-        player.LogType = Reason.Silent;
-        var changed = player.Get<CityState>().Buildings.FindAll(other => other == building || other.Level == 0);
-        OpenDefences(player);
-        Tell(player, [.. changed]);
-        World.Module<Features>().Open(player);
-    }
 }
