@@ -1,6 +1,6 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
-using Voidrim.Tables;
+using Voidrim.Protocol;
 
 namespace Voidrim.Shots;
 
@@ -23,6 +23,12 @@ internal sealed class DevelopmentTour : Tour
 
     public void Orders() => OpenPastHelp<InteriorWin>();
 
+    public void OrdersDone()
+    {
+        Orders();
+        Show(() => OnServer((_, player) => player.Push(new recv_get_build_task_list { ref_time = 4000, task_num = 7, line_num = 2 })));
+    }
+
     public void LeagueOrders()
     {
         Orders();
@@ -34,6 +40,12 @@ internal sealed class DevelopmentTour : Tour
         Enter();
         OnServer((world, player) => world.Module<Buildings>().Fill(player, 6));
         OpenPastHelp<PolicyWin>();
+    }
+
+    public void PolicyFulfilled()
+    {
+        Policies();
+        Show(() => OnServer((_, player) => player.Push(new recv_get_policy_task_list { policy_list = [new() { type = 1 }] })));
     }
 
     public void Trade()
