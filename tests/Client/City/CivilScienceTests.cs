@@ -63,7 +63,7 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
     [InlineData(Building, 0, 1, Refusals.WrongInput)]
     [InlineData(Building, Weapons, 1, Refusals.WrongInput)]
     [InlineData(Building, Building, -1, Refusals.WrongInput)]
-    [InlineData(Building, Building, 1, Refusals.GoodsShort)]
+    [InlineData(Building, Building, 1, Refusals.MaterialsShort)]
     [InlineData(101, 0, CivilSciences.ParticlesPerUse, Refusals.TargetGone)]
     public void A_refused_use_shows_its_reason(short science, short material, int count, int text)
     {

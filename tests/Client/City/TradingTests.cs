@@ -12,20 +12,34 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
 
     private ItemTradingWinPlanetList Planet => Rows<ItemTradingWinPlanetList>()[0];
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_trip_goes_on_after_a_restart_and_brings_its_profit_home(bool isEscorted)
+    [Fact]
+    public void An_escort_takes_goods_through_a_stargate_while_the_player_is_away()
     {
         Open();
-        var (profit, seconds) = (Planet.Node.Find<Engine.Label>("tradingPrice")!.Text, Planet.dataVo.time);
-        Click(Planet, isEscorted ? "infoBox/btList/battleRigBt" : "infoBox/btList/goTradingBt");
-        foreach (var button in isEscorted ? ["autoRigBt", "mapWarBox/mapGotoWarBt"] : Array.Empty<string>())
+        var far = Rows<ItemTradingWinPlanetList>()[1];
+        var profit = far.Node.Find<Engine.Label>("tradingPrice")!.Text;
+        Send(MoonSalt, far.dataVo.id);
+        Assert.Equal((IncClass.Inter(9666), false), (Tip, far.Node.Find("infoBox/btList/goTradingBt")!.Active));
+
+        Click(far, "infoBox/btList/battleRigBt");
+        foreach (var button in new[] { "autoRigBt", "mapWarBox/mapGotoWarBt" })
         {
             Driver.Run(0.5);
             Driver.Click($"Main/WarWin/AnchorCenter/{button}");
         }
 
+        Driver.Run(0.5);
+        Assert.Equal("1/2", Text("tradingRigNum"));
+        Restart(Calendar.Hour);
+        Assert.Equal(profit, Figures.Whole(Assert.Single(Profits())));
+    }
+
+    [Fact]
+    public void A_ship_alone_goes_on_after_a_restart_and_brings_its_profit_home()
+    {
+        Open();
+        var (profit, seconds) = (Planet.Node.Find<Engine.Label>("tradingPrice")!.Text, Planet.dataVo.time);
+        Click(Planet, "infoBox/btList/goTradingBt");
         Driver.Run(0.5);
         Assert.Equal(("1/2", IncClass.Inter(5020)), (Text("tradingRigNum"), Text("planetBox/noTipsImg/tipsLab")));
         Assert.Empty(Profits());
