@@ -42,7 +42,8 @@ public static partial class IncClass
     {
         MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun => planet_config.GetObj((int)thing.id).Pic,
         MapItemSort.StarGate => planet_line_config.GetObj((int)thing.id).Pic,
-        MapItemSort.ManorPortal when thing.area_x_y_list is [var first, _] => thing.map_area_id == first.map_area_id ? "Manor_Portal_1" : "Manor_Portal_2",
+        MapItemSort.ManorPortal when thing.area_x_y_list is [var first, _] =>
+            thing.map_area_id == first.map_area_id ? "Manor_Portal_1" : "Manor_Portal_2",
         _ => thing.pic.Length == 0 && thing.res_id > 0 ? map_res_config.GetObj(thing.res_id).Pic : thing.pic,
     };
 

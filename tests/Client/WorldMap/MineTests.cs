@@ -52,7 +52,8 @@ public sealed class MineTests : MapErrands
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
         Battle.Instance!.closeWin();
         SkipUntil(_ => field.battle_id == 0, "its end");
-        Assert.Equal(rival.Id, OnServer(me => me.World.Get<Galaxy>().FleetActions.Single(work => work.TargetId == field.id && work.Slot == 1).Fleet.user_id));
+        var atWork = OnServer(me => me.World.Get<Galaxy>().FleetActions.FindAll(work => work.TargetId == field.id));
+        Assert.Equal(rival.Id, atWork.Single(work => work.Slot == 1).Fleet.user_id);
     }
 
     [Fact]
@@ -67,6 +68,18 @@ public sealed class MineTests : MapErrands
         SendGuard();
         Assert.Contains(IncClass.Inter(488).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
         SkipUntil(_ => field.battle_id > 0, "the battle");
+    }
+
+    [Fact]
+    public void The_second_neighbour_who_follows_an_established_player_wants_his_slot()
+    {
+        Gather();
+        OnServer(me =>
+        {
+            me.World.Module<Buildings>().Fill(me, 6);
+            return me.Get<ProspectorState>().Visits = 1;
+        });
+        Driver.WaitUntil(() => Driver.Text($"{First}/battleLabel").Contains(IncClass.Inter(488).Split('|')[3]), "an attacker to set out");
     }
 
     private int Stock() => int.Parse(Driver.Text("Main/MineWin/mineNumBox/mineNum").Replace(",", ""));

@@ -92,7 +92,8 @@ public sealed class TargetWindowTests : MapErrands
         Driver.Run(6);
         Click($"{Functions}/collectBt");
         Node Row() => Driver.Get(Places).Children.Single();
-        Assert.Equal(("Ore", "PositionIcon3"), (Row().Find<Label>("positionNameLab")!.Text, Row().Find<Sprite>("positionIcon")!.PictureName));
+        Assert.Equal("Ore", Row().Find<Label>("positionNameLab")!.Text);
+        Assert.Equal("PositionIcon3", Row().Find<Sprite>("positionIcon")!.PictureName);
         Driver.Click(Row().Find("shareBt")!);
         Assert.StartsWith($"<ls>[{field.map_area_id},", Common.chatInfo);
         Driver.Run(0.5);
@@ -107,7 +108,8 @@ public sealed class TargetWindowTests : MapErrands
     [Fact]
     public void A_place_too_many_is_refused_with_its_reason()
     {
-        OnServer(me => me.Get<BookmarkState>().Places = [.. Enumerable.Range(0, 50).Select(x => new proto_record_posi_info { map_area_id = 2, x = x, icon = 1 })]);
+        OnServer(me => me.Get<BookmarkState>().Places = [.. Enumerable.Range(0, 50)
+            .Select(x => new proto_record_posi_info { map_area_id = 2, x = x, icon = 1 })]);
         Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
         Click($"{Ring}/positionBt");
         Assert.Contains(IncClass.Inter(9622), Driver.Texts());
@@ -129,7 +131,8 @@ public sealed class TargetWindowTests : MapErrands
             var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, battery.x + 300, battery.y);
             var thing = new proto_map_info
             {
-                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201, map_area_id = OpenSystem, x = x, y = y,
+                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201, map_area_id = OpenSystem,
+                x = x, y = y,
                 team_info = new() { begin_time = now, end_time = now + 80, tx = x, ty = y + 400, speed = 5 },
             };
             systems.Put(thing);
@@ -142,13 +145,30 @@ public sealed class TargetWindowTests : MapErrands
     }
 
     [Fact]
+    public void A_fleet_that_is_sent_to_a_crate_is_hit_as_it_passes_a_battery()
+    {
+        var crate = OnServer(me => Nearest(me, MapItemSort.Box, OpenSystem));
+        OnServer(me =>
+        {
+            var battery = Nearest(me, MapItemSort.ManorBuildBattery, OpenSystem);
+            return (battery.x, battery.y) = (crate.x + 250, crate.y);
+        });
+        Choose(crate);
+        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        SkipUntil(me => !me.World.Module<StarSystems>().Of(OpenSystem).Contains(crate), "the crate to be opened");
+        Assert.InRange(OnServer(me => me.Get<Hangar>().Ships.Sum(ship => ship.Damage)), 0.05f, 1);
+    }
+
+    [Fact]
     public void The_city_tells_once_who_has_plundered_it()
     {
         var (city, robber) = OnServer(me =>
         {
             me.Info.metal = 900_000;
-            var (home, other) = (me.World.Module<StarSystems>().CityOf(me)!, me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!);
-            me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = Outings.OrderOf(Fleets.Strongest(other), home) });
+            var home = me.World.Module<StarSystems>().CityOf(me)!;
+            var other = me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!;
+            var order = Outings.OrderOf(Fleets.Strongest(other), home);
+            me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = order });
             return (home, other);
         });
         SkipUntil(_ => city.battle_id > 0, "the attack");

@@ -32,12 +32,14 @@ internal sealed class TargetsTour : Tour
         Enter(WinName.Map);
         OnServer((world, player) =>
         {
-            var field = Common.nowMapVo = world.Module<StarSystems>().Of(player.Info.my_area_id).First(thing => thing.sort_id == MapItemSort.Metal);
+            var field = Common.nowMapVo = world.Module<StarSystems>().Of(player.Info.my_area_id)
+                .First(thing => thing.sort_id == MapItemSort.Metal);
             field.lv = 5;
             foreach (var (slot, owner) in world.Module<Commanders>().In(field.map_area_id).Take(2).Prepend(player).Index())
             {
                 var fleet = Fleets.Strongest(owner, owner.Get<Hangar>().IsReady);
-                var order = new proto_team_atk { hero_id_list = fleet.Captains, formation_id = 1, map_area_id = field.map_area_id, one2 = field.id, one3 = slot + 1 };
+                var order = Outings.OrderOf(fleet, field);
+                order.one3 = slot + 1;
                 world.Module<MarchOrders>().Handle(owner, new send_team_atk_map_goods { atk_info = order });
                 var thing = world.Module<StarSystems>().Of(field.map_area_id).Last();
                 world.Module<FleetActions>().Begin(thing, field);
@@ -56,7 +58,8 @@ internal sealed class TargetsTour : Tour
     public void Giant()
     {
         Enter(WinName.Map);
-        OnServer((world, _) => Common.nowMapVo = world.Module<StarSystems>().Of(OpenSystem).First(thing => thing.sort_id == MapItemSort.Boss));
+        OnServer((world, _) => Common.nowMapVo = world.Module<StarSystems>().Of(OpenSystem)
+            .First(thing => thing.sort_id == MapItemSort.Boss));
         Open<BossWin>();
     }
 
@@ -82,7 +85,10 @@ internal sealed class TargetsTour : Tour
         {
             foreach (var kind in map_res_config.GetList().Take(5).Index())
             {
-                var place = new proto_record_posi_info { map_area_id = kind.Index + 1, x = 60, y = 32, info = kind.Item.Name, icon = (sbyte)(kind.Index + 1) };
+                var place = new proto_record_posi_info
+                {
+                    map_area_id = kind.Index + 1, x = 60, y = 32, info = kind.Item.Name, icon = (sbyte)(kind.Index + 1),
+                };
                 world.Module<Bookmarks>().Handle(player, new send_edit_record_posi { record_posi_info = place });
             }
         });
@@ -92,7 +98,7 @@ internal sealed class TargetsTour : Tour
     public void EditPlace()
     {
         Places();
-        Driver.Click(Driver.Get("Main/PositionListWin/positionBox/positionListBox/positionGridPanel/positionList").Children[1].Find("editBt")!);
+        Driver.Click(Driver.Get("Main/PositionListWin").AllBelow<ItemPositionListWinPositionList>().Last().Node.Find("editBt")!);
         Driver.Run(1);
     }
 
@@ -111,7 +117,8 @@ internal sealed class TargetsTour : Tour
         [
             .. new[] { 30, 5_000, 100_000 }.Select(seconds => new proto_user_atk_info
             {
-                short_user_name = new() { user_name = LongName, user_nickname = LongName, is_no_key = true }, user_pic = Common.userVo.user_pic,
+                short_user_name = new() { user_name = LongName, user_nickname = LongName, is_no_key = true },
+                user_pic = Common.userVo.user_pic,
                 time = Common.userVo.system_time - seconds,
             }),
         ],
@@ -128,7 +135,8 @@ internal sealed class TargetsTour : Tour
     {
         Enter(WinName.Map);
         proto_map_info battery = null!;
-        OnServer((world, _) => battery = world.Module<StarSystems>().Of(OpenSystem).First(thing => thing.sort_id == MapItemSort.ManorBuildBattery));
+        OnServer((world, _) => battery = world.Module<StarSystems>().Of(OpenSystem)
+            .First(thing => thing.sort_id == MapItemSort.ManorBuildBattery));
         IncClass.gotoMoveToMap(OpenSystem, battery.x, battery.y);
         Driver.WaitUntil(() => Driver.Find("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1") is not null, "a missile", 400);
         Driver.Run(0.6);
@@ -137,7 +145,8 @@ internal sealed class TargetsTour : Tour
     public void HoldingAFleet()
     {
         Enter(WinName.Map);
-        Driver.Stage.Input.PointerDown(0, Common.allMapItemVos.First(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy }).Node.WorldPosition);
+        var fleet = Common.allMapItemVos.First(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
+        Driver.Stage.Input.PointerDown(0, fleet.Node.WorldPosition);
         Driver.Run(0.1);
     }
 

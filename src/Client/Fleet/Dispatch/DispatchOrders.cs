@@ -111,7 +111,7 @@ internal static class DispatchOrders
                 Net.send(new send_team_atk_head_off { is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId) });
                 break;
             case MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money or MapItemSort.Planet
-                or MapItemSort.StarGate or MapItemSort.Boss or (>= MapItemSort.Event and <= MapItemSort.ManorPortal):
+                or MapItemSort.StarGate or MapItemSort.Boss or MapItemSort.Box or (>= MapItemSort.Event and <= MapItemSort.ManorPortal):
                 Net.send(new send_team_atk_map_goods
                 {
                     is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId, Common.battleMinePosition),

@@ -46,7 +46,9 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>Opens the window that tells about a kind of thing. It must be the chosen one, or in <see cref="Common.nowMapVo"/>.</summary>
+    /// <summary>
+    /// Opens the window that tells about a kind of thing. It must be the chosen one, or in <see cref="Common.nowMapVo"/>.
+    /// </summary>
     internal static void OpenInfo(proto_map_info thing)
     {
         var id = (int)thing.id;

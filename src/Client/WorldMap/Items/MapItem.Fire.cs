@@ -19,8 +19,11 @@ public sealed partial class MapItem
     }
 
     /// <summary>Where a ship of the fleet is on the map; the fleet's own place if it has no such ship.</summary>
-    public Vector2 getRigLocation(int position) => Node.Position
-        + Vector2.Transform(FindRig(position)?.Position ?? default, Matrix3x2.CreateRotation(float.DegreesToRadians(movieTexture.Node.Turn)));
+    public Vector2 getRigLocation(int position)
+    {
+        var heading = Matrix3x2.CreateRotation(float.DegreesToRadians(movieTexture.Node.Turn));
+        return Node.Position + Vector2.Transform(FindRig(position)?.Position ?? default, heading);
+    }
 
     public void destroyRig(int position) => FindRig(position)?.Destroy();
 

@@ -53,7 +53,8 @@ public sealed class ItemMineTeamList : Component
             [var first, ..] => (State.Contested, first.mission_id),
         };
         (Node.Active, pickBt.Node.Active) = (true, false);
-        (userName.Text, leagueName.Text) = (IncClass.getUserName(occupant.short_user_name), IncClass.getGuildName(occupant.short_guild_name));
+        (userName.Text, leagueName.Text) =
+            (IncClass.getUserName(occupant.short_user_name), IncClass.getGuildName(occupant.short_guild_name));
         (heroImg.PictureName, mineImg.PictureName) = (occupant.user_pic, IncClass.ResourceIconOf(window.Target));
         pickBarImg.Node.Active = occupant.is_mine;
         effImg.Active = occupant.is_mine && window.Target.sort_id != MapItemSort.Money;

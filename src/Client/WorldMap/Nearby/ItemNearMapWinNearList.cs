@@ -38,7 +38,8 @@ public sealed class ItemNearMapWinNearList : Component
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
         levelLab.Text = hasLevel ? IncClass.Inter(Level, dataVo.lv) : "";
         powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Power, Figures.Short(dataVo.power)) : "";
-        useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id ? IncClass.Inter(Distance, dataVo.dis) : IncClass.Inter(InOtherSystem);
+        useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id
+            ? IncClass.Inter(Distance, dataVo.dis) : IncClass.Inter(InOtherSystem);
         coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";
     }
 

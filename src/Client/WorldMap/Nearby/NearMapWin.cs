@@ -40,7 +40,8 @@ public sealed class NearMapWin : BaseUI
 
         // A giant is the greatest of the outlaws, and easily missed on the map.
         var kinds = tabs.Index == 0 ? [.. KindsOfTabs[0], MapItemSort.Boss] : KindsOfTabs[tabs.Index];
-        var near = objects.Union(tasks).Where(record => kinds.Contains(record.sort_id) && record.dis < Reach && !Unlisted.Contains(record.res_id))
+        var near = objects.Union(tasks)
+            .Where(record => kinds.Contains(record.sort_id) && record.dis < Reach && !Unlisted.Contains(record.res_id))
             .OrderBy(record => record.dis).GroupBy(record => record.sort_id).SelectMany(kind => kind.Take(MostOf(kind.Key)))
             .OrderBy(record => record.dis).ToList();
         nearList.Reset();

@@ -6,7 +6,8 @@ namespace Voidrim.Client;
 /// <summary>The places on the map that the player has saved. Changes show at once, and are taken back if the server refuses them.</summary>
 public sealed class PositionListWin : BaseUI, IServerWindow
 {
-    [Child("positionBox/positionListBox/positionGridPanel/positionList")] private readonly Grid<ItemPositionListWinPositionList> positionList = null!;
+    [Child("positionBox/positionListBox/positionGridPanel/positionList")]
+    private readonly Grid<ItemPositionListWinPositionList> positionList = null!;
     [Child("positionBox/closeBt")] private readonly Button closeBt = null!;
     [Child("editPositionBox")] private readonly Node editPositionBox = null!;
     [Child("editPositionBox/nameInput")] private readonly InputField nameInput = null!;
@@ -97,7 +98,10 @@ public sealed class PositionListWin : BaseUI, IServerWindow
             return;
         }
 
-        var place = new proto_record_posi_info { map_area_id = old.map_area_id, x = old.x, y = old.y, info = nameInput.Text, icon = (sbyte)nowChooseIcon };
+        var place = new proto_record_posi_info
+        {
+            map_area_id = old.map_area_id, x = old.x, y = old.y, info = nameInput.Text, icon = (sbyte)nowChooseIcon,
+        };
         Net.send(new send_edit_record_posi { is_edit = true, record_posi_info = place });
         Put(place);
         editPositionBox.Active = false;

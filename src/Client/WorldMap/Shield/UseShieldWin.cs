@@ -13,7 +13,8 @@ public sealed class UseShieldWin : BaseUI
     {
         base.OnStart();
         useShieldList.Fill(
-            item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.Shield).Select(row => IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id)),
+            item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.Shield)
+                .Select(row => IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id)),
             (row, shield) => row.initData(shield, () => useShield(shield)));
     }
 

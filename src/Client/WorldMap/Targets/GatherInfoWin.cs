@@ -38,14 +38,15 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
     }
 
     private static void Fill(Grid<ItemGatherInfoWinUserList> list, IEnumerable<proto_guild_atk_info> leagues, string nameless) => list.Fill(
-        leagues.SelectMany(league => league.user_list.Where(user => user.power != 0), (league, user) => (league.short_guild_info.guild_id, user)),
+        from league in leagues from user in league.user_list where user.power != 0 select (league.short_guild_info.guild_id, user),
         (row, one) => row.initData(one.user, nameless, isSecret: one.guild_id > Common.NpcLeagueId && one.guild_id != OwnLeague));
 
     private void getGatherInfo(proto_mass_info rally)
     {
         ShowLeague(0, rally, rally.atk_guild_id);
         ShowLeague(1, rally, rally.tshort_guild_info.guild_id);
-        (atkBg.PictureName, defBg.PictureName) = rally.atk_guild_id == OwnLeague ? ("GatherWinBg1", "GatherWinBg2") : ("GatherWinBg2", "GatherWinBg1");
+        (atkBg.PictureName, defBg.PictureName) = rally.atk_guild_id == OwnLeague
+            ? ("GatherWinBg1", "GatherWinBg2") : ("GatherWinBg2", "GatherWinBg1");
         timeLab.Write = seconds => seconds < 1 ? "--:--:--" : IncClass.Inter(SetsOffIn, IncClass.secondToTime(seconds));
         timeLab.For(rally.need_time);
         (nameLab.Text, targetImg.PictureName) = (rally.target_name, rally.tpic);

@@ -93,7 +93,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         leagueIconImg.PictureName = league != 0 ? $"league{Target.short_guild_info.guild_icon_id}" : "";
         userImg.PictureName = IsFleet ? "shipTeam3_1" : IncClass.PictureOf(Target);
         userImg.FitInto(PictureSize, PictureSize);
-        useTime.Text = Target.map_area_id == Common.userVo.my_area_id ? $"{IncClass.CellsBetween(Common.userVo.my_x, Common.userVo.my_y, Target)}" : "-";
+        useTime.Text = Target.map_area_id == Common.userVo.my_area_id
+            ? $"{IncClass.CellsBetween(Common.userVo.my_x, Common.userVo.my_y, Target)}" : "-";
         Probe();
     }
 

@@ -3,7 +3,8 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>
-/// A window about a thing on the map: the one in <see cref="Common.nowMapItem"/> or, if that is not in view, in <see cref="Common.nowMapVo"/>.
+/// A window about a thing on the map: the one in <see cref="Common.nowMapItem"/> or, if that is not in view, in
+/// <see cref="Common.nowMapVo"/>.
 /// </summary>
 public abstract class TargetWindow : BaseUI
 {

@@ -63,7 +63,8 @@ public sealed class Rallies : Module
         var owner = World.Find(target.user_id);
         var defender = new proto_user_atk_info
         {
-            user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic, power = target.power,
+            user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic,
+            power = target.power,
         };
         record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
         return new() { mass_info = record };
@@ -167,7 +168,8 @@ public sealed class Rallies : Module
         var area = map_area_config.GetList()
             .Where(row => row.Resources.Any(kind => map_res_config.GetObj(kind).Map_Sort_Id == MapItemSort.Boss))
             .MinBy(row => Roads.Find(home, row.Id)?.Count ?? int.MaxValue)!.Id;
-        if (Systems.Of(area).Find(thing => thing is { sort_id: MapItemSort.Boss, battle_id: 0 } && World.Module<MapBattles>().RestLeft(thing) == 0) is { } giant)
+        if (Systems.Of(area).Find(thing => thing is { sort_id: MapItemSort.Boss, battle_id: 0 }
+            && World.Module<MapBattles>().RestLeft(thing) == 0) is { } giant)
         {
             LetNearestCommander(league, area, commander => Call(commander, OrderOf(commander, giant.id), giant));
         }

@@ -28,13 +28,16 @@ public sealed class Prospectors : Module
             return;
         }
 
-        var (player, field) = (World.Find(work.Fleet.user_id)!, World.Module<StarSystems>().Find(work.Area, work.TargetId, work.TargetSort)!);
+        var player = World.Find(work.Fleet.user_id)!;
+        var field = World.Module<StarSystems>().Find(work.Area, work.TargetId, work.TargetSort)!;
         var state = player.Get<ProspectorState>();
         var neighbours = World.Module<Commanders>().In(work.Area).Where(commander => commander.Get<Hangar>().Fleets.Count == 0)
             .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.x, field.y))).ToList();
         var isGreedy = state.Visits % 2 == 1 && Raiders.IsEstablished(player) && !map_area_config.GetObj(work.Area).IsSafe;
-        var rivals = neighbours.Where(commander => Fleets.PowerOf(commander, Raiders.FleetOf(commander)) <= work.Fleet.power * Raiders.MostOdds);
-        if ((isGreedy && SendFirst(rivals, field, work.Slot)) || (World.Module<Mines>().FreeSlot(field) is { } free && SendFirst(neighbours, field, free)))
+        var rivals = neighbours.Where(
+            commander => Fleets.PowerOf(commander, Raiders.FleetOf(commander)) <= work.Fleet.power * Raiders.MostOdds);
+        if ((isGreedy && SendFirst(rivals, field, work.Slot))
+            || (World.Module<Mines>().FreeSlot(field) is { } free && SendFirst(neighbours, field, free)))
         {
             (state.Visits, state.Next) = (state.Visits + 1, Clock.Now + SecondsBetweenVisits);
         }
@@ -50,7 +53,7 @@ public sealed class Prospectors : Module
 }
 
 [Saved("prospectors")]
-internal sealed class ProspectorState
+public sealed class ProspectorState
 {
     public int Visits { get; set; }
 

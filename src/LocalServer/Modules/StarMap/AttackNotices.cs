@@ -25,7 +25,10 @@ public sealed class AttackNotices : Module
 
         var notice = owner.Get<AttackNoticeState>().Notice ??= new();
         var attackers = robbers.Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct()
-            .Select(robber => new proto_user_atk_info { user_id = robber.Id, short_user_name = robber.ShortName(), user_pic = robber.Info.user_pic, time = Clock.Now });
+            .Select(robber => new proto_user_atk_info
+            {
+                user_id = robber.Id, short_user_name = robber.ShortName(), user_pic = robber.Info.user_pic, time = Clock.Now,
+            });
         notice.report_list = [.. attackers.Concat(notice.report_list).Take(MostAttackers)];
         notice.metal_num += robbers.Sum(fleet => (int)fleet.Plunder.Metal);
         notice.particle_num += robbers.Sum(fleet => (int)fleet.Plunder.Particle);

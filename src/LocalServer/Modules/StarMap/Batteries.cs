@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// A league's batteries fire at patrols that fly past, and outside the safe systems at strangers' fleets too. Like patrols they work
+/// A league's batteries fire at patrols that fly past, and outside the safe systems at strangers' warships too. Like patrols they work
 /// only where somebody looks. They aim at a fleet's last ship, so that the others keep their places.
 /// </summary>
 public sealed class Batteries : Module
@@ -23,7 +23,8 @@ public sealed class Batteries : Module
     {
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
         {
-            foreach (var battery in Systems.Of(area).FindAll(thing => thing is { sort_id: MapItemSort.ManorBuildBattery, short_guild_info.guild_id: > 0 }))
+            foreach (var battery in Systems.Of(area)
+                .FindAll(thing => thing is { sort_id: MapItemSort.ManorBuildBattery, short_guild_info.guild_id: > 0 }))
             {
                 Fire(battery);
             }
@@ -35,7 +36,7 @@ public sealed class Batteries : Module
         var isSafe = map_area_config.GetObj(battery.map_area_id).IsSafe;
         float DistanceOf(proto_map_info fleet) => Vector2.Distance(World.Module<Marches>().PlaceOf(fleet), new(battery.x, battery.y));
         var target = Systems.Of(battery.map_area_id)
-            .Where(thing => thing.sort_id == MapItemSort.ArmyTeam && DistanceOf(thing) <= battery.atk_area)
+            .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not ArmyState.Trading } && DistanceOf(thing) <= battery.atk_area)
             .Where(fleet => fleet.user_id == 0 || (!isSafe && fleet.short_guild_info.guild_id != battery.short_guild_info.guild_id))
             .MinBy(DistanceOf);
         if (target is not null && (World.Find(target.user_id) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
@@ -68,7 +69,10 @@ public sealed class Batteries : Module
         var wounds = World.Get<Wounds>().Hulls;
         wounds.TryAdd(band.id, []);
         wounds[band.id][ships[^1].ArmyId] = hull;
-        var shot = new recv_planet_build_atk_team { def_posi = (sbyte)ships.Count, is_rig_death = hull == 0, is_team_death = hull == 0 && ships.Count == 1 };
+        var shot = new recv_planet_build_atk_team
+        {
+            def_posi = (sbyte)ships.Count, is_rig_death = hull == 0, is_team_death = hull == 0 && ships.Count == 1,
+        };
         if (shot.is_team_death)
         {
             // Those who look hear that it is gone only when the missile has had time to arrive.

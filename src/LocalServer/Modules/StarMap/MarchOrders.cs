@@ -6,8 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620, NotOpenYet = 714;
-    private const int UnarmedTrader = 9667;
+    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620;
+    private const int NotOpenYet = 714, UnarmedTrader = 9667;
 
     private StarSystems Systems => World.Module<StarSystems>();
 

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A field has up to four slots, and a fleet can gather in each. This says who has which, and keeps open mine windows true.</summary>
+/// <summary>
+/// A field has up to four slots, and a fleet can gather in each. This says who has which, and keeps open mine windows true.
+/// </summary>
 public sealed class Mines : Module
 {
     private const int MostSlots = 4, StockPerLevel = 40_000;
@@ -16,7 +18,8 @@ public sealed class Mines : Module
 
     private Dictionary<long, int> Taken => World.Get<FieldStocks>().Taken;
 
-    public static int SlotsOf(proto_map_info field) => field.sort_id == MapItemSort.Money ? 1 : Math.Min(MostSlots, 2 + ((field.lv - 1) / 2));
+    public static int SlotsOf(proto_map_info field) =>
+        field.sort_id == MapItemSort.Money ? 1 : Math.Min(MostSlots, 2 + ((field.lv - 1) / 2));
 
     public override void Enter(Player player) => watches.Remove(player.Id);
 
@@ -64,7 +67,8 @@ public sealed class Mines : Module
 
         var holders = HoldersOf(field);
         bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
-        slot = slot > 0 ? slot : FreeSlot(field) ?? holders.OrderBy(held => IsAlly(held.Value)).ThenBy(held => held.Value.power).First().Key;
+        slot = slot > 0 ? slot : FreeSlot(field)
+            ?? holders.OrderBy(held => IsAlly(held.Value)).ThenBy(held => held.Value.power).First().Key;
         var rival = holders.GetValueOrDefault(slot);
         if (rival is not null && IsAlly(rival))
         {
@@ -130,7 +134,8 @@ public sealed class Mines : Module
         var (owner, work) = (World.Find(fleet.user_id)!, World.Module<FleetActions>().Find(fleet.id));
         return new()
         {
-            user_id = owner.Id, mission_id = fleet.id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, is_mine = owner == reader,
+            user_id = owner.Id, mission_id = fleet.id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
+            is_mine = owner == reader,
             short_guild_name = World.Module<Leagues>().Of(owner)?.ShortName() ?? new(),
             now_pick_num = work?.GatheredBy(Clock.Now) ?? 0, max_pick_num = work?.Amount ?? 0, pick_speed_num = work?.Speed ?? 0,
         };
