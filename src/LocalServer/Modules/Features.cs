@@ -28,6 +28,7 @@ public sealed class Features : Module
         33, // Friends
         34, // Chat
         35, // Mail and reports
+        36, // Bookmarks
         37, // Repairs
         40, // Bag
         42, // Strengthening
@@ -40,6 +41,8 @@ public sealed class Features : Module
         104, // Rankings
         122, // City modules
         130, // Policies
+        201, // Nearby targets
+        205, // Rallies
     ];
 
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
