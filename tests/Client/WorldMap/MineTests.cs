@@ -94,7 +94,7 @@ public sealed class MineTests : MapErrands
         SendGuard();
         Driver.WaitUntil(() => Map.Instance!.selectMapItem(field.id, field.sort_id)!._state == ArmyState.Mine, "the guard to gather", 60);
         OpenNear(2);
-        Click(NearRows.Single(row => row.dataVo.id == field.id).Node.Find("infoBt")!);
+        Click(NearRows.Single(row => row.Node.Find("myTeam")!.Active).Node.Find("infoBt")!);
     }
 
     /// <summary>The fleet starts beside the field.</summary>

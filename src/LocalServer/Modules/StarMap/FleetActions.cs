@@ -163,7 +163,8 @@ public sealed class FleetActions : Module
     /// <summary>On the map a field belongs to whoever has been gathering there longest.</summary>
     private void ShowWork(proto_map_info field)
     {
-        field.user_id = Mines.WorkAt(field).FirstOrDefault()?.Fleet.user_id ?? 0;
+        field.atk_user_list = [.. Mines.WorkAt(field).Select(work => work.Fleet.user_id)];
+        field.user_id = field.atk_user_list.FirstOrDefault();
         field.state = field.user_id == 0 ? default : ArmyState.Mine;
         Systems.Put(field);
     }
