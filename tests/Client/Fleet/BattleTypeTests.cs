@@ -53,7 +53,7 @@ public sealed class BattleTypeTests : DispatchErrands
             (None, MapItemSort.StandArmy, $"10603 one2=11 is_garrison=true {Route}"),
             (Event, MapItemSort.Event, $"10602 one2=11 one3=3 is_garrison=true {Route}"),
             ((BattleType)24, MapItemSort.ManorPortal, $"10602 one2=11 one3=3 is_garrison=true {Route}"),
-            (Sigle, 0, ""), (Sigle, MapItemSort.Sun, ""), (Sigle, MapItemSort.Sun, ""), (Sigle, 31, ""),
+            (Sigle, 0, ""), (Sigle, MapItemSort.Sun, ""), (Sigle, 31, ""),
         ];
         (Common.battleAreaId, Common.battleMapId, Common.missionId, Common.battleMoveX, Common.battleMoveY) = (10, 11, 12, 13, 14);
         (Common.battleTreasureId, Common.battleMarchPosition, Common.battleTradingGoodsId, Common.battleChallengeId) = (15, 16, 17, 18);
