@@ -26,5 +26,7 @@ public sealed partial class unlock_fun_config
     };
 
     /// <summary>Whether the hint is about the civilization; else it is about a building, which the city can show.</summary>
-    public bool AsksForCivilization(int showType) => showType == ByCivilization || CivilizationShowType == ByCivilization;
+    /// <remarks>Everybody starts in the first age, so a feature of that age waits for its building.</remarks>
+    public bool AsksForCivilization(int showType) =>
+        CivilizationShowType == ByCivilization || (showType == ByCivilization && !NumberLists.ReadEntry(CivilizationLvArr).Contains(0));
 }

@@ -158,6 +158,25 @@ public sealed class MissionTests : DispatchErrands
         Assert.Empty(Missions);
     }
 
+    [Fact]
+    public void A_newcomer_is_told_truly_what_is_closed_and_the_panel_leaves_no_closed_buttons_behind()
+    {
+        Driver = new GameDriver(settings: new());
+        Driver.Enter();
+        GameDriver.Main.openScene(WinName.City);
+        Driver.WaitFor("Main/SysWin");
+        Driver.Run(2);
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        Click($"{War}/formationBt");
+        Assert.Contains(build_config.GetObj(unlock_fun_config.OfFeature(FunId.isOpenForamtion)!.BuildId).Name, Tip);
+
+        Click($"{War}/closeBt");
+        Driver.OpenWindow<BattleListWin>();
+        Click($"{Panel}/closeBt");
+        Assert.Null(BattleListWin.Instance);
+        Assert.False(Driver.Get("Main/SysWin/AnchorRight/fortressBt").Active);
+    }
+
     private void Start(ServerSettings settings)
     {
         var driver = new GameDriver(settings: settings);

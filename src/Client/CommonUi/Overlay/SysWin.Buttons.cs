@@ -19,8 +19,15 @@ public sealed partial class SysWin
 
     private static bool IsInLeague => Common.userVo.short_guild_info.guild_id >= 1;
 
-    /// <summary>The list of battles covers its own buttons; it calls this when it opens and closes.</summary>
-    public void showBattleButtons(bool isShown) => battleListBt.Active = gatherBt.Active = fortressBt.Active = isShown;
+    /// <summary>The list of battles covers its own buttons; it calls this when it opens and closes. Those of closed features stay away.</summary>
+    public void showBattleButtons(bool isShown)
+    {
+        battleListBt.Active = gatherBt.Active = fortressBt.Active = isShown;
+        if (isShown)
+        {
+            IncClass.getUnlockFunList();
+        }
+    }
 
     public void openWin(Node go)
     {

@@ -14,7 +14,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     private const string Box = "AnchorRight/moveBox/";
     private const float OffScreen = 726;
     private const double SlideSeconds = 0.3;
-    private const int CaptainsOutText = 6130, NeedsLeagueText = 4105, HeldByLeagueText = 6292;
+    private const int CaptainsOutText = 6130, NeedsLeagueText = 4105, HeldByLeagueText = 6292, NotOpenYetText = 714;
 
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("AnchorRight/moveBox")] private readonly Node moveBox = null!;
@@ -137,13 +137,20 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     private static bool MayOpen(int tab)
     {
-        if (tab == RalliesTab && Common.userVo.short_guild_info.guild_id == 0)
+        int? refusal = tab switch
         {
-            IncClass.tipTextWin(NeedsLeagueText);
-            return false;
+            RalliesTab when Common.userVo.short_guild_info.guild_id == 0 => NeedsLeagueText,
+
+            // The feature's row hides its buttons, and so has no hint of its own.
+            FortressesTab when !IncClass.tipUnlockFun(FunId.isOpenWorldCamp, 3) => NotOpenYetText,
+            _ => null,
+        };
+        if (refusal is { } text)
+        {
+            IncClass.tipTextWin(text);
         }
 
-        return tab != FortressesTab || IncClass.tipUnlockFun(FunId.isOpenWorldCamp);
+        return refusal is null;
     }
 
     private void SlideOut()
