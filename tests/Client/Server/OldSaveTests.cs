@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Tables;
@@ -52,6 +53,41 @@ public sealed class OldSaveTests : IDisposable
                 Assert.DoesNotContain(systems.Things, thing => thing.user_id == player.Id && thing.sort_id is not (MapItemSort.City or MapItemSort.StandArmy));
             });
         }
+    }
+
+    /// <summary>
+    /// A far advanced commander, saved while one fleet fought, one gathered, one flew, one traded and one waited for its rally. The
+    /// server logs every member that it no longer knows, which fails the test.
+    /// </summary>
+    [Fact]
+    public void A_save_of_version_2_is_read_to_the_last_member_and_all_is_finished_a_month_later()
+    {
+        SavedStates.Unpack("version-2", folder);
+        var save = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "world-1001.json")))!;
+        using (var driver = Play(GameDriver.Noon + 8))
+        {
+            Assert.Equal(("Ada Veteran", 101_980), (Common.userVo.my_user_name, Common.userVo.money));
+            driver.Server.Do(world =>
+            {
+                ReadAll(world, save);
+                Assert.All(save["Players"]!.AsArray(), player => ReadAll(world.Find((long)player!["Id"]!)!, player));
+                Assert.Contains(world.Players.Single().Get<Hangar>().Fleets, fleet => fleet.State == ArmyState.Battle);
+            });
+            driver.Run(0.1);
+        }
+
+        using (var driver = Play(GameDriver.Noon + (30 * WorldClock.Day)))
+        {
+            driver.Server.Do(world =>
+            {
+                var player = world.Players.Single();
+                SavedStates.AssertAllAreHome(player);
+                Assert.Equal((21, 16), (CoreLevel(player), player.Get<Hangar>().Ships.Count));
+            });
+        }
+
+        static void ReadAll(object owner, JsonNode saved) =>
+            Assert.All(saved["States"]!.AsObject().Where(state => state.Key != "info"), state => SavedStates.Get(owner, state.Key));
     }
 
     private static int CoreLevel(Player player) =>
