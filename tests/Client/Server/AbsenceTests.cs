@@ -84,6 +84,19 @@ public sealed class AbsenceTests : IDisposable
     }
 
     [Fact]
+    public async Task A_clock_that_was_set_back_takes_nothing_from_the_stores()
+    {
+        var metal = 0;
+        await Play(player => metal = player.Info.metal);
+        time -= 2 * Calendar.Hour;
+        await Play(player =>
+        {
+            player.World.Module<Harvests>().Handle(player, new send_get_build_res { user_build_id = BuildId.Metal });
+            Assert.Equal(metal, player.Info.metal);
+        });
+    }
+
+    [Fact]
     public async Task Luck_is_not_the_same_after_every_start()
     {
         List<int> draws = [];

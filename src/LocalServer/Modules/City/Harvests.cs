@@ -21,7 +21,9 @@ public sealed class Harvests : Module
         };
         var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
         var perHour = CityRecords.Scaled(level, FactorOf(player, building));
-        var held = Math.Min(CityRecords.StoreOf(level), (double)perHour * (Clock.Now - building.Since) / 3600);
+
+        // The machine's clock may have been set back since.
+        var held = Math.Min(CityRecords.StoreOf(level), (double)perHour * Math.Max(0, Clock.Now - building.Since) / 3600);
         var taken = (int)Math.Min(held, Math.Max(0, room));
         building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, perHour));
         player.Give(sort, 0, taken);
