@@ -48,7 +48,7 @@ public sealed partial class Fight
 
         if (target is { Kind: UnitKind.Building, Side: Side.Defenders })
         {
-            var plunder = Setup.Plunder * ((float)damage / buildingsHull);
+            var plunder = (Setup.Plunder * ((float)damage / buildingsHull)).AtMost(source.Fleet.Cargo - source.Fleet.Plunder.Total);
             source.Fleet.Plunder += plunder;
             (hit.build_game_money, hit.build_particle, hit.build_metal) = plunder;
         }

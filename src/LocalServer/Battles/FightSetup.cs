@@ -22,7 +22,7 @@ public sealed record FightSetup
 
     public IReadOnlyList<FightFleet> Fleets { get; init; } = [];
 
-    /// <summary>What the attackers can knock out of the defenders' buildings.</summary>
+    /// <summary>What the attackers can knock out of the defenders' buildings, as far as their holds take it.</summary>
     public Stock Plunder { get; init; }
 
     /// <summary>Degrees by which both sides are turned around the middle of the field.</summary>
@@ -109,9 +109,14 @@ public readonly record struct Drop(sbyte Sort, int Id, int Num)
 /// <summary>The three resources of a city.</summary>
 public readonly record struct Stock(float GameMoney, float Particle, float Metal)
 {
+    internal float Total => GameMoney + Particle + Metal;
+
     public static Stock operator +(Stock a, Stock b) => new(a.GameMoney + b.GameMoney, a.Particle + b.Particle, a.Metal + b.Metal);
 
     public static Stock operator *(Stock a, float share) => new(a.GameMoney * share, a.Particle * share, a.Metal * share);
+
+    /// <summary>As much of it as fits into some room, an equal share of each resource.</summary>
+    public Stock AtMost(float room) => Total <= Math.Max(0, room) ? this : this * (Math.Max(0, room) / Total);
 
     /// <summary>The whole units of it.</summary>
     public IEnumerable<Drop> ToDrops() =>

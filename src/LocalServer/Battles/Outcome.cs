@@ -24,6 +24,9 @@ public sealed class FleetOutcome(FightFleet fleet)
 
     public Stock Plunder { get; set; }
 
+    /// <summary>What its holds take. Wrecks carry nothing.</summary>
+    public int Cargo => Ships.Where(ship => ship.Hull > 0).Sum(ship => ship.Ship.Stats.Cargo);
+
     public long UserId => Fleet.Owner.user_id;
 
     /// <summary>Loot and plunder.</summary>

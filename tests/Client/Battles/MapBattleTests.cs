@@ -114,11 +114,12 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
-    public async Task A_city_that_falls_loses_what_the_attackers_gain_and_is_left_in_peace()
+    public async Task A_city_that_falls_loses_what_the_attackers_can_carry_and_is_left_in_peace()
     {
         await Enter();
         var (city, rival) = (Systems.CityOf(me)!, Strongest());
         var (own, theirs) = (me.Info.metal = 900_000, rival.Info.metal);
+        var holds = Fleets.LineUp(rival, Fleets.Strongest(rival)).Sum(ship => ship.Stats.Cargo);
         var battle = Send(rival, Post(rival, city), city);
         Assert.Equal(battle, me.Info.battle_id);
         Until(() => city.battle_id == 0);
@@ -127,8 +128,9 @@ public sealed class MapBattleTests : IDisposable
         {
             battle_id = battle,
         });
-        var taken = plunder.user_list.Single().plunder_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num;
-        Assert.InRange(taken, own / 2, own - Effects.Of(me)[EffectId.SafeStock]);
+        var goods = plunder.user_list.Single().plunder_list;
+        var taken = goods.Single(one => one.goods_sort_id == GoodsSort.Metal).num;
+        Assert.InRange(goods.Sum(one => one.num), holds / 2, holds);
         Assert.Equal((own - taken, theirs + taken, 0), (me.Info.metal, rival.Info.metal, me.Info.battle_id));
         Assert.True(city.city_info!.shield_time > 0);
         Assert.Equal(0, Guard.power);

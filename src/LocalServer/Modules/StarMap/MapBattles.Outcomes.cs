@@ -73,8 +73,8 @@ public sealed partial class MapBattles
     {
         var (owner, robbers) = (World.Find(city.user_id)!, outcome.Of(Side.Attackers).ToList());
 
-        // Wrecks carry nothing home.
-        robbers.FindAll(fleet => fleet.Ships.All(ship => ship.Hull == 0)).ForEach(fleet => fleet.Plunder = default);
+        // Ships may have been lost since their holds were filled.
+        robbers.ForEach(fleet => fleet.Plunder = fleet.Plunder.AtMost(fleet.Cargo));
         var (there, taken) = (Exposed(owner), robbers.Aggregate(default(Stock), (sum, fleet) => sum + fleet.Plunder));
         float Share(Func<Stock, float> of) => Math.Min(1, of(there) / Math.Max(1, of(taken)));
         var (money, particles, metal) = (Share(stock => stock.GameMoney), Share(stock => stock.Particle), Share(stock => stock.Metal));
