@@ -60,9 +60,14 @@ public sealed class StrongerWin : BaseUI
             WinName.FormationWin => IncClass.tipUnlockFun(FunId.isOpenForamtion),
             _ => true,
         };
-        if (mayOpen)
+        if (!mayOpen)
         {
-            Main.Instance.OpenWindow(window);
+            return;
+        }
+
+        Main.Instance.OpenWindow(window);
+        if (Windows.IsOpen(window))
+        {
             closeWin();
         }
     }

@@ -8,7 +8,7 @@ public sealed class BattleSciences : ScienceTree
 {
     public const int PointsPerLaboratoryLevel = 3, CrystalsPerPoint = 5, TopLevel = 10;
 
-    private const int Sort = 3;
+    private const int Sort = 3, Feature = 12;
     private const int NoPoints = 739, AtTop = 6016, Locked = 9456;
 
     public override sbyte Type => ScienceType.Battle;
@@ -22,6 +22,7 @@ public sealed class BattleSciences : ScienceTree
 
     public override proto_science_info Raise(Player player, science_config science)
     {
+        Features.Require(player, Feature);
         var (level, fronts) = (LevelOf(player, science.Id), FrontsOf(science.Id));
         var refusal = level >= TopLevel ? AtTop
             : fronts.Length > 0 && fronts.All(front => LevelOf(player, front.Science) < front.Level) ? Locked
