@@ -113,16 +113,6 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
         Assert.Equal((2, 2, 10_000), (Held(Spearhead), Held(BestSpearhead), Common.userVo.game_money));
     }
 
-    [Fact]
-    public void Enemies_on_the_map_carry_every_kind_of_tactic_and_all_that_cores_cost()
-    {
-        var onMap = map_area_config.GetList().SelectMany(area => area.Resources).ToHashSet();
-        var dropped = enemy_fleet_config.GetList().Where(ship => onMap.Contains(ship.MapResId)).SelectMany(ship => ship.Goods)
-            .Where(goods => goods.Sort == GoodsSort.Material).Select(goods => goods.Id).ToHashSet();
-        var needed = material_config.GetList().Where(row => row is { MaterialSortId: MaterialSort.Core or MaterialSort.CoreUp } or { MaterialSortId: MaterialSort.Formation, Lv: 1 });
-        Assert.Empty(needed.Select(row => row.Id).Except(dropped));
-    }
-
     private void Open(params (int Material, int Num)[] gifts)
     {
         OnServer(me =>

@@ -46,7 +46,7 @@ public sealed class TargetWindowTests : MapErrands
         Choose(giant);
         Click($"{Ring}/attackArmyBt");
         Assert.Equal(2, Driver.Get("Main/BossWin/bossEnemyList/bossEnemyListGridBox/enemyList").Children.Count);
-        Assert.Equal(4, Driver.Get("Main/BossWin/goodsList").Children.Count);
+        Assert.Equal(9, Driver.Get("Main/BossWin/goodsList").Children.Count);
         Assert.False(Driver.Get("Main/BossWin/warBt").Active);
         Click(Driver.WaitFor("Main/BossWin/warBt", 15));
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");

@@ -4,8 +4,8 @@ namespace Voidrim.Client;
 
 /// <summary>One way to get some goods: what its button says, and where it leads.</summary>
 /// <param name="Type">A kind of way, as the tables number them: see <see cref="WayGuide"/>.</param>
-/// <param name="LeagueId">The league of pirates that drops the goods; 0 for all other ways.</param>
-public sealed record GetWay(string Text, int Type, int LeagueId = 0)
+/// <param name="Pirates">Those who drop the goods; none for all other ways.</param>
+public sealed record GetWay(string Text, int Type, map_res_config? Pirates = null)
 {
     public const int CrystalOffers = 17;
     public const int FirstPurchase = 18;
@@ -28,12 +28,12 @@ public sealed record GetWay(string Text, int Type, int LeagueId = 0)
         select new GetWay(IncClass.Inter(int.Parse(parts[0])), type);
 
     /// <summary>Which pirates of the player's part of the galaxy drop some goods.</summary>
-    public static IEnumerable<GetWay> FromPirates(Goods goods)
-    {
-        var found = map_area_config.GetList().Where(area => area.Civilization_Lv == Common.civilizationLv)
-            .SelectMany(area => area.Resources).ToHashSet();
-        return guild_drop_config.OfGoods(goods._goodsSortId, goods._goodsId).SelectMany(drop => drop.Sources())
-            .Where(source => found.Contains(source.Object.Id))
-            .Select(source => new GetWay(source.Object.Name, source.League.FindWayType, source.League.Id));
-    }
+    public static IEnumerable<GetWay> FromPirates(Goods goods) =>
+        guild_drop_config.OfGoods(goods._goodsSortId, goods._goodsId).SelectMany(drop => drop.Sources())
+            .Where(source => SystemsOf(source.Object).Any())
+            .Select(source => new GetWay(source.Object.Name, source.League.FindWayType, source.Object));
+
+    /// <summary>Where in the player's part of the galaxy some pirates live.</summary>
+    public static IEnumerable<map_area_config> SystemsOf(map_res_config pirates) =>
+        map_area_config.GetList().Where(area => area.Civilization_Lv == Common.civilizationLv && area.Resources.Contains(pirates.Id));
 }

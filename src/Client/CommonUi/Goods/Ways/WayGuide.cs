@@ -7,6 +7,7 @@ namespace Voidrim.Client;
 public static class WayGuide
 {
     private const int MapSpot = 10;
+    private const int PiratesElsewhere = 9840;
 
     /// <summary>Windows that wait below the tip, so that closing it is enough.</summary>
     private static readonly string[] MayWaitBelow =
@@ -159,7 +160,10 @@ public static class WayGuide
         return true;
     }
 
-    /// <summary>Shows where pirates are that drop the goods; the server knows of those in other systems.</summary>
+    /// <summary>
+    /// Shows the nearest pirates who drop the goods, or names the nearest star system that has them. They are known by their kind: the
+    /// number of their league is also that of a players' league.
+    /// </summary>
     private static bool GoToPirates(GetWay way, Goods goods)
     {
         if (!IncClass.tipUnlockFun(FunId.isOpenMap))
@@ -167,19 +171,26 @@ public static class WayGuide
             return false;
         }
 
-        var drop = guild_drop_config.OfGoods(goods._goodsSortId, goods._goodsId).FirstOrDefault();
-        var leagues = way.LeagueId >= 1 ? [way.LeagueId] : drop?.Leagues ?? [];
-        var place = drop is null ? null : Common.mapDataVo?.map_list.Find(
-            thing => leagues.Contains((int)thing.short_guild_info.guild_id)
-                && (way.LeagueId < 1 || !MapItemSort.IsField(thing.sort_id)));
+        var (user, map) = (Common.userVo, Common.mapDataVo);
+        var here = map_area_config.GetObj(map?.map_area_id ?? user.my_area_id);
+        var pirates = way.Pirates ?? GetWay.FromPirates(goods).FirstOrDefault()?.Pirates;
+        if (pirates is not null && !here.Resources.Contains(pirates.Id)
+            && GetWay.SystemsOf(pirates).MinBy(area => float.Hypot(area.UI_X - here.UI_X, area.UI_Y - here.UI_Y)) is { } there)
+        {
+            IncClass.tipTextWin(IncClass.Inter(PiratesElsewhere, pirates.Name, there.Name));
+            return false;
+        }
+
+        var place = map?.map_list.Where(thing => thing.res_id == pirates?.Id && !MapItemSort.IsFleet(thing.sort_id))
+            .MinBy(thing => IncClass.CellsBetween(user.my_x, user.my_y, thing));
         IncClass.closeAllWin();
         if (place is not null)
         {
             IncClass.gotoMoveToMap(place.map_area_id, place.sort_id, place.id);
         }
-        else if (drop is null || Common.mapDataVo is null || way.LeagueId >= 1)
+        else
         {
-            Net.send(new send_get_goods_x_y { guild_id = way.LeagueId });
+            Net.send(new send_get_goods_x_y { guild_id = pirates?.GuildId ?? 0 });
         }
 
         return true;
