@@ -12,6 +12,8 @@ public sealed partial class LoginWin
     private const int DeviceCodeLength = 30;
     private const string CodeLetters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
+    private bool isConnecting;
+
     /// <summary>The login is on its way: should the server fall silent, the player is told here.</summary>
     public bool _isFirstSendLogin { get; set; }
 
@@ -46,8 +48,12 @@ public sealed partial class LoginWin
             return;
         }
 
-        IncClass.showWaitWin();
-        Run(Connect());
+        // The automatic login and the player's own may meet in one frame: both would send on the same line.
+        if (!isConnecting)
+        {
+            IncClass.showWaitWin();
+            Run(Connect());
+        }
     }
 
     private static send_login MakeLogin(string device, string onlyOpenId) => new()
@@ -68,7 +74,9 @@ public sealed partial class LoginWin
     private IEnumerator<Wait> Connect()
     {
         var connecting = Net.Connect(Common.serverIp, Common.serverPort);
+        isConnecting = true;
         yield return Wait.For(connecting);
+        isConnecting = false;
         if (!connecting.Result)
         {
             IncClass.hideWaitWin();
