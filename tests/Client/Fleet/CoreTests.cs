@@ -19,7 +19,7 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         var bare = InBattle()[0].Stats.Attack;
         Open();
         Click($"{Raising}/makeBt");
-        Assert.Equal((IncClass.Inter(Refusals.GoodsShort), 10_000), (Tip, Common.userVo.metal));
+        Assert.Equal((IncClass.Inter(Refusals.MaterialsShort), 10_000), (Tip, Common.userVo.metal));
 
         OnServer(me =>
         {
