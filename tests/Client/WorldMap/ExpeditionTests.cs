@@ -128,6 +128,17 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     }
 
     [Fact]
+    public void Sending_the_captains_ashore_does_not_make_the_road_easy() => OnServer(me =>
+    {
+        var expeditions = me.World.Module<Expeditions>();
+        int Power() => expeditions.Handle(me, new send_get_expedition_info()).user_list.Sum(town => town.rig_list.Sum(ship => ship.power));
+        var honest = Power();
+        me.Get<Hangar>().Captains.ForEach(captain => captain.ShipId = 0);
+        expeditions.Handle(me, new send_update_expedition());
+        Assert.InRange(Power(), honest * 0.7, honest * 1.1);
+    });
+
+    [Fact]
     public void No_town_is_skipped_and_no_box_taken_early_or_twice() => OnServer(me =>
     {
         var expeditions = me.World.Module<Expeditions>();

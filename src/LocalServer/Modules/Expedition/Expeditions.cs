@@ -140,11 +140,7 @@ public sealed class Expeditions : Module, IBattleOwner
     private static ExpeditionState Of(Player player)
     {
         const short Feature = 9;
-        if (!player.Info.fun_list.Exists(feature => feature is { fun_id: Feature, state: 1 }))
-        {
-            throw new Refusal(Refusals.NotReached);
-        }
-
+        Features.Require(player, Feature);
         var state = player.Get<ExpeditionState>();
         if (state.Towns.Count == 0)
         {
@@ -161,13 +157,6 @@ public sealed class Expeditions : Module, IBattleOwner
         (sbyte)goods.Sort, goods.Id, goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));
 
     private static void Give(Player player, List<proto_goods_info> box) => box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
-
-    private static proto_rig_info RecordOf(FightShip ship)
-    {
-        var record = ShipRecords.Of(ship.Stats);
-        record.now_hp = ship.Hull;
-        return record;
-    }
 
     private void Tell(Player player) => player.Push(RecordOf(Of(player)));
 
@@ -190,7 +179,7 @@ public sealed class Expeditions : Module, IBattleOwner
                {
                    position = entry.Second.Id, name = holder.Info.my_user_name, pic = $"{holder.Info.user_pic}",
                    lv = Buildings.LevelOf(holder, BuildSort.Core), is_pass = entry.First.IsFreed, is_receive = entry.First.IsBoxTaken,
-                   rig_list = entry.First.Ships.ConvertAll(RecordOf), goods_list = BoxOf(entry.Second, state),
+                   rig_list = entry.First.Ships.ConvertAll(ShipRecords.Of), goods_list = BoxOf(entry.Second, state),
                },
         ],
     };

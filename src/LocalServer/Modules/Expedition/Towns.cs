@@ -11,11 +11,20 @@ internal static class Towns
     public static List<Town> For(Player player)
     {
         var world = player.World;
-        var own = PowerOf(FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers).Ships);
+        var own = MeasureOf(player);
         var rivals = world.Module<Commanders>().Rivals(player, player.Info.fire_power).Take(Candidates).ToArray();
         world.Random.Shuffle(rivals);
         var holders = rivals.Take(expedition_config.Towns.Length).OrderBy(rival => rival.Info.fire_power);
         return [.. expedition_config.Towns.Zip(holders, (row, holder) => new Town { HolderId = holder.Id, Ships = FleetOf(holder, row, own) })];
+    }
+
+    /// <summary>Ships count without a captain too, or a player would send his captains ashore before he looks at the road.</summary>
+    private static int MeasureOf(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        var best = hangar.Ships.Select(ship => Fleets.StatsOf(player, ship).Power).OrderDescending()
+            .Take(Math.Min(Fleet.Size, hangar.Captains.Count));
+        return Math.Max(best.Sum(), PowerOf(FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers).Ships));
     }
 
     private static int PowerOf(IEnumerable<FightShip> ships) => ships.Sum(ship => ship.Stats.Power);

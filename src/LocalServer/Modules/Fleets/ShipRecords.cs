@@ -15,6 +15,14 @@ public static class ShipRecords
     /// <summary>The text of the first special; the others follow in the order of <see cref="Specials"/>.</summary>
     private const int FirstSpecialText = 71021;
 
+    /// <summary>A ship with the hull that it has left.</summary>
+    public static proto_rig_info Of(FightShip ship)
+    {
+        var record = Of(ship.Stats);
+        record.now_hp = ship.Hull;
+        return record;
+    }
+
     /// <summary>An undamaged ship.</summary>
     public static proto_rig_info Of(ShipStats stats)
     {

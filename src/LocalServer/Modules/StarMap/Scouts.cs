@@ -33,7 +33,7 @@ public sealed class Scouts : Module
         reply.goods_list.ForEach(goods => goods.rank = (sbyte)RankOf(goods));
         var ships = World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet
             ? new FleetRecords(owner).ShipsOf(fleet)
-            : enemies.ConvertAll(CardOf);
+            : enemies.ConvertAll(ShipRecords.Of);
         if (ships.Count > 0)
         {
             reply.user_list =
@@ -55,11 +55,4 @@ public sealed class Scouts : Module
         GoodsSort.Material => material_config.GetObj(goods.goods_id).Rank,
         _ => 0,
     };
-
-    private static proto_rig_info CardOf(FightShip ship)
-    {
-        var card = ShipRecords.Of(ship.Stats);
-        card.now_hp = ship.Hull;
-        return card;
-    }
 }
