@@ -41,14 +41,16 @@ public sealed class MineTests : MapErrands
     }
 
     [Fact]
-    public void A_stronger_fleet_is_seen_coming_and_drives_the_player_off()
+    public void A_stronger_fleet_is_seen_coming_and_drives_the_player_off_with_what_he_has_gathered()
     {
         Gather();
         var rival = OnServer(me => SendTo(me.World.Module<Commanders>().In(field.map_area_id).MaxBy(other => other.Info.fire_power)!, 1));
         Driver.Run(1.5);
         Assert.Contains(IncClass.Inter(488).Split('|')[3], Driver.Text($"{First}/battleLabel"));
 
+        var metal = Common.userVo.metal;
         SkipUntil(_ => field.battle_id > 0, "the battle");
+        Assert.True(Common.userVo.metal > metal);
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
         Battle.Instance!.closeWin();
         SkipUntil(_ => field.battle_id == 0, "its end");

@@ -54,6 +54,23 @@ public sealed class TargetWindowTests : MapErrands
     }
 
     [Fact]
+    public void A_giant_shows_the_wounds_of_earlier_battles()
+    {
+        var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
+        var (body, escort) = OnServer(me =>
+        {
+            var ships = me.World.Module<MapBattles>().EnemiesAt(giant)[0].Ships;
+            me.World.Get<Wounds>().Hulls[giant.id] = new() { [ships[0].ArmyId] = 500, [ships[1].ArmyId] = 0 };
+            return (ships[0].Stats, ships[2].Stats);
+        });
+        Choose(giant);
+        Click($"{Ring}/attackArmyBt");
+        Assert.Single(Driver.Get("Main/BossWin/bossEnemyList/bossEnemyListGridBox/enemyList").Children);
+        Assert.Equal(Figures.OutOf(500, body.Hull), Driver.Text("Main/BossWin/hpLab"));
+        Assert.Equal(Figures.Whole(body.Power + escort.Power), Driver.Text("Main/BossWin/powerLab"));
+    }
+
+    [Fact]
     public void An_established_player_is_invited_to_a_league_and_looks_into_its_rally()
     {
         OnServer(me =>
@@ -77,6 +94,15 @@ public sealed class TargetWindowTests : MapErrands
         Assert.Contains(IncClass.Inter(6355), Driver.Texts("Main/GatherInfoWin/defListBox"));
         Click("Main/GatherInfoWin/positionLab");
         Driver.WaitUntil(() => Common.mapDataVo!.map_area_id == area, "the target's system");
+    }
+
+    [Fact]
+    public void The_window_of_a_rally_that_is_over_closes_and_says_why()
+    {
+        Main.Open<GatherInfoWin>().initData(missionId: 1);
+        Driver.Run(0.5);
+        Assert.False(Windows.IsOpen(WinName.GatherInfoWin));
+        Assert.NotEmpty(Tip);
     }
 
     [Fact]

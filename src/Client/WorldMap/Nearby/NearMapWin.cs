@@ -12,7 +12,7 @@ public sealed class NearMapWin : BaseUI
 
     private static readonly short[][] KindsOfTabs =
     [
-        [MapItemSort.NPC],
+        [MapItemSort.NPC, MapItemSort.Boss],
         [MapItemSort.Particle, MapItemSort.Metal, MapItemSort.Money],
         [MapItemSort.Planet, MapItemSort.SmallPlanet, MapItemSort.StarGate],
         [MapItemSort.City],
@@ -38,8 +38,7 @@ public sealed class NearMapWin : BaseUI
             : (Common.userVo.my_x, Common.userVo.my_y);
         objects.ForEach(record => record.dis = IncClass.CellsBetween(x, y, record));
 
-        // A giant is the greatest of the outlaws, and easily missed on the map.
-        var kinds = tabs.Index == 0 ? [.. KindsOfTabs[0], MapItemSort.Boss] : KindsOfTabs[tabs.Index];
+        var kinds = KindsOfTabs[tabs.Index];
         var near = objects.Union(tasks)
             .Where(record => kinds.Contains(record.sort_id) && record.dis < Reach && !Unlisted.Contains(record.res_id))
             .OrderBy(record => record.dis).GroupBy(record => record.sort_id).SelectMany(kind => kind.Take(MostOf(kind.Key)))

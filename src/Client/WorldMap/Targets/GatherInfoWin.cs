@@ -31,6 +31,10 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
             case recv_get_mass_mission_list { mass_info: { } rally }:
                 getGatherInfo(rally);
                 break;
+            case recv_get_mass_mission_list:
+                // It is over, and the server has said so.
+                closeWin();
+                break;
             case var other:
                 IncClass.getResult(other);
                 break;

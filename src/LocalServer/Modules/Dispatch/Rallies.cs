@@ -56,7 +56,9 @@ public sealed class Rallies : Module
         if (Find(request.mission_id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
             || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
         {
-            throw new Refusal(CalledOff);
+            // The reply has no result, and the window waits for one.
+            player.Tell(CalledOff);
+            return new();
         }
 
         var record = RecordOf(rally, target);

@@ -35,15 +35,19 @@ public sealed class Batteries : Module
     {
         var isSafe = map_area_config.GetObj(battery.map_area_id).IsSafe;
         float DistanceOf(proto_map_info fleet) => Vector2.Distance(World.Module<Marches>().PlaceOf(fleet), new(battery.x, battery.y));
-        var target = Systems.Of(battery.map_area_id)
+        var targets = Systems.Of(battery.map_area_id)
             .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not ArmyState.Trading })
             .Where(fleet => DistanceOf(fleet) <= battery.atk_area)
             .Where(fleet => fleet.user_id == 0 || (!isSafe && fleet.short_guild_info.guild_id != battery.short_guild_info.guild_id))
-            .MinBy(DistanceOf);
-        if (target is not null && (World.Find(target.user_id) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
+            .OrderBy(DistanceOf).ToList();
+        foreach (var target in targets)
         {
-            (shot.atk_id, shot.def_id) = (battery.id, target.id);
-            World.Push(shot, player => Systems.IsWatching(player, battery.map_area_id));
+            if ((World.Find(target.user_id) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
+            {
+                (shot.atk_id, shot.def_id) = (battery.id, target.id);
+                World.Push(shot, player => Systems.IsWatching(player, battery.map_area_id));
+                return;
+            }
         }
     }
 

@@ -77,7 +77,7 @@ public sealed class FleetActions : Module
 
     internal FleetAction? Find(long fleetId) => Open.Find(action => action.Fleet.id == fleetId);
 
-    /// <summary>Stops a player's fleet at its work. It keeps what it has gathered so far.</summary>
+    /// <summary>Stops a player's fleet at its work.</summary>
     /// <returns>Null if it is not at work.</returns>
     internal proto_map_info? Interrupt(Player player, long fleetId)
     {
@@ -86,15 +86,20 @@ public sealed class FleetActions : Module
             return null;
         }
 
+        Stop(action);
+        return action.Fleet;
+    }
+
+    /// <summary>Whether it is called home or attacked, a fleet keeps what it has gathered so far.</summary>
+    private void Stop(FleetAction action)
+    {
         Open.Remove(action);
         if (MapItemSort.IsField(action.TargetSort) && Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } field)
         {
-            player.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
+            World.Find(action.Fleet.user_id)!.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
             Mines.Take(field, action.GatheredBy(Clock.Now));
             ShowWork(field);
         }
-
-        return action.Fleet;
     }
 
     /// <summary>A field has room for one battle at a time. Who can't have the fight that he came for takes a free slot.</summary>
@@ -103,8 +108,7 @@ public sealed class FleetActions : Module
         var (battles, rival) = (World.Module<MapBattles>(), Mines.WorkAt(field).FirstOrDefault(work => work.Fleet.id == journey.Ousts));
         if (field.battle_id == 0 && rival is not null && battles.Attack(fleet, field, rival.Fleet))
         {
-            Open.Remove(rival);
-            ShowWork(field);
+            Stop(rival);
             return true;
         }
 

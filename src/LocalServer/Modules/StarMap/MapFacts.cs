@@ -36,7 +36,7 @@ internal static class MapFacts
         }
         else if (world.Module<MapBattles>().EnemiesAt(thing) is [var first, ..] waves)
         {
-            thing.power = waves.SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
+            thing.power = waves.SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).Sum(ship => ship.Stats.Power);
             thing.team_info?.rig_list = ShipsOf([.. first.Ships.Where(ship => ship.Hull > 0)]);
         }
     }
