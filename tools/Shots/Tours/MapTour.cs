@@ -62,8 +62,9 @@ internal sealed class MapTour : Tour
     public void NeighboursFleet()
     {
         View();
-        Driver.Run(85);
-        var fleet = Common.allMapItemVos.First(item => item is { IsOwn: false, _userId: > 0, _sortId: MapItemSort.StandArmy });
+        static MapItem? Find() => Common.allMapItemVos.Find(item => item is { IsOwn: false, _userId: > 0, _sortId: MapItemSort.StandArmy });
+        Driver.WaitUntil(() => Find() is not null, "a neighbour's fleet to stand in view", seconds: 600);
+        var fleet = Find()!;
         Show(() => fleet.showControlPanel(fleet.Node));
         Driver.Run(1);
     }
