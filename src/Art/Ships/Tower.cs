@@ -11,11 +11,8 @@ public static class Tower
     private const float Span = 11.6f;
 
     /// <summary>Seen from a corner, as it hangs beside the city.</summary>
-    public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size)
-    {
-        var paint = new Livery(Side.Own, Math.Clamp(rank, 1, 6));
-        return Renderer.Draw(Build(kind, paint, shape), Camera.Oblique(size / Span, new Vector2(size / 2f, size * 0.62f), 1), size, size);
-    }
+    public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size) => Renderer.Draw(
+        Build(kind, PaintOf(kind, rank, Side.Own), shape), Camera.Oblique(size / Span, new Vector2(size / 2f, size * 0.62f), 1), size, size);
 
     /// <summary>An empty platform that waits for its equipment.</summary>
     public static SKImage Empty(int size)
@@ -30,8 +27,24 @@ public static class Tower
     /// <summary>Seen from above, in battle.</summary>
     public static SKImage Above(EquipmentKind kind, int rank, int shape, int size, Side side, float heading)
     {
-        var paint = new Livery(side, Math.Clamp(rank, 1, 6));
+        var paint = PaintOf(kind, rank, side);
         return Flames.Draw(Build(kind, paint, shape), paint.Flame, Span, size, size, heading);
+    }
+
+    /// <summary>Coat and lamps tell the kind, the rim of the platform the rank. Hostile towers keep the colours of their side.</summary>
+    private static Livery PaintOf(EquipmentKind kind, int rank, Side side)
+    {
+        (int coat, uint light) = kind switch
+        {
+            EquipmentKind.Cannon => (5, 0xFF5A9CFF),
+            EquipmentKind.Gatling => (3, 0xFFFFD84A),
+            EquipmentKind.Missiles => (6, 0xFF8CE04A),
+            EquipmentKind.Laser => (2, 0xFFFF5A78),
+            EquipmentKind.Rail => (1, 0xFFC07CFF),
+            EquipmentKind.Emitter => (4, 0xFF3CF0D8),
+            _ => (7, 0xFFFF9A3C),
+        };
+        return new(side, Math.Clamp(rank, 1, 6), side == Side.Hostile ? null : new SKColor(light), coat);
     }
 
     private static Model Build(EquipmentKind kind, Livery paint, int shape)
