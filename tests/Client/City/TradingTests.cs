@@ -73,6 +73,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         Confirm();
         Assert.Equal(("1/3", 0), (Text("tradingRigNum"), Common.userVo.money));
         OnServer(me => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = me.Get<Hangar>().Fleets[^1].Id }));
+        Driver.WaitUntil(() => Driver.Find("Main/WordTipWin") is not null && Tip == IncClass.Inter(9900), "the news of the unsold load", 30);
         Driver.Server.Advance(Calendar.Minute * 2);
         Driver.Run(10);
         Assert.Equal(("3/3", 1), (Text("tradingRigNum"), Profits().Count));

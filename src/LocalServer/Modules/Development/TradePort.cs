@@ -12,6 +12,7 @@ public sealed class TradePort : Module
     public const int FirstShipPrice = 200;
 
     private const int GoodsLocked = 578, AllShipsOut = 3900, Restocking = 5020, NobodyBuys = 5021, NoShipToBuy = 9665, NeedsEscort = 9666;
+    private const int BackUnsold = 9900;
     private const int Feature = 3, MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
 
     /// <summary>A planet wants the same goods again after the port has restocked so often.</summary>
@@ -92,6 +93,10 @@ public sealed class TradePort : Module
         if (load.IsSold)
         {
             World.Module<Mails>().Send(player, MailKind.TradeShipBack, [Goals.GoodsOf(GoodsSort.GameMoney, 0, load.Profit)], $"planet_config_name_{load.Planet}");
+        }
+        else
+        {
+            player.Tell(BackUnsold);
         }
 
         Tell(player);
