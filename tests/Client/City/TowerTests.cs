@@ -1,3 +1,4 @@
+using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -41,6 +42,46 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         Confirm();
         Assert.Empty(TowersInBattle());
         Assert.DoesNotContain(Common.allFortressBuildItemVos, place => place.rangeImg is not null);
+    }
+
+    [Fact]
+    public void Placed_towers_fire_at_who_attacks_the_city_and_stay_until_the_battle_is_over()
+    {
+        proto_map_info city = null!;
+        Fight fight = null!;
+        OnServer(me =>
+        {
+            me.World.Module<Buildings>().Fill(me, 25, defences: 3);
+            (me.Info.game_money, me.Info.metal, me.Info.now_build_line) = (1_000_000, 1_000_000, 10);
+            foreach (var place in build_posi_config.GetList())
+            {
+                me.World.Module<Towers>().Handle(me, new send_make_build { build_id = Cannon, build_posi_id = place.Id });
+            }
+        });
+        Restart(Calendar.Hour);
+        OnServer(me =>
+        {
+            var (world, systems) = (me.World, me.World.Module<StarSystems>());
+            world.Module<Cities>().Resettle(me, map_area_config.GetList().First(area => !area.IsSafe && world.Module<Commanders>().In(area.Id).Any()).Id);
+            city = systems.CityOf(me)!;
+            var rival = world.Module<Commanders>().In(city.map_area_id).MaxBy(commander => commander.Info.fire_power)!;
+            Raiders.Attack(rival, city);
+        });
+        Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
+        OnServer(me =>
+        {
+            fight = me.World.Module<Battles>().Find(city.battle_id)!;
+            var removal = new send_remove_build { id = Cannon, build_posi_id = 1 };
+            Assert.Equal(Refusals.InBattle, Assert.Throws<Refusal>(() => me.World.Module<Towers>().Handle(me, removal)).Text);
+        });
+        Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
+        Driver.WaitForBattle();
+        var gun = Battle.Instance!.allRigList.First(rig => rig._isTower);
+        var heading = gun.Heading;
+        Driver.WaitUntil(() => gun.Heading != heading, "a tower to turn to its target", 60);
+        Driver.WaitUntil(() => city.battle_id == 0, "the end of the battle", 300);
+        var towers = fight.Outcome!.Of(Side.Defenders).First().Ships.Where(ship => !ship.Ship.IsMain).ToList();
+        Assert.Equal(build_posi_config.GetList().Count(), towers.Count(tower => tower.Dealt > 0));
     }
 
     [Fact]

@@ -1,5 +1,8 @@
 using Voidrim.Client;
+using Voidrim.Driver;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -9,6 +12,7 @@ internal sealed class TowerTour : Tour
     private const string Ground = "Main/CityWin/buildPanel/movePanel";
     private const string Kinds = "Main/SpaceTowerUpgradeWin/AnchorCenter";
     private const string Sockets = "Main/ModuleWin/AnchorCenter";
+    private const int FirstKind = 61;
 
     public void Choose() => Touch(place: 6);
 
@@ -46,6 +50,41 @@ internal sealed class TowerTour : Tour
         Capped();
         Click($"{Kinds}/rangeSwitchBt", "Main/SpaceTowerUpgradeWin/closeBt");
         Show(() => CityWin.Instance!.showTowerPlace(1));
+    }
+
+    public void AllKinds()
+    {
+        EnterCity();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 15, defences: 2));
+        Show(CityWin.Instance!.refreshData);
+        Touch(place: 6);
+    }
+
+    /// <summary>The towers that the player has placed meet a neighbour's fleet.</summary>
+    public void Battle()
+    {
+        Enter(WinName.Map);
+        proto_map_info city = null!;
+        OnServer((world, player) =>
+        {
+            world.Module<Buildings>().Fill(player, 15, defences: 12);
+            player.Info.now_build_line = 3;
+            for (var place = 4; place <= 6; place++)
+            {
+                world.Module<Towers>().Handle(player, new send_make_build { build_id = (short)(FirstKind + place - 1), build_posi_id = place });
+            }
+        });
+        Driver.Server.Advance(10 * Calendar.Minute);
+        OnServer((world, player) =>
+        {
+            city = world.Module<StarSystems>().CityOf(player)!;
+            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one)).MaxBy(one => one.Info.fire_power)!;
+            Raiders.Attack(rival, city);
+        });
+        Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
+        Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
+        Driver.WaitForBattle();
+        Driver.Run(11);
     }
 
     public void Modules()

@@ -17,6 +17,9 @@ public sealed class CityRepairs : Module
 
     internal static BuildingState StationOf(Player owner) => owner.Get<CityState>().Of(BuildId.Core);
 
+    /// <summary>Battles that the owner's fleets fight elsewhere do not count.</summary>
+    internal static bool IsUnderFire(Player owner) => owner.World.Module<StarSystems>().CityOf(owner) is { battle_id: > 0 };
+
     public recv_fast_repair_build Handle(Player player, send_fast_repair_build request)
     {
         var building = player.Get<CityState>().Buildings.Find(building => building.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
@@ -26,9 +29,9 @@ public sealed class CityRepairs : Module
             throw new Refusal(Refusals.WrongInput);
         }
 
-        if (damaged.RepairEnds <= Clock.Now || player.Info.battle_id > 0)
+        if (damaged.RepairEnds <= Clock.Now || IsUnderFire(player))
         {
-            throw new Refusal(player.Info.battle_id > 0 ? Refusals.InBattle : Refusals.NotNow);
+            throw new Refusal(IsUnderFire(player) ? Refusals.InBattle : Refusals.NotNow);
         }
 
         // No more are used up than the repair needs.

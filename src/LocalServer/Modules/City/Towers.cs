@@ -45,7 +45,7 @@ public sealed class Towers : Module
     public void Handle(Player player, send_remove_build request)
     {
         var kind = KindsOf(player).Find(kind => kind.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
-        var isInBattle = player.Info.battle_id > 0;
+        var isInBattle = CityRepairs.IsUnderFire(player);
         var isRemoved = !isInBattle && kind.Towers.RemoveAll(tower => tower.Place == request.build_posi_id) > 0;
 
         // Also with a refusal: the client has taken the tower away already.

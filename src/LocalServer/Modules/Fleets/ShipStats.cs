@@ -8,6 +8,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed record ShipStats
 {
+    /// <summary>A tower aims at once, but clients turn only what has a speed for it.</summary>
+    private const float TowerTurnSpeed = 1;
+
     /// <summary>The row of the ship; 0 for a tower.</summary>
     public int RigId { get; init; }
 
@@ -89,7 +92,7 @@ public sealed record ShipStats
 
     /// <summary>A space tower, by its weapon at the tower's level.</summary>
     public static ShipStats OfTower(equip_config weapon, Bonuses? bonuses = null) =>
-        ShipMath.Resolve(null, [new(1, weapon)], null, bonuses ?? new());
+        ShipMath.Resolve(null, [new(1, weapon)], null, bonuses ?? new()) with { TurnSpeed = TowerTurnSpeed };
 }
 
 /// <summary>A weapon, or a wing of fighters.</summary>
