@@ -36,10 +36,11 @@ public sealed class Trips : Module
     /// <summary>It has a ship that is no wreck, and none in the dock.</summary>
     internal static proto_map_info Fit(Player player, proto_map_info thing)
     {
-        const int Wrecked = 518, InDock = 9300;
-        var ships =
-            Fleets.LineUp(player, player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone), withWrecks: true);
-        return ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
+        const int Wrecked = 518, InDock = 9300, LoneTrader = 9901;
+        var fleet = player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone);
+        var ships = Fleets.LineUp(player, fleet, withWrecks: true);
+        return fleet is { Captains: [], Load: not null } ? throw new Refusal(LoneTrader)
+            : ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
             : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Wrecked);
     }
 
