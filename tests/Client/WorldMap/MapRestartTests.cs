@@ -1,0 +1,53 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>What a player has begun on the star map is still there the next time, in the ordinary world.</summary>
+public sealed class MapRestartTests : MapErrands
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_slot_a_saved_place_and_a_shield_outlast_a_restart()
+    {
+        Start(GameDriver.Noon);
+        Driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
+        Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
+        Click($"{Ring}/positionBt", "Main/PositionListWin/editPositionBox/confirmBt", "Main/PositionListWin/positionBox/closeBt");
+        var field = OnServer(me => Nearest(me, MapItemSort.Metal));
+        Choose(field);
+        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        ClickOnOverlay("shieldBt");
+        Click(Driver.Get("Main/UseShieldWin/useShieldListBox/useShieldGridBox/useShieldList").Children[0].Find("useBt")!);
+        SkipUntil(_ => field.state == ArmyState.Mine, "the guard to gather");
+
+        var (now, metal) = (Driver.Server.Clock.Now, Common.userVo.metal);
+        Driver.Dispose();
+        Start(now + 10);
+        Assert.True(CityShields.SecondsLeft(Common.myCityVo) > 0);
+        Click($"{Functions}/collectBt");
+        Assert.Single(Driver.Get("Main/PositionListWin").AllBelow<ItemPositionListWinPositionList>());
+        Click("Main/PositionListWin/positionBox/closeBt");
+
+        const string Slot = "Main/MineWin/mineListBox/mine1/itemMineTeamList";
+        Choose(field);
+        Click($"{Ring}/attackArmyBt", Slot, $"{Slot}/actBox/backBt");
+        Assert.True(Common.userVo.metal > metal);
+    }
+
+    private void Start(int time)
+    {
+        Driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
+        Driver.Enter();
+        StartOnMap(Driver);
+    }
+}
