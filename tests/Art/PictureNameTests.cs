@@ -7,7 +7,7 @@ public class PictureNameTests
     /// <summary>One or more names of every family that tables, server and windows ask for.</summary>
     private const string Names = """
         Rig_3_7_4 rig_3_7_4@2 Rig_5_1@12-Hostile Rig_0 Rig_999 Pirate_1_2_3 BigRig_4_1_5 RigType_2 Army_2_3 TradeShip Wreck_4 TeamRig307 shipTeam2 shipTeam3_1 standTeam
-        Tower_Laser_4 Turret_Cannon_3@4 FortressImg0 FortressImg2 Camp_Fortress_3 Fort_3_2 SpaceStationImg_0 Boss_2
+        Tower_Laser_4 Turret_Cannon_3@4 FortressImg0 FortressImg2 Camp_Fortress_3 Fort_3_2 SpaceStationImg_0 Boss_5_91_5
         10001 1000 Hero_31 BigHero_7 npc0 npc0_1 npc13
         Planet_12 Planet_Ocean_3 Sun_Red_2 Stargate_0 Manor_Portal_1 Meteorite5 Mine_Metal_1 Mine_Particle_2 Mine_Money_3 Sky_3 class1_CN ShipGropListBg GatherWinBg2 BattleMap_2_2 BattleMap_2_3 BattleMap_2_4
         Build_1_1 Build_16_2 Build_Forge_3 PlanetBuild_7_1

@@ -32,7 +32,11 @@ internal static class SpaceNames
             SpaceObject.Draw(SpaceObjectKind.Station, size, 1, name.Side, trim: Palette.Of(name.Side).Darker(0.5f))),
         ["SpaceStationImg"] = name => Recipes.Square(180, size =>
             SpaceObject.Draw(SpaceObjectKind.Station, size, 1, trim: name[0] == 0 ? Palette.Of(Side.Neutral).Darker(0.5f) : Palette.Cyan)),
-        ["Boss"] = name => Recipes.Square(240, size => Ship.Draw((ShipType)(5 - (name[0] % 3)), 6, size, name[0], Side.Hostile)),
+
+        // A giant is the ship that is fought, larger: "Boss_type_design_rank".
+        ["Boss"] = name => name[0] is >= 1 and <= 5
+            ? Recipes.Square(240, size => Ship.Draw((ShipType)name[0], name.Number(2, 3), size, name[1], Side.Hostile))
+            : null,
 
         // The forts of the camps, and those of a league's base: "Fort_3_1" is fort 3, held by its own league.
         ["FortressImg"] = name => name[0] == 0 ? Recipes.Square(140, Tower.Empty) : Fortress(Camps.Colour(name[0]), name[0], 140),

@@ -54,7 +54,7 @@ public sealed class TargetWindowTests : MapErrands
     }
 
     [Fact]
-    public void A_giant_shows_the_wounds_of_earlier_battles()
+    public void A_giant_shows_its_own_ship_and_the_wounds_of_earlier_battles()
     {
         var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
         var (body, escort) = OnServer(me =>
@@ -66,6 +66,7 @@ public sealed class TargetWindowTests : MapErrands
         Choose(giant);
         Click($"{Ring}/attackArmyBt");
         Assert.Single(Driver.Get("Main/BossWin/bossEnemyList/bossEnemyListGridBox/enemyList").Children);
+        Assert.Equal(rig_config.GetObj(body.RigId).RigPic.Replace("Pirate", "Boss"), Driver.Get<Sprite>("Main/BossWin/bossImg").PictureName);
         Assert.Equal(Figures.OutOf(500, body.Hull), Driver.Text("Main/BossWin/hpLab"));
         Assert.Equal(Figures.Whole(body.Power + escort.Power), Driver.Text("Main/BossWin/powerLab"));
     }
