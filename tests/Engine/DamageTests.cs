@@ -57,6 +57,18 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_looks_the_same_at_first_sight_as_ever_after()
+    {
+        stage.Pictures.IsPatient = true;
+        stage.Pictures.Add(new Disc());
+        Square(stage.Root, SKColors.Blue, 0);
+        var light = Square(stage.Root, SKColors.White, 0.4f);
+        (light.PictureName, light.Glows) = (nameof(Disc), true);
+        Show();
+        Assert.True(IsAsIfAllWasDrawn());
+    }
+
+    [Fact]
     public void What_nobody_sees_costs_no_frame()
     {
         stage.Pictures.IsPatient = true;
@@ -113,5 +125,16 @@ public sealed class DamageTests : IDisposable
         using var all = new Bands(Width, Height);
         all.Draw(picture);
         return PixelsOf(all).AsSpan().SequenceEqual(PixelsOf(screen));
+    }
+
+    private sealed class Disc : IPictureSource
+    {
+        public Picture? Find(string name) => name != nameof(Disc) ? null : new PixelPicture(name, 100, 100, _ =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(100, 100));
+            using var red = new SKPaint { Color = SKColors.Red };
+            surface.Canvas.DrawCircle(50, 50, 40, red);
+            return surface.Snapshot();
+        });
     }
 }

@@ -61,7 +61,9 @@ public sealed class Panel : PanelItem
     {
         var scope = pen.Enter(this);
         var view = pen.ViewOf(Node);
-        if (pen.IsPartial)
+
+        // A recording lands between the pixels in another way than its items do, which would show where only a part is drawn anew.
+        if (pen.IsPartial || pen.IsPlain)
         {
             DrawItems(pen);
         }

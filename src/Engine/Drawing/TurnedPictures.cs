@@ -16,11 +16,17 @@ internal sealed class TurnedPictures(Tints tints)
     /// <summary>Null for what has been seen once: it may have been a single moment of a movement.</summary>
     private readonly Dictionary<Key, SKImage?> known = [];
     private readonly SKPaint ink = new();
+    private readonly SKPaint dye = new();
     private long bytes;
 
-    /// <summary>Draws on a canvas that counts in device pixels; false for what is not worth keeping.</summary>
+    /// <summary>Draws on a canvas that counts in device pixels; false for a mirrored picture, which no turn can show.</summary>
     public bool Draw(SKCanvas canvas, Matrix3x2 place, SKImage page, SKRect source, SKRect box, SKColor colour)
     {
+        if (place.GetDeterminant() < 0)
+        {
+            return false;
+        }
+
         var across = new Vector2(place.M11, place.M12);
         var width = box.Width * across.Length();
         var height = box.Height * new Vector2(place.M21, place.M22).Length();
@@ -31,21 +37,21 @@ internal sealed class TurnedPictures(Tints tints)
             return true;
         }
 
-        if (!known.TryGetValue(key, out var image))
+        var size = SizeOf(key);
+        var corner = Vector2.Round(Vector2.Transform(new(box.MidX, box.MidY), place) - (size / 2));
+        if (known.TryGetValue(key, out var image))
         {
+            image ??= Keep(key, size);
+            ink.Color = SKColors.White.WithAlpha(colour.Alpha);
+            canvas.DrawImage(image, corner.X, corner.Y, SKSamplingOptions.Default, ink);
+        }
+        else
+        {
+            // It must look as its copy will: the two meet on the screen where only a part is drawn anew.
             known[key] = null;
-            return false;
+            Paint(canvas, key, corner + (size / 2), colour.Alpha);
         }
 
-        if (image is null)
-        {
-            known[key] = image = Make(key);
-            bytes += (long)image.Width * image.Height * 4;
-        }
-
-        var middle = Vector2.Transform(new(box.MidX, box.MidY), place) - (new Vector2(image.Width, image.Height) / 2);
-        ink.Color = SKColors.White.WithAlpha(colour.Alpha);
-        canvas.DrawImage(image, MathF.Round(middle.X), MathF.Round(middle.Y), SKSamplingOptions.Default, ink);
         if (bytes > MostBytes || known.Count > MostKnown)
         {
             Forget();
@@ -68,18 +74,33 @@ internal sealed class TurnedPictures(Tints tints)
         }
     }
 
-    private SKImage Make(Key key)
+    /// <summary>The pixels that a picture takes when it is turned.</summary>
+    private static Vector2 SizeOf(Key key)
     {
         var (sin, cos) = MathF.SinCos(key.Turn * MathF.Tau / Directions);
-        var width = (int)MathF.Ceiling(MathF.Abs(key.Width * cos) + MathF.Abs(key.Height * sin));
-        var height = (int)MathF.Ceiling(MathF.Abs(key.Width * sin) + MathF.Abs(key.Height * cos));
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        using var paint = new SKPaint { ColorFilter = tints.Of(key.Colour) };
-        surface.Canvas.Translate(width / 2f, height / 2f);
-        surface.Canvas.RotateRadians(key.Turn * MathF.Tau / Directions);
-        surface.Canvas.DrawImage(
-            key.Page, key.Source, SKRect.Create(-key.Width / 2f, -key.Height / 2f, key.Width, key.Height), Stamps.Smooth, paint);
-        return surface.Snapshot();
+        return new(
+            MathF.Ceiling(MathF.Abs(key.Width * cos) + MathF.Abs(key.Height * sin)),
+            MathF.Ceiling(MathF.Abs(key.Width * sin) + MathF.Abs(key.Height * cos)));
+    }
+
+    private SKImage Keep(Key key, Vector2 size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
+        Paint(surface.Canvas, key, size / 2, byte.MaxValue);
+        var image = surface.Snapshot();
+        known[key] = image;
+        bytes += (long)image.Width * image.Height * 4;
+        return image;
+    }
+
+    private void Paint(SKCanvas canvas, Key key, Vector2 middle, byte opacity)
+    {
+        (dye.Color, dye.ColorFilter) = (SKColors.White.WithAlpha(opacity), tints.Of(key.Colour));
+        canvas.Save();
+        canvas.Translate(middle.X, middle.Y);
+        canvas.RotateRadians(key.Turn * MathF.Tau / Directions);
+        canvas.DrawImage(key.Page, key.Source, SKRect.Create(-key.Width / 2f, -key.Height / 2f, key.Width, key.Height), Stamps.Smooth, dye);
+        canvas.Restore();
     }
 
     private void Forget()
