@@ -76,6 +76,14 @@ public class PictureNameTests
         }
     }
 
+    [Theory]
+    [InlineData("TeamRig307")]
+    [InlineData("shipTeam2")]
+    [InlineData("shipTeam3")]
+    [InlineData("standTeam")]
+    public void Hostile_fleets_on_the_map_do_not_look_like_the_own(string name) =>
+        Assert.NotEqual(Pixels(Pictures.Turned(name, 0, Side.Own)), Pixels(Pictures.Turned(name, 0, Side.Hostile)));
+
     private static byte[] Pixels(string name)
     {
         using var picture = Pictures.Find(name)!.Draw(0.25f);

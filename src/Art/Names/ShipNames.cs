@@ -32,9 +32,10 @@ internal static class ShipNames
         ["Wreck"] = name => Recipes.Square(Size, size => SpaceObject.Draw(SpaceObjectKind.Wreck, size, name[0])),
 
         // Ships on the star map are named by the id of their class, which is a hundred times the type plus the design.
-        ["TeamRig"] = name => Recipes.Square(Size, size => Ship.Draw((ShipType)Math.Clamp(name[0] / 100, 1, 5), 3, size, name[0] % 100)),
-        ["shipTeam"] = name => Recipes.Square(Size, size => Formation.Draw(name[0] == 2, size)),
-        ["standTeam"] = _ => Recipes.Square(Size, size => Formation.Draw(false, size)),
+        ["TeamRig"] = name => Turned(name, (size, side, heading) =>
+            Ship.Draw((ShipType)Math.Clamp(name[0] / 100, 1, 5), 3, size, name[0] % 100, side, heading)),
+        ["shipTeam"] = name => Turned(name, (size, side, _) => Formation.Draw(name[0] == 2, size, side)),
+        ["standTeam"] = name => Turned(name, (size, side, _) => Formation.Draw(false, size, side)),
     };
 
     private static PictureRecipe? Warship(PictureName name, Side side) => name[0] is >= 1 and <= 5

@@ -10,12 +10,13 @@ public static class Formation
 
     /// <param name="trading">Haulers with one escort instead of warships.</param>
     /// <param name="size">Width and height of the square picture.</param>
-    public static SKImage Draw(bool trading, int size) => Picture.Draw(size, size, canvas =>
+    /// <param name="side">Whose colours the ships wear.</param>
+    public static SKImage Draw(bool trading, int size, Side side = Side.Own) => Picture.Draw(size, size, canvas =>
     {
         foreach (var (x, y, part, type) in Places)
         {
             int pixels = Math.Max(8, (int)(size * part));
-            using var ship = trading ? SpaceObject.Draw(SpaceObjectKind.Cargo, pixels, (int)type) : Ship.Draw(type, 3, pixels, 2);
+            using var ship = trading ? SpaceObject.Draw(SpaceObjectKind.Cargo, pixels, (int)type, side) : Ship.Draw(type, 3, pixels, 2, side);
             canvas.Place(ship, (size * x) - (pixels / 2f), (size * y) - (pixels / 2f));
         }
     });

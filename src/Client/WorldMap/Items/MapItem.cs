@@ -201,7 +201,7 @@ public sealed partial class MapItem : Component
             Log.WarnOnce($"Map object {dataVo.res_id} of kind {_sortId} has no picture");
         }
 
-        movieTexture.PictureName = _pic;
+        movieTexture.PictureName = IsFleet ? Pictures.Turned(_pic, 0, SideOfShips()) : _pic;
         movieTexture.MakeNativeSize();
         ShowShips();
         movieTexture.Depth = touchArea.Depth = _sortId switch
