@@ -51,6 +51,7 @@ public sealed class ChooseWorldCampWin : BaseUI
 
         goBt.Click = joinArea;
         loadMap();
+        SoundAction.PlayUISound(SoundName.AllButton);
         chooseArea(chooseBts[0].Node);
     }
 

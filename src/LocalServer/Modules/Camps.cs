@@ -17,9 +17,16 @@ public sealed class Camps : Module
         }
     }
 
+    /// <summary>Who has put the choice away, or was refused, need not beat the warden again.</summary>
+    public override void Enter(Player player)
+    {
+        var state = player.Get<CampState>();
+        state.IsOfferDue = state.MayChoose && IsNewcomer(player);
+    }
+
     /// <summary>
-    /// Clients ask at every push while no warden is on their map, whoever has beaten it. Each victory brings one offer; otherwise there
-    /// is no reply, since 0 opens the choice and any other result is shown as an error.
+    /// Clients ask at every push while no warden is on their map, whoever has beaten it. A victory brings one offer, and so does each
+    /// login after it; otherwise there is no reply, since 0 opens the choice and any other result is shown as an error.
     /// </summary>
     public recv_check_new_convey? Handle(Player player, send_check_new_convey request)
     {

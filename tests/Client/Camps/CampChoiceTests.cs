@@ -28,6 +28,17 @@ public sealed class CampChoiceTests : DispatchErrands
         BattleReportWin.Instance!.closeWin();
         Driver.WaitFor(Choice);
         Driver.Run(1);
+
+        // Put away, the choice comes back with the next login.
+        Driver.Press(Engine.Key.Escape);
+        Driver.Run(1);
+        Assert.Null(ChooseWorldCampWin.Instance);
+        IncClass.returnLoginWin(false);
+        Driver.Run(1);
+        Driver.Enter();
+        Main.Instance.openScene(WinName.Map);
+        Driver.WaitFor(Choice);
+        Driver.Run(3);
         Driver.Click($"{Choice}/chooseBt2");
         Driver.Click($"{Choice}/goBt");
         Driver.WaitUntil(() => Common.mapDataVo?.map_area_id == Longwall && Map.Instance?.myCity is { Alive: true }, "the city to be in its new home");
