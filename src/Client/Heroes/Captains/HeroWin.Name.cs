@@ -80,6 +80,8 @@ public sealed partial class HeroWin
     {
         if (IncClass.getBackResult(reply.result))
         {
+            // The retraining may have been opened for him while the reply was on its way.
+            washPanel.Active = false;
             ShowHeroes([.. heroItemVos.Where(row => row._id != reply.user_hero_id).Select(row => row.dataVo)]);
             heroList.Choose(row => row.Node.Active);
         }
