@@ -110,7 +110,9 @@ public sealed class MapBattleTests : IDisposable
         Until(() => field.battle_id == 0);
         Assert.Equal((rival.Id, ArmyState.Mine), (field.user_id, field.state));
         Until(() => Guard.state == ArmyState.Stand);
-        Assert.Equal(metal, me.Info.metal);
+
+        // The loser keeps the little that he had gathered before the attack.
+        Assert.InRange(me.Info.metal - metal, 1, 100);
     }
 
     [Fact]
