@@ -11,7 +11,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>
 /// A newcomer does what the overlay says, one task after the other, and presses what it points at. Each task can be done, and pays.
 /// </summary>
-public sealed class FirstHourTests : IDisposable
+public sealed partial class FirstHourTests : IDisposable
 {
     private const string Login = "Main/LoginWin/AnchorCenter";
     private const string Task = "Main/SysWin/AnchorBottom/taskListBox/ItemSysWinTaskList1";
@@ -32,7 +32,7 @@ public sealed class FirstHourTests : IDisposable
     }
 
     [Fact]
-    public void The_first_hour()
+    public void The_tasks_lead_through_the_first_hour_and_on_to_a_camp()
     {
         Start();
         driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
@@ -67,6 +67,7 @@ public sealed class FirstHourTests : IDisposable
         Start();
         WaitForCity();
         Assert.Equal((next, metal), (Next!.task_id, Common.userVo.metal));
+        GoOnToACamp();
     }
 
     private void Start()

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system.</summary>
 public sealed class Camps : Module
 {
-    private const int GateWarden = 111;
+    internal const int GateWarden = 111;
 
     public override void OnDeed(Player player, Deed deed)
     {

@@ -58,8 +58,17 @@ public sealed class Quests : Module
     private static task_config? After(int last) =>
         task_config.GetList().FirstOrDefault(row => row.Task_TypeId == MainTasks && row.FrontTaskId == last);
 
-    private static List<proto_task_info> Current(Player player) =>
-        Next(player) is { } row ? [Goals.RecordOf(player, row, player.Get<QuestState>().Done)] : [];
+    private static List<proto_task_info> Current(Player player)
+    {
+        if (Next(player) is not { } row)
+        {
+            return [];
+        }
+
+        // What is asked only once counts even if it was done earlier: the crate may be gone by now, or the warden left behind.
+        var done = player.Get<QuestState>().Done;
+        return [Goals.RecordOf(player, row, row.NeedNum == 1 && done == 0 ? null : done)];
+    }
 
     private static void Tell(Player player) => player.Push(new recv_task_navigate_list { task_list = Current(player) });
 }

@@ -66,7 +66,9 @@ public static partial class IncClass
             return false;
         }
 
-        if (Common.mapDataVo?.map_list.Find(thing => thing.res_id == toolId) is { } target)
+        // A field where the player is at work already comes first.
+        var fitting = Common.mapDataVo?.map_list.FindAll(thing => thing.res_id == toolId) ?? [];
+        if ((fitting.Find(thing => thing.atk_user_list.Contains(Common.userId)) ?? fitting.FirstOrDefault()) is { } target)
         {
             gotoMoveToMap(Common.mapAreaId, target.sort_id, target.id);
         }

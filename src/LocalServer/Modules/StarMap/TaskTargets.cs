@@ -7,6 +7,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Where on the map a task can be done.</summary>
 public sealed class TaskTargets : Module
 {
+    private const int BeyondTheGate = 9920;
+
     /// <summary>The nearest target of a task in the player's home system, or without a task the nearest outlaws of a league.</summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
     {
@@ -20,6 +22,15 @@ public sealed class TaskTargets : Module
             .Where(thing => thing.battle_id == 0 && !MapItemSort.IsFleet(thing.sort_id))
             .Where(IsWanted)
             .MinBy(thing => Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y)));
+
+        // Who has declined to choose a camp is still in the starter system, and the later tasks' enemies are not.
+        if (target is null && request.task_id > 0 && !map_area_config.GetObj(player.Info.my_area_id).Resources.Contains(task.Tool)
+            && task.Task_SortId == TaskSort.Defeat && systems.Of(player.Info.my_area_id).Find(thing => thing.res_id == Camps.GateWarden) is { } warden)
+        {
+            player.Tell(BeyondTheGate);
+            target = warden;
+        }
+
         return target is null
             ? new() { x = Nowhere, y = Nowhere }
             : new() { id = target.id, sort_id = target.sort_id, map_area_id = target.map_area_id, x = target.x, y = target.y };
