@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Attacks on a player's city, of which the city tells once when it is next entered.</summary>
+/// <summary>Attacks on a player's city, of which the city tells once: when it is first shown in a visit to the game.</summary>
 public sealed class AttackNotices : Module
 {
     private const int MostAttackers = 3;
