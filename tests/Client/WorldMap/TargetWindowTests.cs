@@ -209,6 +209,10 @@ public sealed class TargetWindowTests : MapErrands
         Assert.Equal(IncClass.getUserName(robber.ShortName()), Driver.Text("Main/UnderAttackWin/attackUserBg1/attackUserName"));
         Assert.Equal(Figures.Whole(900_000 - OnServer(me => me.Info.metal)), Driver.Text("Main/UnderAttackWin/lostMetal"));
         Assert.Null(OnServer(me => me.World.Module<AttackNotices>().Handle(me, new())));
+
+        Driver.Run(0.5);
+        Click("Main/UnderAttackWin/battleBackBt");
+        Assert.Equal("Reports", Driver.Text("Main/BattleReportListWin/AnchorCenter/winNameLab"), ignoreCase: true);
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public sealed partial class BattleReportListWin : BaseUI, IServerWindow
 
     public static BattleReportListWin? Instance => Windows.Find<BattleReportListWin>();
 
+    /// <summary>Set by an opener that has promised the player's reports.</summary>
+    internal bool StartsWithReports { get; set; }
+
     private static bool HasLeague => Common.userVo.short_guild_info.guild_id > 0;
 
     public void requestData(ServerData e)
@@ -62,7 +65,7 @@ public sealed partial class BattleReportListWin : BaseUI, IServerWindow
             _ => MailTab,
         };
         (replayed, Common.battleType) = (tab == MailTab ? 0 : Common.battleId, BattleType.None);
-        tabs.Choose(tab);
+        tabs.Choose(StartsWithReports ? ReportTab : tab);
     }
 
     private void chooseBox(int tab)

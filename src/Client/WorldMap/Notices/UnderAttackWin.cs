@@ -32,7 +32,7 @@ public sealed class UnderAttackWin : BaseUI
         base.OnCreate();
         battleBackBt.Click = _ =>
         {
-            Main.Instance.OpenWindow(WinName.BattleReportListWin);
+            Main.Open<BattleReportListWin>().StartsWithReports = true;
             closeWin();
         };
     }
