@@ -51,6 +51,9 @@ public sealed partial class CityWin
     /// <summary>The building around which the bar is open.</summary>
     public Build? nowBuild { get; private set; }
 
+    /// <summary>The bar is open, around a building or the merchant's ship.</summary>
+    public bool IsOffering => buildButtonList.IsShown;
+
     /// <summary>Opens the bar around a building, or closes it if it is open there.</summary>
     /// <param name="go">The building's picture.</param>
     public void openBuildButtonGroup(Node go)

@@ -35,6 +35,19 @@ public sealed class KeyTests : IDisposable
         Assert.False(Windows.IsOpen(WinName.ExitGameWin));
     }
 
+    [Fact]
+    public void Escape_closes_the_actions_around_a_building_before_it_asks_to_leave()
+    {
+        GameDriver.Main.openScene(WinName.City);
+        driver.Run(3);
+        driver.Click("Main/CityWin/buildPanel/movePanel/coreBox/buildBt");
+        Assert.True(CityWin.Instance!.IsOffering);
+
+        driver.Press(Key.Escape);
+
+        Assert.False(CityWin.Instance.IsOffering || Windows.IsOpen(WinName.ExitGameWin));
+    }
+
     [Theory]
     [InlineData(WinName.CheckIdWin)]
     [InlineData(WinName.CreateRoleWin)]

@@ -46,10 +46,28 @@ public sealed partial class Main
         {
             Stage.Input.Click(areas[0]);
         }
-        else if (key is Key.Escape && !IsCovered())
+        else if (key is Key.Escape && !IsCovered() && !PutActionsAway())
         {
             GoBack();
         }
+    }
+
+    /// <summary>Closes the actions around a building or a thing on the map; false if none were open.</summary>
+    private static bool PutActionsAway()
+    {
+        if (Map.Instance?.mapItemActBox is { IsShown: true } ring)
+        {
+            ring.hideActBox();
+            return true;
+        }
+
+        if (CityWin.Instance is { IsOffering: true } city)
+        {
+            city.hideBuildButtonList();
+            return true;
+        }
+
+        return false;
     }
 
     private bool IsCovered() =>
