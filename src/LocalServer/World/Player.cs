@@ -63,6 +63,9 @@ public sealed class Player
     /// <summary>Shows a numbered text as a tip.</summary>
     public void Tell(int text, params string[] values) => Push(new recv_show_message { language_id = text, parameter_list = [.. values] });
 
+    /// <summary>Makes the client send a request without content again, so that an open window shows what has changed.</summary>
+    public void Refetch(ushort request) => Push(new recv_ref_socket_head { socket_head = request });
+
     internal void Push(ushort id, IRecord message) => Connection?.Send(Frames.Write(id, message));
 
     /// <summary>Gives anything: a currency, what a module keeps, or goods for the bag.</summary>

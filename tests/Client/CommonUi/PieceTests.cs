@@ -72,6 +72,23 @@ public sealed class PieceTests : IDisposable
     }
 
     [Fact]
+    public void A_poll_keeps_its_pause_however_often_it_is_urged()
+    {
+        var asked = 0;
+        var poll = new Poll(GameDriver.Main, () => asked++, pause: 3);
+
+        poll.Now();
+        for (var second = 0; second < 7; second++)
+        {
+            poll.Again();
+            poll.After(1);
+            driver.Run(1.05);
+        }
+
+        Assert.Equal(3, asked);
+    }
+
+    [Fact]
     public void A_game_leaves_nothing_to_the_next()
     {
         Common.battleId = 7;
