@@ -9,6 +9,8 @@ internal static class Benchmarks
     {
         ["start"] = StartTime.Measure,
         ["memory"] = Memory.Measure,
+        ["memory-tour"] = TourMemory.Measure,
+        ["open-window"] = WindowOpening.Measure,
         ["idle-cpu"] = IdleCpu.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,

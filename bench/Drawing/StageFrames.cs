@@ -9,6 +9,11 @@ internal static class StageFrames
     public static SKPicture NextFrame(this Stage stage)
     {
         stage.Advance(Clock.Step);
+        return stage.Record();
+    }
+
+    public static SKPicture Record(this Stage stage)
+    {
         using var recorder = new SKPictureRecorder();
         stage.Draw(recorder.BeginRecording(SKRect.Create(stage.Size.X * stage.Scale, stage.Size.Y * stage.Scale)));
         return recorder.EndRecording();

@@ -51,6 +51,9 @@ public sealed class GameDriver : StageDriver
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
 
+    /// <summary>How long the frames have waited for the server, which those of a real game never do.</summary>
+    public TimeSpan Waited { get; private set; }
+
     /// <summary>The root of the game; another one after a return to the login.</summary>
     public static Main Main => Main.Instance;
 
@@ -124,13 +127,14 @@ public sealed class GameDriver : StageDriver
 
     protected override void BeforeFrame()
     {
-        Server.Advance(Clock.Step);
         var (start, pause) = (Stopwatch.GetTimestamp(), new SpinWait());
+        Server.Advance(Clock.Step);
         while (IsBusy(Stopwatch.GetElapsedTime(start)))
         {
             pause.SpinOnce();
         }
 
+        Waited += Stopwatch.GetElapsedTime(start);
         ThrowServerFaults();
     }
 

@@ -1,6 +1,5 @@
 using Voidrim.Client;
 using Voidrim.Driver;
-using Voidrim.Engine;
 using Voidrim.Shots;
 
 if (Options.Read(args) is not { } options)
@@ -14,8 +13,7 @@ if (Options.Read(args) is not { } options)
 }
 
 var pictures = Game.MakePictures();
-var layouts = new Layouts(typeof(Game).Assembly, typeof(Options).Assembly) { Texts = Game.WordsOf };
-foreach (var mistake in layouts.Check())
+foreach (var mistake in Scenes.Layouts.Check())
 {
     Console.Error.WriteLine(mistake);
 }
@@ -24,9 +22,7 @@ var failed = 0;
 var unseen = GameDriver.AllWindows.ToList();
 foreach (var name in options.Names)
 {
-    var stage = Game.MakeStage(new Desktop(), pictures, layouts);
-    new Node("sky", stage.Root).Add<Sky>();
-    using var driver = new GameDriver(stage, language: options.Language);
+    using var driver = Scenes.NewGame(pictures, options.Language);
     try
     {
         Scenes.Play(name, driver);
@@ -39,7 +35,7 @@ foreach (var name in options.Names)
         if (options.Screen is var (width, height))
         {
             // Only now, as by a player who pulls the window to another size.
-            stage.Resize(width, height);
+            driver.Stage.Resize(width, height);
             driver.Frame();
         }
 

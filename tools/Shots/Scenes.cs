@@ -1,13 +1,17 @@
 using System.Reflection;
 using Voidrim.Client;
 using Voidrim.Driver;
+using Voidrim.Engine;
 
 namespace Voidrim.Shots;
 
 /// <summary>The scenes of all classes of <see cref="Tour"/>, by name.</summary>
-internal static class Scenes
+public static class Scenes
 {
-    private const string Everything = "tour";
+    public const string Everything = "tour";
+
+    /// <summary>The game's layouts and the samples.</summary>
+    internal static readonly Layouts Layouts = new(typeof(Game).Assembly, typeof(Scenes).Assembly) { Texts = Game.WordsOf };
 
     private static readonly Dictionary<string, MethodInfo> All = typeof(Tour).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Tour)) && !type.IsAbstract)
@@ -20,6 +24,15 @@ internal static class Scenes
         All.Keys.Where(name => word == Everything || name.StartsWith($"{word}-", StringComparison.Ordinal)).DefaultIfEmpty(word);
 
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
+
+    /// <summary>A game at its login, where each scene begins.</summary>
+    /// <param name="pictures">Kept from one game to the next, they are drawn only once.</param>
+    public static GameDriver NewGame(PictureStore? pictures = null, string language = LanguageKey.en)
+    {
+        var stage = Game.MakeStage(new Desktop(), pictures ?? Game.MakePictures(), Layouts);
+        new Node("sky", stage.Root).Add<Sky>();
+        return new(stage, language: language);
+    }
 
     /// <summary>Plays a scene up to its picture, or else opens the layout of that name.</summary>
     public static void Play(string name, GameDriver driver)

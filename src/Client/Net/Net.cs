@@ -183,7 +183,7 @@ public static class Net
         }
     }
 
-    private static void SocketControlCenter(ServerData e) => Arrived.Add(e);
+    internal static void SocketControlCenter(ServerData e) => Arrived.Add(e);
 
     private static void CloseSocket(SocketVo sVo) => Arrived.Add(new ServerData { HeadData = ConnectionLost, _socket = sVo });
 }

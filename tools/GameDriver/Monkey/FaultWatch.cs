@@ -6,7 +6,7 @@ using Voidrim.Engine;
 namespace Voidrim.Driver;
 
 /// <summary>Looks for the faults that are no errors to the driver: missing pictures and texts, raw texts, and requests in a loop.</summary>
-internal sealed partial class FaultWatch : IDisposable
+public sealed partial class FaultWatch : IDisposable
 {
     /// <summary>The same request in so many frames within <see cref="LoopSeconds"/> is more than any clicks explain.</summary>
     private const int LoopFrames = 20;

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -23,6 +24,8 @@ internal sealed class ShellTour : Tour
     public void Toast() => Show(() => IncClass.tipTextWin(535), 0.5);
 
     public void Help() => Show(() => IncClass.showHelpWin("HeroWin", ""));
+
+    public void Description() => Show(() => IncClass.desTipWin(CaptainTalent.SkillTips + 101, true, 12));
 
     public void Buff() => Open<BuffTipWin>(window => window.initData(IncClass.Inter(533), IncClass.Inter(535), 7200));
 }

@@ -206,7 +206,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
     private void refreshFormationData(proto_formation_info formation)
     {
-        if (nowFormationVo is null)
+        if (nowFormationVo is null || formation.id < 1 || formation.id > formationVos.Count)
         {
             return;
         }
