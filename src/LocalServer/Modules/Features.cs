@@ -24,12 +24,14 @@ public sealed class Features : Module
         15, // Supplies
         17, // Formations
         20, // Gathering
+        23, // League tasks
         32, // Dismantling
         33, // Friends
         34, // Chat
         35, // Mail and reports
         36, // Bookmarks
         37, // Repairs
+        39, // League
         40, // Bag
         42, // Strengthening
         43, // Captains
@@ -50,6 +52,7 @@ public sealed class Features : Module
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown,
+        TaskSort.HelpLeague,
         TaskSort.RaiseScience, TaskSort.Trade,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,

@@ -17,6 +17,12 @@ public sealed class Quests : Module
 
     public void Handle(Player player, send_task_receive request)
     {
+        if (request.task_id == LeagueWelcome.Task)
+        {
+            World.Module<LeagueWelcome>().Claim(player);
+            return;
+        }
+
         if (task_config.Find(request.task_id) is { Task_TypeId: TaskType.ScienceUnlock } key)
         {
             World.Module<CivilSciences>().Unlock(player, key);

@@ -50,6 +50,16 @@ public abstract class Module
     {
     }
 
+    /// <summary>A player or a commander has become a member of a league; in a new world also before <see cref="Start"/>.</summary>
+    public virtual void OnJoin(Player player, League league)
+    {
+    }
+
+    /// <summary>A player or a commander is no longer a member. The league may have ended with that.</summary>
+    public virtual void OnLeave(Player player, League league)
+    {
+    }
+
     /// <summary>An item is used in the bag. The module that knows it applies its effect and returns true; the bag then takes the item.</summary>
     public virtual bool Use(Player player, ItemUse use) => false;
 

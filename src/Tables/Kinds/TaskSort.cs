@@ -37,5 +37,6 @@ public static class TaskSort
     public const short Trade = 39;
     public const short Name = 43;
     public const short BuySupplies = 44;
+    public const short HelpLeague = 51;
     public const short RaiseCore = 60;
 }

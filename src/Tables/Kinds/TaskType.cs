@@ -5,6 +5,7 @@ public static class TaskType
 {
     public const sbyte Interior = 4;
     public const sbyte LeagueInterior = 5;
+    public const sbyte LeagueCompetition = 6;
 
     /// <summary>Opens the science whose id it has in its last three digits.</summary>
     public const sbyte ScienceUnlock = 21;

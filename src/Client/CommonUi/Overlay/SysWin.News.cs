@@ -19,6 +19,7 @@ public interface IRoomChoice
 /// <summary>Server messages for the overlay. Other players' requests wait there as notification rows.</summary>
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
+    private const string LeagueHelpRow = "pushLeagueHelp";
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
@@ -120,6 +121,9 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     /// <summary>Somebody of the league has helped.</summary>
     public void showLeagueHelp(string info) => Stage.Layouts.Create<ItemTipsHelp>(tipsHelpList).initData(info);
 
+    /// <summary>Takes the league's call for help off the screen.</summary>
+    public void removeLeagueHelp() => pushMessageList.Node.Find(LeagueHelpRow)?.Get<PushRow>()?.Leave();
+
     public void showGain(Goods goodsVo)
     {
         SoundAction.PlayUISound(SoundName.GetItemSound);
@@ -165,7 +169,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     private void pushLeagueHelp()
     {
         SoundAction.PlayUISound(SoundName.Sound_Tip);
-        Push("ItemSysWinPushLeagueHelp", "pushLeagueHelp", null, _ => Net.send(send_build_help.Id));
+        Push("ItemSysWinPushLeagueHelp", LeagueHelpRow, null, _ => Net.send(send_build_help.Id));
     }
 
     private void inviteRaidRoom(recv_room_please invitation)

@@ -83,7 +83,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         (particlePro.Fill, particleMaxTip.Active) = (Share(user.particle, user.particle_max), user.particle >= user.particle_max);
         (Common.gameMoneyPre, Common.metalPre, Common.particlePre) = (user.game_money, user.metal, user.particle);
 
-        joinLeagueBt.Active = user.short_guild_info.guild_id == 0
+        joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.tipUnlockFun(FunId.isOpenLeague, 3)
             && user.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false });
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
         firstPayBt.Active = !user.is_frist_pay;

@@ -176,7 +176,7 @@ public static partial class IncClass
                 confirmWin(Inter(770), "@Find a league", static _ => Main.Instance.OpenWindow(WinName.LeagueWin));
                 return false;
             case 6:
-                Main.Instance.OpenWindow(WinName.LeagueCompetitionWin);
+                Main.Open<LeagueCompetitionWin>();
                 return true;
             case 9:
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);

@@ -72,7 +72,7 @@ public sealed partial class Main
     {
         if (Common.userVo.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: true }))
         {
-            Instance.OpenWindow(WinName.JoinLeagueGiftWin);
+            Open<JoinLeagueGiftWin>();
         }
     }
 

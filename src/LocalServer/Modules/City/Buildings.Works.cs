@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The works under way in a city: their builders, their timers and their end.</summary>
 public sealed partial class Buildings
 {
-    private static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
+    internal static IEnumerable<(BuildingState Building, TowerState? Tower, Work Work)> Works(Player player)
     {
         foreach (var building in player.Get<CityState>().Buildings)
         {
@@ -21,7 +21,7 @@ public sealed partial class Buildings
         }
     }
 
-    private static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
+    internal static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
         Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Refusals.TargetGone);
 
     internal static void FindLine(Player player)
@@ -39,6 +39,22 @@ public sealed partial class Buildings
         var work = new Work { Id = ++World.Get<WorkIds>().Last, Seconds = seconds, Ends = Clock.Now + seconds };
         World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
         return work;
+    }
+
+    /// <summary>Takes time off a work, which may finish it.</summary>
+    internal void Shorten(Player player, long id, long seconds)
+    {
+        var (building, tower, work) = Find(player, id);
+        work.Ends -= (int)Math.Min(work.Ends, seconds);
+        if (work.Ends <= Clock.Now)
+        {
+            Finish(player, building, tower);
+        }
+        else
+        {
+            World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
+            Tell(player, building);
+        }
     }
 
     /// <summary>The work may have been cancelled or sped up meanwhile.</summary>

@@ -130,7 +130,7 @@ public sealed partial class Buildings : Module
 
     public recv_fast_build_up Handle(Player player, send_fast_build_up request)
     {
-        var (building, tower, work) = Find(player, request.mission_id);
+        var work = Find(player, request.mission_id).Work;
         if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.AddBuildSpeed } item || request.item_num < 1)
         {
             throw new Refusal(Refusals.WrongInput);
@@ -138,29 +138,8 @@ public sealed partial class Buildings : Module
 
         player.LogType = Reason.Silent;
         player.Pay(GoodsSort.Item, item.Id, request.item_num);
-        work.Ends -= (int)Math.Min(work.Ends, (long)item.Num * request.item_num);
-        if (work.Ends <= Clock.Now)
-        {
-            Finish(player, building, tower);
-        }
-        else
-        {
-            World.Plan(work.Ends, new WorkEnds(player.Id, work.Id));
-            Tell(player, building);
-        }
-
+        Shorten(player, work.Id, (long)item.Num * request.item_num);
         return new() { mission_id = work.Id };
-    }
-
-    /// <summary>Help can be asked for once for each work.</summary>
-    public void Handle(Player player, send_send_build_help request)
-    {
-        if (World.Module<Leagues>().Of(player) is null)
-        {
-            throw new Refusal(Refusals.NotReached);
-        }
-
-        Find(player, request.mission_id).Work.IsHelpAsked = true;
     }
 
     /// <summary>Sets all buildings to a level, for tests and the playground.</summary>

@@ -66,6 +66,9 @@ internal sealed class Work
     public int Seconds { get; set; }
 
     public bool IsHelpAsked { get; set; }
+
+    /// <summary>The members of the league who have helped.</summary>
+    public List<long> Helpers { get; set; } = [];
 }
 
 /// <summary>Ids of works are unique in the world.</summary>

@@ -68,6 +68,7 @@ public sealed class Leagues : Module
         Book.Leagues.ForEach(other => other.Applicants.Remove(player.Id));
         league.Members.Add(new() { Id = player.Id, Post = league.Members.Count == 0 ? LeaguePost.Head : LeaguePost.Member });
         Tell(player, league);
+        World.Each(module => module.OnJoin(player, league));
     }
 
     /// <summary>A head who goes is followed by the highest in rank, and the last member takes the league along.</summary>
@@ -89,6 +90,8 @@ public sealed class Leagues : Module
             var next = league.Members.MaxBy(member => (guild_post_config.GetObj(member.Post).Order, member.Honour))!;
             Appoint(World.Find(next.Id)!, LeaguePost.Head);
         }
+
+        World.Each(module => module.OnLeave(player, league));
     }
 
     /// <summary>Gives a member a post that has a free seat. The head steps down only by making another the head.</summary>
@@ -177,9 +180,6 @@ public sealed class Leagues : Module
             }),
         };
     }
-
-    /// <summary>Nobody has asked for help.</summary>
-    public recv_build_help Handle(Player player, send_build_help request) => new();
 
     /// <summary>A lord's record names what the lord is in charge of.</summary>
     private void Seat(Holding holding, bool isLord)

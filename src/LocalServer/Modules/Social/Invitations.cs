@@ -6,8 +6,7 @@ namespace Voidrim.LocalServer;
 public sealed class Invitations : Module
 {
     private const ushort AcceptInvitation = 12203;
-    private const int LeagueFull = 9010, InvitationSent = 9502, HasLeague = 9517, InvitationOver = 9760, Joined = 9761;
-    private const int JoinedNotice = 12;
+    private const int LeagueFull = 9010, InvitationSent = 9502, HasLeague = 9517, InvitationOver = 9760;
     private const int SecondsToJoin = 4, ValidSeconds = Calendar.Day;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -42,9 +41,8 @@ public sealed class Invitations : Module
             throw new Refusal(InvitationOver);
         }
 
-        Join(player, league);
+        World.Module<LeagueSearch>().Admit(player, league);
         Of(player).Clear();
-        player.Tell(Joined, league.Name);
     }
 
     /// <summary>Shows each invitation once: a client does not say when one is turned down.</summary>
@@ -64,14 +62,8 @@ public sealed class Invitations : Module
     {
         if (Leagues.Find(timer.League) is { } league)
         {
-            World.Try(() => Join(World.Find(timer.Commander)!, league));
+            World.Try(() => World.Module<LeagueSearch>().Admit(World.Find(timer.Commander)!, league));
         }
-    }
-
-    private void Join(Player guest, League league)
-    {
-        Leagues.Join(guest, league);
-        World.Module<Chat>().Announce(JoinedNotice, guest, league);
     }
 
     /// <summary>Without those that have lapsed.</summary>

@@ -1,0 +1,38 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>An agreement in force, or an offer that waits for the other league.</summary>
+public sealed class ItemLeagueAgreementWinAgreementList : Component
+{
+    private const int Waiting = 6406, EndsIn = 6407;
+
+    [Child("iconImg")] private readonly Sprite iconImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("timeLab")] private readonly Countdown timeLab = null!;
+    [Child("lookBt")] private readonly Button lookBt = null!;
+    [Child("delBt")] private readonly Button delBt = null!;
+
+    public static void ShowTime(Countdown time, proto_guild_agreement_info agreement)
+    {
+        time.Write = seconds => IncClass.Inter(EndsIn, IncClass.secondToDayTime(seconds));
+        time.Until(agreement.state == LeagueAgreementWin.InForce ? agreement.end_time : 0);
+        if (agreement.state == LeagueAgreementWin.Offered)
+        {
+            time.Node.Get<Label>()!.Text = IncClass.Inter(Waiting);
+        }
+    }
+
+    public void initData(proto_guild_agreement_info agreement, Action<proto_guild_agreement_info> look, Action ended)
+    {
+        var other = agreement.tshort_guild_info;
+        (iconImg.PictureName, nameLab.Text) = ($"league{other.guild_icon_id}", IncClass.getGuildName(other));
+        timeLab.Ended = ended;
+        ShowTime(timeLab, agreement);
+        lookBt.Click = _ => look(agreement);
+        delBt.Click = _ => Net.send(new send_guild_agreement_answer { id = agreement.id, is_ok = false });
+        delBt.Node.Active = agreement.state == LeagueAgreementWin.Offered
+            && IncClass.checkLeaguePower(Common.userVo.guild_post, LeagueAgreementWin.Right, false);
+    }
+}

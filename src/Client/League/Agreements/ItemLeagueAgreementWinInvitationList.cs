@@ -1,0 +1,27 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A league that can be offered an agreement.</summary>
+public sealed class ItemLeagueAgreementWinInvitationList : Component
+{
+    private const int LedBy = 6400;
+
+    [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
+    [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
+    [Child("leaderNameLab")] private readonly Label leaderNameLab = null!;
+    [Child("invitationBt")] private readonly Button invitationBt = null!;
+    [Child("sentLab")] private readonly Node sentLab = null!;
+
+    public void initData(proto_user_guild_info league, List<int> clauses)
+    {
+        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
+        leaderNameLab.Text = IncClass.Inter(LedBy, IncClass.getUserName(league.short_user_name));
+        invitationBt.Click = _ =>
+        {
+            Net.send(new send_guild_agreement_invitation { guild_id = league.id, agreement_id_list = clauses });
+            (invitationBt.Node.Active, sentLab.Active) = (false, true);
+        };
+    }
+}

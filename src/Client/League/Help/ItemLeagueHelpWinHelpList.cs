@@ -1,0 +1,26 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A member's building work that asks for help.</summary>
+public sealed class ItemLeagueHelpWinHelpList : Component
+{
+    private const int AsksForHelp = 1640;
+
+    [Child("headImg")] private readonly Sprite headImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("infoLab")] private readonly Label infoLab = null!;
+    [Child("barImg")] private readonly ProgressBar barImg = null!;
+    [Child("numLab")] private readonly Label numLab = null!;
+
+    public void initData(proto_build_help_info request)
+    {
+        var building = build_config.GetObj((short)request.build_id);
+        var thing = building.EquipId >= 1 ? equip_config.GetObj(building.EquipId).EquipName : build_sort_config.GetObj(building.BuildSortId).Name;
+        (headImg.PictureName, nameLab.Text) = (request.user_pic, IncClass.getUserName(request.short_user_name));
+        infoLab.Text = IncClass.Inter(AsksForHelp, MarkedText.Escape(nameLab.Text), thing);
+        (barImg.Value, numLab.Text) = (Ratio.Of(request.now_num, request.max_num), Figures.OutOf(request.now_num, request.max_num));
+    }
+}

@@ -1,0 +1,28 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A league that can be joined.</summary>
+public sealed class ItemJoinLeagueWinLeagueList : Component
+{
+    private const int Conditions = 404;
+
+    [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("lvLab")] private readonly Label lvLab = null!;
+    [Child("conditionLab")] private readonly Label conditionLab = null!;
+    [Child("memberLab")] private readonly Label memberLab = null!;
+    [Child("powerLab")] private readonly Label powerLab = null!;
+
+    public proto_user_guild_info dataVo { get; private set; } = null!;
+
+    public void initData(proto_user_guild_info league)
+    {
+        dataVo = league;
+        (leagueIcon.PictureName, nameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
+        (lvLab.Text, powerLab.Text) = ($"Lv.{league.lv}", Figures.Whole(league.power));
+        conditionLab.Text = IncClass.Inter(Conditions).Split('|').ElementAtOrDefault(league.condition) ?? "";
+        memberLab.Text = $"[{(league.now_num < league.max_num ? "2CFF72" : "FF2525")}]({league.now_num}/{league.max_num})[-]";
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Founding a league, and changing its name, code name and emblem. No two leagues share one of the three.</summary>
+public sealed class LeagueCharters : Module
+{
+    private const int RenameRight = 10, MostNoticeLength = 200;
+    private const int WrongCodeLength = 6329, CodeTaken = 10100, EmblemTaken = 10101, Unchanged = 10102;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    public recv_create_guild Handle(Player player, send_create_guild request)
+    {
+        World.Module<LeagueSearch>().RequireFree(player);
+        var name = request.guild_name.Trim();
+        Check(null, name, request.nickname, request.guild_icon);
+        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_des.Length) > MostNoticeLength)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        player.PayResources(LeagueSearch.FoundingPrice, 0, 0);
+        Leagues.Found(player, new()
+        {
+            Name = name, CodeName = request.nickname, Icon = request.guild_icon, IsOpen = request.condition == 0, Notice = request.info,
+            Recruiting = request.info_des,
+        });
+        return new();
+    }
+
+    /// <summary>A league may keep its own emblem.</summary>
+    public recv_get_use_icon_list Handle(Player player, send_get_use_icon_list request) =>
+        new() { icon_list = [.. Others(Leagues.Of(player)).Select(league => league.Icon)] };
+
+    public recv_update_guild_name Handle(Player player, send_update_guild_name request)
+    {
+        var league = Leagues.Require(player, RenameRight);
+        var wanted = (Name: request.guild_name.Trim(), Code: request.guild_nickname, Icon: request.icon_id);
+        if (wanted == (league.Name, league.CodeName, league.Icon))
+        {
+            throw new Refusal(Unchanged);
+        }
+
+        Check(league, wanted.Name, wanted.Code, wanted.Icon);
+        player.Pay(GoodsSort.Item, GoodsIdEum.ChangeLeagueName, 1);
+        (league.Name, league.CodeName, league.Icon) = wanted;
+        Leagues.Changed(league);
+        return new();
+    }
+
+    /// <summary>Free, and so only for a league that has no code name yet.</summary>
+    public recv_update_guild_nickname Handle(Player player, send_update_guild_nickname request)
+    {
+        var league = Leagues.Require(player, RenameRight);
+        if (league.CodeName.Length > 0)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        CheckCode(league, request.nickname);
+        league.CodeName = request.nickname;
+        Leagues.Changed(league);
+        return new();
+    }
+
+    private static void RefuseIf(bool isWrong, int reason)
+    {
+        if (isWrong)
+        {
+            throw new Refusal(reason);
+        }
+    }
+
+    private IEnumerable<League> Others(League? own) => Leagues.All.Where(league => league != own);
+
+    private void Check(League? own, string name, string code, short icon)
+    {
+        RefuseIf(name.Length == 0 || Encoding.UTF8.GetByteCount(name) > LeagueNames.MostBytes || name.Any(char.IsControl), Refusals.NameNotAllowed);
+        RefuseIf(Others(own).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), Refusals.NameTaken);
+        CheckCode(own, code);
+        RefuseIf(icon is < 1 or > LeagueNames.Emblems, Refusals.WrongInput);
+        RefuseIf(icon != own?.Icon && !LeagueNames.FreeEmblems(Others(own).Select(other => other.Icon)).Contains(icon), EmblemTaken);
+    }
+
+    private void CheckCode(League? own, string code)
+    {
+        RefuseIf(!LeagueNames.HasCodeLength(code), WrongCodeLength);
+        RefuseIf(!code.All(LeagueNames.IsCodeSign), Refusals.NameNotAllowed);
+        RefuseIf(Others(own).Any(other => other.CodeName.Equals(code, StringComparison.OrdinalIgnoreCase)), CodeTaken);
+    }
+}

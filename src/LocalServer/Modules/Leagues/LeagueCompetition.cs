@@ -1,0 +1,267 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The leagues' competition: in each round members take tasks one at a time and score with them. At its end whoever has scored gets the
+/// rewards of all tiers that the league has reached.
+/// </summary>
+public sealed class LeagueCompetition : Module
+{
+    public const int Feature = 23, MostScore = 1000, SecondsAfterGivingUp = 3 * Calendar.Minute;
+
+    public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
+
+    private const int TasksOffered = 6, PointsPerTier = 1000, Tiers = 6, MostCommanderScore = 300;
+    private const int StillCooling = 10140, TaskDone = 10141, TimeIsUp = 10142, Scored = 10143;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    private Opening Round => World.Calendar.Next(Hours);
+
+    public recv_get_user_guild_task_list Handle(Player player, send_get_user_guild_task_list request)
+    {
+        var (league, round, state) = (Leagues.Require(player), Round, player.Get<CompetitionState>());
+        ShowPrize(player);
+        return new()
+        {
+            task_list = state.Task > 0 ? [Current(player)] : OffersTo(player).ConvertAll(row => RecordOf(player, row, 0, DeadlineOf(row))),
+            begin_time = round.Begins, end_time = round.Ends, next_need_time = Hours.Every - Hours.Lasts,
+            my_score = state.Score, my_max_score = MostScore, guild_score = ScoreOf(league, round), guild_max_score = Tiers * PointsPerTier,
+            cool_time = Math.Max(0, state.CoolsUntil - Clock.Now),
+        };
+    }
+
+    public recv_get_guild_task_reward Handle(Player player, send_get_guild_task_reward request) => new()
+    {
+        guild_score = ScoreOf(Leagues.Require(player), Round),
+        reward_list =
+        [
+            .. Enumerable.Range(1, Tiers).Select(tier => new proto_guild_task_reward_info { need_score = tier * PointsPerTier, goods_list = RewardOf(tier) }),
+        ],
+    };
+
+    public recv_get_user_score_list Handle(Player player, send_get_user_score_list request) => new()
+    {
+        score_list =
+        [
+            .. Leagues.MembersOf(Leagues.Require(player)).Select(member => (Member: member, Score: ScoreOf(member, Round)))
+                .Where(entry => entry.Score > 0).OrderByDescending(entry => entry.Score)
+                .Select((entry, index) => new proto_guild_task_user_score_info
+                {
+                    user_id = entry.Member.Id, short_user_name = entry.Member.ShortName(), score = entry.Score, rank = index + 1,
+                }),
+        ],
+    };
+
+    public void Handle(Player player, send_accept_guild_task request)
+    {
+        Features.Require(player, Feature);
+        Leagues.Require(player);
+        var state = player.Get<CompetitionState>();
+        if (state.CoolsUntil > Clock.Now)
+        {
+            throw new Refusal(StillCooling);
+        }
+
+        if (state.Task > 0 || OffersTo(player).Find(offer => offer.Id == request.task_id) is not { } row)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        (state.Task, state.Done, state.Deadline) = (row.Id, 0, DeadlineOf(row));
+        World.PlanIfMissing(Round.Ends, new CompetitionEnds(Round.Number));
+        Changed(player);
+    }
+
+    /// <summary>Collects a finished task, or drops one whose time is up. A client's clock may be a second ahead.</summary>
+    public void Handle(Player player, send_receive_guild_task request)
+    {
+        var state = player.Get<CompetitionState>();
+        if (state.Task == request.task_id && state.Task > 0)
+        {
+            if (!Current(player).is_finish && state.Deadline > Clock.Now + 1)
+            {
+                throw new Refusal(Refusals.NotReached);
+            }
+
+            End(player);
+        }
+
+        Changed(player);
+    }
+
+    public recv_cancel_guild_task Handle(Player player, send_cancel_guild_task request)
+    {
+        var state = player.Get<CompetitionState>();
+        if (state.Task == 0 || state.Task != request.task_id)
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        (state.Task, state.CoolsUntil) = (0, Clock.Now + SecondsAfterGivingUp);
+        state.Deals++;
+        Changed(player);
+        return new();
+    }
+
+    public void Handle(Player player, send_receive_guild_goods request)
+    {
+        var state = player.Get<CompetitionState>();
+        if (state.Prize.Count == 0)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, state.Prize);
+        state.Prize = [];
+        Changed(player);
+    }
+
+    /// <summary>The window has closed. Changes are pushed anyway.</summary>
+    public void Handle(Player player, send_out_guild_task request)
+    {
+    }
+
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (!player.IsCommander && player.Get<CompetitionState>() is { Task: > 0 } state && state.Deadline > Clock.Now
+            && Goals.Counts(task_config.GetObj(state.Task), deed) && !Current(player).is_finish)
+        {
+            state.Done += deed.Times;
+            if (Current(player).is_finish)
+            {
+                player.Tell(TaskDone);
+            }
+
+            Changed(player);
+        }
+    }
+
+    /// <summary>Points belong to the league that they were won for.</summary>
+    public override void OnLeave(Player player, League league)
+    {
+        var state = player.Get<CompetitionState>();
+        (state.Task, state.Score) = (0, 0);
+    }
+
+    internal int WaitingFor(Player player) => player.Get<CompetitionState>() is var state && Leagues.Of(player) is not null
+        && (state.Prize.Count > 0 || (state.Task > 0 && Current(player).is_finish)) ? 1 : 0;
+
+    internal void OnTime(CompetitionEnds timer)
+    {
+        var round = new Opening(timer.Round, Clock.Now - Hours.Lasts, Clock.Now, IsOpen: true);
+        var entrants = World.Players.Where(player => player.Get<CompetitionState>() is { Task: > 0 } or { Score: > 0 }).ToList();
+        entrants.FindAll(player => player.Get<CompetitionState>().Task > 0).ForEach(End);
+        foreach (var (player, score) in entrants.ConvertAll(player => (player, ScoreOf(Leagues.Require(player), round))))
+        {
+            var state = player.Get<CompetitionState>();
+            var won = Enumerable.Range(1, state.Score > 0 ? Math.Min(Tiers, score / PointsPerTier) : 0).SelectMany(RewardOf);
+            state.Prize =
+            [
+                .. state.Prize.Concat(won).GroupBy(goods => (goods.goods_sort_id, goods.goods_id))
+                    .Select(same => Goals.GoodsOf(same.Key.goods_sort_id, same.Key.goods_id, same.Sum(goods => goods.num))),
+            ];
+            (state.Score, state.CoolsUntil) = (0, 0);
+            Changed(player);
+        }
+    }
+
+    private static List<proto_goods_info> RewardOf(int tier) =>
+    [
+        Goals.GoodsOf(GoodsSort.GameMoney, 0, 1500 * tier), Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.BuildSpeedUp1, (tier + 1) / 2),
+        tier % 2 == 0 ? Goals.GoodsOf(GoodsSort.Money, 0, 3 * tier) : Goals.GoodsOf(GoodsSort.Metal, 0, 1500 * tier),
+    ];
+
+    private static void ShowPrize(Player player)
+    {
+        if (player.Get<CompetitionState>().Prize is { Count: > 0 } prize)
+        {
+            player.Push(new recv_get_guild_task_end_goods_list { goods_list = prize });
+        }
+    }
+
+    /// <summary>Dice that fall the same for a player and a number, whenever they are thrown.</summary>
+    private static Random DiceOf(Player player, int number) => new(unchecked((int)(player.Id * player.Id * 7919) ^ (number * 104_729)));
+
+    private int DeadlineOf(task_config row) => Math.Min(Clock.Now + row.Time, Round.Ends);
+
+    private List<task_config> OffersTo(Player player)
+    {
+        var state = player.Get<CompetitionState>();
+        var rows = task_config.GetList().Where(row => row.Task_TypeId == TaskType.LeagueCompetition && Features.IsImplemented(row)).ToArray();
+        DiceOf(player, Round.Number + state.Deals).Shuffle(rows);
+        return Round.IsOpen && state.Score < MostScore ? [.. rows.Take(TasksOffered).OrderBy(row => row.ActiveNum)] : [];
+    }
+
+    private proto_task_info RecordOf(Player player, task_config row, int done, int deadline)
+    {
+        var task = Goals.RecordOf(player, row, done);
+        (task.active_num, task.last_time, task.goods_list) = (row.ActiveNum, Math.Max(0, deadline - Clock.Now), Goals.RewardOf(row));
+        return task;
+    }
+
+    private proto_task_info Current(Player player)
+    {
+        var state = player.Get<CompetitionState>();
+        var task = RecordOf(player, task_config.GetObj(state.Task), state.Done, state.Deadline);
+        task.is_accept = true;
+        return task;
+    }
+
+    private void End(Player player)
+    {
+        var (state, task) = (player.Get<CompetitionState>(), Current(player));
+        state.Task = 0;
+        state.Deals++;
+        if (!task.is_finish)
+        {
+            player.Tell(TimeIsUp);
+            return;
+        }
+
+        state.Score = Math.Min(MostScore, state.Score + task.active_num);
+        Goals.Give(player, task.goods_list);
+        Leagues.Require(player).Find(player.Id)!.Earn(task_config.GetObj(task.task_id).LeagueHonor, World.Calendar.ThisWeek);
+        player.Tell(Scored, $"{task.active_num}");
+    }
+
+    /// <summary>Makes an open window ask again.</summary>
+    private void Changed(Player player)
+    {
+        player.Push(new recv_ref_user_guild_task_info { task_info = player.Get<CompetitionState>().Task > 0 ? Current(player) : new() });
+        World.Module<LeagueNews>().Show(player);
+    }
+
+    private int ScoreOf(League league, Opening round) => Leagues.MembersOf(league).Sum(member => ScoreOf(member, round));
+
+    /// <summary>A commander has an aim for each round, and comes closer to it in steps of ten as the round goes by.</summary>
+    private int ScoreOf(Player member, Opening round) => !member.IsCommander ? member.Get<CompetitionState>().Score
+        : DiceOf(member, round.Number).Next(MostCommanderScore) * Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts) / Hours.Lasts / 10 * 10;
+}
+
+[Saved("league-competition")]
+internal sealed class CompetitionState
+{
+    /// <summary>In the round that runs.</summary>
+    public int Score { get; set; }
+
+    /// <summary>The task that the player has taken; 0 for none.</summary>
+    public int Task { get; set; }
+
+    public int Done { get; set; }
+
+    public int Deadline { get; set; }
+
+    public int CoolsUntil { get; set; }
+
+    /// <summary>How often the offers have been renewed.</summary>
+    public int Deals { get; set; }
+
+    /// <summary>Of rounds that are over, until it is taken.</summary>
+    public List<proto_goods_info> Prize { get; set; } = [];
+}
+
+[Saved("competition-ends")]
+internal sealed record CompetitionEnds(int Round);

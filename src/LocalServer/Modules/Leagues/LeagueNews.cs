@@ -1,0 +1,23 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The red points of the league. Much of what they count comes and goes with time, so they are also counted anew every few seconds.</summary>
+public sealed class LeagueNews : Module
+{
+    private const short LeagueButton = 4;
+    private const int AnswerApplications = 5, SecondsBetweenCounts = 10;
+
+    public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(Show));
+
+    internal void Show(Player player)
+    {
+        var mayAdmit = guild_post_config.GetObj(player.Info.guild_post).Allows(AnswerApplications);
+        var applicants = mayAdmit ? World.Module<Leagues>().Require(player).Applicants.Count : 0;
+        var gifts = World.Module<LeagueGifts>().WaitingFor(player);
+        var calls = World.Module<LeagueHelp>().WaitingFor(player);
+        var prizes = World.Module<LeagueCompetition>().WaitingFor(player);
+        var offers = World.Module<LeagueAgreements>().WaitingFor(player);
+        World.Module<RedPoints>().Show(player, 0, LeagueButton, applicants + gifts + calls + prizes + offers);
+    }
+}

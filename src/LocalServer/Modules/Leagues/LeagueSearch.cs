@@ -1,0 +1,133 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The list of leagues, and the ways into one: at once if it is open, else by an application that its officers answer.</summary>
+public sealed class LeagueSearch : Module
+{
+    public const int Feature = 39, FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
+
+    private const int LeagueFull = 9010, Joined = 9761, InStarterSystem = 6352, LeftLately = 10103, Applied = 10104, TurnedDown = 10105;
+    private const int JoinedNotice = 12;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    /// <summary>Those that anybody can join come first, the strongest on top.</summary>
+    public recv_get_guild_list Handle(Player player, send_get_guild_list request) => new()
+    {
+        guild_list =
+        [
+            .. Leagues.All.Select(league => LeagueRecords.Of(league, player))
+                .OrderBy(league => league.now_num >= league.max_num).ThenBy(league => league.condition).ThenByDescending(league => league.power),
+        ],
+        need_game_money = FoundingPrice,
+        icon_list = [.. Leagues.All.Select(league => league.Icon)],
+        last_time = Math.Max(0, player.Get<LeaverState>().WaitsUntil - Clock.Now),
+    };
+
+    /// <summary>Says that the list is open. Its changes go to everybody without a league anyway.</summary>
+    public void Handle(Player player, send_watch_guild_list request)
+    {
+    }
+
+    public recv_app_join_guild Handle(Player player, send_app_join_guild request)
+    {
+        RequireFree(player);
+        var league = Leagues.Find(request.user_guild_id) ?? throw new Refusal(Refusals.TargetGone);
+        if (league.IsFull)
+        {
+            throw new Refusal(LeagueFull);
+        }
+
+        if (league.IsOpen)
+        {
+            Admit(player, league);
+        }
+        else if (!league.Applicants.Contains(player.Id))
+        {
+            league.Applicants.Add(player.Id);
+            World.Plan(Clock.Now + SecondsToAnswer, new ApplicationRead(player.Id, league.Id));
+            player.Tell(Applied);
+        }
+
+        return new();
+    }
+
+    public override void OnJoin(Player player, League league) => ShowInLists(league);
+
+    public override void OnLeave(Player player, League league)
+    {
+        player.Get<LeaverState>().WaitsUntil = Clock.Now + SecondsAfterLeaving;
+        if (league.Members.Count > 0)
+        {
+            ShowInLists(league);
+        }
+    }
+
+    /// <summary>Refuses whoever may neither join nor found a league now.</summary>
+    internal void RequireFree(Player player)
+    {
+        Features.Require(player, Feature);
+        var reason = Leagues.Of(player) is not null ? Refusals.NotNow
+            : map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide ? InStarterSystem
+            : player.Get<LeaverState>().WaitsUntil > Clock.Now ? LeftLately
+            : 0;
+        if (reason > 0)
+        {
+            throw new Refusal(reason);
+        }
+    }
+
+    /// <summary>Takes a player in, and tells the league's chat.</summary>
+    internal void Admit(Player player, League league)
+    {
+        Leagues.Join(player, league);
+        World.Module<Chat>().Announce(JoinedNotice, player, league);
+        player.Tell(Joined, league.Name);
+    }
+
+    /// <summary>A commander who leads a league takes whoever is half as strong as its weakest member. Players answer for themselves.</summary>
+    internal void OnTime(ApplicationRead timer)
+    {
+        if (Leagues.Find(timer.League) is not { } league || !World.Find(league.Head.Id)!.IsCommander || !league.Applicants.Remove(timer.Player))
+        {
+            return;
+        }
+
+        var player = World.Find(timer.Player)!;
+        var needed = Leagues.MembersOf(league).Min(member => member.Info.fire_power) / 2;
+        if (player.Info.fire_power < needed)
+        {
+            player.Tell(TurnedDown, league.Name, $"{needed}");
+        }
+        else if (World.Try(() => Admit(player, league)))
+        {
+            World.Module<Mails>().Send(player, MailKind.LeagueJoined, null, league.Name);
+            return;
+        }
+        else
+        {
+            player.Tell(LeagueFull);
+        }
+
+        ShowInLists(league);
+    }
+
+    private void ShowInLists(League league)
+    {
+        foreach (var viewer in World.Online.Where(viewer => Leagues.Of(viewer) is null))
+        {
+            viewer.Push(new recv_ref_guild_list { guild_list = [LeagueRecords.Of(league, viewer)] });
+        }
+    }
+}
+
+[Saved("league-leaver")]
+internal sealed class LeaverState
+{
+    public int WaitsUntil { get; set; }
+}
+
+[Saved("application-read")]
+internal sealed record ApplicationRead(long Player, long League);

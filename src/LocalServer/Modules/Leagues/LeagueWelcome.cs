@@ -1,0 +1,48 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The task of finding a league, whose reward is given once in a player's life. A playground leads nobody by the hand.</summary>
+public sealed class LeagueWelcome : Module
+{
+    public const int Task = 4000;
+
+    public override void Enter(Player player)
+    {
+        var tasks = player.Info.special_task_list;
+        tasks.RemoveAll(task => task.task_id == Task);
+        if (!player.Get<WelcomeState>().IsClaimed && !World.Server.Settings.IsPlayground)
+        {
+            tasks.Add(Goals.RecordOf(player, task_config.GetObj(Task), World.Module<Leagues>().Of(player) is null ? 0 : 1));
+        }
+    }
+
+    public override void FillPlayground(Player player) => player.Get<WelcomeState>().IsClaimed = true;
+
+    public override void OnJoin(Player player, League league)
+    {
+        if (player.Info.special_task_list.Find(task => task.task_id == Task) is { } task)
+        {
+            (task.now_num, task.is_finish) = (task.need_num, true);
+            player.Push(new recv_ref_special_task_list { special_task_list = [task] });
+        }
+    }
+
+    internal void Claim(Player player)
+    {
+        if (player.Info.special_task_list.RemoveAll(task => task is { task_id: Task, is_finish: true }) == 0)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        player.Get<WelcomeState>().IsClaimed = true;
+        Goals.Give(player, Goals.RewardOf(task_config.GetObj(Task)));
+    }
+}
+
+[Saved("league-welcome")]
+internal sealed class WelcomeState
+{
+    public bool IsClaimed { get; set; }
+}
