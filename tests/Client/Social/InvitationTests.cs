@@ -6,6 +6,8 @@ namespace Voidrim.Client.Tests;
 
 public sealed class InvitationTests : SocialErrand
 {
+    private const string Welcome = "Main/JoinLeagueGiftWin/confirmBt";
+
     [Fact]
     public void An_invited_commander_joins_the_league()
     {
@@ -17,7 +19,7 @@ public sealed class InvitationTests : SocialErrand
             guest = world.Commanders.First(commander => leagues.Of(commander) is null);
             world.Module<Chat>().Handle(guest, new send_send_chat_info { content = "Looking for a league" });
         });
-        Click(Plate);
+        Click(Welcome, Plate);
         OpenMenu();
         Click($"{Menu}/inviteLeagueBt", $"{ChatBox}/leagueChatBt");
 
@@ -33,7 +35,7 @@ public sealed class InvitationTests : SocialErrand
             leagues.Found(player, new() { Name = "Ours", Icon = 1 });
             world.Module<Chat>().Handle(world.Commanders.First(other => leagues.Of(other) is not null), new send_send_chat_info { content = "Hello" });
         });
-        Click(Plate);
+        Click(Welcome, Plate);
         OpenMenu();
         Click($"{Menu}/inviteLeagueBt");
 

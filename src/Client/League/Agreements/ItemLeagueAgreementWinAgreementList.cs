@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -33,6 +34,6 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
         lookBt.Click = _ => look(agreement);
         delBt.Click = _ => Net.send(new send_guild_agreement_answer { id = agreement.id, is_ok = false });
         delBt.Node.Active = agreement.state == LeagueAgreementWin.Offered
-            && IncClass.checkLeaguePower(Common.userVo.guild_post, LeagueAgreementWin.Right, false);
+            && IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, false);
     }
 }

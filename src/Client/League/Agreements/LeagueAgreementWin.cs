@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The agreements of the player's league. Every member may read them; whoever has the right makes offers and answers them.</summary>
 public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
 {
-    public const int Right = 18;
-
     /// <summary>The states of an agreement.</summary>
     public const sbyte InForce = 1, Offered = 2, Received = 3;
 

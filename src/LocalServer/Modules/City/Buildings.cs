@@ -172,7 +172,7 @@ public sealed partial class Buildings : Module
     internal static bool MayStand(Player player, BuildingState building) =>
         build_config.GetObj(building.Id) is var row && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
 
-    private static bool IsDefence(BuildingState building) => build_config.GetObj(building.Id).BuildSortId is BuildSort.Module or BuildSort.Fortress;
+    internal static bool IsDefence(BuildingState building) => build_config.GetObj(building.Id).BuildSortId is BuildSort.Module or BuildSort.Fortress;
 
     /// <summary>Sockets and kinds of tower are not built: they come with the level of the city defence.</summary>
     private static void OpenDefences(Player player)

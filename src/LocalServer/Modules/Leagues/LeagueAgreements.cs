@@ -9,14 +9,14 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class LeagueAgreements : Module
 {
-    public const int Right = 18, SecondsToAnswer = 12, SecondsBetweenLooks = 3 * Calendar.Minute;
+    public const int SecondsToAnswer = 12, SecondsBetweenLooks = 3 * Calendar.Minute;
 
-    /// <summary>The clause by which cities are left in peace.</summary>
-    public const int SpareCities = 1;
+    /// <summary>The clauses by which cities, and fleets on fields, are left in peace.</summary>
+    public const int SpareCities = 1, SpareFields = 4;
 
     private const sbyte InForce = 1, Offered = 2, Received = 3;
     private const int Gone = -1;
-    private const int NoClause = 10110, Accepted = 10111, Declined = 10112, OfferArrived = 10113;
+    private const int NoClause = 10110, Accepted = 10111, Declined = 10112, OfferArrived = 10113, Forbidden = 10114;
 
     /// <summary>A league that picks its members also picks its friends: it wants none so many times weaker than itself.</summary>
     private const int TooWeak = 10;
@@ -33,7 +33,7 @@ public sealed class LeagueAgreements : Module
 
     public recv_guild_agreement_invitation Handle(Player player, send_guild_agreement_invitation request)
     {
-        var (own, other) = (Leagues.Require(player, Right), Leagues.Find(request.guild_id) ?? throw new Refusal(Refusals.TargetGone));
+        var (own, other) = (Leagues.Require(player, LeaguePower.Agreement), Leagues.Find(request.guild_id) ?? throw new Refusal(Refusals.TargetGone));
         if (request.agreement_id_list.Count == 0)
         {
             throw new Refusal(NoClause);
@@ -46,7 +46,7 @@ public sealed class LeagueAgreements : Module
     /// <summary>Either side may say no to an offer; only the side that got it may say yes.</summary>
     public recv_guild_agreement_answer Handle(Player player, send_guild_agreement_answer request)
     {
-        var own = Leagues.Require(player, Right);
+        var own = Leagues.Require(player, LeaguePower.Agreement);
         var offer = Of(own).FirstOrDefault(agreement => agreement.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
         if (offer.Ends > 0 || (request.is_ok && offer.To != own.Id))
         {
@@ -61,6 +61,18 @@ public sealed class LeagueAgreements : Module
     /// <summary>The window has closed. Changes go to all members anyway.</summary>
     public void Handle(Player player, send_guild_agreement_out request)
     {
+    }
+
+    internal bool Binds(Player one, Player other, int clause) =>
+        Leagues.HaveAgreed(one.Info.short_guild_info.guild_id, other.Info.short_guild_info.guild_id, clause);
+
+    /// <summary>Refuses an attack on a city or a field's gatherer that an agreement protects.</summary>
+    internal void CheckAttack(Player player, Player? owner, int clause)
+    {
+        if (owner is not null && Binds(player, owner, clause))
+        {
+            throw new Refusal(Forbidden);
+        }
     }
 
     /// <summary>The offers that wait for this player's answer.</summary>
@@ -78,7 +90,7 @@ public sealed class LeagueAgreements : Module
         }
     }
 
-    private static bool MayAnswer(Player player) => guild_post_config.GetObj(player.Info.guild_post).Allows(Right);
+    private static bool MayAnswer(Player player) => guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.Agreement);
 
     private bool IsLedByCommander(League league) => World.Find(league.Head.Id)!.IsCommander;
 

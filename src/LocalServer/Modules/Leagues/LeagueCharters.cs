@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Founding a league, and changing its name, code name and emblem. No two leagues share one of the three.</summary>
 public sealed class LeagueCharters : Module
 {
-    private const int RenameRight = 10, MostNoticeLength = 200;
+    private const int MostNoticeLength = 200;
     private const int WrongCodeLength = 6329, CodeTaken = 10100, EmblemTaken = 10101, Unchanged = 10102;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -37,7 +37,7 @@ public sealed class LeagueCharters : Module
 
     public recv_update_guild_name Handle(Player player, send_update_guild_name request)
     {
-        var league = Leagues.Require(player, RenameRight);
+        var league = Leagues.Require(player, LeaguePower.Rename);
         var wanted = (Name: request.guild_name.Trim(), Code: request.guild_nickname, Icon: request.icon_id);
         if (wanted == (league.Name, league.CodeName, league.Icon))
         {
@@ -54,7 +54,7 @@ public sealed class LeagueCharters : Module
     /// <summary>Free, and so only for a league that has no code name yet.</summary>
     public recv_update_guild_nickname Handle(Player player, send_update_guild_nickname request)
     {
-        var league = Leagues.Require(player, RenameRight);
+        var league = Leagues.Require(player, LeaguePower.Rename);
         if (league.CodeName.Length > 0)
         {
             throw new Refusal(Refusals.NotNow);

@@ -11,7 +11,10 @@ public sealed class LeagueHelp : Module
 {
     public const int HonourPerHelp = 5, HonourPerDay = 200, MostSecondsToHelp = 20, SecondsBetweenPleas = 4 * Calendar.Minute;
 
-    private const int LeastSecondsToHelp = 5, LeastSecondsOff = 30, PercentOff = 2;
+    /// <summary>What one help takes off a work.</summary>
+    public const int PercentOff = 2, LeastSecondsOff = 30;
+
+    private const int LeastSecondsToHelp = 5;
     private const int MostPleas = 6, FirstPleas = 3, PleaSeconds = Calendar.Hour;
     private const int NobodyAsks = 10120, Helped = 10121;
 
@@ -185,7 +188,7 @@ public sealed class LeagueHelp : Module
             return null;
         }
 
-        var buildings = asker.Get<CityState>().Buildings.FindAll(building => building.Level > 0);
+        var buildings = asker.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && !Buildings.IsDefence(building));
         var helpers = commanders.Where(other => other != asker).Take(World.Random.Next(MostHelpsIn(league))).Select(other => other.Id);
         var work = new Work { Id = ++World.Get<WorkIds>().Last, Ends = Clock.Now + PleaSeconds, Helpers = [.. helpers] };
         pleas.Add(new(asker.Id, buildings[World.Random.Next(buildings.Count)].Id, work));

@@ -6,13 +6,13 @@ namespace Voidrim.LocalServer;
 public sealed class LeagueNews : Module
 {
     private const short LeagueButton = 4;
-    private const int AnswerApplications = 5, SecondsBetweenCounts = 10;
+    private const int SecondsBetweenCounts = 10;
 
     public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(Show));
 
     internal void Show(Player player)
     {
-        var mayAdmit = guild_post_config.GetObj(player.Info.guild_post).Allows(AnswerApplications);
+        var mayAdmit = guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.IsExE_App);
         var applicants = mayAdmit ? World.Module<Leagues>().Require(player).Applicants.Count : 0;
         var gifts = World.Module<LeagueGifts>().WaitingFor(player);
         var calls = World.Module<LeagueHelp>().WaitingFor(player);

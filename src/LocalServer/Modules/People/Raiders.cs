@@ -68,6 +68,7 @@ public sealed class Raiders : Module
         return
             from commander in World.Module<Commanders>().In(city.map_area_id)
             where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
+                && !World.Module<LeagueAgreements>().Binds(player, commander, LeagueAgreements.SpareCities)
             let power = Fleets.PowerOf(commander, FleetOf(commander))
             where power > 0 && power <= own * MostOdds
             orderby Math.Abs(power - own)

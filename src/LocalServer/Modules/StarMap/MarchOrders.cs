@@ -195,6 +195,11 @@ public sealed class MarchOrders : Module
             throw new Refusal(OwnLeague);
         }
 
+        if (isHostile && target.sort_id == MapItemSort.City)
+        {
+            World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SpareCities);
+        }
+
         return isHostile && target.sort_id == MapItemSort.City && map_area_config.GetObj(target.map_area_id).IsSafe
             ? throw new Refusal(SafeZone)
             : target;

@@ -75,6 +75,7 @@ public sealed class Mines : Module
             throw new Refusal(OwnLeague);
         }
 
+        World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.user_id ?? 0), LeagueAgreements.SpareFields);
         var journey = Journey.To(field, MissionType.Map_Res);
         (journey.Slot, journey.Ousts) = (slot, rival?.id ?? 0);
         return journey;

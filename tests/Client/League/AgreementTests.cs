@@ -1,0 +1,77 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class AgreementTests : LeagueLifeErrand
+{
+    private const string Window = "Main/LeagueAgreementWin", Centre = $"{Window}/AnchorCenter";
+
+    private IReadOnlyList<ItemLeagueAgreementWinAgreementList> Agreements => RowsOf<ItemLeagueAgreementWinAgreementList>(Window);
+
+    [Fact]
+    public void An_offer_is_withdrawn_or_signed_with_the_chosen_terms_and_runs_out()
+    {
+        FoundOwn();
+        Driver.OpenWindow<LeagueAgreementWin>();
+        Click($"{Centre}/editBt");
+        Click(RowsOf<ItemLeagueAgreementWinEditList>(Window)[1].Node.Find("noBt")!);
+        Click($"{Window}/editBox/confirmBt", $"{Centre}/invitationBt");
+        Click(RowsOf<ItemLeagueAgreementWinInvitationList>(Window)[0].Node.Find("invitationBt")!);
+        Click(RowsOf<ItemLeagueAgreementWinInvitationList>(Window)[3].Node.Find("invitationBt")!);
+        Click($"{Window}/invitationBox/closeBt");
+        Click(Agreements[0].Node.Find("delBt")!);
+        Assert.Contains(IncClass.Inter(6406), Driver.Texts(Centre));
+
+        Pass(LeagueAgreements.SecondsToAnswer);
+        Assert.False(Assert.Single(Agreements).Node.Find("delBt")!.Active);
+        OnServer((world, _) => Assert.Equal([1, 3, 4, 5], world.Module<Leagues>().Agreements.Single(one => one.From == OwnLeague && one.Ends > 0).Clauses));
+
+        Common.userVo.system_time += Calendar.Week;
+        Driver.Run(0.3);
+        Assert.Empty(Agreements);
+    }
+
+    [Fact]
+    public void An_offer_of_commanders_is_accepted_and_spares_their_cities()
+    {
+        FoundOwn();
+        Driver.OpenWindow<LeagueAgreementWin>();
+        Click($"{Centre}/invitedBt");
+        AssertTip(6408);
+
+        Pass(LeagueAgreements.SecondsBetweenLooks);
+        Click($"{Centre}/invitedBt");
+        var other = RowsOf<ItemLeagueAgreementWinLeagueList>(Window).Single().dataVo.tshort_guild_info.guild_id;
+        Click($"{Window}/invitedBox/acceptBt");
+
+        Assert.Single(Agreements);
+        Assert.False(Driver.Get($"{Window}/invitedBox").Active);
+        OnServer((world, _) => Assert.True(world.Module<Leagues>().HaveAgreed(OwnLeague, other, LeagueAgreements.SpareCities)));
+    }
+
+    [Fact]
+    public void Nobody_accepts_an_own_offer()
+    {
+        FoundOwn();
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            var offer = leagues.Offer(leagues.Require(player), leagues.All[0], [1]);
+            Assert.Throws<Refusal>(() => world.Module<LeagueAgreements>().Handle(player, new send_guild_agreement_answer { id = offer.Id, is_ok = true }));
+        });
+    }
+
+    [Fact]
+    public void A_plain_member_only_reads()
+    {
+        JoinOthers();
+        Driver.OpenWindow<LeagueAgreementWin>();
+        Click($"{Centre}/invitationBt");
+        Assert.False(Driver.Get($"{Window}/invitationBox").Active);
+
+        OnServer((world, player) => Assert.Throws<Refusal>(() => world.Module<LeagueAgreements>().Handle(
+            player, new send_guild_agreement_invitation { guild_id = world.Module<Leagues>().All[0].Id, agreement_id_list = [1] })));
+    }
+}

@@ -1,0 +1,75 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class HelpAndGiftTests : LeagueLifeErrand
+{
+    private const string Help = "Main/LeagueHelpWin/AnchorCenter", Gifts = "Main/LeagueGiftWin/AnchorCenter";
+
+    [Fact]
+    public void Commanders_shorten_a_construction_until_it_has_had_all_its_help()
+    {
+        const int Wait = 15 * LeagueHelp.MostSecondsToHelp;
+        JoinOthers();
+        recv_build_up work = null!;
+        var (helps, left) = (0, 0);
+        OnServer((world, player) =>
+        {
+            work = world.Module<Buildings>().Handle(player, new send_build_up { build_id = 1 });
+            helps = 5 + (world.Module<Leagues>().Require(player).Level / 2);
+        });
+        Net.send(new send_send_build_help { mission_id = work.mission_id });
+        Net.send(new send_send_build_help { mission_id = work.mission_id });
+        Driver.Run(0.3);
+        Pass(Wait);
+
+        OnServer((world, player) => left = world.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = 1 }).build_list[0].need_time);
+        Assert.Equal(work.time - Wait - (helps * LeagueHelp.LeastSecondsOff), left);
+    }
+
+    [Fact]
+    public void Helping_earns_honour_once_for_each_work()
+    {
+        JoinOthers();
+        Pass(LeagueHelp.SecondsBetweenPleas);
+        Assert.NotNull(Driver.Find($"{Requests}/pushLeagueHelp"));
+        Driver.OpenWindow<LeagueHelpWin>();
+        var calls = RowsOf<ItemLeagueHelpWinHelpList>(Help).Count;
+        Click($"{Help}/helpAllBt");
+        Net.send(send_build_help.Id);
+        Driver.Run(1);
+
+        Assert.Equal((4, 4 * LeagueHelp.HonourPerHelp), (calls, Honour));
+        Assert.Equal("20/200", Driver.Text($"{Help}/honorBarBox/honorNumLab"));
+        Assert.True(Driver.Get($"{Help}/noHelpTips").Active);
+        Assert.Null(Driver.Find($"{Requests}/pushLeagueHelp"));
+    }
+
+    [Fact]
+    public void Opened_gifts_fill_the_great_gift_which_is_given_once()
+    {
+        JoinOthers();
+        Pass(Calendar.Minute + (4 * LeagueGifts.SecondsBetweenGifts));
+        Driver.OpenWindow<LeagueGiftWin>();
+        var crystals = Held(GoodsSort.Money);
+        Click($"{Gifts}/bigGiftBox/giftImg");
+        AssertTip(10130);
+
+        var first = RowsOf<ItemLeagueGiftWinList>(Gifts)[0];
+        var (gift, had) = (first.dataVo, Held(GoodsSort.Item, first.dataVo.goods_id));
+        Click(first.Node.Find("getBt")!);
+        Net.send(new send_receive_guild_gift { guild_gift_id = gift.user_bag_id });
+        Driver.Run(0.3);
+        Assert.Equal((had + 1, 4), (Held(GoodsSort.Item, gift.goods_id), RowsOf<ItemLeagueGiftWinList>(Gifts).Count));
+
+        Click($"{Gifts}/giftBox/getAllBt", $"{Gifts}/bigGiftBox/openBt");
+        Assert.True(Driver.Get($"{Gifts}/noGiftTips").Active);
+        var gain = Held(GoodsSort.Money) - crystals;
+        Click($"{Gifts}/bigGiftBox/giftImg");
+        Assert.True(gain > 0);
+        Assert.Equal(crystals + gain, Held(GoodsSort.Money));
+    }
+}

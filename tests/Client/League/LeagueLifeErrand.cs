@@ -1,0 +1,60 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player of the ordinary world who has left the starter system and may have a league.</summary>
+public abstract class LeagueLifeErrand : SocialErrand
+{
+    private const int HomeSystem = 2, Level = 6;
+
+    protected LeagueLifeErrand()
+        : base(new() { StartTime = GameDriver.Noon })
+    {
+        OnServer((world, player) =>
+        {
+            world.Module<Buildings>().Fill(player, Level);
+            (player.Info.my_area_id, player.Info.game_money) = (HomeSystem, 60_000);
+        });
+        Common.userVo.my_area_id = HomeSystem;
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
+        Driver.Run(1);
+        IncClass.closeAllWin();
+        Driver.Run(0.5);
+    }
+
+    protected static long OwnLeague => Common.userVo.short_guild_info.guild_id;
+
+    /// <summary>As a plain member of a league of commanders.</summary>
+    protected void JoinOthers() => Enrol((leagues, player) => leagues.Join(player, leagues.All.First(league => league.IsOpen)));
+
+    protected void FoundOwn() => Enrol((leagues, player) => leagues.Found(player, new() { Name = "Ours", CodeName = "OURS", Icon = 1 }));
+
+    protected IReadOnlyList<TRow> RowsOf<TRow>(string window)
+        where TRow : Component, new() => Driver.Get(window).GetBelow<Grid<TRow>>()!.Rows;
+
+    protected void Pass(int seconds)
+    {
+        Driver.Server.Advance(seconds);
+        Common.userVo.system_time = Driver.Server.Clock.Now;
+        Driver.Run(0.5);
+    }
+
+    protected int Held(sbyte sort, int id = 0)
+    {
+        var held = 0;
+        OnServer((_, player) => held = player.Count(sort, id));
+        return held;
+    }
+
+    protected int Honour => Held(GoodsSort.LeagueHonor);
+
+    private void Enrol(Action<Leagues, Player> enrol)
+    {
+        OnServer((world, player) => enrol(world.Module<Leagues>(), player));
+        Driver.Run(0.5);
+        Click("Main/JoinLeagueGiftWin/confirmBt");
+    }
+}
