@@ -15,10 +15,11 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         const int Wait = 15 * LeagueHelp.MostSecondsToHelp;
         JoinOthers();
         recv_build_up work = null!;
-        var (helps, left) = (0, 0);
+        var (helps, ends) = (0, 0);
         OnServer((world, player) =>
         {
             work = world.Module<Buildings>().Handle(player, new send_build_up { build_id = 1 });
+            ends = world.Clock.Now + work.time;
             helps = 5 + (world.Module<Leagues>().Require(player).Level / 2);
         });
         Net.send(new send_send_build_help { mission_id = work.mission_id });
@@ -26,8 +27,9 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         Driver.Run(0.3);
         Pass(Wait);
 
-        OnServer((world, player) => left = world.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = 1 }).build_list[0].need_time);
-        Assert.Equal(work.time - Wait - (helps * LeagueHelp.LeastSecondsOff), left);
+        OnServer((world, player) => Assert.Equal(
+            ends - (helps * LeagueHelp.LeastSecondsOff),
+            world.Clock.Now + world.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = 1 }).build_list[0].need_time));
     }
 
     [Fact]

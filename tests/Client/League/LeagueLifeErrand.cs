@@ -1,4 +1,3 @@
-using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Tables;
@@ -11,18 +10,16 @@ public abstract class LeagueLifeErrand : SocialErrand
     private const int HomeSystem = 2, Level = 6;
 
     protected LeagueLifeErrand()
-        : base(new() { StartTime = GameDriver.Noon })
     {
+        Common.userVo.my_area_id = HomeSystem;
         OnServer((world, player) =>
         {
             world.Module<Buildings>().Fill(player, Level);
-            (player.Info.my_area_id, player.Info.game_money) = (HomeSystem, 60_000);
+            (player.Info.my_area_id, player.Info.game_money, player.Info.metal, player.Info.particle) = (HomeSystem, 60_000, 50_000, 50_000);
         });
-        Common.userVo.my_area_id = HomeSystem;
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
-        Driver.Run(1);
-        IncClass.closeAllWin();
-        Driver.Run(0.5);
+        Driver.WaitFor("Main/UnlockFunWin");
+        Driver.WaitUntil(() => Driver.Find("Main/UnlockFunWin") is null, "the new feature to be shown");
     }
 
     protected static long OwnLeague => Common.userVo.short_guild_info.guild_id;
@@ -39,7 +36,7 @@ public abstract class LeagueLifeErrand : SocialErrand
     {
         Driver.Server.Advance(seconds);
         Common.userVo.system_time = Driver.Server.Clock.Now;
-        Driver.Run(0.5);
+        Driver.Run(2);
     }
 
     protected int Held(sbyte sort, int id = 0)
