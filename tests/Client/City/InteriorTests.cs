@@ -58,6 +58,7 @@ public sealed class InteriorTests() : FleetErrand(WinName.InteriorWin)
         Assert.Equal((IncClass.Inter(612), false), (Tip, IsShown("leagueTaskBox")));
 
         OnServer(me => me.World.Module<Leagues>().Join(me, me.World.Module<Leagues>().All.First()));
+        Windows.Close(WinName.JoinLeagueGiftWin);
         Click("leagueTaskBt");
         Net.send(new send_get_build_task_list { task_type = TaskType.Interior });
         Driver.Run(0.3);

@@ -20,7 +20,7 @@ public sealed class JoiningTests : LeagueLifeErrand
         Assert.True(OwnLeague > 0);
         Assert.False(Windows.IsOpen(WinName.JoinLeagueWin));
 
-        Click("Main/JoinLeagueGiftWin/confirmBt");
+        Click(Welcome);
         Net.send(new send_task_receive { task_id = Common.JoinLeagueTask });
         Driver.Run(0.3);
         Assert.Equal(crystals + task_config.GetObj(Common.JoinLeagueTask).Money, Held(GoodsSort.Money));

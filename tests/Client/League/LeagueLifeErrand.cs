@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
@@ -32,11 +33,14 @@ public abstract class LeagueLifeErrand : SocialErrand
     protected IReadOnlyList<TRow> RowsOf<TRow>(string window)
         where TRow : Component, new() => Driver.Get(window).GetBelow<Grid<TRow>>()!.Rows;
 
+    /// <summary>The answer to a heartbeat sets the client's clock, behind all that was pushed meanwhile.</summary>
     protected void Pass(int seconds)
     {
         Driver.Server.Advance(seconds);
-        Common.userVo.system_time = Driver.Server.Clock.Now;
-        Driver.Run(2);
+        var now = Driver.Server.Clock.Now;
+        Net.send(send_heart_beat.Id);
+        Driver.WaitUntil(() => Common.userVo.system_time >= now, "the client to catch up", 120);
+        Driver.Run(0.5);
     }
 
     protected int Held(sbyte sort, int id = 0)
@@ -52,6 +56,6 @@ public abstract class LeagueLifeErrand : SocialErrand
     {
         OnServer((world, player) => enrol(world.Module<Leagues>(), player));
         Driver.Run(0.5);
-        Click("Main/JoinLeagueGiftWin/confirmBt");
+        Click(Welcome);
     }
 }

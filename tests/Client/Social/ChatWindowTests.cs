@@ -43,6 +43,7 @@ public sealed class ChatWindowTests : SocialErrand
         AssertTip(4105);
 
         OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
+        Click(Welcome);
         OnServer((world, player) => world.Module<Chat>().Handle(player, new send_send_chat_info { content = "first", chat_sort = ChatChannel.League }));
         stranger.Send(new send_send_chat_info { content = "to the world" });
         stranger.Send(new send_send_chat_info { content = "an intruder", chat_sort = ChatChannel.League });
@@ -79,7 +80,7 @@ public sealed class ChatWindowTests : SocialErrand
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
         OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
-        Click(Plate);
+        Click(Welcome, Plate);
         var view = Rows()[0].Parent!.Parent!.Get<ScrollView>()!;
         Enumerable.Range(0, 5).ToList().ForEach(i => Push(new() { user_id = 5, content = $"{i}" }));
         Assert.True(view.Covers(Rows()[^1].WorldPosition));

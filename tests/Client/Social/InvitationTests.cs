@@ -6,8 +6,6 @@ namespace Voidrim.Client.Tests;
 
 public sealed class InvitationTests : SocialErrand
 {
-    private const string Welcome = "Main/JoinLeagueGiftWin/confirmBt";
-
     [Fact]
     public void An_invited_commander_joins_the_league()
     {

@@ -11,6 +11,7 @@ public abstract class SocialErrand : IDisposable
     protected const string ChatBox = "Main/ChatWin/chatBox";
     protected const string Plate = "Main/SysWin/AnchorBottomLeft/chatBt";
     protected const string Menu = "Main/HeadFunctionWin/functionList";
+    protected const string Welcome = "Main/JoinLeagueGiftWin/confirmBt";
     protected const string Requests = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
     protected SocialErrand(ServerSettings? settings = null, string language = LanguageKey.en)
