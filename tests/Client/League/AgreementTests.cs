@@ -48,7 +48,13 @@ public sealed class AgreementTests : LeagueLifeErrand
 
         Assert.Single(Agreements);
         Assert.False(Driver.Get($"{Window}/invitedBox").Active);
-        OnServer((world, _) => Assert.True(world.Module<Leagues>().HaveAgreed(OwnLeague, other, LeagueAgreements.SpareCities)));
+        OnServer((world, player) =>
+        {
+            var ally = world.Find(world.Module<Leagues>().Find(other)!.Members[0].Id)!;
+            var city = world.Module<StarSystems>().CityOf(ally)!;
+            var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id }, city_id = city.id };
+            Assert.Equal(10114, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
+        });
     }
 
     [Fact]

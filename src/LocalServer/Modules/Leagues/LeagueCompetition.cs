@@ -13,12 +13,15 @@ public sealed class LeagueCompetition : Module
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
+    private const int ActivityType = 9;
     private const int TasksOffered = 6, PointsPerTier = 1000, Tiers = 6, MostCommanderScore = 300;
     private const int StillCooling = 10140, TaskDone = 10141, TimeIsUp = 10142, Scored = 10143;
 
     private Leagues Leagues => World.Module<Leagues>();
 
     private Opening Round => World.Calendar.Next(Hours);
+
+    public override void Start() => ShowInCalendar();
 
     public recv_get_user_guild_task_list Handle(Player player, send_get_user_guild_task_list request)
     {
@@ -185,6 +188,18 @@ public sealed class LeagueCompetition : Module
     /// <summary>Dice that fall the same for a player and a number, whenever they are thrown.</summary>
     private static Random DiceOf(Player player, int number) => new(unchecked((int)(player.Id * player.Id * 7919) ^ (number * 104_729)));
 
+    private void ShowInCalendar()
+    {
+        var (round, events) = (Round, World.Get<EventCalendar>().Events);
+        events.RemoveAll(entry => entry.type == ActivityType);
+        events.Add(new()
+        {
+            type = ActivityType, fun_id = Feature, begin_time = round.Begins, end_time = round.Ends, goods_list = RewardOf(Tiers),
+            open_min = (round.Ends - round.Begins) / Calendar.Minute,
+        });
+        Clock.At(round.Ends, ShowInCalendar);
+    }
+
     private int DeadlineOf(task_config row) => Math.Min(Clock.Now + row.Time, Round.Ends);
 
     private List<task_config> OffersTo(Player player)
@@ -240,28 +255,3 @@ public sealed class LeagueCompetition : Module
     private int ScoreOf(Player member, Opening round) => !member.IsCommander ? member.Get<CompetitionState>().Score
         : DiceOf(member, round.Number).Next(MostCommanderScore) * Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts) / Hours.Lasts / 10 * 10;
 }
-
-[Saved("league-competition")]
-internal sealed class CompetitionState
-{
-    /// <summary>In the round that runs.</summary>
-    public int Score { get; set; }
-
-    /// <summary>The task that the player has taken; 0 for none.</summary>
-    public int Task { get; set; }
-
-    public int Done { get; set; }
-
-    public int Deadline { get; set; }
-
-    public int CoolsUntil { get; set; }
-
-    /// <summary>How often the offers have been renewed.</summary>
-    public int Deals { get; set; }
-
-    /// <summary>Of rounds that are over, until it is taken.</summary>
-    public List<proto_goods_info> Prize { get; set; } = [];
-}
-
-[Saved("competition-ends")]
-internal sealed record CompetitionEnds(int Round);
