@@ -52,7 +52,7 @@ public sealed class AgreementTests : LeagueLifeErrand
         {
             var ally = world.Find(world.Module<Leagues>().Find(other)!.Members[0].Id)!;
             var city = world.Module<StarSystems>().CityOf(ally)!;
-            var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id }, city_id = city.id };
+            var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id, one2 = city.id } };
             Assert.Equal(10114, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
         });
     }
