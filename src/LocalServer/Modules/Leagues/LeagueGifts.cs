@@ -25,6 +25,9 @@ public sealed class LeagueGifts : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    /// <summary>Its own, so that what happens in a league does not change what a seed deals elsewhere.</summary>
+    private Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
+
     /// <summary>After the playground's commander has been given a league.</summary>
     public override int Order => 110;
 
@@ -71,7 +74,7 @@ public sealed class LeagueGifts : Module
         foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander))
         {
             var state = member.Get<GiftState>();
-            var gift = new LeagueGift(FirstId + ++state.Count, items[World.Random.Next(items.Length)].Item, Clock.Now + Calendar.Day);
+            var gift = new LeagueGift(FirstId + ++state.Count, items[Dice.Next(items.Length)].Item, Clock.Now + Calendar.Day);
             state.Waiting = [.. GiftsOf(member).TakeLast(MostWaiting - 1), gift];
             member.Refetch(send_get_guild_gift_info.Id);
         }

@@ -20,6 +20,9 @@ public sealed class LeagueHelp : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    /// <summary>Its own, so that what happens in a league does not change what a seed deals elsewhere.</summary>
+    private Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
+
     public override void Start() => Clock.Every(SecondsBetweenPleas, Look);
 
     public override void OnJoin(Player player, League league)
@@ -101,7 +104,7 @@ public sealed class LeagueHelp : Module
         if (Leagues.Of(owner) is { } league && CallsOf(owner).FirstOrDefault(call => call.Work.Id == timer.Work) is { } call
             && Leagues.MembersOf(league).Where(member => member.IsCommander && MayHelp(member, call, league)).ToList() is { Count: > 0 } helpers)
         {
-            var helper = helpers[World.Random.Next(helpers.Count)];
+            var helper = helpers[Dice.Next(helpers.Count)];
             Help(helper, owner, call.Work);
             league.Find(helper.Id)!.Earn(HonourPerHelp, World.Calendar.ThisWeek);
             World.Push(new recv_ref_build_help_list { build_list = [RecordOf(call, league)] }, player => league.Find(player.Id) is not null);
@@ -144,7 +147,7 @@ public sealed class LeagueHelp : Module
     }
 
     private void PlanHelp(Player owner, Work work) =>
-        World.Plan(Clock.Now + World.Random.Next(LeastSecondsToHelp, MostSecondsToHelp), new HelpArrives(owner.Id, work.Id));
+        World.Plan(Clock.Now + Dice.Next(LeastSecondsToHelp, MostSecondsToHelp), new HelpArrives(owner.Id, work.Id));
 
     /// <summary>A push cannot add a row to an open list, so it is asked for again.</summary>
     private void Announce(Player owner, League league)
@@ -182,16 +185,16 @@ public sealed class LeagueHelp : Module
         var pleas = World.Get<PleaBook>().Pleas;
         pleas.RemoveAll(plea => plea.Work.Ends <= Clock.Now);
         var commanders = Leagues.MembersOf(league).Where(member => member.IsCommander).ToArray();
-        World.Random.Shuffle(commanders);
+        Dice.Shuffle(commanders);
         if (Array.Find(commanders, commander => !pleas.Exists(plea => plea.Commander == commander.Id)) is not { } asker)
         {
             return null;
         }
 
         var buildings = asker.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && !Buildings.IsDefence(building));
-        var helpers = commanders.Where(other => other != asker).Take(World.Random.Next(MostHelpsIn(league))).Select(other => other.Id);
+        var helpers = commanders.Where(other => other != asker).Take(Dice.Next(MostHelpsIn(league))).Select(other => other.Id);
         var work = new Work { Id = ++World.Get<WorkIds>().Last, Ends = Clock.Now + PleaSeconds, Helpers = [.. helpers] };
-        pleas.Add(new(asker.Id, buildings[World.Random.Next(buildings.Count)].Id, work));
+        pleas.Add(new(asker.Id, buildings[Dice.Next(buildings.Count)].Id, work));
         return asker;
     }
 
