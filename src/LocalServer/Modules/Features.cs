@@ -17,6 +17,7 @@ public sealed class Features : Module
         3, // Trading
         4, // Science
         6, // Shipbuilding
+        7, // Stargates
         8, // City hall
         9, // Expeditions
         10, // Star map

@@ -88,7 +88,8 @@ public sealed class Missions : Module
 
     /// <summary>A player's city or fleet goes by its owner's name.</summary>
     private proto_parameter_info NameOf(proto_map_info thing) =>
-        thing.res_id > 0
+        Holdings.IsHolding(thing.sort_id) ? new() { name = World.Module<Holdings>().Of(thing.id).NameKey }
+        : thing.res_id > 0
             ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
 
     private List<proto_mission_info> ListFor(Player player) =>

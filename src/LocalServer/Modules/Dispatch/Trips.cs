@@ -5,8 +5,11 @@ namespace Voidrim.LocalServer;
 
 /// <summary>A journey as it would be flown and paid.</summary>
 /// <param name="Start">The fleet's thing on the map, or the city for a new fleet.</param>
-internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, item_config? Booster, int Seconds, int Particles, int Money)
+internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, item_config? Booster, int Seconds, int Particles,
+    List<(HoldingState Gate, int Money)> Tolls)
 {
+    public int Money => Tolls.Sum(toll => toll.Money);
+
     public bool LeavesCity => Start.sort_id == MapItemSort.City;
 }
 
@@ -19,9 +22,6 @@ public sealed class Trips : Module
 
     /// <summary>Map units that a ship flies on one particle.</summary>
     private const float UnitsPerParticle = 400;
-
-    /// <summary>Money for each ship, at each stargate of another league.</summary>
-    private const int Toll = 100;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -70,7 +70,7 @@ public sealed class Trips : Module
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
         var (ships, burnsFuel) = (Math.Max(1, fleet.Captains.Count), order.team_id == 0 || journey.Road.Count > 0);
         var particles = burnsFuel ? ships * Math.Max(1, (int)MathF.Ceiling(distance / UnitsPerParticle)) : 0;
-        return new(fleet, start, journey, booster, seconds, particles, ships * Toll * CountTolls(player, start.map_area_id, journey.Road));
+        return new(fleet, start, journey, booster, seconds, particles, World.Module<Incomes>().TollsOf(player, ships, start.map_area_id, journey.Road));
     }
 
     /// <summary>Pays for a trip and sends the fleet. Nothing may be refused after this.</summary>
@@ -98,6 +98,7 @@ public sealed class Trips : Module
             }
         }
 
+        trip.Tolls.ForEach(toll => toll.Gate.Tolls += toll.Money);
         var thing = trip.LeavesCity ? Marches.ThingOf(player, World.Module<Fleets>().SendOut(player, trip.Fleet), trip.Start) : trip.Start;
         Marches.SetOut(thing, trip.Journey);
     }
@@ -111,12 +112,5 @@ public sealed class Trips : Module
 
         var road = order.to_map_area_id_list.Count > 0 ? [.. order.to_map_area_id_list] : Roads.Find(from, to);
         return road is not null && Roads.Leads(from, road, to) ? road : throw new Refusal(OutOfReach);
-    }
-
-    private int CountTolls(Player player, int from, List<int> road)
-    {
-        var leagues = World.Module<Leagues>();
-        return road.Prepend(from).Zip(road, planet_line_config.Between)
-            .Count(route => leagues.HolderOf(MapItemSort.StarGate, route!.Id) is { } holder && holder != leagues.Of(player));
     }
 }

@@ -145,7 +145,7 @@ public sealed class Leagues : Module
             Seat(holding, isLord: true);
         }
 
-        World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (holding.Sort, holding.Id));
+        World.Module<Holdings>().Changed(World.Module<Holdings>().Of(holding.Id));
     }
 
     /// <summary>Two leagues have one agreement or offer at most.</summary>

@@ -54,10 +54,12 @@ public sealed class Chat : Module
     };
 
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
-    public void Announce(int notice, Player about, League? league = null) => Keep(new(league?.Id ?? 0, new()
+    public void Announce(int notice, Player about, League? league = null) => Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
+
+    public void Announce(int notice, List<proto_parameter_info> names, League? league = null) => Keep(new(league?.Id ?? 0, new()
     {
         notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
-        parameter_list = [new() { is_no_key = true, name = about.Info.my_user_name, nickname_info = about.Info.user_nickname, server_language = GameServers.Language }],
+        parameter_list = names,
     }));
 
     public override void OnFirstEnter(Player player) => Announce(Welcome, player);

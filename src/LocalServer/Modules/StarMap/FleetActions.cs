@@ -132,6 +132,11 @@ public sealed class FleetActions : Module
 
     private bool BeginElsewhere(Player player, proto_map_info fleet, proto_map_info target)
     {
+        if (Holdings.IsHolding(target.sort_id))
+        {
+            return World.Module<Sieges>().Arrive(player, fleet, target);
+        }
+
         if (target is not { sort_id: MapItemSort.Box, battle_id: 0 } || Open.Exists(action => action.TargetId == target.id))
         {
             return World.Module<MapBattles>().Attack(fleet, target);

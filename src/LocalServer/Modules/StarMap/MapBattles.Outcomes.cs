@@ -41,7 +41,7 @@ public sealed partial class MapBattles
     }
 
     /// <summary>A band on patrol counts as the outlaws that it belongs to.</summary>
-    private void CountVictory(proto_map_info target, Outcome outcome)
+    internal void CountVictory(proto_map_info target, Outcome outcome)
     {
         foreach (var player in outcome.Of(Side.Attackers).Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct())
         {

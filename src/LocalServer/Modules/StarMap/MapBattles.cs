@@ -100,7 +100,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 
     /// <param name="city">The owner of the city at which it fights, whose modules help or hinder it.</param>
-    private static FightFleet FleetOf(Player player, proto_map_info thing, Side side, Player? city)
+    internal static FightFleet FleetOf(Player player, proto_map_info thing, Side side, Player? city)
     {
         var local = city is null ? null : side == Side.Attackers ? CityDefence.ForAttackers(city) : CityDefence.ForDefenders(city);
         return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, local);
@@ -144,7 +144,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return true;
     }
 
-    private void Enter(Player player, proto_map_info fleet, proto_map_info target)
+    internal void Enter(Player player, proto_map_info fleet, proto_map_info target)
     {
         if (!target.battle_user_list.Exists(user => user.user_id == player.Id))
         {

@@ -12,9 +12,9 @@ internal static class MapFacts
     public static void Update(World world, proto_map_info thing)
     {
         world.Module<Shields>().UpdateTimeLeft(thing);
-        if (thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate)
+        if (Holdings.IsHolding(thing.sort_id))
         {
-            thing.short_guild_info = world.Module<Leagues>().HolderOf(thing.sort_id, thing.id)?.Card() ?? new();
+            world.Module<Holdings>().Show(thing);
         }
         else if (thing.sort_id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery)
         {

@@ -35,7 +35,11 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var sort = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !MapItemSort.IsFleet(thing.sort_id))?.sort_id ?? 0;
         var target = TargetFor(player, order, sort);
-        if (order.set_index != 0)
+        if (Holdings.IsHolding(sort))
+        {
+            World.Module<Sieges>().Send(player, order, target);
+        }
+        else if (order.set_index != 0)
         {
             World.Module<Rallies>().Call(player, order, target);
         }
@@ -164,12 +168,6 @@ public sealed class MarchOrders : Module
         if (target is null || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
         {
             throw new Refusal(Refusals.TargetGone);
-        }
-
-        // Planets and stargates have no defenders yet: a fleet would burn its fuel and come back.
-        if (target.sort_id is MapItemSort.Planet or MapItemSort.StarGate)
-        {
-            throw new Refusal(NotOpenYet);
         }
 
         if (target.city_info is { shield_time: > 0 })

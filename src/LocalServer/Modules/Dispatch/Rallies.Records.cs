@@ -1,0 +1,87 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Rallies as windows list them.</summary>
+public sealed partial class Rallies
+{
+    /// <summary>Those of the player's league, and those against it.</summary>
+    public recv_get_mass_list Handle(Player player, send_get_mass_list request)
+    {
+        if (Leagues.Of(player) is not { } league)
+        {
+            return new();
+        }
+
+        if (!Book.Open.Exists(rally => rally.League == league.Id) && Book.NextHunts.GetValueOrDefault(league.Id) <= Clock.Now)
+        {
+            Book.NextHunts[league.Id] = Clock.Now + SecondsBetweenHunts;
+            CallHunt(league, player.Info.my_area_id);
+        }
+
+        var all = Book.Open.Select(rally => (Rally: rally, Target: TargetOf(rally))).Where(one => one.Target is not null);
+        return new()
+        {
+            mass_list =
+            [
+                .. all.Where(one => one.Rally.League == league.Id || one.Target!.short_guild_info.guild_id == league.Id)
+                    .Select(one => RecordOf(one.Rally, one.Target!)),
+            ],
+        };
+    }
+
+    /// <summary>One rally with its defenders, for either side. Those of a giant have no name.</summary>
+    public recv_get_mass_mission_list Handle(Player player, send_get_mass_mission_list request)
+    {
+        if (Find(request.mission_id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
+            || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
+        {
+            // The reply has no result, and the window waits for one.
+            player.Tell(CalledOff);
+            return new();
+        }
+
+        var record = RecordOf(rally, target);
+        if (Holdings.IsHolding(rally.TargetSort))
+        {
+            record.guild_list.Add(World.Module<Sieges>().DefenceOf(World.Module<Holdings>().Of(target.id)));
+            return new() { mass_info = record };
+        }
+
+        var owner = World.Find(target.user_id);
+        var defender = new proto_user_atk_info
+        {
+            user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic,
+            power = target.power,
+        };
+        record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
+        return new() { mass_info = record };
+    }
+
+    internal static proto_user_atk_info RecordOf(Player player, Fleet fleet) => new()
+    {
+        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
+        num = fleet.Captains.Count, power = Fleets.PowerOf(player, fleet),
+    };
+
+    internal proto_mass_info RecordOf(Rally rally, proto_map_info target)
+    {
+        var holding = Holdings.IsHolding(target.sort_id) ? World.Module<Holdings>().Of(target.id) : null;
+        return new()
+        {
+            id = rally.Id, mission_type = MissionType.Battle_Set, atk_guild_id = rally.League, need_time = rally.Start - Clock.Now,
+            ttool_id = target.id, tsort_id = target.sort_id, tmap_area_id = target.map_area_id, tx = target.x, ty = target.y,
+            tshort_guild_info = target.short_guild_info, tpic = holding?.Picture ?? map_res_config.Find(target.res_id)?.Pic ?? target.pic,
+            target_name = holding?.NameKey ?? World.Find(target.user_id)?.Info.my_user_name ?? EnemyFleets.NameKeyOf(target.res_id),
+            guild_list =
+            [
+                new()
+                {
+                    short_guild_info = Leagues.Find(rally.League)?.Card() ?? new(),
+                    user_list = MembersOf(rally).ConvertAll(member => RecordOf(member.Player, member.Fleet)),
+                },
+            ],
+        };
+    }
+}

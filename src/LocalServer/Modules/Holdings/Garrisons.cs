@@ -1,0 +1,82 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Each member may station one fleet at a planet or a stargate of the league. It fights in every battle for it.</summary>
+public sealed class Garrisons : Module
+{
+    private const int UnderAttack = 6346, StationedAlready = 10311;
+
+    private Holdings Holdings => World.Module<Holdings>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    public recv_get_planet_user_team Handle(Player player, send_get_planet_user_team request) =>
+        new() { user_list = RecordsOf(Holdings.RequireOwn(player, request.map_goods_id)) };
+
+    public recv_get_stargate_user_team Handle(Player player, send_get_stargate_user_team request) =>
+        new() { user_list = RecordsOf(Holdings.RequireOwn(player, request.map_goods_id)) };
+
+    /// <param name="joinsDefence">Once an attack gathers, fleets come only as its defenders.</param>
+    internal void Send(Player player, proto_team_atk order, proto_map_info target, bool joinsDefence = false)
+    {
+        var state = Holdings.RequireOwn(player, target.id);
+        if (!joinsDefence && World.Module<Sieges>().IsAttacked(state))
+        {
+            throw new Refusal(UnderAttack);
+        }
+
+        if (Of(state).Exists(member => member.Player == player))
+        {
+            throw new Refusal(StationedAlready);
+        }
+
+        var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
+        World.Module<MarchOrders>().Send(player, order, trip, target);
+        Holdings.Changed(state);
+    }
+
+    /// <summary>The fleets that stand there or are on their way.</summary>
+    internal List<(Player Player, Fleet Fleet)> Of(HoldingState state) => World.Module<Leagues>().Find(state.Holder) is not { } league ? [] :
+    [
+        .. World.Module<Leagues>().MembersOf(league).SelectMany(
+            member => member.Get<Hangar>().Fleets.Where(fleet => IsGarrison(fleet, state)), (member, fleet) => (member, fleet)),
+    ];
+
+    internal static bool IsGarrison(Fleet fleet, HoldingState state) =>
+        fleet.Journey.Mission == MissionType.Battle_Garrison_Planet && fleet.Journey.TargetId == state.Id;
+
+    /// <summary>Each a little further round what it guards.</summary>
+    internal void TakePost(proto_map_info fleet, proto_map_info target)
+    {
+        var others = Of(Holdings.Of(target.id)).Count(member => member.Fleet.State == ArmyState.StandPlanet);
+        var (sin, cos) = MathF.SinCos(others * MapBattles.RadiansApart);
+        Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * MapBattles.StandOff), ArmyState.StandPlanet);
+    }
+
+    internal void SendHome(HoldingState state, Predicate<Player> isMeant)
+    {
+        foreach (var (player, fleet) in Of(state).Where(member => isMeant(member.Player)))
+        {
+            if (World.Module<StarSystems>().FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is { battle_id: 0 } thing)
+            {
+                Marches.Return(player, thing);
+            }
+        }
+    }
+
+    private List<proto_user_team_info> RecordsOf(HoldingState state) => Of(state).ConvertAll(member => new proto_user_team_info
+    {
+        user_id = member.Player.Id, short_user_name = member.Player.ShortName(), user_pic = member.Player.Info.user_pic,
+        team_list =
+        [
+            new()
+            {
+                team_id = member.Fleet.Id, team_num = member.Fleet.Number, map_area_id = member.Fleet.Journey.Area,
+                mission_type = member.Fleet.Journey.Mission, hero_list = new FleetRecords(member.Player).CaptainsOf(member.Fleet),
+            },
+        ],
+    });
+}

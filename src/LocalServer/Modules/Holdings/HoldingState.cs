@@ -1,0 +1,85 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What belongs to a planet or a stargate. It begins anew with each holder; who holds it, and its lord, is the league's to know.</summary>
+public sealed class HoldingState
+{
+    /// <summary>The row of the planet, or of the gate's route. The two tables share no number.</summary>
+    public int Id { get; set; }
+
+    /// <summary>The league for which the state was made; 0 for nobody.</summary>
+    public long Holder { get; set; }
+
+    /// <summary>League money that is stored here.</summary>
+    public int Money { get; set; }
+
+    /// <summary>A planet's stars.</summary>
+    public int Level { get; set; } = 1;
+
+    public int Exp { get; set; }
+
+    /// <summary>The computer's ships that defend it.</summary>
+    public List<Ship> Guards { get; set; } = [];
+
+    /// <summary>A gate's tax, in percent.</summary>
+    public short Tax { get; set; }
+
+    /// <summary>From tomorrow on; 0 if it stays.</summary>
+    public short NextTax { get; set; }
+
+    public bool IsClosed { get; set; }
+
+    /// <summary>The day that <see cref="Tolls"/> and <see cref="Purchases"/> count.</summary>
+    public int Day { get; set; }
+
+    public int Tolls { get; set; }
+
+    public int Purchases { get; set; }
+
+    public int EarnedYesterday { get; set; }
+
+    /// <summary>What waits for the lord, by <see cref="GoodsSort"/>.</summary>
+    public Dictionary<sbyte, int> Wages { get; set; } = [];
+
+    /// <summary>The battle that is fought for it now.</summary>
+    public Siege? Siege { get; set; }
+
+    public int TruceEnds { get; set; }
+
+    internal planet_line_config? Route => planet_line_config.Find(Id);
+
+    internal bool IsGate => Route is not null;
+
+    internal short Sort => IsGate ? MapItemSort.StarGate : MapItemSort.Planet;
+
+    /// <summary>A planet's star system, or the two that a gate joins.</summary>
+    internal int[] Areas => Route is { } route ? [route.FromAreaId, route.ToAreaId] : [planet_config.GetObj(Id).Map_Area_Id];
+
+    /// <summary>In the wild systems guards are stronger, and all yields more.</summary>
+    internal bool IsWild => Areas.Any(area => map_area_config.GetObj(area).Area_Sort == AreaSort.Danger);
+
+    internal string NameKey => IsGate ? $"planet_line_config_name_{Id}" : $"planet_config_name_{Id}";
+
+    internal string Picture => Route?.Pic ?? planet_config.GetObj(Id).Pic;
+
+    internal bool IsAtTopLevel => planet_shop_up_config.GetList().All(row => row.Lv != Level + 1);
+
+    /// <summary>What the step from a planet's level to the next takes.</summary>
+    public static int ExpAt(int level) => 200 * level;
+}
+
+/// <summary>A rally that has opened its battle.</summary>
+public sealed record Siege(long RallyId, long BattleId, long League, long Leader);
+
+[Saved("holdings")]
+internal sealed class HoldingBook
+{
+    public Dictionary<int, HoldingState> States { get; set; } = [];
+
+    /// <summary>By player: when they last became a lord, or ceased to be one.</summary>
+    public Dictionary<long, int> LordChanges { get; set; } = [];
+
+    /// <summary>By league: from when on commanders will attack what it holds.</summary>
+    public Dictionary<long, int> NextAttacks { get; set; } = [];
+}

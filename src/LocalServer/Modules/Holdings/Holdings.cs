@@ -1,0 +1,156 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The planets and stargates that leagues can hold: their states, their records, and who looks at them.</summary>
+public sealed class Holdings : Module
+{
+    private const int NotHeld = 10300, LordOnly = 10301;
+    private const short UsualTax = 5;
+
+    /// <summary>By player: what the open window shows.</summary>
+    private readonly Dictionary<long, int> views = [];
+
+    /// <summary>After the playground's commander has a league.</summary>
+    public override int Order => 100;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    public static bool IsHolding(short sort) => sort is MapItemSort.Planet or MapItemSort.StarGate;
+
+    public override void Enter(Player player) => views.Remove(player.Id);
+
+    public override void FillPlayground(Player player)
+    {
+        if (Leagues.Of(player) is { } league && league.Holdings.Find(holding => holding.Sort == MapItemSort.Planet) is { } planet)
+        {
+            Leagues.Hold(league, planet with { Lord = player.Id });
+        }
+    }
+
+    public recv_map_planet_info Handle(Player player, send_map_planet_info request)
+    {
+        var state = Of(request.map_goods_id);
+        views[player.Id] = state.Id;
+        return new() { planet_info = RecordOf(state.Sort, state.Id, player), league_money = Leagues.Of(player)?.Money ?? 0 };
+    }
+
+    public void Handle(Player player, send_close_map_planet_info request) => views.Remove(player.Id);
+
+    /// <summary>The state of a planet or a gate as of today, or a refusal.</summary>
+    public HoldingState Of(long id)
+    {
+        var number = (int)Math.Clamp(id, 0, int.MaxValue);
+        var sort = planet_line_config.Find(number) is not null ? MapItemSort.StarGate
+            : planet_config.Find(number) is { Map_Sort_Id: MapItemSort.Planet } ? MapItemSort.Planet
+            : throw new Refusal(Refusals.WrongInput);
+        var (states, holder) = (World.Get<HoldingBook>().States, Leagues.HolderOf(sort, number));
+        if (!states.TryGetValue(number, out var state) || state.Holder != (holder?.Id ?? 0))
+        {
+            state = states[number] = Begin(number, holder, state);
+        }
+
+        Incomes.CatchUp(state, Clock.Today);
+        return state;
+    }
+
+    /// <summary>One that the player's league holds, or a refusal.</summary>
+    /// <param name="sort">For requests that only planets or only gates know.</param>
+    public HoldingState RequireOwn(Player player, long id, short? sort = null, int? permission = null)
+    {
+        var state = Of(id);
+        return state.Sort != (sort ?? state.Sort) ? throw new Refusal(Refusals.WrongInput)
+            : Leagues.Require(player, permission).Id == state.Holder ? state : throw new Refusal(NotHeld);
+    }
+
+    /// <summary>One of which the player is the lord, or a refusal.</summary>
+    public HoldingState RequireLord(Player player, long id, short? sort = null)
+    {
+        var state = RequireOwn(player, id, sort);
+        return LordOf(state) == player ? state : throw new Refusal(LordOnly);
+    }
+
+    public Player? LordOf(HoldingState state) =>
+        World.Find(Leagues.Find(state.Holder)?.Holdings.Find(holding => holding.Id == state.Id)?.Lord ?? 0);
+
+    /// <summary>Call it after any change: the map and the open windows show it.</summary>
+    public void Changed(HoldingState state)
+    {
+        World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id));
+        foreach (var viewer in ViewersOf(state))
+        {
+            List<proto_planet_info> records = [RecordOf(state.Sort, state.Id, viewer)];
+            var money = Leagues.Of(viewer) is { } league && league.Id == state.Holder ? league.Money : -1;
+            if (state.IsGate)
+            {
+                viewer.Push(new recv_ref_guild_stargate_list { planet_list = records, league_money = money, guild_id = state.Holder });
+            }
+            else
+            {
+                viewer.Push(new recv_ref_guild_planet_list { planet_list = records, league_money = money, guild_id = state.Holder });
+            }
+        }
+    }
+
+    public List<Player> ViewersOf(HoldingState state) => [.. World.Online.Where(player => views.GetValueOrDefault(player.Id) == state.Id)];
+
+    /// <summary>A planet or a gate as windows and the galaxy map show it.</summary>
+    public proto_planet_info RecordOf(short sort, int id, Player viewer)
+    {
+        var state = Of(id);
+        var lord = LordOf(state);
+        var places = state.Areas.Select(area => PlaceIn(state, area)).ToList();
+        var record = new proto_planet_info
+        {
+            id = id, x = places[0].x, y = places[0].y, area_x_y_list = sort == MapItemSort.StarGate ? places : [],
+            short_guild_info = Leagues.Find(state.Holder)?.Card() ?? new(), guild_id_list = Sieges.LeaguesWithAccess(World, state),
+            user_id = lord?.Id ?? 0, short_user_name = lord?.ShortName() ?? new(), user_pic = lord?.Info.user_pic ?? "",
+            trading_pro = state.Tax, next_trading_pro = state.NextTax, is_no_pass = state.IsClosed, league_money = state.Money,
+            team_power = GuardShips.PowerOf(state), team_num = state.Guards.Count,
+            star_lv = state.Level, now_exp = state.Exp, max_exp = HoldingState.ExpAt(state.Level),
+            cool_time = state.TruceEnds, battle_id = World.Module<Sieges>().Running(state)?.BattleId ?? 0,
+            mission_id = World.Module<Sieges>().Running(state)?.RallyId ?? World.Module<Rallies>().Against(state)?.Id ?? 0,
+            buy_league_money_info = lord == viewer ? Treasuries.OfferOf(state) : null,
+        };
+        Incomes.Show(state, record, Clock);
+        return record;
+    }
+
+    /// <summary>Brings the thing on the map up to date.</summary>
+    internal void Show(proto_map_info thing)
+    {
+        var state = Of(thing.id);
+        var rally = World.Module<Rallies>().Against(state);
+        (thing.short_guild_info, thing.guild_id_list) = (Leagues.Find(state.Holder)?.Card() ?? new(), Sieges.LeaguesWithAccess(World, state));
+        (thing.is_no_pass, thing.pro, thing.power) = (state.IsClosed, state.Tax, GuardShips.PowerOf(state));
+        (thing.mission_id, thing.atk_guild_id, thing.last_end_time) = (rally?.Id ?? 0, rally?.League ?? 0, state.TruceEnds);
+        thing.state = rally is not null ? ArmyState.ReadyBattle : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
+    }
+
+    private static proto_area_x_y_info PlaceIn(HoldingState state, int area)
+    {
+        var (x, y) = state.Route?.PositionIn(area) ?? (planet_config.GetObj(state.Id).MapX, planet_config.GetObj(state.Id).MapY);
+        return new() { map_area_id = area, x = x, y = y, id = state.Id };
+    }
+
+    /// <summary>A planet keeps its stars. The first day's income waits for the new lord; commanders' leagues have invested already.</summary>
+    private HoldingState Begin(int id, League? holder, HoldingState? former)
+    {
+        const int CommandersSavings = 20_000;
+        var isCommanders = holder is not null && World.Find(holder.Head.Id)!.IsCommander;
+        var state = new HoldingState
+        {
+            Id = id, Holder = holder?.Id ?? 0, Day = Clock.Today, Money = isCommanders ? CommandersSavings : 0,
+            Level = former?.Level ?? 1, Exp = former?.Exp ?? 0, TruceEnds = former?.TruceEnds ?? 0, Siege = former?.Siege,
+        };
+        state.Guards = GuardShips.Deal(state, isCommanders);
+        state.Tax = state.IsGate && holder is not null ? UsualTax : default;
+        state.Wages = Incomes.DailyOf(state).ToDictionary(goods => goods.Sort, goods => goods.Num);
+
+        // The oldest league keeps the gates in the heart of the galaxy to itself.
+        state.IsClosed = state.IsGate && isCommanders && holder == Leagues.All[0]
+            && state.Areas.All(area => map_area_config.GetObj(area).Area_Sort == AreaSort.Danger);
+        return state;
+    }
+}

@@ -1,0 +1,83 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Officers appoint and recall the lords of planets and stargates; the head may give up a planet that has none.</summary>
+public sealed class Lords : Module
+{
+    private const int HasLord = 6424, CannotServe = 10308, TooSoon = 10309, UnderAttack = 10310;
+
+    /// <summary>So long a new lord stays, and a recalled one rests.</summary>
+    private const int SecondsBetweenChanges = 10 * Calendar.Minute;
+
+    private Holdings Holdings => World.Module<Holdings>();
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    public recv_get_planet_member_list Handle(Player player, send_get_planet_member_list request) =>
+        new() { member_list = MembersFor(player) };
+
+    public recv_get_stargate_member_list Handle(Player player, send_get_stargate_member_list request) =>
+        new() { member_list = MembersFor(player) };
+
+    public void Handle(Player player, send_set_planet_chief request) =>
+        Change(Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet, LeaguePower.Manor_App), request.tuser_id);
+
+    public void Handle(Player player, send_set_stargate_chief request) =>
+        Change(Holdings.RequireOwn(player, request.planet_id, MapItemSort.StarGate, LeaguePower.Stargate_App), request.tuser_id);
+
+    public recv_give_up_planet Handle(Player player, send_give_up_planet request)
+    {
+        var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet);
+        if (Leagues.Require(player).Head.Id != player.Id)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        if (Holdings.LordOf(planet) is not null)
+        {
+            throw new Refusal(HasLord);
+        }
+
+        if (World.Module<Sieges>().IsAttacked(planet))
+        {
+            throw new Refusal(UnderAttack);
+        }
+
+        World.Module<Garrisons>().SendHome(planet, _ => true);
+        Leagues.Hold(null, new(planet.Sort, planet.Id));
+        return new();
+    }
+
+    /// <summary>Nobody is lord of two things.</summary>
+    internal static bool IsFree(Player member) => member.Info is { map_area_id: 0, planet_line_id: 0 };
+
+    private int NextChangeOf(long player) =>
+        World.Get<HoldingBook>().LordChanges.TryGetValue(player, out var last) ? last + SecondsBetweenChanges : 0;
+
+    /// <summary>Players first, then by this week's honour.</summary>
+    private List<proto_guild_member_info> MembersFor(Player player) =>
+    [
+        .. Leagues.Require(player).Members.Select(member =>
+        {
+            var (record, next) = (LeagueRecords.Of(member, World), NextChangeOf(member.Id));
+            (record.set_planet_cool_time, record.recall_time) = IsFree(World.Find(member.Id)!) ? (next, 0) : (0, next);
+            return record;
+        }).OrderBy(record => World.Find(record.user_id)!.IsCommander).ThenByDescending(record => record.week_honor),
+    ];
+
+    /// <param name="next">0 recalls the lord.</param>
+    private void Change(HoldingState state, long next)
+    {
+        var (league, lord) = (Leagues.Find(state.Holder)!, Holdings.LordOf(state));
+        var member = next == 0 ? lord : lord is null && league.Find(next) is not null ? World.Find(next) : null;
+        if (member is null || (next != 0 && !IsFree(member)))
+        {
+            throw new Refusal(CannotServe);
+        }
+
+        World.Get<HoldingBook>().LordChanges[member.Id] = NextChangeOf(member.Id) <= Clock.Now ? Clock.Now : throw new Refusal(TooSoon);
+        Leagues.Hold(league, new(state.Sort, state.Id, next));
+    }
+}

@@ -1,0 +1,136 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The battle for a planet or a stargate, and what follows from it.</summary>
+public sealed partial class Sieges
+{
+    private const int TruceAfterFall = 2 * Calendar.Hour, TruceAfterDefence = 10 * Calendar.Minute;
+
+    /// <summary>Rows of <see cref="notice_config"/>.</summary>
+    private const int TookNotice = 10, LostNotice = 11;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
+
+    /// <param name="tag">The id of the planet or the gate.</param>
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        var state = Holdings.Of(tag);
+        var things = Systems.Things.Where(thing => thing.battle_id == battleId).ToList();
+        things.ForEach(thing => (thing.battle_id, thing.battle_user_list) = (0, []));
+        var (siege, target) = (state.Siege, things.Find(thing => thing.sort_id == state.Sort));
+        var winner = outcome.Winner == Side.Attackers ? Leagues.Find(siege?.League ?? 0) : null;
+        (state.Siege, state.TruceEnds) = (null, Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall));
+        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
+        {
+            var player = World.Find(thing.user_id)!;
+            var fleet = player.Get<Hangar>().FindFleet(thing.id)!;
+            if (winner is null && target is not null && Garrisons.IsGarrison(fleet, state) && Fleets.PowerOf(player, fleet) > 0)
+            {
+                Garrisons.TakePost(thing, target);
+            }
+            else
+            {
+                Marches.Return(player, thing);
+            }
+        }
+
+        Garrisons.SendHome(state, member => winner is not null || member.IsCommander);
+        if (winner is null)
+        {
+            Holdings.Changed(state);
+            return;
+        }
+
+        HandOver(state, winner, siege!.Leader);
+        World.Module<MapBattles>().CountVictory(new() { sort_id = state.Sort }, outcome);
+    }
+
+    /// <summary>A rally is over: its fleets that have arrived fight the guard ships and the garrison.</summary>
+    /// <param name="attackers">None if it is called off.</param>
+    internal void Begin(Rally rally, List<proto_map_info> attackers)
+    {
+        var state = Holdings.Of(rally.TargetId);
+        if (attackers.Count == 0)
+        {
+            Garrisons.SendHome(state, member => member.IsCommander);
+            return;
+        }
+
+        var defenders = Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
+            .Select(member => Systems.FindOwn(member.Player, member.Fleet.Id, MapItemSort.StandArmy)).OfType<proto_map_info>().ToList();
+        var setup = new FightSetup
+        {
+            Kind = ServerBattleType.Server_Planet, Backdrop = state.Route?.BattleMapId ?? planet_config.GetObj(state.Id).BattleMapId,
+            Camps = (rally.League, Math.Max(state.Holder, guild_config.NobodysLeague)),
+            Fleets =
+            [
+                .. attackers.Select(fleet => FleetOf(fleet, Side.Attackers)),
+                new(Side.Defenders, GuardShips.LineUp(state)) { Owner = GuardsOwner(state) },
+                .. defenders.Select(fleet => FleetOf(fleet, Side.Defenders)),
+            ],
+        };
+        var target = Rallies.TargetOf(rally)!;
+        target.battle_id = World.Module<Battles>().Open(setup, this, state.Id, new() { name = state.NameKey });
+        state.Siege = new(rally.Id, target.battle_id, rally.League, rally.Leader);
+        attackers.Concat(defenders).ToList().ForEach(fleet => Enter(fleet, target));
+    }
+
+    /// <summary>A fleet has come outside a rally: it joins its league's side of a battle, or takes its post.</summary>
+    /// <returns>False if it has no business here.</returns>
+    internal bool Arrive(Player player, proto_map_info fleet, proto_map_info target)
+    {
+        var (state, league) = (Holdings.Of(target.id), Leagues.Of(player)?.Id);
+        if (Running(state) is { } siege && (league == state.Holder || league == siege.League))
+        {
+            var side = league == state.Holder ? Side.Defenders : Side.Attackers;
+            if (Systems.Things.FirstOrDefault(thing => thing.sort_id == state.Sort && thing.battle_id == siege.BattleId) is not { } scene
+                || !World.Module<Battles>().Join(siege.BattleId, FleetOf(fleet, side)))
+            {
+                return false;
+            }
+
+            Enter(fleet, scene);
+            return true;
+        }
+
+        if (league != state.Holder || !Garrisons.IsGarrison(player.Get<Hangar>().FindFleet(fleet.id)!, state))
+        {
+            return false;
+        }
+
+        Garrisons.TakePost(fleet, target);
+        return true;
+    }
+
+    private FightFleet FleetOf(proto_map_info thing, Side side) => MapBattles.FleetOf(World.Find(thing.user_id)!, thing, side, null);
+
+    /// <summary>Who waits at a gate's other end comes through it.</summary>
+    private void Enter(proto_map_info fleet, proto_map_info target)
+    {
+        if (fleet.map_area_id != target.map_area_id)
+        {
+            Systems.Remove(fleet);
+            fleet.map_area_id = target.map_area_id;
+        }
+
+        World.Module<MapBattles>().Enter(World.Find(fleet.user_id)!, fleet, target);
+    }
+
+    /// <summary>A commander who heads the league names the lord at once: the rally's leader, if he is free.</summary>
+    private void HandOver(HoldingState state, League winner, long leader)
+    {
+        static proto_parameter_info NameOf(League league) =>
+            new() { is_no_key = true, name = league.Name, nickname_info = league.CodeName, server_language = GameServers.Language };
+
+        var (loser, place) = (Leagues.Find(state.Holder), new proto_parameter_info { name = state.NameKey });
+        var lord = World.Find(winner.Head.Id)!.IsCommander
+            ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
+        Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
+        World.Module<Chat>().Announce(
+            loser is null ? TookNotice : LostNotice, loser is null ? [NameOf(winner), place] : [NameOf(loser), place, NameOf(winner)]);
+    }
+}

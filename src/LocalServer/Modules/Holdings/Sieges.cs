@@ -1,0 +1,153 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Planets and stargates fall only to a rally. A free gate is open to every league; a planet to those who hold one of its system's gates,
+/// and a held gate to those who hold the planet at one of its ends.
+/// </summary>
+public sealed partial class Sieges : Module, IBattleOwner
+{
+    private const int OnlyByRally = 1563, SafeZone = 1574, SafeGate = 1673, OwnLeague = 6293, CampPlanet = 6294;
+    private const int NoAccess = 10312, Truce = 10313, AttackedAlready = 10314, Agreed = 10315, AttackGathers = 10316;
+
+    /// <summary>The clause of an agreement that spares what the other league holds.</summary>
+    private const int PeaceClause = 2;
+
+    /// <summary>So many commanders of the holding league come to the defence.</summary>
+    internal const int Helpers = 2;
+
+    private Holdings Holdings => World.Module<Holdings>();
+
+    private Garrisons Garrisons => World.Module<Garrisons>();
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    private Rallies Rallies => World.Module<Rallies>();
+
+    public recv_get_planet_mass_info Handle(Player player, send_get_planet_mass_info request) =>
+        new() { mass_info = RecordOf(request.mission_id) };
+
+    public recv_get_stargate_mass_info Handle(Player player, send_get_stargate_mass_info request) =>
+        new() { mass_info = RecordOf(request.mission_id) };
+
+    /// <summary>Those who hold what leads to it.</summary>
+    internal static List<long> LeaguesWithAccess(World world, HoldingState state)
+    {
+        bool Leads(Holding other) => other.Sort != state.Sort && (state.IsGate
+            ? state.Areas.Contains(planet_config.GetObj(other.Id).Map_Area_Id)
+            : planet_line_config.GetObj(other.Id).PositionIn(state.Areas[0]) is not null);
+        return [.. world.Module<Leagues>().All.Where(league => league.Holdings.Exists(Leads)).Select(league => league.Id)];
+    }
+
+    internal Siege? Running(HoldingState state) =>
+        state.Siege is { } siege && World.Module<Battles>().Find(siege.BattleId) is not null ? siege : null;
+
+    internal bool IsAttacked(HoldingState state) => Running(state) is not null || Rallies.Against(state) is not null;
+
+    /// <summary>An order to a planet or a gate stations a fleet at the league's own, and calls a rally against any other.</summary>
+    internal void Send(Player player, proto_team_atk order, proto_map_info target)
+    {
+        var (state, league) = (Holdings.Of(target.id), Leagues.Require(player));
+        if (state.Holder == league.Id)
+        {
+            Garrisons.Send(player, order, target);
+            return;
+        }
+
+        if (!player.IsCommander)
+        {
+            Leagues.Require(player, state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather);
+        }
+
+        if ((ObstacleFor(league, state) ?? (order.set_index == 0 ? OnlyByRally : null)) is { } obstacle)
+        {
+            throw new Refusal(obstacle);
+        }
+
+        Rallies.Call(player, order, target);
+        Alarm(state, target);
+    }
+
+    /// <summary>The text that tells why a league may not attack now; null if it may.</summary>
+    internal int? ObstacleFor(League league, HoldingState state)
+    {
+        var areas = state.Areas.Select(map_area_config.GetObj).ToList();
+        return areas.Exists(area => area.IsSafe) ? (state.IsGate ? SafeGate : SafeZone)
+            : !state.IsGate && areas[0].Area_Sort == AreaSort.Camp ? CampPlanet
+            : state.Holder == league.Id ? OwnLeague
+            : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? NoAccess
+            : Leagues.HaveAgreed(league.Id, state.Holder, PeaceClause) ? Agreed
+            : IsAttacked(state) ? AttackedAlready
+            : state.TruceEnds > Clock.Now ? Truce
+            : null;
+    }
+
+    /// <summary>The holding league and who defends for it; the guard ships stand for themselves.</summary>
+    internal proto_guild_atk_info DefenceOf(HoldingState state) => new()
+    {
+        short_guild_info = GuardsOwner(state).short_guild_info,
+        user_list =
+        [
+            new()
+            {
+                short_user_name = GuardsOwner(state).short_user_name, num = state.Guards.Count, power = GuardShips.PowerOf(state),
+                user_pic = state.Picture,
+            },
+            .. Garrisons.Of(state).Select(member => Rallies.RecordOf(member.Player, member.Fleet)),
+        ],
+    };
+
+    private proto_short_user_info GuardsOwner(HoldingState state)
+    {
+        var owner = FightFleets.Computer(state.NameKey);
+        owner.short_guild_info = Leagues.Find(state.Holder)?.Card() ?? owner.short_guild_info;
+        return owner;
+    }
+
+    private void Alarm(HoldingState state, proto_map_info target)
+    {
+        if (Leagues.Find(state.Holder) is not { } holder)
+        {
+            return;
+        }
+
+        foreach (var member in Leagues.MembersOf(holder))
+        {
+            member.Push(new recv_show_message { result = AttackGathers });
+        }
+
+        for (var i = 0; i < Helpers; i++)
+        {
+            Rallies.LetNearestCommander(holder, target.map_area_id, commander =>
+                Garrisons.Send(commander, Rallies.OrderOf(commander, target.id), target, joinsDefence: true));
+        }
+    }
+
+    /// <summary>Both sides of a rally or of its battle; nobody once it is over.</summary>
+    private proto_mass_info RecordOf(long rallyId)
+    {
+        if (Rallies.Find(rallyId) is { } rally && Holdings.IsHolding(rally.TargetSort))
+        {
+            var record = Rallies.RecordOf(rally, Rallies.TargetOf(rally)!);
+            record.guild_list.Add(DefenceOf(Holdings.Of(rally.TargetId)));
+            return record;
+        }
+
+        var state = World.Get<HoldingBook>().States.Values.FirstOrDefault(one => Running(one)?.RallyId == rallyId);
+        if (state?.Siege is not { } siege)
+        {
+            return new();
+        }
+
+        var attackers = World.Module<Battles>().Find(siege.BattleId)!.Fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
+            .Select(fleet => World.Find(fleet.UserId)!).Distinct()
+            .Select(user => new proto_user_atk_info { user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic });
+        return new()
+        {
+            id = rallyId, atk_guild_id = siege.League,
+            guild_list = [new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] }, DefenceOf(state)],
+        };
+    }
+}
