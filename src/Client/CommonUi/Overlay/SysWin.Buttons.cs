@@ -47,15 +47,13 @@ public sealed partial class SysWin
 
     private static void OpenOwnPlace()
     {
-        if (Common.userVo.map_area_id > 0)
+        if (planet_config.OfArea(Common.userVo.map_area_id) is { } planet)
         {
-            Common.autoOpenManorPlanetId = planet_config.OfArea(Common.userVo.map_area_id)?.Id ?? Common.autoOpenManorPlanetId;
-            Main.Instance.OpenWindow(WinName.ManorWin);
+            ManorWin.Open(planet.Id);
         }
         else if (Common.userVo.planet_line_id > 0)
         {
-            Common.autoOpenStargateId = Common.userVo.planet_line_id;
-            Main.Instance.OpenWindow(WinName.StargateWin);
+            StargateWin.Open(Common.userVo.planet_line_id);
         }
     }
 

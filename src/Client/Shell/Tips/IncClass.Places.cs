@@ -13,14 +13,10 @@ public static partial class IncClass
         switch (sort)
         {
             case MapItemSort.Planet:
-                Common.autoOpenManorPlanetId = Common.autoOpenMapManorPlanetId = id;
-                Main.Instance.OpenWindow(WinName.ManorWin);
-                Windows.Close(WinName.StargateWin);
+                Common.autoOpenMapManorPlanetId = id;
                 break;
             case MapItemSort.StarGate:
-                Common.autoOpenStargateId = Common.autoOpenMapStargateId = id;
-                Main.Instance.OpenWindow(WinName.StargateWin);
-                Windows.Close(WinName.ManorWin);
+                Common.autoOpenMapStargateId = id;
                 break;
             default:
                 return;
@@ -34,6 +30,15 @@ public static partial class IncClass
         else
         {
             Main.Instance.OpenWindow(WinName.CivilizationMapWin);
+        }
+
+        if (sort == MapItemSort.Planet)
+        {
+            ManorWin.Open(id);
+        }
+        else
+        {
+            StargateWin.Open(id);
         }
     }
 }

@@ -264,7 +264,7 @@ public sealed partial class MapItemActBox
         return true;
     }
 
-    private static string LinksToPlanets(planet_line_config route)
+    internal static string LinksToPlanets(planet_line_config route)
     {
         var links = "";
         foreach (int area in (ReadOnlySpan<int>)[route.FromAreaId, route.ToAreaId])

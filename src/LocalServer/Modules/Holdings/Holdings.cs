@@ -43,7 +43,7 @@ public sealed class Holdings : Module
     {
         var number = (int)Math.Clamp(id, 0, int.MaxValue);
         var sort = planet_line_config.Find(number) is not null ? MapItemSort.StarGate
-            : planet_config.Find(number) is { Map_Sort_Id: MapItemSort.Planet } ? MapItemSort.Planet
+            : planet_config.Find(number)?.Map_Sort_Id == MapItemSort.Planet ? MapItemSort.Planet
             : throw new Refusal(Refusals.WrongInput);
         var (states, holder) = (World.Get<HoldingBook>().States, Leagues.HolderOf(sort, number));
         if (!states.TryGetValue(number, out var state) || state.Holder != (holder?.Id ?? 0))

@@ -48,6 +48,8 @@ public sealed class League
 
     public static int MostMembersAt(int level) => 20 + (2 * level);
 
+    public static int MostPlanetsAt(int level) => 2 + (level / 3);
+
     public static int MostMoneyAt(int level) => 100_000 * level;
 
     /// <summary>What the step from a level to the next takes.</summary>

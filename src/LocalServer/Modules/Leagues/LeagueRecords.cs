@@ -39,6 +39,7 @@ public static class LeagueRecords
             max_deputy_head_num = (short)(cabinet.SeatsAt(league.Level) ?? 0),
             next_deputy_head_num = (short)(cabinet.SeatsAt(next) ?? 0),
             planet_num = (short)league.Holdings.Count(holding => holding.Sort == MapItemSort.Planet),
+            planet_limit_num = (short)League.MostPlanetsAt(league.Level),
             star_num = (short)league.Holdings.Count(holding => holding.Sort == MapItemSort.StarGate),
             member_list = own is null ? [] : league.Members.ConvertAll(member => Of(member, world)),
         };

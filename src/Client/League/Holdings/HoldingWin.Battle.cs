@@ -1,0 +1,80 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Sending a fleet: to attack, to join either side of a rally, or to be stationed.</summary>
+public abstract partial class HoldingWin
+{
+    private const int NeedsLeagueText = 516, NoStationingText = 6346;
+
+    /// <summary>Where the player's fleets fly to.</summary>
+    protected abstract proto_area_x_y_info Target { get; }
+
+    protected abstract string TargetName { get; }
+
+    /// <summary>Whether the player's league has a way here; if not, the player is told what to take first.</summary>
+    protected abstract bool checkIsAllowAttack();
+
+    /// <summary>Whether the player may call a new attack; if not, the player is told why.</summary>
+    protected abstract bool MayCallAttack();
+
+    protected void getBattleInfo(proto_mass_info? rally)
+    {
+        if (rally is null || (nowVo!.mission_id < 1 && nowVo.battle_id < 1))
+        {
+            return;
+        }
+
+        var attacker = rally.guild_list.Find(league => league.short_guild_info.guild_id == rally.atk_guild_id)?.short_guild_info;
+        var isListed = rally.guild_list.Exists(league => league.user_list.Exists(user => user.user_id == Common.userId));
+        View.battleBox.initData(rally);
+        View.ShowRally(attacker is null ? "" : IncClass.getGuildName(attacker), rally.need_time);
+        View.joinBt.Node.Active = (IsOwn || attacker?.guild_id == MyLeague) && nowVo.battle_id == 0 && !isListed;
+    }
+
+    /// <summary>Who is offered to join belongs to one of the sides, and needs no way here.</summary>
+    private void Attack()
+    {
+        if (MyLeague == 0)
+        {
+            IncClass.tipTextWin(NeedsLeagueText);
+        }
+        else if (nowVo!.mission_id > 0)
+        {
+            Common.missionId = nowVo.mission_id;
+            Dispatch(BattleType.SupportBattle);
+        }
+        else if (!IsOwn && checkIsAllowAttack() && MayCallAttack())
+        {
+            Dispatch(BattleType.Sigle);
+        }
+    }
+
+    private void userGarrisonArmy()
+    {
+        if (nowVo!.mission_id > 0)
+        {
+            IncClass.tipTextWin(NoStationingText);
+            return;
+        }
+
+        Dispatch(BattleType.Sigle);
+    }
+
+    private void Dispatch(BattleType type)
+    {
+        (Common.battleType, Common.battleId, Common.battleAreaId) = (type, 0, Target.map_area_id);
+        var target = new proto_map_info { id = id, sort_id = Sort, short_guild_info = nowVo!.short_guild_info, power = nowVo.team_power };
+        MapItemActBox.Aim(target, TargetName, new(Target.x, Target.y));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void lookViewBattle()
+    {
+        (Common.battleId, Common.openBattleType, Common.isIndex) = (nowVo!.battle_id, 1, IncClass.checkIsIndexArea(Target.map_area_id));
+        closeWin();
+        Windows.Close(WinName.LeagueWin, WinName.CivilizationMapWin);
+        Main.Instance.openScene(WinName.Battle);
+    }
+}

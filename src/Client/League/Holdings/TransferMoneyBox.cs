@@ -1,0 +1,38 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Moves a share of the league's money to a planet or a stargate.</summary>
+public sealed class TransferMoneyBox : Component
+{
+    [Child("barImg")] private readonly Slider barImg = null!;
+    [Child("leagueBox/nowNumLab")] private readonly Label leagueLab = null!;
+    [Child("leagueBox/outNumLab")] private readonly Label outNumLab = null!;
+    [Child("manorBox/nowNumLab")] private readonly Label storedLab = null!;
+    [Child("manorBox/intoNumLab")] private readonly Label intoNumLab = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+
+    private int nowTransferMoneyNum;
+
+    public void initData(proto_planet_info place, int leagueMoney)
+    {
+        Node.Active = true;
+        barImg.Changed = onSetTransferMoneyChange;
+        barImg.Value = 0;
+        onSetTransferMoneyChange(0);
+        confirmBt.Click = _ =>
+        {
+            Net.send(new send_send_planet_money { planet_id = place.id, money = nowTransferMoneyNum });
+            Node.Active = false;
+        };
+
+        void onSetTransferMoneyChange(float share)
+        {
+            var amount = nowTransferMoneyNum = (int)((double)share * leagueMoney);
+            (leagueLab.Text, outNumLab.Text) = (Figures.Whole(leagueMoney - amount), $"-{Figures.Whole(amount)}");
+            (storedLab.Text, intoNumLab.Text) = (Figures.Whole(place.league_money + amount), $"+{Figures.Whole(amount)}");
+            confirmBt.Disabled = amount < 1;
+        }
+    }
+}

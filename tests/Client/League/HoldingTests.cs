@@ -1,0 +1,189 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player's league takes, manages, defends and gives up planets and stargates.</summary>
+public sealed class HoldingTests : DispatchErrands
+{
+    private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Stargate = "Main/StargateWin/AnchorCenter/stargateInfoBox/";
+    private const string Admin = HoldingView.Admin + "/", Confirm = "Main/ConfirmWin/confirmBt";
+
+    /// <summary>Nobody holds the first two; the third leads to the planet too, and is another league's.</summary>
+    private const int Gate = 1, Planet = 2401, RivalsGate = 3;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+
+    private ServerSettings Settings => ServerSettings.Playground with { Folder = folder };
+
+    private static proto_planet_info Shown => ManorWin.Instance?.nowVo ?? StargateWin.Instance!.nowVo!;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_league_takes_a_gate_and_through_it_a_planet_across_a_restart()
+    {
+        Start();
+        Open(Planet);
+        Click(Manor + "starBox/atkBt");
+        Assert.Contains(Driver.Texts("Main/TipWin"), text => text.Contains("stargates first"));
+        Windows.Close(WinName.TipWin);
+
+        Rally(Gate, Stargate);
+        Assert.Equal("Under attack", Driver.Text(Stargate + "starBox/stateImg/stateLab"));
+        Assert.Contains("attacks in", Driver.Text(Stargate + "starBox/tipsLab"));
+        SkipUntil(me => State(me, Gate).Siege is not null, "the battle");
+
+        var now = OnServer(me => me.World.Clock.Now);
+        Driver.Dispose();
+        Driver = new GameDriver(settings: Settings with { StartTime = now + 600 });
+        Driver.Enter();
+        SkipUntil(me => State(me, Gate).Holder == me.Info.short_guild_info.guild_id, "the gate to fall");
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to come home");
+        Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
+
+        Rally(Planet, Manor);
+        SkipUntil(me => State(me, Planet).Holder == me.Info.short_guild_info.guild_id, "the planet to fall");
+    }
+
+    [Fact]
+    public void The_lord_of_a_gate_is_appointed_funds_its_guards_and_sets_tax_and_passage()
+    {
+        Start(Gate);
+        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", Confirm);
+        Assert.Equal(Common.userId, Shown.user_id);
+
+        var money = Common.userVo.game_money;
+        Click(Stargate + "starBox/gameMoneyBox/pickUpBox");
+        Assert.True(Common.userVo.game_money > money);
+
+        int Total(Player me) => State(me, Gate).Money + me.World.Module<Leagues>().Of(me)!.Money;
+        var total = OnServer(Total);
+        Click(Stargate + Admin + "transferMoneyBt", Stargate + "transferMoneyBox/barImg", Stargate + "transferMoneyBox/confirmBt");
+        Assert.True(Shown.league_money > 0);
+        Click(Stargate + HoldingView.Facts + "moneyBox/addBt", Confirm);
+        Assert.Equal(total + Shown.buy_league_money_info!.have_league_money, OnServer(Total));
+
+        var (stored, power) = (Shown.league_money, Shown.team_power);
+        Click(Stargate + Admin + "shipBt", Stargate + "armyBox/buyInfoBox/buyMoneyBt", Stargate + "armyBox/closeBt");
+        Assert.True(Shown.league_money < stored && Shown.team_power > power);
+
+        Click(Stargate + Admin + "taxBt", Stargate + "taxBox/setTaxBox/addBt", Stargate + "taxBox/setTaxBox/addBt");
+        Click(Stargate + "taxBox/setTaxBox/confirmBt", Stargate + "taxBox/closeBt");
+        Assert.Equal((5, 6), (Shown.trading_pro, Shown.next_trading_pro));
+
+        // A stranger's toll is the lord's tomorrow, with what the traders have paid.
+        var toll = OnServer(me =>
+        {
+            var stranger = me.World.Module<Commanders>().In(1).First(other => !MapBattles.AreAllies(me, other));
+            var order = Outings.OrderOf(Fleets.Strongest(stranger), new() { map_area_id = 24, id = 100 });
+            me.World.Module<MarchOrders>().Handle(stranger, new send_team_garrison { atk_info = order });
+            return State(me, Gate).Tolls;
+        });
+        Assert.True(toll > 0);
+        Driver.Server.Advance(Calendar.Day / 2 + 1);
+        Assert.Equal((6, 12_500 + toll), OnServer(me => ((int)State(me, Gate).Tax, State(me, Gate).Wages[GoodsSort.GameMoney])));
+
+        Click(Stargate + Admin + "channelBt", Stargate + "passBox/rightBt", Stargate + "passBox/confirmBt");
+        Assert.True(OnServer(me => me.World.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!.is_no_pass));
+    }
+
+    [Fact]
+    public void A_garrison_defends_the_planet_against_a_league_of_commanders_after_the_announced_time()
+    {
+        Start(Planet);
+        Click(Manor + Admin + "userShipBt");
+        Click(GarrisonRow.garrisonArmyBt.Node);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Assert.True(GarrisonRow.backBt.Node.Active);
+        Click(Manor + "userArmyBox/closeBt");
+        SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet), "the fleet to take its post");
+
+        var called = OnServer(me => me.World.Clock.Now);
+        Assert.True(OnServer(me => me.World.Module<Besiegers>().Attack(
+            me.World.Module<Leagues>().HolderOf(MapItemSort.StarGate, RivalsGate)!, State(me, Planet))));
+        Driver.Run(0.5);
+        Assert.False(Driver.Get(Manor + "starBox/joinBt").Active);
+        SkipUntil(me => State(me, Planet).Siege is not null, "the battle");
+        Assert.True(OnServer(me => me.World.Clock.Now) >= called + RallySize.All[0].Seconds);
+        Assert.Equal(Side.Defenders, OnServer(me => me.World.Module<Battles>().Find(State(me, Planet).Siege!.BattleId)!.SideOf(me.Id)));
+
+        SkipUntil(me => State(me, Planet).Siege is null, "the end of the battle");
+        Assert.True(OnServer(me => State(me, Planet).Holder == me.Info.short_guild_info.guild_id));
+        Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet)));
+    }
+
+    [Fact]
+    public void A_planet_is_raised_and_harvested_and_given_up_once_its_lord_is_recalled()
+    {
+        Start(Planet);
+        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", Confirm);
+        Click(Manor + HoldingView.Facts + "expBox/addBt", Manor + "useBox/maxBt");
+        Assert.Equal((5, 0), (Shown.star_lv, Shown.now_exp));
+        var metal = Common.userVo.metal;
+        Click(Manor + "starBox/metalBox/pickUpBox");
+        Assert.Equal(metal + 4_000, Common.userVo.metal);
+
+        Click(Manor + Admin + "setLordBt");
+        Assert.False(Driver.Get(Manor + "setLordBox/infoBox/cancelBt").Active);
+        Driver.Server.Advance(601);
+        Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
+        Click(Manor + "setLordBox/infoBox/cancelBt", Confirm, Manor + Admin + "giveUpBt");
+        Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
+        Click("Main/ConfirmYesWin/confirmBt");
+        Assert.Equal(0, OnServer(me => State(me, Planet).Holder));
+    }
+
+    private ItemLeagueWinManorArmyList GarrisonRow => Driver.Get(Manor + "userArmyBox").AllBelow<ItemLeagueWinManorArmyList>().Single();
+
+    private static HoldingState State(Player me, int id) => me.World.Module<Holdings>().Of(id);
+
+    /// <summary>The player heads the league and is nobody's lord.</summary>
+    /// <param name="held">What the league is given, and the window shows.</param>
+    private void Start(int held = 0)
+    {
+        Driver = new GameDriver(settings: Settings);
+        Driver.Enter();
+        OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var league = leagues.Of(me)!;
+            me.World.Try(() => leagues.Appoint(me, LeaguePost.Head));
+            league.Holdings.FindAll(one => one.Lord == me.Id).ForEach(one => leagues.Hold(league, one with { Lord = 0 }));
+            if (held > 0)
+            {
+                leagues.Hold(league, new(held == Planet ? MapItemSort.Planet : MapItemSort.StarGate, held));
+            }
+
+            return true;
+        });
+        if (held > 0)
+        {
+            Open(held);
+        }
+    }
+
+    private void Open(int id)
+    {
+        (id == Planet ? ManorWin.Open : (Action<int>)StargateWin.Open)(id);
+        Driver.Run(1);
+        Windows.Close(nameof(HelpWin));
+        Driver.Run(0.5);
+    }
+
+    private void Rally(int id, string window)
+    {
+        Open(id);
+        Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Driver.Run(1);
+        Assert.True(Shown.mission_id > 0);
+    }
+}
