@@ -182,7 +182,7 @@ public sealed class HoldingTests : DispatchErrands
     private void Rally(int id, string window)
     {
         Open(id);
-        Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt", Confirm);
         Driver.Run(1);
         Assert.True(Shown.mission_id > 0);
     }

@@ -12,16 +12,12 @@ internal sealed class HoldingsTour : Tour
     private const string Admin = HoldingView.Admin + "/";
     private const int FreePlanet = 2401, FreeGate = 1, HeldGate = 3;
 
-    public void PlanetFree()
-    {
-        Enter();
-        Show(() => ManorWin.Open(FreePlanet));
-    }
+    public void PlanetFree() => Visit(ManorWin.Open, FreePlanet);
 
     public void Planet()
     {
         Rule(MapItemSort.Planet, FreePlanet);
-        Show(() => ManorWin.Open(FreePlanet));
+        Visit(ManorWin.Open, FreePlanet);
     }
 
     public void Seeds()
@@ -39,7 +35,7 @@ internal sealed class HoldingsTour : Tour
     public void Lord()
     {
         Rule(MapItemSort.Planet, FreePlanet, isLord: false);
-        Show(() => ManorWin.Open(FreePlanet));
+        Visit(ManorWin.Open, FreePlanet);
         Click(Manor + Admin + "setLordBt");
     }
 
@@ -58,16 +54,12 @@ internal sealed class HoldingsTour : Tour
         Click(Manor + Admin + "userShipBt");
     }
 
-    public void GateForeign()
-    {
-        Enter();
-        Show(() => StargateWin.Open(HeldGate));
-    }
+    public void GateForeign() => Visit(StargateWin.Open, HeldGate);
 
     public void Gate()
     {
         Rule(MapItemSort.StarGate, FreeGate);
-        Show(() => StargateWin.Open(FreeGate));
+        Visit(StargateWin.Open, FreeGate);
     }
 
     public void Tax() => GatePanel("taxBt");
@@ -95,6 +87,13 @@ internal sealed class HoldingsTour : Tour
 
         Driver.Run(1);
     }
+
+    private void Visit(Action<int> open, int id) => Show(() =>
+    {
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ManorWin, 1);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StargateWin, 1);
+        open(id);
+    });
 
     private void GatePanel(string button)
     {

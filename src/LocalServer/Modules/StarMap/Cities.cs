@@ -53,7 +53,6 @@ public sealed class Cities : Module
         var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
         (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (area, (int)place.X, (int)place.Y);
         things.Add(Build(player));
-        player.Info.map_area_id = World.Server.Settings.IsPlayground ? area : 0;
 
         // Somebody to try the guard on, and something to gather, both in one view with it: tasks lead to the first field of a kind.
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
