@@ -80,6 +80,12 @@ public sealed class HoldingTests : DispatchErrands
         Click(Stargate + "taxBox/setTaxBox/confirmBt", Stargate + "taxBox/closeBt");
         Assert.Equal((5, 6), (Shown.trading_pro, Shown.next_trading_pro));
 
+        foreach (var isClosed in (bool[])[true, false])
+        {
+            Click(Stargate + Admin + "channelBt", Stargate + "passBox/rightBt", Stargate + "passBox/confirmBt");
+            Assert.Equal(isClosed, OnServer(me => me.World.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!.is_no_pass));
+        }
+
         // A stranger's toll is the lord's tomorrow, with what the traders have paid.
         var toll = OnServer(me =>
         {
@@ -91,9 +97,6 @@ public sealed class HoldingTests : DispatchErrands
         Assert.True(toll > 0);
         Driver.Server.Advance(Calendar.Day / 2 + 1);
         Assert.Equal((6, 12_500 + toll), OnServer(me => ((int)State(me, Gate).Tax, State(me, Gate).Wages[GoodsSort.GameMoney])));
-
-        Click(Stargate + Admin + "channelBt", Stargate + "passBox/rightBt", Stargate + "passBox/confirmBt");
-        Assert.True(OnServer(me => me.World.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!.is_no_pass));
     }
 
     [Fact]
@@ -126,16 +129,18 @@ public sealed class HoldingTests : DispatchErrands
     {
         Start(Planet);
         Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", Confirm);
-        Click(Manor + HoldingView.Facts + "expBox/addBt", Manor + "useBox/maxBt");
-        Assert.Equal((5, 0), (Shown.star_lv, Shown.now_exp));
+        Click(Manor + HoldingView.Facts + "expBox/addBt", Manor + "useBox/addBt", Manor + "useBox/addBt", Manor + "useBox/useBt");
+        Assert.Equal((2, 100), (Shown.star_lv, Shown.now_exp));
         var metal = Common.userVo.metal;
         Click(Manor + "starBox/metalBox/pickUpBox");
         Assert.Equal(metal + 4_000, Common.userVo.metal);
 
         Click(Manor + Admin + "setLordBt");
         Assert.False(Driver.Get(Manor + "setLordBox/infoBox/cancelBt").Active);
-        Driver.Server.Advance(601);
-        Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
+        var later = Common.userVo.system_time + 610;
+        SkipUntil(me => me.World.Clock.Now >= later, "the lord's first minutes to pass");
+        Common.userVo.system_time = later;
+        Driver.Run(0.5);
         Click(Manor + "setLordBox/infoBox/cancelBt", Confirm, Manor + Admin + "giveUpBt");
         Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
         Click("Main/ConfirmYesWin/confirmBt");

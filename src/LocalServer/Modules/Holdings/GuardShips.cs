@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class GuardShips : Module
 {
     private const int RankLimit = 1649;
-    private const int TameRank = 2, WildRank = 5, CommandersLead = 2, PricePerRankSquared = 500;
+    private const int TameRank = 2, WildRank = 6, CommandersLead = 2, PricePerRankSquared = 500;
 
     private Holdings Holdings => World.Module<Holdings>();
 
