@@ -11,9 +11,6 @@ public sealed class Incomes : Module
     private const int NothingWaits = 10302, TaxPending = 10303, TaxOutOfRange = 10304;
     private const int MostTax = 20, DaysKept = 3, MetalPerStar = 4_000;
 
-    /// <summary>The clause of an agreement that lets fleets pass for nothing.</summary>
-    private const int PassageClause = 3;
-
     /// <summary>Money for each ship and each percent of tax.</summary>
     private const int TollPerPercent = 20;
 
@@ -104,7 +101,7 @@ public sealed class Incomes : Module
     [
         .. road.Prepend(from).Zip(road, planet_line_config.Between).Select(route => Holdings.Of(route!.Id))
             .Where(gate => gate.Holder != player.Info.short_guild_info.guild_id
-                && !World.Module<Leagues>().HaveAgreed(gate.Holder, player.Info.short_guild_info.guild_id, PassageClause))
+                && !World.Module<Leagues>().HaveAgreed(gate.Holder, player.Info.short_guild_info.guild_id, LeagueAgreements.FreePassage))
             .Select(gate => (gate, ships * gate.Tax * TollPerPercent)),
     ];
 

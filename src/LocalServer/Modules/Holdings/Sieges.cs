@@ -12,9 +12,6 @@ public sealed partial class Sieges : Module, IBattleOwner
     private const int OnlyByRally = 1563, SafeZone = 1574, SafeGate = 1673, OwnLeague = 6293, CampPlanet = 6294;
     private const int NoAccess = 10312, Truce = 10313, AttackedAlready = 10314, Agreed = 10315, AttackGathers = 10316, TooManyPlanets = 10317;
 
-    /// <summary>The clause of an agreement that spares what the other league holds.</summary>
-    private const int PeaceClause = 2;
-
     /// <summary>So many commanders of the holding league come to the defence.</summary>
     internal const int Helpers = 2;
 
@@ -79,7 +76,7 @@ public sealed partial class Sieges : Module, IBattleOwner
             : state.Holder == league.Id ? OwnLeague
             : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? NoAccess
             : !state.IsGate && league.Holdings.Count(held => held.Sort == state.Sort) >= League.MostPlanetsAt(league.Level) ? TooManyPlanets
-            : Leagues.HaveAgreed(league.Id, state.Holder, PeaceClause) ? Agreed
+            : Leagues.HaveAgreed(league.Id, state.Holder, LeagueAgreements.SparePlanets) ? Agreed
             : IsAttacked(state) ? AttackedAlready
             : state.TruceEnds > Clock.Now ? Truce
             : null;

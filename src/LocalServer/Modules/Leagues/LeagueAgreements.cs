@@ -12,7 +12,7 @@ public sealed class LeagueAgreements : Module
     public const int SecondsToAnswer = 12, SecondsBetweenLooks = 3 * Calendar.Minute;
 
     /// <summary>The clauses by which cities, and fleets on fields, are left in peace.</summary>
-    public const int SpareCities = 1, SpareFields = 4;
+    public const int SpareCities = 1, SparePlanets = 2, FreePassage = 3, SpareFields = 4;
 
     private const sbyte InForce = 1, Offered = 2, Received = 3;
     private const int Gone = -1;
