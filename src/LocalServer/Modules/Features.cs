@@ -22,6 +22,7 @@ public sealed class Features : Module
         9, // Expeditions
         10, // Star map
         12, // Battle science
+        14, // Fort battles
         15, // Supplies
         17, // Formations
         20, // Gathering

@@ -108,7 +108,11 @@ public sealed class BattleTypeTests : DispatchErrands
     public void A_fleet_that_does_not_suit_the_battle_is_told_why_and_stays(BattleType type, short sort, int ships, int text, int limit = 0)
     {
         (Common.needBattlePoint, Common.raidId, Common.battleTLeagueId) = (900_000, 11, 1);
-        Windows.Opened(WinName.BaseBattleWin, opener);
+        if (type == BaseBattle)
+        {
+            OpenFort(power: limit);
+        }
+
         Open(type, sort);
         Driver.Get($"{War}/supportBox").Active = false;
         Ships.Where(row => row.CanGo).Take(ships).ToList().ForEach(Click);
@@ -120,7 +124,7 @@ public sealed class BattleTypeTests : DispatchErrands
     [Fact]
     public void A_fort_locks_the_ships_of_other_ranks()
     {
-        Windows.Opened(WinName.BaseBattleWin, opener);
+        OpenFort(power: 100);
         Open(BaseBattle, 0);
         Assert.Equal([4, 5], Ships.TakeWhile(row => !row._isLock).Select(row => (int)row.Ship.rig_rank).Distinct().Order());
         Click(Ships.First(row => row._isLock && row._userRigId > 0));
@@ -186,15 +190,22 @@ public sealed class BattleTypeTests : DispatchErrands
         return Sorted(fields.Except(always).Append($"{id}"));
     }
 
-    /// <summary>Any of the windows that the dispatch window asks while it lies over them.</summary>
-    private sealed class Opener : IFortLimits, IRaidChoice, IRaidRoom, IClosable
+    private void OpenFort(int power)
     {
-        public int _allowPower => 100;
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.BaseBattleWin, 1);
+        Driver.OpenWindow<BaseBattleWin>();
+        Driver.Server.Do(world =>
+        {
+            world.Push(new recv_get_battle_fort_list { min_rank = 4, max_rank = 5 });
+            world.Push(new recv_get_battle_fort_power { max_power = power });
+        });
+        Driver.Run(0.2);
+        BaseBattleWin.Instance!.CancelAll();
+    }
 
-        public int minRank => 4;
-
-        public int maxRank => 5;
-
+    /// <summary>Any of the windows that the dispatch window asks while it lies over them.</summary>
+    private sealed class Opener : IRaidChoice, IRaidRoom, IClosable
+    {
         public int raidHard => 3;
 
         public long roomId { get; set; } = 99;

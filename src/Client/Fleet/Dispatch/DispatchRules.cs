@@ -3,16 +3,6 @@ using static Voidrim.Client.BattleType;
 
 namespace Voidrim.Client;
 
-/// <summary>The window of a fort battle, as far as it limits the fleets that are sent there.</summary>
-public interface IFortLimits
-{
-    int _allowPower { get; }
-
-    int minRank { get; }
-
-    int maxRank { get; }
-}
-
 /// <summary>What each kind of battle asks of a fleet.</summary>
 internal static class DispatchRules
 {
@@ -20,7 +10,7 @@ internal static class DispatchRules
 
     private const int RankNotHereText = 6419, RankNotInAgeText = 6420;
 
-    private static IFortLimits? Fort => Windows.Find<IFortLimits>(WinName.BaseBattleWin);
+    private static BaseBattleWin? Fort => BaseBattleWin.Instance;
 
     private static arena_service_config Bracket => arena_service_config.GetObj(Common.battleArenaIntervalId);
 

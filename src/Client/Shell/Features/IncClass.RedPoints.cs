@@ -22,6 +22,9 @@ public static partial class IncClass
             }
         }
 
+        var needsRepair = Common.redTipList.Exists(tip => tip is { Id: RepairTip, Num: > 0 });
+        BaseBattleWin.Instance?.ShowRepairTip(needsRepair);
+        LeagueBaseWin.Instance?.ShowRepairTip(needsRepair);
         SysWin.Instance?.refreshRedPoints();
         Windows.Refresh(WinName.GetResTipsWin);
     }

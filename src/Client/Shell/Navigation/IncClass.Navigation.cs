@@ -3,14 +3,6 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>A list of the members who take part in something.</summary>
-public interface IMemberBox
-{
-    void initData(List<proto_guild_atk_info> leagues);
-
-    void initData(List<proto_user_ask_info> players);
-}
-
 /// <summary>The tutorial.</summary>
 public interface IGuide
 {
@@ -103,14 +95,5 @@ public static partial class IncClass
         Windows.Close(WinName.RaidRoomWin, WinName.RaidTeamWin);
     }
 
-    private static IMemberBox? OpenMemberBox()
-    {
-        if (Windows.IsOpen(WinName.MemberBoxWin))
-        {
-            return null;
-        }
-
-        Main.Instance.OpenWindow(WinName.MemberBoxWin);
-        return Windows.Find<IMemberBox>(WinName.MemberBoxWin);
-    }
+    private static MemberBoxWin? OpenMemberBox() => MemberBoxWin.Instance is null ? Main.Open<MemberBoxWin>() : null;
 }

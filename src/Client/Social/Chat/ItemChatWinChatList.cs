@@ -178,19 +178,13 @@ public sealed class ItemChatWinChatList : Component
 
         ChatWin.Instance?.closeWin();
         Common.autoOpenBaseBattlePosition = (int)dataVo.tool_id;
-        if (Windows.Find<IFortMap>(WinName.BaseBattleWin) is { } forts)
+        if (BaseBattleWin.Instance is { } forts)
         {
             forts.gotoTip();
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.BaseBattleWin);
+            Main.Open<BaseBattleWin>();
         }
     }
-}
-
-/// <summary>The map of a fort battle, which can point at the fort in <see cref="Common.autoOpenBaseBattlePosition"/>.</summary>
-public interface IFortMap
-{
-    void gotoTip();
 }

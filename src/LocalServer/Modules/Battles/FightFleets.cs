@@ -24,6 +24,18 @@ public static class FightFleets
     public static FightFleet Whole(Player player, Fleet fleet, Side side, Bonuses? local = null) =>
         new(side, [.. Fleets.LineUp(player, fleet, local, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
 
+    /// <summary>A commander's whole ships, made as strong as asked. Power grows evenly with attack and hull together.</summary>
+    public static List<FightShip> Matched(Player commander, Fleet fleet, double power)
+    {
+        const float Weakest = -0.98f;
+        List<FightShip> With(float share) =>
+            [.. Whole(commander, fleet, Side.Defenders, new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share }).Ships];
+        int PowerWith(float share) => With(share).Sum(ship => ship.Stats.Power);
+
+        var plain = PowerWith(0);
+        return With(Math.Max(Weakest, ((float)power - plain) / Math.Max(1, PowerWith(1) - plain)));
+    }
+
     /// <summary>The station, with which the side falls, and the towers.</summary>
     public static FightFleet CityOf(Player owner)
     {

@@ -95,6 +95,7 @@ public sealed class Missions : Module
     private List<proto_mission_info> ListFor(Player player) =>
     [
         .. Attackers(player),
+        .. World.Module<FortWars>().MissionsOf(player),
         .. Of(player).Where(mission => player.Get<Hangar>().FindFleet(mission.id)!.CaptainState != HeroState.Free),
     ];
 

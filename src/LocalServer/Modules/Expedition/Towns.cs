@@ -19,7 +19,7 @@ internal static class Towns
     }
 
     /// <summary>Ships count without a captain too, or a player would send his captains ashore before he looks at the road.</summary>
-    private static int MeasureOf(Player player)
+    public static int MeasureOf(Player player)
     {
         var hangar = player.Get<Hangar>();
         var best = hangar.Ships.Select(ship => Fleets.StatsOf(player, ship).Power).OrderDescending()
@@ -29,17 +29,11 @@ internal static class Towns
 
     private static int PowerOf(IEnumerable<FightShip> ships) => ships.Sum(ship => ship.Stats.Power);
 
-    /// <summary>The holder's best ships, made as strong as the town asks. Power grows evenly with attack and hull together.</summary>
+    /// <summary>The holder's best ships, made as strong as the town asks.</summary>
     private static List<FightShip> FleetOf(Player holder, expedition_config row, int ownPower)
     {
         var fleet = Fleets.Strongest(holder);
         fleet.Captains = [.. fleet.Captains.Take(row.Ships)];
-        List<FightShip> With(float share) =>
-        [
-            .. FightFleets.Whole(holder, fleet, Side.Defenders, new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share }).Ships,
-        ];
-
-        var plain = PowerOf(With(0));
-        return With(((row.Strength * ownPower) - plain) / (PowerOf(With(1)) - plain));
+        return FightFleets.Matched(holder, fleet, row.Strength * ownPower);
     }
 }

@@ -62,6 +62,12 @@ public sealed class Chat : Module
         parameter_list = names,
     }));
 
+    /// <summary>A notice of the base battle, whose button leads to a fort.</summary>
+    public void AnnounceFort(int notice, League league, int fortId, params proto_parameter_info[] parameters) => Keep(new(league.Id, new()
+    {
+        notice_id = notice, time = Clock.Now, chat_sort = ChatChannel.League, tool_id = fortId, parameter_list = [.. parameters],
+    }));
+
     public override void OnFirstEnter(Player player) => Announce(Welcome, player);
 
     /// <summary>What a player may say in any channel: one line, not blank and not too long.</summary>

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The forts of either battle and the lanes between them. It is dragged, and zoomed with the wheel or two fingers.</summary>
+public sealed class FortMap : Component, IDragTarget, IWheelTarget
+{
+    /// <summary>At the middle zoom the whole map is on the screen.</summary>
+    private const float LeastZoom = 0.3f, WholeZoom = 0.7f, MostZoom = 1;
+
+    private const float ZoomIn = 1.2f, ZoomOut = 0.8f, SkySpeed = 0.25f, MiddleSize = 1.3f, LaneGap = 34;
+
+    private static readonly Vector2 RingDistance = new(196, 94), Reach = new(600, 300);
+
+    private readonly Dictionary<(int, int), Sprite> lineList = [];
+
+    [Child("bigBg")] private readonly Node bigBg = null!;
+    [Child("dragLayer")] private readonly TouchArea dragLayer = null!;
+    [Child("movePanel")] private readonly Node movePanel = null!;
+    [Child("movePanel/lineBox")] private readonly Node lineBox = null!;
+    [Child("movePanel/positionBox")] private readonly Node positionBox = null!;
+
+    private float oldMapSize, pinch;
+
+    public List<ItemBaseBattlePositionList> itemList { get; } = [];
+
+    public float scaleNum { get; private set; } = WholeZoom;
+
+    /// <param name="firstId">What is added to a fort's number to make its id.</param>
+    public void Build(FortChart chart, int firstId, Action<ItemBaseBattlePositionList> click)
+    {
+        foreach (var number in chart.Numbers)
+        {
+            var fort = Stage.Layouts.Create<ItemBaseBattlePositionList>(positionBox);
+            (fort._id, fort.Node.Name, fort.Node.Position) = (firstId + number, $"position{number}", chart.PlaceOf(number) * RingDistance);
+            fort.Button.Node.Scale = new(number == 1 ? MiddleSize : 1);
+            fort.Button.Click = _ => click(fort);
+            fort.ShowLane(false);
+            itemList.Add(fort);
+        }
+    }
+
+    public ItemBaseBattlePositionList? Find(int id) => itemList.Find(fort => fort._id == id);
+
+    /// <summary>Opens the lanes that lead on from the forts of the player's league, and the forts at their ends.</summary>
+    public void setPositionIsEnable()
+    {
+        var open = new HashSet<Sprite>();
+        foreach (var fort in itemList)
+        {
+            var ids = fort.dataVo?.list_front_id ?? [];
+            var fronts = ids.Select(Find).OfType<ItemBaseBattlePositionList>().ToList();
+            foreach (var front in fronts)
+            {
+                var lane = loadLine(front, fort);
+                if (front.IsOwn)
+                {
+                    open.Add(lane);
+                }
+            }
+
+            fort.ShowLane(ids.Count == 0 || fronts.Exists(front => front.IsOwn));
+        }
+
+        foreach (var lane in lineList.Values)
+        {
+            lane.PictureName = open.Contains(lane) ? "Route_1" : "Route_0";
+        }
+    }
+
+    public void Centre(ItemBaseBattlePositionList fort)
+    {
+        movePanel.MoveTo(-fort.Node.Position * movePanel.Scale, 0.6, Ease.QuadOut);
+        IncClass.buttonTip(fort.Button.Node);
+    }
+
+    public void WheelTurned(Vector2 position, float turns) => Zoom(scaleNum * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+
+    public void DragStarted(Drag drag) => movePanel.StopTweens();
+
+    public void Dragged(Drag drag) => Move(movePanel.Position + (pinch == 0 ? drag.Delta : default));
+
+    public void DragEnded(Drag drag)
+    {
+    }
+
+    protected override void OnCreate() => dragLayer.DragTarget = this;
+
+    protected override void OnFrame()
+    {
+        bigBg.Position = movePanel.Position * SkySpeed * WholeZoom / scaleNum;
+        var pointers = Stage.Input.Pointers;
+        if (pointers.Count < 2)
+        {
+            (pinch, oldMapSize) = (0, scaleNum);
+            return;
+        }
+
+        var distance = Vector2.Distance(pointers[0].Position, pointers[1].Position);
+        if (pinch == 0)
+        {
+            pinch = distance;
+        }
+        else
+        {
+            Zoom(oldMapSize * MathF.Pow(distance / pinch, 3));
+        }
+    }
+
+    private void Zoom(float wanted)
+    {
+        var before = scaleNum;
+        scaleNum = Math.Clamp(wanted, LeastZoom, MostZoom);
+        movePanel.Scale = new(scaleNum / WholeZoom);
+        Move(movePanel.Position * scaleNum / before);
+    }
+
+    private void Move(Vector2 place) => movePanel.Position = Vector2.Clamp(place, -Reach * movePanel.Scale, Reach * movePanel.Scale);
+
+    /// <summary>The lane between two forts, made if it is missing.</summary>
+    private Sprite loadLine(ItemBaseBattlePositionList from, ItemBaseBattlePositionList to)
+    {
+        var ends = (Math.Min(from._id, to._id), Math.Max(from._id, to._id));
+        if (!lineList.TryGetValue(ends, out var lane))
+        {
+            var way = to.Node.Position - from.Node.Position;
+            var length = Math.Max(way.Length(), 2 * LaneGap);
+            var node = Stage.Layouts.Create("ItemLeagueBaseLine", lineBox)!;
+            lane = lineList[ends] = node.Get<Sprite>()!;
+            (node.Name, node.Position) = ($"{from._id}_{to._id}", from.Node.Position + (way * LaneGap / length));
+            (lane.Width, node.Turn) = (length - (2 * LaneGap), float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        }
+
+        return lane;
+    }
+}

@@ -1,0 +1,208 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What the windows of both fort battles share: the map, the hours, and what a click on a fort does.</summary>
+public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
+{
+    protected const int NotNowText = 810;
+
+    private const int WatchText = 756, OwnFortText = 757, OverText = 763, EndsInText = 812, NoLaneText = 10400, ClosedText = 10401;
+    private const int SecondsBetweenAsks = 8;
+
+    [Child("mapBox")] private readonly FortMap map = null!;
+    [Child("AnchorTop/startTime")] private readonly Label startTime = null!;
+    [Child("AnchorTop/startTime")] private readonly Countdown untilStart = null!;
+    [Child("AnchorTop/endTime")] private readonly Countdown endTime = null!;
+    [Child("AnchorTopRight/closeBt")] private readonly Button closeBt = null!;
+    [Child("AnchorTopRight/shipNum")] private readonly Label shipNum = null!;
+    [Child("AnchorTopRight/leagueMoney")] private readonly Label leagueMoney = null!;
+    [Child("AnchorBottomLeft/chatBt")] private readonly TouchArea chatBt = null!;
+    [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
+    [Child("AnchorBottomLeft/repairTipBt")] private readonly Button repairTipBt = null!;
+    [Child("AnchorBottomLeft/repairTipBt/redPoint")] private readonly Node repairPoint = null!;
+
+    private Poll listPoll = null!;
+    private int _maxShipNum;
+    private bool isWatching;
+    private (long Id, int Way) battleAtStart;
+
+    /// <summary>The battle has begun and is not over.</summary>
+    public bool _isOpen { get; private set; }
+
+    /// <summary>The fort that was clicked last.</summary>
+    public ItemBaseBattlePositionList? nowBaseItem { get; private set; }
+
+    protected FortMap Forts => map;
+
+    /// <summary>The window closes for a battle or a replay, which needs what <see cref="Common"/> says of it.</summary>
+    protected bool LeavesForBattle => isWatching || battleAtStart != (Common.battleId, Common.openBattleType);
+
+    protected abstract BattleType Kind { get; }
+
+    public virtual void refreshData() => listPoll.Now();
+
+    public void showChat(string text) => chatTxt.Text = text;
+
+    public void ShowRepairTip(bool isLit) => repairPoint.Active = isLit;
+
+    public void openWarWin()
+    {
+        enemyBox.Active = false;
+        if (!_isOpen || nowBaseItem is null)
+        {
+            IncClass.tipTextWin(NotNowText);
+            return;
+        }
+
+        Aim(nowBaseItem._id);
+        Common.battleType = Kind;
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        CancelAll();
+        if (!LeavesForBattle && Common.battleType == Kind)
+        {
+            Common.battleType = BattleType.None;
+        }
+
+        if (CityWin.Instance is { IsShown: true })
+        {
+            SoundAction.PlayMusic("city");
+        }
+        else if (Map.Instance is { IsShown: true })
+        {
+            SoundAction.PlayMusic("bigmap");
+        }
+    }
+
+    protected abstract void AskForList();
+
+    protected abstract void AskForTeams(int fortId);
+
+    /// <summary>Names the fort to the dispatch window.</summary>
+    protected abstract void Aim(int fortId);
+
+    protected abstract string PictureOf(int fortId);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        listPoll = new Poll(this, AskForList);
+        closeBt.Click = clickCloseWin;
+        chatBt.Click = _ => Main.Instance.OpenWindow(WinName.ChatWin);
+        repairTipBt.Click = _ => Main.Instance.OpenWindow(WinName.RepairWin);
+        endTime.Write = left => IncClass.Inter(EndsInText, IncClass.secondToTime(left));
+        endTime.Ended = () => ShowState(IncClass.Inter(OverText));
+        BindBoxes();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        battleAtStart = (Common.battleId, Common.openBattleType);
+        SoundAction.PlayMusic("battle");
+        showChat(SysWin.Instance?.ChatLine ?? "");
+        refreshData();
+    }
+
+    /// <param name="notYet">What is said before the beginning.</param>
+    protected void ShowBattle(List<proto_battle_fort_info> forts, int begins, int ends, string notYet)
+    {
+        var now = Common.userVo.system_time;
+        ShowState(now < begins ? notYet : now < ends ? null : IncClass.Inter(OverText));
+        endTime.Until(_isOpen ? ends : 0);
+        if (now < begins)
+        {
+            untilStart.Write = left => $"{notYet} ({IncClass.secondToTime2(left)})";
+            untilStart.Until(begins);
+            listPoll.After(Math.Min(SecondsBetweenAsks, begins - now));
+        }
+
+        forts.ForEach(fort => map.Find(fort.id)?.initData(fort, PictureOf(fort.id), _isOpen));
+        map.setPositionIsEnable();
+    }
+
+    /// <param name="isOwnArrival">Whose fleet has arrived; null if none has.</param>
+    protected void ShowFort(proto_battle_fort_info? fort, bool? isOwnArrival)
+    {
+        if (fort is not null && map.Find(fort.id) is { } position)
+        {
+            position.initData(fort, PictureOf(fort.id), _isOpen);
+            if (isOwnArrival is { } isOwn)
+            {
+                position.ShowArrival(isOwn);
+            }
+        }
+
+        map.setPositionIsEnable();
+    }
+
+    /// <summary>The hours have changed.</summary>
+    protected void AskAgain() => listPoll.Again();
+
+    protected void refreshShipNum(int busy, int? most = null)
+    {
+        _maxShipNum = most ?? _maxShipNum;
+        shipNum.Text = Figures.OutOf(Math.Max(0, _maxShipNum - busy), _maxShipNum);
+    }
+
+    protected void ShowMoney(long money) => leagueMoney.Text = Figures.Whole(money);
+
+    protected void showInfo(ItemBaseBattlePositionList position)
+    {
+        nowBaseItem = position;
+        if (position.dataVo is not { } fort)
+        {
+            IncClass.tipTextWin(NotNowText);
+        }
+        else if (!position.IsReached)
+        {
+            IncClass.tipTextWin(NoLaneText);
+        }
+        else if (position is { _state: FortState.Battle, _isHaveMe: true })
+        {
+            IncClass.confirmWin(IncClass.Inter(WatchText), "@Watch", _ => goBattle(fort.battle_id));
+        }
+        else if (position._state != FortState.Idle || position._isHaveMe)
+        {
+            AskForTeams(fort.id);
+        }
+        else if (position.IsOwn)
+        {
+            IncClass.tipTextWin(OwnFortText);
+        }
+        else if (position._enterLastTime > 0)
+        {
+            IncClass.tipTextWin(IncClass.Inter(ClosedText, IncClass.secondToTime2(position._enterLastTime)));
+        }
+        else if (FortNames.IsGarrison(position._leagueId))
+        {
+            showEnemyBox(position);
+        }
+        else
+        {
+            openWarWin();
+        }
+    }
+
+    /// <param name="text">Null while the battle runs.</param>
+    private void ShowState(string? text)
+    {
+        untilStart.Until(0);
+        _isOpen = endTime.Node.Active = text is null;
+        (startTime.Node.Active, startTime.Text) = (!_isOpen, text ?? "");
+    }
+
+    private void goBattle(long battleId)
+    {
+        isWatching = true;
+        (Common.battleType, Common.battleId, Common.openBattleType) = (Kind, battleId, Battle.Live);
+        Main.Instance.openScene(WinName.Battle);
+    }
+}

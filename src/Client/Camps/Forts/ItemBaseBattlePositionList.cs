@@ -1,0 +1,116 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+public enum FortState
+{
+    Idle,
+
+    /// <summary>An attack is declared, and both sides may still send fleets.</summary>
+    Countdown,
+    Battle,
+}
+
+/// <summary>A fort on the map of either fort battle.</summary>
+public sealed class ItemBaseBattlePositionList : Component
+{
+    private const int PressingSeconds = 10;
+
+    [Child("bt")] private readonly Button bt = null!;
+    [Child("battleEffect")] private readonly FilmPlayer battleEffect = null!;
+    [Child("battleImg")] private readonly Node battleImg = null!;
+    [Child("lockImg")] private readonly Node lockImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
+    [Child("leagueImg")] private readonly Sprite leagueImg = null!;
+    [Child("startTipImg")] private readonly Sprite startTipImg = null!;
+    [Child("battleTipImg")] private readonly Node battleTipImg = null!;
+    [Child("battleTime")] private readonly Label battleTime = null!;
+    [Child("battleTime")] private readonly Countdown timer = null!;
+
+    private int entersAt;
+    private bool hasLane;
+
+    public Button Button => bt;
+
+    public int _id { get; set; }
+
+    /// <summary>Null until the server has told of it.</summary>
+    public proto_battle_fort_info? dataVo { get; private set; }
+
+    public long _leagueId => dataVo?.short_guild_info.guild_id ?? 0;
+
+    public FortState _state => dataVo is { battle_id: > 0 } ? FortState.Battle : dataVo is { open_last_time: > 0 } ? FortState.Countdown : FortState.Idle;
+
+    public bool _isHaveMe => dataVo?.user_id_list.Contains(Common.userId) ?? false;
+
+    /// <summary>Seconds until it may be attacked.</summary>
+    public int _enterLastTime => Math.Max(0, entersAt - Common.userVo.system_time);
+
+    public bool IsOwn => FortNames.IsOwnLeague(_leagueId);
+
+    /// <summary>It lies in the outer ring, or the player's league holds it, a fort before it, or is attacking it.</summary>
+    public bool IsReached => hasLane || IsOwn || _isHaveMe || FortNames.IsOwnLeague(dataVo?.atk_guild_id ?? 0);
+
+    /// <param name="picture">Without the ending that tells the holder.</param>
+    /// <param name="isRunning">Outside the battle's hours no time is shown.</param>
+    public void initData(proto_battle_fort_info fort, string picture, bool isRunning)
+    {
+        (dataVo, entersAt) = (fort, Common.userVo.system_time + fort.enter_last_time);
+        var isGarrison = FortNames.IsGarrison(_leagueId);
+        bt.PictureName = picture + (isGarrison ? 0 : IsOwn ? 1 : 2);
+        nameLab.Text = $"{fort.id % FortChart.IdsPerLevel}";
+        leagueNameLab.Text = isGarrison ? "" : FortNames.HolderOf(fort);
+        leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
+        FortNames.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
+        startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
+        (startTipImg.Node.Active, battleTipImg.Active) = (_state == FortState.Countdown, _isHaveMe);
+        battleEffect.Node.Active = battleImg.Active = _state == FortState.Battle;
+        if (_state == FortState.Battle)
+        {
+            battleEffect.Play("BattleEffect");
+        }
+
+        var seconds = fort.open_last_time > 0 ? fort.open_last_time : fort.enter_last_time;
+        battleTime.Node.Active = isRunning && seconds > 0;
+        timer.For(seconds);
+    }
+
+    public void ShowLane(bool isOpen)
+    {
+        hasLane = isOpen && dataVo is not null;
+        isShowState();
+    }
+
+    /// <summary>Says for a moment that a fleet has arrived.</summary>
+    public void ShowArrival(bool isOwn)
+    {
+        var tip = Stage.Layouts.Create(isOwn ? "ItemBaseBattleWinReinforceTips" : "ItemBaseBattleWinEnemyTips", Node)!;
+        tip.Y = 48;
+        tip.Destroy(1);
+        SoundAction.PlayUISound(SoundName.Tip);
+    }
+
+    protected override void OnCreate()
+    {
+        timer.Write = IncClass.secondToTime2;
+        timer.Tick = left => battleTime.Colour = left > PressingSeconds ? ColorType.NoColor : ColorType.RedColor;
+        timer.Ended = () =>
+        {
+            battleTime.Node.Active = false;
+            isShowState();
+        };
+    }
+
+    private void isShowState()
+    {
+        var isClosed = !IsReached || _enterLastTime > 0;
+        var isGarrison = FortNames.IsGarrison(_leagueId);
+
+        // A league's fort keeps its colour, so that one sees who holds what.
+        bt.Node.Alpha = isClosed && isGarrison ? 0.45f : 1;
+        lockImg.Active = isClosed && _state != FortState.Battle && !IsOwn;
+    }
+}

@@ -1,0 +1,17 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A player who takes part in a fight.</summary>
+public sealed class ItemMemberArrayList : Component
+{
+    private const int PowerText = 10406;
+
+    [Child("userName")] private readonly Label userName = null!;
+    [Child("powerLab")] private readonly Label powerLab = null!;
+
+    /// <param name="power">Shown for the player's own league only.</param>
+    public void initData(proto_short_user_name name, int? power = null) =>
+        (userName.Text, powerLab.Text) = (IncClass.getUserName(name), power is { } known ? IncClass.Inter(PowerText, Figures.Whole(known)) : "");
+}

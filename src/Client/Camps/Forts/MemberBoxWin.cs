@@ -1,0 +1,74 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Who fights at a fort or at a thing on the star map, league by league, and the way to join them.</summary>
+public sealed class MemberBoxWin : BaseUI
+{
+    [Child("noLeagueTip")] private readonly Node noLeagueTip = null!;
+    [Child("leagueArrayListBox/leagueArrayGridBox/leagueArrayList")] private readonly Grid<ItemBaseBattleWinTeamListPlayer> leagueArrayList = null!;
+    [Child("joinBattleBt")] private readonly Button joinBattleBt = null!;
+    [Child("pirateItem")] private readonly Node pirateItem = null!;
+    [Child("pirateItem/leagueImg")] private readonly Sprite leagueImg = null!;
+    [Child("pirateItem/leagueName")] private readonly Label leagueName = null!;
+    [Child("pirateItem/shipNumLab")] private readonly Label shipNumLab = null!;
+    [Child("pirateItem/powerNumLab")] private readonly Label powerNumLab = null!;
+    [Child("pirateItem/infoBt")] private readonly Button infoBt = null!;
+
+    public static MemberBoxWin? Instance => Windows.Find<MemberBoxWin>();
+
+    public void initData(List<proto_guild_atk_info> leagues)
+    {
+        noLeagueTip.Active = leagues.Count == 0;
+        leagueArrayList.Fill(leagues, (row, league) => row.initData(league));
+        joinBattleBt.Node.Active = BaseBattleWin.Instance?.nowBaseItem is { _state: not FortState.Battle, _isHaveMe: false };
+    }
+
+    public void initData(List<proto_user_ask_info> players)
+    {
+        noLeagueTip.Active = players.Count == 0;
+        leagueArrayList.Fill(players.GroupBy(player => player.short_guild_info.guild_id), (row, league) => row.initData([.. league]));
+    }
+
+    /// <summary>Puts the holder of a fort above the list.</summary>
+    public void initNpcData(int icon, string name, int ships, int power)
+    {
+        (noLeagueTip.Active, pirateItem.Active) = (false, true);
+        leagueImg.PictureName = icon > 0 ? $"league{icon}" : "Icon:SkullCrossbones";
+        (leagueName.Text, shipNumLab.Text, powerNumLab.Text) = (name, Figures.Whole(ships), Figures.Whole(power));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        joinBattleBt.Click = _ => openBattleHeroWin();
+        infoBt.Click = _ => showBaseBattleInfoBox();
+    }
+
+    private void showBaseBattleInfoBox()
+    {
+        if (BaseBattleWin.Instance is { nowBaseItem: { } fort } window)
+        {
+            window.showEnemyBox(fort);
+        }
+
+        closeWin();
+    }
+
+    private void openBattleHeroWin()
+    {
+        if (BaseBattleWin.Instance is { } window)
+        {
+            window.openWarWin();
+        }
+        else if (Common.nowMapItem is { Alive: true } item)
+        {
+            (Common.battleId, Common.battleAreaId) = (item._battleId, Common.mapAreaId);
+            MapItemActBox.Aim(item.dataVo, item._name, item.Node.Position);
+            Main.Instance.OpenWindow(WinName.WarWin);
+        }
+
+        closeWin();
+    }
+}

@@ -1,0 +1,115 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The fort battle of all leagues: half of every hour, with an allowance of fire power that comes back with time.</summary>
+public sealed class BaseBattle : Module
+{
+    public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
+
+    private const int ActivityType = 10, BegunNotice = 20, NoPurchaseLeft = 1030, PowerShort = 10404;
+
+    /// <summary>The allowance is counted in the player's strongest fleet.</summary>
+    private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5, CrystalsPerStep = 20;
+
+    private FortWars Wars => World.Module<FortWars>();
+
+    public override void Start() => PlanNext();
+
+    public recv_get_battle_fort_list Handle(Player player, send_get_battle_fort_list request)
+    {
+        var war = Wars.Scheduled(0, Hours, player);
+        var records = new FortRecords(war, player);
+        Wars.Watch(player, war);
+        return new()
+        {
+            battle_fort_list = war.Forts.ConvertAll(records.Of), begin_time = war.Begins, end_time = war.Ends, game_money = records.Rent,
+            now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player),
+            min_rank = player.Info.civilization_min_rank, max_rank = player.Info.civilization_max_rank,
+            guild_rank_list = records.Leagues(), user_rank_list = records.Players(),
+        };
+    }
+
+    public recv_battle_fort_lib_get_user_list Handle(Player player, send_battle_fort_lib_get_user_list request) =>
+        new() { guild_list = Wars.Latest(0) is { } war ? new FortRecords(war, player).TeamsAt(request.battle_fort_id) : [] };
+
+    public void Handle(Player player, send_battle_fort_lib_log_out request) => Wars.Leave(player);
+
+    public recv_team_atk_battle_fort Handle(Player player, send_team_atk_battle_fort request)
+    {
+        var war = Wars.Latest(0) ?? throw new Refusal(Refusals.NotNow);
+        var (fort, fleet) = Wars.Check(player, war, request.atk_info);
+        var (allowance, power) = (PowerOf(player), Fleets.PowerOf(player, fleet));
+        if (power > allowance.max_power - allowance.use_power)
+        {
+            throw new Refusal(PowerShort);
+        }
+
+        var state = player.Get<FortPower>();
+        state.RestedAt = Math.Max(state.RestedAt, Clock.Now) + (int)((long)SecondsPerFleet * power / allowance.buy_power);
+        Wars.Send(player, war, fort, fleet);
+        player.Push(PowerOf(player));
+        return new();
+    }
+
+    public recv_get_battle_fort_power Handle(Player player, send_get_battle_fort_power request) => PowerOf(player);
+
+    public void Handle(Player player, send_buy_battle_fort_power request)
+    {
+        var allowance = PowerOf(player);
+        if (allowance.now_num >= allowance.max_num)
+        {
+            throw new Refusal(NoPurchaseLeft);
+        }
+
+        player.Pay(GoodsSort.Money, 0, allowance.need_money);
+        player.Get<FortPower>().Bought++;
+        player.Push(PowerOf(player));
+    }
+
+    private recv_get_battle_fort_power PowerOf(Player player)
+    {
+        var (state, fleet) = (player.Get<FortPower>(), Math.Max(1, Towns.MeasureOf(player)));
+        return new()
+        {
+            use_power = (int)((long)fleet * Math.Max(0, state.RestedAt - Clock.Now) / SecondsPerFleet), ref_time = state.RestedAt,
+            max_power = fleet * (FleetsAllowed + state.Bought), buy_power = fleet,
+            need_money = CrystalsPerStep * (state.Bought + 1), now_num = state.Bought, max_num = MostPurchases,
+        };
+    }
+
+    /// <summary>Keeps the calendar's entry, and tells the players' leagues when a battle begins.</summary>
+    private void PlanNext()
+    {
+        var (opening, events) = (World.Calendar.Next(Hours), World.Get<EventCalendar>().Events);
+        events.RemoveAll(entry => entry.type == ActivityType);
+        events.Add(new()
+        {
+            type = ActivityType, begin_time = opening.Begins, end_time = opening.Ends, fun_id = FortWars.Feature,
+            open_min = (opening.Ends - opening.Begins) / Calendar.Minute,
+            goods_list = Drop.Sum([new(GoodsSort.LeagueHonor, 0, 1), new(GoodsSort.Money, 0, 1), new(GoodsSort.Metal, 0, 1)]),
+        });
+        Clock.At(opening.Ends, PlanNext);
+        if (!opening.IsOpen)
+        {
+            Clock.At(opening.Begins, () =>
+            {
+                var players = World.Online.Where(player => Features.Has(player, FortWars.Feature));
+                foreach (var league in players.Select(World.Module<Leagues>().Of).OfType<League>().Distinct())
+                {
+                    World.Module<Chat>().AnnounceFort(BegunNotice, league, 0);
+                }
+            });
+        }
+    }
+}
+
+[Saved("fort-power")]
+internal sealed class FortPower : DailyState
+{
+    /// <summary>When all fire power is back.</summary>
+    public int RestedAt { get; set; }
+
+    public int Bought { get; set; }
+}

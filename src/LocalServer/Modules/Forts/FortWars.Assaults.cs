@@ -1,0 +1,150 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>An assault on one fort: it is declared, both sides reinforce, the battle is fought, and the fleets go home.</summary>
+public sealed partial class FortWars : IBattleOwner
+{
+    public const int SecondsToReinforce = 30;
+
+    private const int TruceSeconds = 60, MostTeamsASide = 5, Backdrop = 7;
+    private const int OwnFort = 757, NotNow = 810, TooManyOut = 6120, NoLane = 10400, OthersAttack = 10402, SideFull = 10403;
+    private const int AttackNotice = 21, TakenNotice = 22;
+
+    /// <summary>The fort and the fleet that an order names, or a refusal. Nothing changes yet.</summary>
+    internal (Fort Fort, Fleet Fleet) Check(Player player, FortWar war, proto_team_atk? order)
+    {
+        Features.Require(player, Feature);
+        var league = Leagues.Require(player);
+        if (order is null || war.Find(order.one2) is not { } fort)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        if (RefusalOf(war, fort, league.Id) is { } text)
+        {
+            throw new Refusal(text);
+        }
+
+        var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
+        return Trips.CaptainsOut(player) + fleet.Captains.Count > Trips.MostCaptainsOut(player) ? throw new Refusal(TooManyOut) : (fort, fleet);
+    }
+
+    internal void Send(Player player, FortWar war, Fort fort, Fleet fleet)
+    {
+        fleet.State = war.IsLeagueBase ? ArmyState.LeagueBaseBattle : ArmyState.BaseBattleIndex;
+        World.Module<Fleets>().SendOut(player, fleet);
+        Enlist(player, war, fort, FightFleets.Of(player, fleet, fort.SideOf(Leagues.Require(player).Id)));
+        World.Module<Missions>().Changed(player);
+    }
+
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        if (Wars.Find(war => war.Find(tag)?.BattleId == battleId) is not { } war)
+        {
+            return;
+        }
+
+        var fort = war.Find(tag)!;
+        FortRewards.Book(World, war, fort, outcome);
+        if (outcome.Winner == Side.Attackers && Leagues.Find(fort.Attacker) is { } league)
+        {
+            var ships = fort.Teams.Where(team => team.Side == Side.Attackers).MaxBy(FortRecords.PowerOf)!.Ships;
+            var owner = new proto_short_user_info
+            {
+                short_guild_info = league.Card(),
+                short_user_name = new() { is_no_key = true, user_name = league.Name, user_nickname = league.CodeName, server_language = GameServers.Language },
+            };
+            Announce(war, fort, TakenNotice);
+            fort.Garrison = new(Side.Defenders, [.. ships.Select(ship => ship with { Hull = ship.Stats.Hull })]) { Owner = owner };
+            (fort.Holder, fort.OpensAt) = (league.Id, Clock.Now + TruceSeconds);
+        }
+
+        Release(fort);
+        Show(war, fort);
+        PayOutIfOver(war);
+    }
+
+    internal void OnTime(FortStorm timer)
+    {
+        if (Find(timer.LeagueId, timer.Begins) is not { } war || war.Find(timer.Number) is not { Attacker: > 0, BattleId: 0 } fort)
+        {
+            return;
+        }
+
+        var setup = new FightSetup
+        {
+            Kind = war.Kind, Backdrop = Backdrop, Fleets = [.. fort.Teams, fort.Garrison],
+            Camps = (fort.Attacker, fort.Holder > 0 ? fort.Holder : FortRecords.Pirates),
+        };
+        var title = war.IsLeagueBase ? Leagues.Find(war.LeagueId)?.Name ?? "" : $"{fort.Number}";
+        fort.BattleId = World.Module<Battles>().Open(setup, this, fort.Number, Plain(title));
+        foreach (var (player, _) in PlayersAt(fort))
+        {
+            World.Module<Missions>().Changed(player);
+        }
+
+        Show(war, fort);
+    }
+
+    private static proto_parameter_info Plain(string text) =>
+        new() { is_no_key = true, name = text, nickname_info = text, server_language = GameServers.Language };
+
+    /// <summary>The text that says why a league cannot send a fleet there now; null if it can.</summary>
+    private int? RefusalOf(FortWar war, Fort fort, long league) =>
+        !war.IsRunning(Clock.Now) || fort.BattleId > 0 || fort.OpensAt > Clock.Now ? NotNow
+        : fort.Holder == league && fort.Attacker == 0 ? OwnFort
+        : fort.Attacker > 0 && fort.Attacker != league && fort.Holder != league ? OthersAttack
+        : fort.Attacker == 0 && !war.HasLaneTo(fort, league) ? NoLane
+        : fort.Teams.Count(team => team.Side == fort.SideOf(league)) >= MostTeamsASide ? SideFull
+        : null;
+
+    private void Enlist(Player player, FortWar war, Fort fort, FightFleet team)
+    {
+        if (fort.Attacker == 0)
+        {
+            (fort.Attacker, fort.StormAt) = (Leagues.Require(player).Id, Clock.Now + SecondsToReinforce);
+            World.Plan(fort.StormAt, new FortStorm(war.LeagueId, war.Begins, fort.Number));
+            Announce(war, fort, AttackNotice);
+        }
+
+        fort.Teams.Add(team);
+        Show(war, fort, player);
+    }
+
+    /// <summary>To both leagues, where a player reads it. The notice's button leads to the base battle, so only that has notices.</summary>
+    private void Announce(FortWar war, Fort fort, int notice)
+    {
+        if (war.IsLeagueBase || Leagues.Find(fort.Attacker) is not { } attacker)
+        {
+            return;
+        }
+
+        foreach (var league in World.Online.Select(Leagues.Of).Distinct().Where(league => league == attacker || league?.Id == fort.Holder))
+        {
+            World.Module<Chat>().AnnounceFort(notice, league!, fort.Number, Plain(attacker.Name), Plain($"{fort.Number}"));
+        }
+    }
+
+    private IEnumerable<(Player Player, long FleetId)> PlayersAt(Fort fort) =>
+        from team in fort.Teams
+        where !team.IsLikeness
+        let player = World.Find(team.Owner.user_id)
+        where player is not null
+        select (player, team.Id);
+
+    private void Release(Fort fort)
+    {
+        foreach (var (player, id) in PlayersAt(fort))
+        {
+            if (player.Get<Hangar>().FindFleet(id) is { } fleet)
+            {
+                Fleets.Disband(player, fleet);
+                World.Module<Missions>().Changed(player);
+            }
+        }
+
+        (fort.Attacker, fort.StormAt, fort.BattleId, fort.Teams) = (0, 0, 0, []);
+    }
+}

@@ -1,0 +1,176 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public abstract class FortErrand(string window) : FleetErrand(window)
+{
+    private const string War = "Main/WarWin/AnchorCenter";
+
+    protected FortWin Window => Windows.Find<FortWin>(window)!;
+
+    protected void Open()
+    {
+        Driver.OpenWindow(window);
+        Driver.Run(1);
+    }
+
+    protected ItemBaseBattlePositionList Fort(int number) => Rows<ItemBaseBattlePositionList>().Single(fort => fort._id == number);
+
+    protected void ClickFort(int number) => Click(Fort(number), "bt");
+
+    protected void SendFleet()
+    {
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        Click("enemyBox/warBt");
+        Driver.Click($"{War}/autoRigBt");
+        Driver.Run(0.5);
+        Driver.Click($"{War}/cityWarBox/cityGotoWarBt");
+        Driver.Run(0.5);
+    }
+
+    /// <summary>Watches the battle at a fort, and comes back to the map.</summary>
+    protected void Watch(int number)
+    {
+        Driver.WaitUntil(() => Fort(number)._state == FortState.Battle, "the battle", FortWars.SecondsToReinforce + 1);
+        ClickFort(number);
+        Confirm();
+        Driver.WaitForBattle();
+        Driver.WaitUntil(() => Windows.Find<BattleReportWin>() is not null, "the report", 200);
+        Driver.Run(3);
+        Driver.Click(Driver.Get("Main/BattleReportWin").AllBelow<Button>().First(button => button is { IsShown: true, Node.Name: "closeBt" }).Node);
+        Driver.WaitUntil(() => Windows.IsOpen(window) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the forts again");
+        Driver.Run(1);
+    }
+
+    protected void AssertPaid() => OnServer(me =>
+    {
+        var mail = Assert.Single(me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list, mail => mail.mail_id == (int)MailKind.Reward);
+        Assert.Contains(mail.goods_list, goods => goods is { goods_sort_id: GoodsSort.LeagueHonor, num: > 0 });
+        Assert.Equal(0, Trips.CaptainsOut(me));
+    });
+}
+
+public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
+{
+    private const int Outer = 14, Behind = 6;
+
+    [Fact]
+    public void A_fort_is_taken_with_the_league_s_help_across_a_restart_opens_the_next_lane_and_is_paid_for()
+    {
+        JoinLeague();
+        Open();
+        ClickFort(Outer);
+        Click("enemyBox/warBt");
+        Assert.Equal(IncClass.Inter(810), Tip);
+
+        Restart(BaseBattle.Hours.Offset - 20);
+        Open();
+        Driver.WaitUntil(() => Window._isOpen, "the beginning", 20);
+        ClickFort(Behind);
+        Assert.Equal(IncClass.Inter(10400), Tip);
+        var allowance = BaseBattleWin.Instance!._allowPower;
+        ClickFort(Outer);
+        SendFleet();
+        Assert.True(BaseBattleWin.Instance._allowPower < allowance);
+
+        Restart();
+        OnServer(me => Assert.Contains(
+            me.World.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list, mission => mission.state == ArmyState.BaseBattleIndex));
+        Open();
+        Driver.Run(7);
+        ClickFort(Outer);
+        Assert.True(Driver.Get("Main/MemberBoxWin").AllBelow<ItemMemberArrayList>().Count() > 1);
+        Assert.False(Driver.Get("Main/MemberBoxWin/joinBattleBt").IsShown);
+        Driver.Click("Main/MemberBoxWin/closeBt");
+        Watch(Outer);
+        Assert.True(Fort(Outer).IsOwn);
+        Assert.True(Fort(Behind).IsReached);
+        Assert.Equal("Route_1", Driver.Get<Sprite>($"Main/BaseBattleWin/mapBox/movePanel/lineBox/{Outer}_{Behind}").PictureName);
+        Assert.NotEqual("-", Text("sideBox/AnchorBottomRight/userRankBt/numLab"));
+        Click("AnchorTopRight/closeBt");
+        Assert.False(Common.isIndex);
+
+        Restart(BaseBattle.Hours.Lasts);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_server_keeps_to_lanes_hours_and_fire_power_and_sells_more_of_it()
+    {
+        JoinLeague();
+        Restart(BaseBattle.Hours.Offset);
+        Open();
+        OnServer(me =>
+        {
+            me.Info.money = 20;
+            var order = new proto_team_atk { formation_id = 1, hero_id_list = Fleets.Strongest(me).Captains };
+            foreach (var (fort, text) in new[] { (Behind, 10400), (1, 810), (99, Refusals.WrongInput) })
+            {
+                order.one2 = fort;
+                var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattle>().Handle(me, new send_team_atk_battle_fort { atk_info = order }));
+                Assert.Equal(text, refusal.Text);
+            }
+        });
+        var allowance = BaseBattleWin.Instance!._allowPower;
+        Click("sideBox/AnchorBottomRight/buyPowerBt");
+        Confirm();
+        Assert.Equal((allowance / 3 * 4, 0), (BaseBattleWin.Instance._allowPower, Common.userVo.money));
+    }
+
+    [Fact]
+    public void A_fleet_that_still_waits_at_the_end_comes_home()
+    {
+        JoinLeague();
+        Restart(BaseBattle.Hours.Offset + BaseBattle.Hours.Lasts - 25);
+        Open();
+        ClickFort(Outer);
+        SendFleet();
+        Assert.True(Fort(Outer)._isHaveMe);
+        Driver.Run(25);
+        Assert.Equal(IncClass.Inter(763), Text("AnchorTop/startTime"));
+        OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
+    }
+
+    private void JoinLeague() => OnServer(me =>
+    {
+        var leagues = me.World.Module<Leagues>();
+        leagues.Join(me, leagues.All.First(league => league.Members.Count < League.MostMembersAt(league.Level)));
+    });
+}
+
+public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
+{
+    private const int Outer = 11;
+
+    [Fact]
+    public void The_head_opens_the_battle_takes_a_fort_and_has_to_wait_before_the_next()
+    {
+        OnServer(me =>
+        {
+            me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 });
+            me.World.Module<LeagueBase>().Handle(me, new send_open_guild_battle_fort());
+        });
+        Open();
+        Assert.StartsWith(IncClass.Inter(714), Text("AnchorTop/startTime"), StringComparison.Ordinal);
+        Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBase.SecondsToBegin + 3);
+        ClickFort(Outer);
+        SendFleet();
+        ClickFort(Outer);
+        Assert.Single(Rows<ItemMemberArrayList>(), row => row.IsShown);
+        Click("enemyBox/closeBt");
+        Watch(Outer);
+        Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));
+
+        Restart(LeagueBase.Hours.Lasts);
+        AssertPaid();
+        OnServer(me =>
+        {
+            Assert.Equal(-1, LeagueRecords.Of(me.World.Module<Leagues>().Of(me)!, me).guild_battle_fort_end_time);
+            Assert.Throws<Refusal>(() => me.World.Module<LeagueBase>().Handle(me, new send_open_guild_battle_fort()));
+        });
+    }
+}
