@@ -67,7 +67,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Click("enemyBox/warBt");
         Assert.Equal(IncClass.Inter(810), Tip);
 
-        Restart(BaseBattle.Hours.Offset - 20);
+        Restart(BaseBattles.Hours.Offset - 20);
         Open();
         Driver.WaitUntil(() => Window._isOpen, "the beginning", 20);
         ClickFort(Behind);
@@ -94,7 +94,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Click("AnchorTopRight/closeBt");
         Assert.False(Common.isIndex);
 
-        Restart(BaseBattle.Hours.Lasts);
+        Restart(BaseBattles.Hours.Lasts);
         AssertPaid();
     }
 
@@ -102,7 +102,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
     public void The_server_keeps_to_lanes_hours_and_fire_power_and_sells_more_of_it()
     {
         JoinLeague();
-        Restart(BaseBattle.Hours.Offset);
+        Restart(BaseBattles.Hours.Offset);
         Open();
         OnServer(me =>
         {
@@ -111,7 +111,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
             foreach (var (fort, text) in new[] { (Behind, 10400), (1, 810), (99, Refusals.WrongInput) })
             {
                 order.one2 = fort;
-                var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattle>().Handle(me, new send_team_atk_battle_fort { atk_info = order }));
+                var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattles>().Handle(me, new send_team_atk_battle_fort { atk_info = order }));
                 Assert.Equal(text, refusal.Text);
             }
         });
@@ -125,7 +125,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
     public void A_fleet_that_still_waits_at_the_end_comes_home()
     {
         JoinLeague();
-        Restart(BaseBattle.Hours.Offset + BaseBattle.Hours.Lasts - 25);
+        Restart(BaseBattles.Hours.Offset + BaseBattles.Hours.Lasts - 25);
         Open();
         ClickFort(Outer);
         SendFleet();
@@ -152,11 +152,11 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
         OnServer(me =>
         {
             me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 });
-            me.World.Module<LeagueBase>().Handle(me, new send_open_guild_battle_fort());
+            me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort());
         });
         Open();
         Assert.StartsWith(IncClass.Inter(714), Text("AnchorTop/startTime"), StringComparison.Ordinal);
-        Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBase.SecondsToBegin + 3);
+        Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBases.SecondsToBegin + 3);
         ClickFort(Outer);
         SendFleet();
         ClickFort(Outer);
@@ -165,12 +165,12 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
         Watch(Outer);
         Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));
 
-        Restart(LeagueBase.Hours.Lasts);
+        Restart(LeagueBases.Hours.Lasts);
         AssertPaid();
         OnServer(me =>
         {
             Assert.Equal(-1, LeagueRecords.Of(me.World.Module<Leagues>().Of(me)!, me).guild_battle_fort_end_time);
-            Assert.Throws<Refusal>(() => me.World.Module<LeagueBase>().Handle(me, new send_open_guild_battle_fort()));
+            Assert.Throws<Refusal>(() => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
         });
     }
 }

@@ -37,7 +37,7 @@ internal sealed class FortTour : Tour
     public void Members()
     {
         OpenAfter<BaseBattleWin>(seconds: 0);
-        OnServer((world, player) => world.Module<BaseBattle>().Handle(player, new send_team_atk_battle_fort { atk_info = Order(player) }));
+        OnServer((world, player) => world.Module<BaseBattles>().Handle(player, new send_team_atk_battle_fort { atk_info = Order(player) }));
         Driver.Run(8);
         Click($"{Base}/mapBox/movePanel/positionBox/position15/bt");
     }
@@ -48,7 +48,7 @@ internal sealed class FortTour : Tour
     {
         OpenAfter<LeagueBaseWin>(seconds: 0);
         Driver.WaitUntil(() => LeagueBaseWin.Instance!._isOpen, "the beginning", 40);
-        OnServer((world, player) => world.Module<LeagueBase>().Handle(player, new send_atk_guild_battle_fort { atk_info = Order(player) }));
+        OnServer((world, player) => world.Module<LeagueBases>().Handle(player, new send_atk_guild_battle_fort { atk_info = Order(player) }));
         Driver.Run(8);
         Click($"{League}/mapBox/movePanel/positionBox/position15/bt");
     }
@@ -64,7 +64,7 @@ internal sealed class FortTour : Tour
         {
             if (typeof(T) == typeof(LeagueBaseWin))
             {
-                world.Try(() => world.Module<LeagueBase>().Handle(player, new send_open_guild_battle_fort()));
+                world.Try(() => world.Module<LeagueBases>().Handle(player, new send_open_guild_battle_fort()));
             }
         });
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + typeof(T).Name, 1);

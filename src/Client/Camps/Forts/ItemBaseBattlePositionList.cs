@@ -19,6 +19,7 @@ public sealed class ItemBaseBattlePositionList : Component
     private const int PressingSeconds = 10;
 
     [Child("bt")] private readonly Button bt = null!;
+    [Child("holderImg")] private readonly Sprite holderImg = null!;
     [Child("battleEffect")] private readonly FilmPlayer battleEffect = null!;
     [Child("battleImg")] private readonly Node battleImg = null!;
     [Child("lockImg")] private readonly Node lockImg = null!;
@@ -63,7 +64,8 @@ public sealed class ItemBaseBattlePositionList : Component
         bt.PictureName = picture + (isGarrison ? 0 : IsOwn ? 1 : 2);
         nameLab.Text = $"{fort.id % FortChart.IdsPerLevel}";
         leagueNameLab.Text = isGarrison ? "" : FortNames.HolderOf(fort);
-        leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
+        holderImg.Node.Active = !isGarrison;
+        holderImg.Colour = leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
         FortNames.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
         startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
         (startTipImg.Node.Active, battleTipImg.Active) = (_state == FortState.Countdown, _isHaveMe);

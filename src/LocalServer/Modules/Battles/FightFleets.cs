@@ -27,13 +27,21 @@ public static class FightFleets
     /// <summary>A commander's whole ships, made as strong as asked. Power grows evenly with attack and hull together.</summary>
     public static List<FightShip> Matched(Player commander, Fleet fleet, double power)
     {
-        const float Weakest = -0.98f;
+        const float Step = 0.05f;
         List<FightShip> With(float share) =>
             [.. Whole(commander, fleet, Side.Defenders, new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share }).Ships];
         int PowerWith(float share) => With(share).Sum(ship => ship.Stats.Power);
 
         var plain = PowerWith(0);
-        return With(Math.Max(Weakest, ((float)power - plain) / Math.Max(1, PowerWith(1) - plain)));
+        var bonus = ((float)power - plain) / Math.Max(1, PowerWith(1) - plain);
+
+        // A veteran's ships can be weakened only so far.
+        while (bonus < 0 && With(bonus).Exists(ship => ship.Stats.Hull <= 1 || ship.Stats.Power <= 1))
+        {
+            bonus += Step;
+        }
+
+        return With(bonus);
     }
 
     /// <summary>The station, with which the side falls, and the towers.</summary>

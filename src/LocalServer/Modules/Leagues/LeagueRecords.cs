@@ -41,7 +41,7 @@ public static class LeagueRecords
             planet_num = (short)league.Holdings.Count(holding => holding.Sort == MapItemSort.Planet),
             planet_limit_num = (short)League.MostPlanetsAt(league.Level),
             star_num = (short)league.Holdings.Count(holding => holding.Sort == MapItemSort.StarGate),
-            guild_battle_fort_end_time = own is null ? 0 : world.Module<LeagueBase>().EndTimeOf(league),
+            guild_battle_fort_end_time = own is null ? 0 : world.Module<LeagueBases>().EndTimeOf(league),
             member_list = own is null ? [] : league.Members.ConvertAll(member => Of(member, world)),
         };
     }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>The fort battle of all leagues: half of every hour, with an allowance of fire power that comes back with time.</summary>
-public sealed class BaseBattle : Module
+public sealed class BaseBattles : Module
 {
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 

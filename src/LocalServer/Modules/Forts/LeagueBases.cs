@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// A league's fight for its own base, against pirates and one rival. Where a player is the head, officers open it when they like;
 /// commanders keep fixed hours.
 /// </summary>
-public sealed class LeagueBase : Module
+public sealed class LeagueBases : Module
 {
     public const int SecondsToBegin = 30;
 
