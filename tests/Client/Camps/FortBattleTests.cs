@@ -6,9 +6,11 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public abstract class FortErrand(string window) : FleetErrand(window)
+public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
 {
     private const string War = "Main/WarWin/AnchorCenter";
+
+    private readonly string window = name;
 
     protected FortWin Window => Windows.Find<FortWin>(window)!;
 

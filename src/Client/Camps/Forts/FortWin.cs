@@ -57,6 +57,11 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
             return;
         }
 
+        if (!IncClass.tipUnlockFun(FunId.isOpenBaseBattle))
+        {
+            return;
+        }
+
         Aim(nowBaseItem._id);
         Common.battleType = Kind;
         Main.Instance.OpenWindow(WinName.WarWin);
