@@ -18,7 +18,7 @@ public sealed partial class Main
     private static readonly string[] PlayerWindows =
     [
         WinName.ActivityWin, WinName.BuyResWin, WinName.BoxWin, WinName.BuildInfoWin, WinName.CoreDeviceWin, WinName.GetResTipsWin,
-        WinName.EmployHeroWin, WinName.LeagueWin, WinName.JoinLeagueWin, WinName.ModuleWin, WinName.OperationWin,
+        WinName.EmployHeroWin, WinName.LeagueWin, WinName.ModuleWin, WinName.OperationWin,
         WinName.SpaceTowerChooseWin, WinName.SpaceTowerUpgradeWin, WinName.SysWin, WinName.SpecialShopWin, WinName.StrengthenWin,
         WinName.PromotionWin, WinName.WormholeBattleWin, WinName.CivilizationMapWin, WinName.WantedWin,
     ];

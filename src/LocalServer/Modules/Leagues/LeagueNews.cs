@@ -8,6 +8,11 @@ public sealed class LeagueNews : Module
     private const short LeagueButton = 4;
     private const int SecondsBetweenCounts = 10;
 
+    /// <summary>After the gifts that were missed have been made up.</summary>
+    public override int Order => 120;
+
+    public override void Enter(Player player) => Show(player);
+
     public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(Show));
 
     internal void Show(Player player)
