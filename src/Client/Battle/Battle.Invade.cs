@@ -3,22 +3,6 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The window in which the players of an invasion spend their energy.</summary>
-public interface IInvadeSkills
-{
-    void showBuyBuffBox(List<proto_battle_skill_info> skills);
-
-    void setMp(int energy);
-}
-
-/// <summary>The window with the players of an invasion and what their score brings.</summary>
-public interface IInvadeRewards
-{
-    void sendInvade();
-
-    void showRewardBox(List<proto_invade_user_info> players, List<proto_fb_score_info> steps);
-}
-
 /// <summary>An invasion comes in waves, and several players fight it together for energy and score.</summary>
 public sealed partial class Battle
 {
@@ -43,10 +27,6 @@ public sealed partial class Battle
 
     /// <summary>What it costs to bring a ship back before its time.</summary>
     internal int _reliveNeedMoney { get; private set; }
-
-    private static IInvadeSkills? SkillWin => Windows.Find<IInvadeSkills>(WinName.RaidInvadeSkillWin);
-
-    private static IInvadeRewards? RewardWin => Windows.Find<IInvadeRewards>(WinName.RaidRewardWin);
 
     internal void ShowInvade()
     {
@@ -104,8 +84,7 @@ public sealed partial class Battle
     {
         if (!Windows.IsOpen(WinName.RaidRewardWin))
         {
-            Main.Instance.OpenWindow(WinName.RaidRewardWin);
-            RewardWin?.sendInvade();
+            Main.Open<RaidRewardWin>().sendInvade();
         }
     }
 
@@ -126,12 +105,12 @@ public sealed partial class Battle
 
         toolList.Relay();
         loadInvadeProgress();
-        RewardWin?.showRewardBox(reply.user_list, reply.fb_score_list);
+        RaidRewardWin.Instance?.showRewardBox(reply.user_list, reply.fb_score_list);
     }
 
     private void getInvadeScience(recv_get_battle_skill reply)
     {
-        SkillWin?.showBuyBuffBox(reply.skill_list);
+        RaidInvadeSkillWin.Instance?.showBuyBuffBox(reply.skill_list);
         ShowEnergy();
     }
 
@@ -181,7 +160,7 @@ public sealed partial class Battle
     {
         if (invadeUserVos.Find(player => player.user_id == Common.userId) is { } own)
         {
-            SkillWin?.setMp(own.now_mp);
+            RaidInvadeSkillWin.Instance?.setMp(own.now_mp);
             (energyNumLab.Text, etherNumLab.Text) = (Figures.Whole(own.now_mp), Figures.Whole(own.now_score));
         }
     }

@@ -106,6 +106,9 @@ internal static class Routes
         [12805] = ["NpcInfoWin"],
         [12806] = ["FortressInfoWin"],
         [12808] = ["ManorBuildInfoWin"],
+
+        // The hall, whose module it is, is closed while the player sits in a room.
+        [18652] = ["RaidRoomWin"],
     };
 
     public static string[] Of(ushort id) =>

@@ -16,17 +16,23 @@ public sealed partial class Fight
     /// <summary>Where the slots of a hull lie, the bow pointing right.</summary>
     private static readonly (int X, int Y)[] FirePoints = [(0, 0), (18, 10), (18, -10), (4, 14), (4, -14), (-10, 10), (30, 0), (-22, 0)];
 
+    /// <summary>The wave that is fought, from 1, how many there are, and the seconds until the next one or the end.</summary>
+    public (int Now, int Count, int SecondsLeft) Waves()
+    {
+        var count = Setup.Fleets.Select(fleet => fleet.ArrivesAt).Distinct().Count();
+        var coming = waiting.Select(fleet => fleet.Fleet.ArrivesAt).Distinct().ToList();
+        return (Math.Max(1, count - coming.Count), count, coming.Count == 0 ? SecondsLeft : Math.Max(0, coming.Min() - (Rounds / RoundsPerSecond)));
+    }
+
     public proto_battle_info Snapshot()
     {
-        var waves = Setup.Fleets.Select(fleet => fleet.ArrivesAt).Distinct().ToList();
-        var coming = waiting.Select(fleet => fleet.Fleet.ArrivesAt).Distinct().ToList();
+        var waves = Waves();
         return new()
         {
             battle_type = (sbyte)Setup.Kind, width = FieldSize, height = FieldSize, map_battle_id = Setup.Backdrop,
             end_time = SecondsLeft + ClockGraceSeconds, camps_list = Camps(),
             army_list = units.ConvertAll(unit => RecordOf(unit, Rounds + 1)),
-            max_round = waves.Count, now_round = Math.Max(1, waves.Count - coming.Count),
-            last_cool_time = coming.Count == 0 ? SecondsLeft : Math.Max(0, coming.Min() - (Rounds / RoundsPerSecond)),
+            max_round = waves.Count, now_round = waves.Now, last_cool_time = waves.SecondsLeft,
             rule_list =
             [
                 .. units.Where(unit => unit is { Kind: UnitKind.Ship, Tally.Ship: { IsMain: true, ArmyId: > 0 } }).Select(unit =>

@@ -14,6 +14,7 @@ public sealed class Features : Module
     /// </summary>
     private static readonly HashSet<short> Implemented =
     [
+        2, // Raids
         3, // Trading
         4, // Science
         6, // Shipbuilding
@@ -44,6 +45,7 @@ public sealed class Features : Module
         103, // Notifications
         104, // Rankings
         122, // City modules
+        129, // Team raids
         130, // Policies
         201, // Nearby targets
         205, // Rallies
@@ -53,7 +55,7 @@ public sealed class Features : Module
     private static readonly HashSet<short> ImplementedGoals =
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
-        TaskSort.FreeTown,
+        TaskSort.FreeTown, TaskSort.WinRaid,
         TaskSort.HelpLeague,
         TaskSort.RaiseScience, TaskSort.Trade,
         TaskSort.Recruit, TaskSort.UseItemOfSort,

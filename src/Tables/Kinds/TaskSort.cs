@@ -26,6 +26,7 @@ public static class TaskSort
     public const short RaiseScience = 14;
     public const short RepairShip = 16;
     public const short FreeTown = 18;
+    public const short WinRaid = 20;
     public const short Recruit = 21;
 
     /// <summary>Equipment of a type to a level.</summary>

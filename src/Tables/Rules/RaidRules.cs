@@ -17,6 +17,16 @@ public sealed partial class fb_config
     /// <summary>The kind, which has the raid's name.</summary>
     public fb_type_config Kind => fb_type_config.GetObj(Fb_Type_Id);
 
+    public bool IsSolo => RaidKind.Solo.Contains(Fb_Type_Id);
+
+    /// <summary>The types of the enemy's ships, wave by wave.</summary>
+    public IEnumerable<int[]> ShipTypes => NumberLists.Read(Waves, atLeast: 1);
+
+    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.Read(Drops, atLeast: 3).Select(entry => (entry[0], entry[1], entry[2]));
+
+    /// <summary>The difficulties of a kind, from the easiest.</summary>
+    public static IEnumerable<fb_config> OfKind(int kind) => GetList().Where(row => row.Fb_Type_Id == kind);
+
     /// <summary>A kind of raid at a difficulty, from 1.</summary>
     public static fb_config? Of(int kind, int difficulty) => ByDifficulty.First((kind, difficulty));
 

@@ -59,6 +59,7 @@ public sealed class BattleTypeTests : DispatchErrands
         (Common.battleTreasureId, Common.battleMarchPosition, Common.battleTradingGoodsId, Common.battleChallengeId) = (15, 16, 17, 18);
         (Common.battleStoryId, Common.battleBaseId, Common.battleTaskId, Common.battleLeagueBaseId, Common.raidId) = (19, 20, 21, 22, 23);
         (Common.battleId, Common.battleMinePosition, Common.raidTypeId, Common.battleArenaType, Common.battleArenaIntervalId) = (24, 3, 2, 2, 3);
+        (Common.nowCHooseRaidHard, Common.roomId) = (4, 99);
         Common.battleStoryIsHard = Common.isIndex = true;
         Array.ForEach(["MarchAutoBattle_{0}", "RaidAutoBattle_{0}_2", "StoryAutoBattle_{0}"],
             key => Driver.Stage.Preferences.Set(string.Format(key, Common.userId), 1));
@@ -203,13 +204,9 @@ public sealed class BattleTypeTests : DispatchErrands
         BaseBattleWin.Instance!.CancelAll();
     }
 
-    /// <summary>Any of the windows that the dispatch window asks while it lies over them.</summary>
-    private sealed class Opener : IRaidChoice, IRaidRoom, IClosable
+    /// <summary>A window that lies below the dispatch window.</summary>
+    private sealed class Opener : IClosable
     {
-        public int raidHard => 3;
-
-        public long roomId { get; set; } = 99;
-
         public bool IsClosed { get; private set; }
 
         public void closeWin() => IsClosed = true;

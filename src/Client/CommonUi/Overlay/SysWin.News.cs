@@ -10,12 +10,6 @@ public interface IItemWindow
     void initData(ItemData data);
 }
 
-/// <summary>A choice among the rooms of a team raid.</summary>
-public interface IRoomChoice
-{
-    void initData(recv_get_room_push_list rooms);
-}
-
 /// <summary>Server messages for the overlay. Other players' requests wait there as notification rows.</summary>
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
@@ -85,8 +79,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
                 inviteRaidRoomWorld();
                 break;
             case recv_get_room_push_list rooms:
-                Main.Instance.OpenWindow(WinName.RaidConfirmWin);
-                Windows.Find<IRoomChoice>(WinName.RaidConfirmWin)?.initData(rooms);
+                Main.Open<RaidConfirmWin>().initData(rooms);
                 break;
             default:
                 IncClass.getResult(message);

@@ -17,6 +17,7 @@ public sealed partial class SysWin
         {
             BattleType.March => WinName.MarchWin,
             BattleType.Raid => WinName.RaidWin,
+            BattleType.Invade => WinName.RaidTeamWin,
             BattleType.Arena => WinName.ArenaWin,
             BattleType.Challenge => WinName.ChallengeWin,
             BattleType.Story when Common.userVo.new_step == 0 => WinName.StoryWin,

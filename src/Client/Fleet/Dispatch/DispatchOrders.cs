@@ -3,13 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The window of the raids, as far as a fleet that is sent from it needs it.</summary>
-public interface IRaidChoice
-{
-    /// <summary>From 0.</summary>
-    int raidHard { get; }
-}
-
 /// <summary>The one request that sends a fleet, by the kind of battle or else by the kind of target.</summary>
 internal static class DispatchOrders
 {
@@ -86,8 +79,8 @@ internal static class DispatchOrders
             case BattleType.RaidTeam:
                 Net.send(new send_create_room { fb_id = Common.raidId, atk_info = Ships(chosen) });
                 break;
-            case BattleType.RaidTeamEdit when Windows.Find<IRaidRoom>(WinName.RaidRoomWin) is { } room:
-                Net.send(new send_set_user_room_team { fb_id = Common.raidId, room_id = room.roomId, atk_info = Ships(chosen) });
+            case BattleType.RaidTeamEdit when Windows.IsOpen(WinName.RaidRoomWin):
+                Net.send(new send_set_user_room_team { fb_id = Common.raidId, room_id = Common.roomId, atk_info = Ships(chosen) });
                 break;
             case BattleType.RaidTeamEdit:
                 break;
@@ -123,13 +116,13 @@ internal static class DispatchOrders
     /// <summary>Who watches the battle does not come back to the list of raids.</summary>
     private static void SendToRaid(proto_team_atk chosen)
     {
-        if (Windows.Find<IRaidChoice>(WinName.RaidWin) is not { } raids)
+        if (!Windows.IsOpen(WinName.RaidWin))
         {
             return;
         }
 
         var auto = IsAuto(PrefsName.RaidAutoBattle_, $"_{Common.raidTypeId}");
-        Net.send(new send_team_atk_fb { atk_info = Team(chosen, Common.raidTypeId, raids.raidHard + 1, auto) });
+        Net.send(new send_team_atk_fb { atk_info = Team(chosen, Common.raidTypeId, Common.nowCHooseRaidHard, auto) });
         if (auto == 0)
         {
             Windows.Close(WinName.RaidWin);

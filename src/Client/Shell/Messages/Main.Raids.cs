@@ -3,12 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A window about one room of a team raid.</summary>
-public interface IRaidRoom
-{
-    long roomId { get; set; }
-}
-
 /// <summary>Raids that players go on together.</summary>
 public sealed partial class Main
 {
@@ -27,9 +21,7 @@ public sealed partial class Main
         }
         else
         {
-            Windows.Close(WinName.RaidTeamWin);
-            OpenOnce(WinName.RaidRoomWin);
-            Windows.Find<IRaidRoom>(WinName.RaidRoomWin)?.roomId = message.room_id;
+            RaidRoomWin.Open(message.room_id);
         }
     }
 
@@ -50,8 +42,8 @@ public sealed partial class Main
         else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess) || Windows.IsOpen(WinName.ChessWin))
         {
             Common.battleType = 0;
-            OpenWindow(WinName.RaidEndWin);
-            Windows.Find<IRaidRoom>(WinName.RaidEndWin)?.roomId = message.room_id;
+            Windows.Close(WinName.RaidInvadeSkillWin, WinName.RaidRewardWin, WinName.RaidHelpWin);
+            Open<RaidEndWin>().initData(message.room_id);
         }
         else
         {

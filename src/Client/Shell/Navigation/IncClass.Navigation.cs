@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -78,13 +79,12 @@ public static partial class IncClass
     /// <summary>Goes with the team: into the battle or onto the board.</summary>
     public static void joinRaidTeam(int radiTypeId, long toolId)
     {
-        const int Team = 21, Board = 26;
         switch (radiTypeId)
         {
-            case Team:
+            case RaidKind.Invasion:
                 Main.Instance.EnterBattle(toolId, BattleType.Invade, isIndex: true);
                 break;
-            case Board:
+            case RaidKind.Board:
                 Main.Instance.OpenWindow(WinName.ChessWin);
                 Windows.Find<IBoard>(WinName.ChessWin)?.fbToolId = toolId;
                 break;

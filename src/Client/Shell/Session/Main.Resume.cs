@@ -40,6 +40,11 @@ public sealed partial class Main
             Net.send(send_get_user_atk_info.Id);
         }
 
+        if (Windows.IsOpen(WinName.RaidWin) || Windows.IsOpen(WinName.RaidRoomWin))
+        {
+            Net.send(Windows.IsOpen(WinName.RaidWin) ? send_get_fb_list.Id : send_get_room_id.Id);
+        }
+
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin);
         Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.ChessWin);
     }
@@ -48,11 +53,11 @@ public sealed partial class Main
     {
         if (IncClass.isShown(WinName.Battle))
         {
-            var isIndex = Common.isIndex;
+            var (isIndex, kind) = (Common.isIndex, Common.battleType);
             Windows.Close(WinName.Battle);
             if (Common.openBattleType == Battle.Live)
             {
-                Common.isIndex = isIndex;
+                (Common.isIndex, Common.battleType) = (isIndex, kind);
                 goBattle(Common.battleId);
             }
         }

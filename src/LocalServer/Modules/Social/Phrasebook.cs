@@ -61,11 +61,21 @@ internal static class Phrasebook
         "감사합니다, 사령관님. 이 세계는 당신의 컴퓨터에서 실행되므로 자동 답변입니다. 문제가 있었다면 게임 데이터 폴더의 game.log를 확인하세요.",
         "Спасибо, командующий. Этот мир работает на вашем компьютере, поэтому ответ автоматический. Если что-то пошло не так, загляните в game.log в папке с данными игры.");
 
+    /// <summary>Said in the room of a team raid, on getting ready.</summary>
+    public static readonly Phrase[] RoomTalk =
+    [
+        new("Ready when you are.", "随时可以出发。", "隨時可以出發。", "いつでも行けます。", "언제든 출발할 수 있어요.", "Можно начинать."),
+        new("Hello, team. Guns are warm.", "大家好，火炮已就绪。", "大家好，火砲已就緒。", "よろしく。砲は温まっています。", "안녕하세요. 포는 준비됐어요.", "Привет, команда. Пушки прогреты."),
+        new("Let's go for the third step.", "冲第三档奖励吧。", "衝第三檔獎勵吧。", "三段階目を狙いましょう。", "3단계까지 가 봅시다.", "Идём на третью ступень."),
+        new("Don't sit on your energy.", "能量别舍不得用。", "能量別捨不得用。", "エネルギーは惜しまずに。", "에너지는 아끼지 마세요.", "Не копите энергию."),
+        new("I'll take the left flank.", "左翼交给我。", "左翼交給我。", "左翼は任せて。", "왼쪽은 제가 맡을게요.", "Левый фланг за мной."),
+    ];
+
     public static readonly Phrase NextSupportAnswer = new(
         "Noted, and kept with your question.", "已记录，并与你的问题一起保存。", "已記錄，並與你的問題一起儲存。",
         "承りました。ご質問と一緒に保存します。", "확인했습니다. 문의와 함께 보관합니다.", "Записано и приложено к вашему вопросу.");
 
     /// <summary>The commanders' phrase that a text is, in whatever language.</summary>
-    public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Append(NewFriend)
+    public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Concat(RoomTalk).Append(NewFriend)
         .FirstOrDefault(phrase => Array.Exists(Phrase.Languages, language => phrase.In(language) == text));
 }

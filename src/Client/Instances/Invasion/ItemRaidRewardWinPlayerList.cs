@@ -1,0 +1,32 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A player's score, and the share of each step's coins that it is worth.</summary>
+public sealed class ItemRaidRewardWinPlayerList : Component
+{
+    private const int ReachedText = 5007, NotReachedText = 5008;
+
+    [Child("headImg")] private readonly Sprite headImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("serverLab")] private readonly Label serverLab = null!;
+    [Child("myImg")] private readonly Node myImg = null!;
+    [Child("scoreBox/numLab")] private readonly Label scoreNumLab = null!;
+    [Child("ratioBox/numLab")] private readonly Label ratioNumLab = null!;
+    [Child("raidMoneyBox{1..3}")] private readonly Node[] raidMoneyBoxes = null!;
+
+    public void initData(proto_invade_user_info player, int teamScore, List<proto_fb_score_info> steps)
+    {
+        (headImg.PictureName, nameLab.Text) = (player.user_pic, IncClass.getUserName(player.short_user_name));
+        (serverLab.Text, myImg.Active) = (IncClass.getServerName(player.server_id), player.user_id == Common.userId);
+        (scoreNumLab.Text, ratioNumLab.Text) = (Figures.Whole(player.now_score), RaidLooks.ShareOf(player.now_score, teamScore));
+        foreach (var (index, (box, step)) in raidMoneyBoxes.Zip(steps).Index())
+        {
+            var isReplaced = index > 0 && teamScore >= steps.ElementAtOrDefault(index + 1)?.need_score;
+            box.Find<Label>("numLab")!.Text = isReplaced ? IncClass.Inter(ReachedText)
+                : teamScore < step.need_score ? IncClass.Inter(NotReachedText)
+                : Figures.Whole((long)step.raid_money * player.now_score / Math.Max(1, teamScore));
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>How all raid windows show a difficulty, a share and a league.</summary>
+internal static class RaidLooks
+{
+    private const int DifficultiesText = 402;
+
+    /// <param name="hard">From 1; one without a name is empty.</param>
+    public static string NameOf(int hard) => IncClass.Inter(DifficultiesText).Split(',').ElementAtOrDefault(hard - 1) ?? "";
+
+    public static string IconOf(int hard) => $"RankIcon_{hard}";
+
+    /// <summary>A player's part of the team's score: "12.50%".</summary>
+    public static string ShareOf(int score, int total) => FormattableString.Invariant($"{score * 100.0 / Math.Max(1, total):0.00}%");
+
+    public static void ShowLeague(proto_short_guild_info league, Label name, Sprite icon) =>
+        (name.Node.Active, name.Text, icon.PictureName) = (league.guild_id > 0, IncClass.getGuildName(league), $"league{league.guild_icon_id}");
+}

@@ -1,0 +1,214 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Solo raids: four places, five difficulties each, a few tries a day.</summary>
+public sealed partial class RaidWin : BaseUI, IServerWindow
+{
+    private const int NoneForSaleText = 618, BuyTryText = 982, StillFightingText = 1610, NeedsVipText = 1645;
+    private const int VipForAutoBattle = 3;
+
+    [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
+    [Child("raidBg")] private readonly Sprite raidBg = null!;
+    [Child("raidNameLab")] private readonly Label raidNameLab = null!;
+    [Child("raidInfoBg")] private readonly Node raidInfoBg = null!;
+    [Child("raidInfoBg/raidInfo")] private readonly Label raidInfo = null!;
+    [Child("raidInfoBg/rankImg")] private readonly Sprite rankImg = null!;
+    [Child("raidInfoBg/difficultName")] private readonly Label difficultName = null!;
+    [Child("raidInfoBg/changeDifficultBt")] private readonly Button easierBt = null!;
+    [Child("raidInfoBg/changeDifficultBt2")] private readonly Button harderBt = null!;
+    [Child("raidInfoBg/userLvTip")] private readonly Node userLvTip = null!;
+    [Child("raidInfoBg/bootyListBox/bootyGridBox/bootyList")] private readonly Grid<ItemGoods> bootyList = null!;
+    [Child("raidInfoBg/restNum")] private readonly Label restNum = null!;
+    [Child("raidInfoBg/buyNumLab")] private readonly Label buyNumLab = null!;
+    [Child("raidInfoBg/firePowerLab")] private readonly Label firePowerLab = null!;
+    [Child("raidInfoBg/battleRaidBt")] private readonly Button battleRaidBt = null!;
+    [Child("raidInfoBg/goBattleBt")] private readonly Button goBattleBt = null!;
+    [Child("raidInfoBg/autoBattleBt")] private readonly Button autoBattleBt = null!;
+    [Child("raidInfoBg/buyBt")] private readonly Button buyBt = null!;
+
+    private List<proto_fb_info> raidVos = [];
+    private int raidIndex = 1;
+    private int raidHard;
+    private int _buyNeedMoney;
+
+    private proto_fb_info raidVo => raidVos[raidIndex - 1];
+
+    private proto_fb_hard_info Difficulty => raidVo.hard_list[raidHard];
+
+    private string HardKey => $"{PrefsName.RaidHard_}{Common.userId}_{raidIndex}";
+
+    private string AutoKey => $"{PrefsName.RaidAutoBattle_}{Common.userId}_{raidVo.fb_type_id}";
+
+    private bool IsAuto => Common.userVo.vip_lv >= VipForAutoBattle && Stage.Preferences.GetInt(AutoKey) == 1;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_fb_list list:
+                getRaidInfo(list);
+                break;
+            case recv_ref_fb_info changed:
+                refreshRaidInfo(changed);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    /// <summary>Only the player's own closing ends the raid's hold: after a battle the window comes back.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        (Common.battleType, Common.raidTypeId, Common.nowCHooseRaidHard) = (BattleType.None, 0, 0);
+        closeWin();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var (index, button) in raidBts.Index())
+        {
+            button.Click = _ => changeRaid(index + 1);
+        }
+
+        easierBt.Click = _ => chooseHard(raidHard - 1);
+        harderBt.Click = _ => chooseHard(raidHard + 1);
+        buyBt.Click = _ => confirmBuyTime(then: null);
+        battleRaidBt.Click = _ => openWarWin();
+        goBattleBt.Click = _ => Main.Instance.EnterBattle(raidVo.battle_id, BattleType.Raid, isIndex: false);
+        autoBattleBt.Click = _ => changeAutoBattle();
+        BindRecords();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(send_get_fb_list.Id);
+    }
+
+    private static void OpenDispatch()
+    {
+        Common.battleType = BattleType.Raid;
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+
+    private void getRaidInfo(recv_get_fb_list list)
+    {
+        raidVos = [.. list.fb_list.Where(kind => kind.hard_list.Count > 0).Take(raidBts.Length)];
+        ShowOffer(list.buy_num, list.buy_num_max, list.need_money);
+        changeRaid(Common.raidIndex);
+    }
+
+    private void refreshRaidInfo(recv_ref_fb_info changed)
+    {
+        ShowOffer(changed.buy_num, changed.buy_num_max, changed.need_money);
+        if (changed.fb_info is { hard_list.Count: > 0 } fresh)
+        {
+            raidVos = raidVos.ConvertAll(kind => kind.fb_type_id == fresh.fb_type_id ? fresh : kind);
+            changeRaid(raidIndex);
+        }
+    }
+
+    private void ShowOffer(int bought, int most, int price) => (_buyNeedMoney, buyNumLab.Text) = (price, Figures.OutOf(most - bought, most));
+
+    /// <param name="number">Of the button, from 1.</param>
+    private void changeRaid(int number)
+    {
+        if (raidVos.Count == 0)
+        {
+            return;
+        }
+
+        Common.raidIndex = raidIndex = Math.Clamp(number, 1, raidVos.Count);
+        foreach (var (button, kind) in raidBts.Zip(raidVos))
+        {
+            var (card, row) = (button.Node, fb_type_config.GetObj(kind.fb_type_id));
+            (card.Active, card.Find("chooseImg")!.Active, card.Find("battleImg")!.Active) = (true, kind == raidVo, kind.battle_id > 0);
+            card.Find<Label>("raidNameLab")!.Text = row.Name;
+            card.Find<Label>("numLab")!.Text = $"{Math.Max(0, kind.now_num)}";
+            card.Find<Sprite>("rigTypeIcon")!.PictureName = row.Pic;
+        }
+
+        var chosen = fb_type_config.GetObj(raidVo.fb_type_id);
+        (raidInfoBg.Active, raidBg.PictureName, raidNameLab.Text, raidInfo.Text) = (true, $"BigBg{raidIndex}", chosen.Name, chosen.Info);
+        (Common.raidTypeId, Common.battleTUserName) = (raidVo.fb_type_id, chosen.Name);
+        restNum.Text = $"{Math.Max(0, raidVo.now_num)}";
+        ShowAutoBattle();
+        chooseHard(Stage.Preferences.GetInt(HardKey));
+    }
+
+    private void chooseHard(int index)
+    {
+        raidHard = Math.Clamp(index, 0, raidVo.hard_list.Count - 1);
+        Stage.Preferences.Set(HardKey, raidHard);
+        doChooseHard();
+    }
+
+    private void doChooseHard()
+    {
+        var isFighting = raidVo.battle_id > 0;
+        Common.nowCHooseRaidHard = raidHard + 1;
+        (difficultName.Text, rankImg.PictureName) = (RaidLooks.NameOf(raidHard + 1), RaidLooks.IconOf(raidHard + 1));
+        (easierBt.Disabled, harderBt.Disabled) = (isFighting || raidHard == 0, isFighting || raidHard == raidVo.hard_list.Count - 1);
+        (goBattleBt.Node.Active, battleRaidBt.Node.Active) = (isFighting, !isFighting);
+        (userLvTip.Active, battleRaidBt.Disabled) = (!Difficulty.is_open, !Difficulty.is_open);
+        firePowerLab.Text = Figures.Whole(Difficulty.power);
+        bootyList.Fill(Difficulty.goods_list, (cell, goods) =>
+        {
+            cell.initData(goods);
+            cell.hideNum();
+        });
+    }
+
+    private void confirmBuyTime(Action? then)
+    {
+        if (_buyNeedMoney < 1)
+        {
+            IncClass.tipTextWin(NoneForSaleText);
+            return;
+        }
+
+        IncClass.confirmWin(IncClass.Inter(BuyTryText, _buyNeedMoney), "@Buy", _ =>
+        {
+            if (IncClass.checkMoney(_buyNeedMoney))
+            {
+                Net.send(new send_buy_fb_num { fb_id = raidVo.fb_type_id });
+                then?.Invoke();
+            }
+        });
+    }
+
+    private void openWarWin()
+    {
+        if (raidVos.Exists(kind => kind.battle_id > 0))
+        {
+            IncClass.tipTextWin(StillFightingText);
+        }
+        else if (raidVo.now_num > 0)
+        {
+            OpenDispatch();
+        }
+        else
+        {
+            confirmBuyTime(then: OpenDispatch);
+        }
+    }
+
+    private void changeAutoBattle()
+    {
+        if (Common.userVo.vip_lv < VipForAutoBattle)
+        {
+            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
+            return;
+        }
+
+        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        ShowAutoBattle();
+    }
+
+    private void ShowAutoBattle() => autoBattleBt.PictureName = IsAuto ? "ChooseBt1" : "ChooseBt0";
+}

@@ -1,0 +1,26 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A room that calls for players.</summary>
+public sealed class ItemRaidConfirmWinTeamList : Component
+{
+    private const int DifficultyText = 6357, PlayersText = 6358;
+
+    [Child("fbNameLab")] private readonly Label fbNameLab = null!;
+    [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("rankLab")] private readonly Label rankLab = null!;
+    [Child("playerNumLab")] private readonly Label playerNumLab = null!;
+    [Child("enterBt")] private readonly Button enterBt = null!;
+
+    public void initData(proto_chat_room_info room, Action joinRoom)
+    {
+        var raid = fb_config.GetObj(room.fb_id);
+        (fbNameLab.Text, rankImg.PictureName) = (raid.Kind.Name, RaidLooks.IconOf(raid.Hard));
+        rankLab.Text = RaidLooks.NameOf(raid.Hard) is { Length: > 0 } name ? IncClass.Inter(DifficultyText, name) : "";
+        playerNumLab.Text = IncClass.Inter(PlayersText, Figures.OutOf(room.now_num, room.max_num));
+        (enterBt.Disabled, enterBt.Click) = (room.now_num >= room.max_num, _ => joinRoom());
+    }
+}

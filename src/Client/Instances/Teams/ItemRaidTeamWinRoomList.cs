@@ -1,0 +1,34 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A room in the hall. A click anywhere on it joins.</summary>
+public sealed class ItemRaidTeamWinRoomList : Component
+{
+    private const int HostText = 6213;
+
+    [Child("")] private readonly Button thisBt = null!;
+    [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("activityNameLab")] private readonly Label activityNameLab = null!;
+    [Child("teamLeaderLab")] private readonly Label teamLeaderLab = null!;
+    [Child("starMinNumLab")] private readonly Label starMinNumLab = null!;
+    [Child("starMaxNumLab")] private readonly Label starMaxNumLab = null!;
+    [Child("playerNumLab")] private readonly Label playerNumLab = null!;
+    [Child("scoreNumLab")] private readonly Label scoreNumLab = null!;
+    [Child("lockImg")] private readonly Node lockImg = null!;
+    [Child("enterImg")] private readonly Node enterImg = null!;
+
+    public proto_room_info dataVo { get; private set; } = new();
+
+    public void initData(proto_room_info room, Action enterRoom)
+    {
+        (dataVo, thisBt.Click) = (room, _ => enterRoom());
+        (rankImg.PictureName, activityNameLab.Text) = (RaidLooks.IconOf(room.hard), $"{fb_config.GetObj(room.fb_id).Kind.Name} · {RaidLooks.NameOf(room.hard)}");
+        teamLeaderLab.Text = room.head_info is { } host ? IncClass.Inter(HostText, IncClass.getUserName(host.short_user_name)) : "";
+        (starMinNumLab.Text, starMaxNumLab.Text) = ($"{room.min_rank - 1}", $"{room.max_rank - 1}");
+        (playerNumLab.Text, scoreNumLab.Text) = (Figures.OutOf(room.now_num, room.max_num), $"{room.need_socre}");
+        (lockImg.Active, enterImg.Active) = (room.pwd > 0, room.pwd < 1);
+    }
+}

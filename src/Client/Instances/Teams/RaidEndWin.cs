@@ -1,0 +1,74 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>How a team raid has ended: the steps that were reached, and each member's share. Closing it leaves board and battle.</summary>
+public sealed class RaidEndWin : BaseUI, IServerWindow
+{
+    [Child("winImg")] private readonly Node winImg = null!;
+    [Child("lostImg")] private readonly Node lostImg = null!;
+    [Child("barImg")] private readonly ProgressBar barImg = null!;
+    [Child("barImg/rewardBox{1..3}")] private readonly Sprite[] rewardBoxes = null!;
+    [Child("allScoreNumLab")] private readonly Label allScoreNumLab = null!;
+    [Child("timeBox/timeLab")] private readonly Label timeLab = null!;
+    [Child("playerBox/playerGridBox/playerList")] private readonly Grid<ItemRaidEndWinPlayerList> playerList = null!;
+    [Child("confirmBt")] private readonly Button confirmBt = null!;
+
+    public void initData(long roomId) => Net.send(new send_get_index_fb_over_info { is_index = true, room_id = roomId });
+
+    public void requestData(ServerData e)
+    {
+        var message = Net.recv(e.HeadData, e._data);
+        if (message is recv_get_index_fb_over_info report)
+        {
+            getReportInfo(report);
+        }
+        else
+        {
+            IncClass.getResult(message);
+        }
+    }
+
+    /// <summary>The player is back in the hall, from a battle as soon as the overlay is.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        closeWin();
+        Windows.Close(WinName.ChessWin);
+        if (Battle.Instance is { IsShown: true } battle)
+        {
+            Common.battleType = BattleType.Invade;
+            battle.closeWin();
+        }
+        else
+        {
+            Main.Instance.OpenWindow(WinName.RaidTeamWin);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        confirmBt.Click = clickCloseWin;
+    }
+
+    private void getReportInfo(recv_get_index_fb_over_info report)
+    {
+        timeLab.Text = IncClass.secondToTime(report.time);
+        playerList.Fill(report.user_list.OrderBy(player => player.num_code), (card, player) => card.initData(player, report.now_score));
+        if (report.fb_score_list is not [var first, ..] steps)
+        {
+            return;
+        }
+
+        var top = steps.Max(step => step.need_score);
+        (winImg.Active, lostImg.Active) = (report.now_score >= first.need_score, report.now_score < first.need_score);
+        (barImg.Value, allScoreNumLab.Text) = (Math.Min(1, Ratio.Of(report.now_score, top)), Figures.OutOf(report.now_score, top));
+        foreach (var (box, step) in rewardBoxes.Zip(steps))
+        {
+            (box.Node.Active, box.Colour) = (true, report.now_score < step.need_score ? ColorType.GrayColor : ColorType.NoColor);
+            box.Node.Position = box.Node.Position with { X = barImg.Box.Left + (barImg.Width * Ratio.Of(step.need_score, top)) };
+            box.Node.Find<Label>("moneyNumLab")!.Text = Figures.Whole(step.raid_money);
+        }
+    }
+}

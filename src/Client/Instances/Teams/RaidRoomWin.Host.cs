@@ -1,0 +1,105 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>What only the host does: lock the room, ask for a score, invite, and call for players.</summary>
+public sealed partial class RaidRoomWin
+{
+    private const int NeedsLeagueText = 4105, CallIsOutText = 6356;
+    private const int MostCode = 99_999, ScoreStep = 10, MostScore = 50, CallSeconds = 179, LeagueTab = 1;
+
+    /// <summary>In a request and its reply: this setting stays as it is.</summary>
+    private const int Unchanged = -1;
+
+    [Child("AnchorCenter/lockRoomBt")] private readonly Button lockRoomBt = null!;
+    [Child("AnchorCenter/settingBt")] private readonly Button settingBt = null!;
+    [Child("AnchorCenter/inviteBt")] private readonly Button inviteBt = null!;
+    [Child("AnchorCenter/raidInfoBox/scoreNumLab")] private readonly Label scoreNumLab = null!;
+    [Child("AnchorCenter/settingBox")] private readonly Node settingBox = null!;
+    [Child("AnchorCenter/settingBox/scoreNumLab")] private readonly Label settingScoreLab = null!;
+    [Child("AnchorCenter/settingBox/reduceBt")] private readonly Button reduceBt = null!;
+    [Child("AnchorCenter/settingBox/addBt")] private readonly Button addBt = null!;
+    [Child("AnchorCenter/inviteBox")] private readonly Node inviteBox = null!;
+    [Child("AnchorCenter/inviteBox/inviteFriendBt")] private readonly Button inviteFriendBt = null!;
+    [Child("AnchorCenter/inviteBox/inviteLeagueBt")] private readonly Button inviteLeagueBt = null!;
+    [Child("AnchorCenter/inviteBox/inviteTeamBt")] private readonly Button inviteTeamBt = null!;
+    [Child("AnchorCenter/inviteBox/inviteTeamBt/btLab")] private readonly Node callLab = null!;
+    [Child("AnchorCenter/inviteBox/inviteTeamBt/timeLab")] private readonly Countdown callTimeLab = null!;
+    [Child("AnchorCenter/inviteBox/inviteListBox/inviteListGridBox/inviteList")] private readonly Grid<ItemRaidRoomWinInviteList> inviteList = null!;
+    [Child("AnchorCenter/inviteBox/noTipsLab")] private readonly Node noTipsLab = null!;
+
+    private int pwd;
+    private int _needScore;
+
+    private static bool MayOpenTab(int tab)
+    {
+        var lacksLeague = tab == LeagueTab && Common.userVo.short_guild_info.guild_id < 1;
+        if (lacksLeague)
+        {
+            IncClass.tipTextWin(NeedsLeagueText);
+        }
+
+        return !lacksLeague;
+    }
+
+    private void BindHostTools()
+    {
+        var tabs = new Tabs([inviteFriendBt, inviteLeagueBt], AskWhoIsOnline) { MayOpen = MayOpenTab };
+        lockRoomBt.Click = _ => Change(pwd > 0 ? 0 : Common.random.Next(1, MostCode + 1), Unchanged);
+        settingBt.Click = _ => settingBox.Active = true;
+        reduceBt.Click = _ => Change(Unchanged, Math.Max(0, _needScore - ScoreStep));
+        addBt.Click = _ => Change(Unchanged, Math.Min(MostScore, _needScore + ScoreStep));
+        inviteTeamBt.Click = _ => sendPush();
+        (callTimeLab.Write, callTimeLab.Ended, inviteList.EmptyHint) = (Countdown.WriteHours, () => ShowCallTime(0), noTipsLab);
+        inviteBt.Click = _ =>
+        {
+            inviteBox.Active = true;
+            tabs.Choose(0);
+        };
+    }
+
+    private void Change(int code, int score)
+    {
+        ShowSettings(code, score);
+        Net.send(new send_set_room_pwd { room_id = roomId, pwd = code, need_socre = score });
+    }
+
+    private void setLockRoomBack(recv_set_room_pwd reply)
+    {
+        if (IncClass.getBackResult(reply.result))
+        {
+            ShowSettings(reply.pwd, reply.need_socre);
+        }
+    }
+
+    private void ShowSettings(int code, int score)
+    {
+        (pwd, _needScore) = (code < 0 ? pwd : code, score < 0 ? _needScore : score);
+        lockRoomBt.PictureName = pwd > 0 ? "Common_ChooseBt2" : "Common_ChooseBt0";
+        scoreNumLab.Text = settingScoreLab.Text = $"{_needScore}";
+    }
+
+    private void AskWhoIsOnline(int tab)
+    {
+        inviteList.Reset();
+        Net.send(new send_get_room_please_user_list { is_guild = tab == LeagueTab, fb_id = raidVo.id });
+    }
+
+    private void getOnlineUser(List<proto_user_convey_info> players) =>
+        inviteList.Fill(players.Where(player => player.user_id != Common.userId), (row, player) => row.initData(player, () =>
+            Net.send(new send_room_please { user_id_list = [player.user_id], room_id = roomId, pwd = pwd, fb_id = raidVo.id })));
+
+    private void sendPush()
+    {
+        Net.send(new send_room_team_chat { room_id = roomId });
+        ShowCallTime(CallSeconds);
+        IncClass.tipTextWin(CallIsOutText, TipKind.Success);
+    }
+
+    private void ShowCallTime(int seconds)
+    {
+        (inviteTeamBt.Disabled, callTimeLab.Node.Active, callLab.Active) = (seconds > 0, seconds > 0, seconds < 1);
+        callTimeLab.For(seconds);
+    }
+}

@@ -1,0 +1,51 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>A seat in a room: taken, waiting for a player, or beyond the room's size.</summary>
+public sealed class RaidSeat : Component
+{
+    private const int NoFleetText = 6286;
+
+    [Child("")] private readonly Button thisBt = null!;
+    [Child("infoBox")] private readonly Node infoBox = null!;
+    [Child("infoBox/nameLab")] private readonly Label nameLab = null!;
+    [Child("infoBox/headImg")] private readonly Sprite headImg = null!;
+    [Child("infoBox/hostImg")] private readonly Node hostImg = null!;
+    [Child("infoBox/readyImg")] private readonly Node readyImg = null!;
+    [Child("infoBox/scoreNumLab")] private readonly Label scoreNumLab = null!;
+    [Child("infoBox/battlePointNumLab")] private readonly Label battlePointNumLab = null!;
+    [Child("infoBox/kickOutBt")] private readonly Button kickOutBt = null!;
+    [Child("waitTips")] private readonly Node waitTips = null!;
+    [Child("closeTips")] private readonly Node closeTips = null!;
+
+    /// <summary>Null while nobody sits here.</summary>
+    public proto_room_user_info? roomUserVo { get; private set; }
+
+    public Action<proto_room_user_info>? Look { get; set; }
+
+    public Action<proto_room_user_info>? Kick { get; set; }
+
+    public static int PowerOf(proto_room_user_info member) => member.hero_list.Sum(captain => captain.user_rig_info?.power ?? 0);
+
+    public void Clear(bool isOpen) => (roomUserVo, infoBox.Active, waitTips.Active, closeTips.Active, thisBt.Click) = (null, false, isOpen, !isOpen, null);
+
+    public void initData(proto_room_user_info member)
+    {
+        if (member.user_id < 1)
+        {
+            Clear(isOpen: true);
+            return;
+        }
+
+        (roomUserVo, infoBox.Active, waitTips.Active, closeTips.Active) = (member, true, false, false);
+        (nameLab.Text, headImg.PictureName, scoreNumLab.Text) = (IncClass.getUserName(member.short_user_name), member.user_pic, $"{member.fb_score}");
+        nameLab.Colour = member.user_id == Common.userId ? Engine.Skin.Colours.Cyan : ColorType.NoColor;
+        (hostImg.Active, readyImg.Active) = (member.is_room_host, !member.is_room_host && member.is_ok);
+        battlePointNumLab.Text = PowerOf(member) is > 0 and var power ? Figures.Whole(power) : IncClass.Inter(NoFleetText);
+        (thisBt.Click, kickOutBt.Click) = (_ => Look?.Invoke(member), _ => Kick?.Invoke(member));
+    }
+
+    public void ShowKick(bool isShown) => kickOutBt.Node.Active = isShown;
+}

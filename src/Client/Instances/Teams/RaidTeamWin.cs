@@ -1,0 +1,121 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The hall of team raids: their kinds, the rooms that gather, and the way to a room of one's own.</summary>
+public sealed partial class RaidTeamWin : BaseUI, IServerWindow
+{
+    private const int ScoreText = 6287, RewardsAgainText = 6305, NoRewardsText = 6306, RewardHelpText = 6334;
+
+    [Child("AnchorCenter/raidTypeBox/raidTypeGridBox/raidTypeList")] private readonly Grid<ItemRaidTeamWinRaidTypeList> raidTypeList = null!;
+    [Child("AnchorCenter/raidInfoBox")] private readonly Node raidInfoBox = null!;
+    [Child("AnchorCenter/raidInfoBox/raidImg")] private readonly Sprite raidImg = null!;
+    [Child("AnchorCenter/raidInfoBox/raidInfoGridBox/infoLab")] private readonly Label infoLab = null!;
+    [Child("AnchorCenter/roomListBox")] private readonly Node roomListBox = null!;
+    [Child("AnchorCenter/roomListBox/roomListGridBox/roomList")] private readonly Grid<ItemRaidTeamWinRoomList> roomList = null!;
+    [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
+    [Child("AnchorCenter/rewardTipsLab")] private readonly Countdown rewardTipsLab = null!;
+    [Child("AnchorCenter/rewardBt")] private readonly Button rewardBt = null!;
+    [Child("AnchorCenter/rewardBt/numLab")] private readonly Label timesNumLab = null!;
+    [Child("AnchorCenter/createTeamBt")] private readonly Button createTeamBt = null!;
+
+    private Poll hall = null!;
+    private List<proto_room_info> rooms = [];
+
+    /// <summary>The rewarded runs that are left.</summary>
+    private int timesNum;
+
+    public static RaidTeamWin? Instance => Windows.Find<RaidTeamWin>();
+
+    public void requestData(ServerData e)
+    {
+        var message = Net.recv(e.HeadData, e._data);
+        Action handle = message switch
+        {
+            recv_get_team_hall_info reply => () => getRaidList(reply),
+            recv_get_room_list reply => () => getRoomList(reply.room_list),
+            recv_ref_room_list push => () => refreshRoom(push.room_list),
+            recv_get_fb_hard_list reply => () => getRaidHardList(reply.hard_list),
+            recv_create_room reply => () => EnterRoom(reply.result, reply.room_id),
+            recv_join_room reply => () => EnterRoom(reply.result, reply.room_id),
+            _ => () => IncClass.getResult(message),
+        };
+        handle();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        hall = new Poll(this, () => Net.send(send_get_team_hall_info.Id));
+        raidTypeList.Changed = showRoom;
+        rewardBt.Click = _ => IncClass.tipWin(RewardHelpText);
+        (rewardTipsLab.Write, rewardTipsLab.Ended) = (seconds => IncClass.Inter(RewardsAgainText, IncClass.secondToTime(seconds)), hall.Again);
+        createTeamBt.Click = _ => ConfirmWithoutRewards("@Create a room", createTeam);
+        BindCreateBox();
+        BindPushBox();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        hall.Now();
+    }
+
+    private static void EnterRoom(int result, long room)
+    {
+        if (IncClass.getBackResult(result))
+        {
+            RaidRoomWin.Open(room);
+        }
+    }
+
+    private void getRaidList(recv_get_team_hall_info info)
+    {
+        (timesNum, pushSetVo) = (info.double_num, info.set_team_info);
+        (scoreNumLab.Text, timesNumLab.Text) = (IncClass.Inter(ScoreText, info.fb_score), $"{timesNum}");
+        (rewardTipsLab.Node.Active, rewardBt.Node.Active) = (timesNum == 0, timesNum > 0);
+        rewardTipsLab.For(info.ref_last_time);
+        var isFirstLook = raidTypeList.Chosen is null;
+        raidTypeList.Fill(info.fb_type_list, (row, kind) => row.initData(kind, info.is_frist, hall.Again), kind => kind.fb_type_id);
+        if (isFirstLook && raidTypeList.Rows.LastOrDefault(row => row.isOpen) is { } open && open != raidTypeList.Chosen)
+        {
+            raidTypeList.Choose(row => row == open);
+        }
+    }
+
+    private void showRoom(ItemRaidTeamWinRaidTypeList kind)
+    {
+        (createTeamBt.Node.Active, roomListBox.Active, raidInfoBox.Active) = (kind.isOpen, kind.isOpen, !kind.isOpen);
+        (infoLab.Text, raidImg.PictureName) = (kind.fbConfigVo.Info, kind.fbConfigVo.Pic);
+        roomList.Reset();
+        Net.send(new send_get_room_list { fb_type_id = kind.dataVo.fb_type_id });
+    }
+
+    private void getRoomList(List<proto_room_info> all)
+    {
+        rooms = all.FindAll(room => room.fb_id > 0);
+        (roomListBox.Active, raidInfoBox.Active) = (rooms.Count > 0, rooms.Count == 0);
+        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards("@Join", () =>
+            Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id }))));
+    }
+
+    /// <summary>Known rooms keep their place, and new ones follow.</summary>
+    private void refreshRoom(List<proto_room_info> changed) => getRoomList(
+    [
+        .. rooms.Select(room => changed.Find(fresh => fresh.room_id == room.room_id) ?? room).UnionBy(changed, room => room.room_id),
+    ]);
+
+    private void ConfirmWithoutRewards(string deed, Action goOn)
+    {
+        if (timesNum > 0)
+        {
+            goOn();
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(NoRewardsText), deed, _ => goOn());
+        }
+    }
+}

@@ -1,0 +1,179 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
+public sealed class SoloRaids : Module, IBattleOwner
+{
+    private const int Feature = 2, Button = 20, VipForAutoBattle = 3;
+    private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
+    private const int NoneForSale = 618, Locked = 659, StillFighting = 1610, NoTriesLeft = 10511, TryKept = 10512;
+
+    /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
+    private const int FirstBackdrop = 4;
+
+    private List<RaidRecord> Records => World.Get<RaidRecords>().All;
+
+    public override void Enter(Player player) => ShowRedPoint(player);
+
+    public override void FillPlayground(Player player) =>
+        player.Get<RaidProgress>().Won.UnionWith(fb_config.GetList().Where(raid => raid is { IsSolo: true, Hard: <= 2 }).Select(raid => raid.Id));
+
+    public recv_get_fb_list Handle(Player player, send_get_fb_list request)
+    {
+        Features.Require(player, Feature);
+        ShowRedPoint(player);
+        var tries = player.Get<RaidTries>();
+        return new()
+        {
+            fb_list = [.. RaidKind.Solo.Select(kind => RecordOf(player, kind))], buy_num = tries.Bought, buy_num_max = MostBought,
+            need_money = PriceOf(tries),
+        };
+    }
+
+    /// <summary>The request names a kind, not a raid.</summary>
+    public recv_buy_fb_num Handle(Player player, send_buy_fb_num request)
+    {
+        var (raid, tries) = (Require(player, request.fb_id, hard: 1), player.Get<RaidTries>());
+        player.Pay(GoodsSort.Money, 0, tries.Bought < MostBought ? PriceOf(tries) : throw new Refusal(NoneForSale));
+        tries.Bought++;
+        tries.Use(raid.Fb_Type_Id, -1);
+        Tell(player, raid.Fb_Type_Id);
+        return new();
+    }
+
+    public recv_team_atk_fb Handle(Player player, send_team_atk_fb request)
+    {
+        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var (raid, progress) = (Require(player, order.one2, order.one3), player.Get<RaidProgress>());
+        var obstacle = IsFighting(progress) ? StillFighting
+            : !IsOpen(progress, raid) ? Locked
+            : TriesLeft(player, raid.Fb_Type_Id) < 1 ? NoTriesLeft
+            : 0;
+        if (obstacle > 0)
+        {
+            throw new Refusal(obstacle);
+        }
+
+        var own = FightFleets.Whole(player, Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true), Side.Attackers);
+        var setup = new FightSetup
+        {
+            Kind = ServerBattleType.Server_Raid, Backdrop = FirstBackdrop + raid.Fb_Type_Id, Fleets = [own, .. EnemiesOf(raid)],
+        };
+        var isAuto = order.one4 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        progress.BattleId = World.Module<Battles>().Open(setup, this, raid.Id, RaidFleets.TitleOf(raid), isAuto ? BattleCall.None : null);
+        progress.Kind = raid.Fb_Type_Id;
+        Tell(player, raid.Fb_Type_Id);
+        return new();
+    }
+
+    /// <param name="tag">The raid.</param>
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        var (raid, own) = (fb_config.GetObj((int)tag), outcome.Of(Side.Attackers).Single());
+        var player = World.Find(own.UserId)!;
+        if (outcome.Winner == Side.Attackers)
+        {
+            own.Loot.AddRange(LootOf(raid));
+            player.Get<RaidTries>().Use(raid.Fb_Type_Id, 1);
+            player.Get<RaidProgress>().Won.Add(raid.Id);
+            Claim(new(raid.Id, RaidRecordSort.Fastest, player.Id, outcome.Seconds, battleId));
+            Claim(new(raid.Id, RaidRecordSort.Weakest, player.Id, PowerOf([own.Fleet]), battleId));
+            player.Did(TaskSort.WinRaid, raid.Fb_Type_Id);
+        }
+        else
+        {
+            player.Tell(TryKept);
+        }
+
+        Tell(player, raid.Fb_Type_Id);
+    }
+
+    internal static List<FightFleet> EnemiesOf(fb_config raid) => RaidFleets.Of(raid, Side.Defenders, SecondsBetweenWaves);
+
+    private static fb_config Require(Player player, long kind, int hard)
+    {
+        Features.Require(player, Feature);
+        return fb_config.GetList().FirstOrDefault(raid => raid.IsSolo && raid.Fb_Type_Id == kind && raid.Hard == hard)
+            ?? throw new Refusal(Refusals.WrongInput);
+    }
+
+    private static int PriceOf(RaidTries tries) => tries.Bought < MostBought ? PriceStep * (tries.Bought + 1) : 0;
+
+    private static int TriesLeft(Player player, sbyte kind) => TriesPerDay - player.Get<RaidTries>().Used.GetValueOrDefault(kind);
+
+    private static bool IsOpen(RaidProgress progress, fb_config raid) =>
+        fb_config.Of(raid.Fb_Type_Id, raid.Hard - 1) is not { } easier || progress.Won.Contains(easier.Id);
+
+    private static int PowerOf(IEnumerable<FightFleet> fleets) => fleets.SelectMany(fleet => fleet.Ships).Sum(ship => ship.Stats.Power);
+
+    private static IEnumerable<Drop> LootOf(fb_config raid) => raid.Goods.Select(goods => new Drop((sbyte)goods.Sort, goods.Id, goods.Num));
+
+    private bool IsFighting(RaidProgress progress) => World.Module<Battles>().Find(progress.BattleId) is not null;
+
+    /// <summary>The lowest value holds a record, and its battle is kept for as long as it does.</summary>
+    private void Claim(RaidRecord claim)
+    {
+        var held = Records.Find(record => (record.RaidId, record.Sort) == (claim.RaidId, claim.Sort));
+        if (held?.Value <= claim.Value)
+        {
+            return;
+        }
+
+        Records.Add(claim);
+        if (held is not null && Records.Remove(held) && !Records.Exists(record => record.BattleId == held.BattleId))
+        {
+            World.Module<Reports>().Pin(held.BattleId, isPinned: false);
+        }
+
+        // The report is filed only after the battle is settled.
+        Clock.After(0, () => World.Module<Reports>().Pin(claim.BattleId));
+    }
+
+    private void Tell(Player player, sbyte kind)
+    {
+        var tries = player.Get<RaidTries>();
+        player.Push(new recv_ref_fb_info
+        {
+            fb_info = RecordOf(player, kind), buy_num = tries.Bought, buy_num_max = MostBought, need_money = PriceOf(tries),
+        });
+        ShowRedPoint(player);
+    }
+
+    private void ShowRedPoint(Player player)
+    {
+        if (Features.Has(player, Feature))
+        {
+            World.Module<RedPoints>().Show(player, 0, Button, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
+        }
+    }
+
+    private proto_fb_info RecordOf(Player player, sbyte kind)
+    {
+        var progress = player.Get<RaidProgress>();
+        return new()
+        {
+            fb_type_id = kind, is_open = true, now_num = TriesLeft(player, kind),
+            battle_id = progress.Kind == kind && IsFighting(progress) ? progress.BattleId : 0,
+            hard_list =
+            [
+                .. fb_config.OfKind(kind).Select(raid => new proto_fb_hard_info
+                {
+                    hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)), goods_list = Drop.Sum(LootOf(raid)),
+                    record_user_list =
+                    [
+                        .. from record in Records
+                           where record.RaidId == raid.Id
+                           let holder = World.Find(record.UserId)!
+                           select new proto_chapter_user_info
+                           {
+                               user_id = holder.Id, short_user_name = holder.ShortName(), user_pic = holder.Info.user_pic,
+                               sort = record.Sort, value = record.Value, battle_id = record.BattleId,
+                           },
+                    ],
+                }),
+            ],
+        };
+    }
+}
