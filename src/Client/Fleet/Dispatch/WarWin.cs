@@ -85,6 +85,9 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 break;
             case recv_team_hero_list reply:
                 (nowWarHeroNum, maxWarHeroNum) = (reply.now_num, DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num);
+
+                // The fleet in a room makes way for the new one.
+                nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit && captain.state == HeroState.AcorssRaidTeam);
                 loadHeroList(reply.hero_list);
                 break;
             case recv_team_expedition_hero_list reply:

@@ -27,8 +27,6 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     /// <summary>The rewarded runs that are left.</summary>
     private int timesNum;
 
-    public static RaidTeamWin? Instance => Windows.Find<RaidTeamWin>();
-
     public void requestData(ServerData e)
     {
         var message = Net.recv(e.HeadData, e._data);
@@ -38,6 +36,8 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
             recv_get_room_list reply => () => getRoomList(reply.room_list),
             recv_ref_room_list push => () => refreshRoom(push.room_list),
             recv_get_fb_hard_list reply => () => getRaidHardList(reply.hard_list),
+            recv_get_room_shop_list reply => () => getShopList(reply),
+            recv_buy_room_shop reply => () => buyItemBack(reply),
             recv_create_room reply => () => EnterRoom(reply.result, reply.room_id),
             recv_join_room reply => () => EnterRoom(reply.result, reply.room_id),
             _ => () => IncClass.getResult(message),
@@ -55,12 +55,18 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         createTeamBt.Click = _ => ConfirmWithoutRewards("@Create a room", createTeam);
         BindCreateBox();
         BindPushBox();
+        BindShop();
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         hall.Now();
+        if (Common.autoOpenRaidTeamWinType == 1)
+        {
+            Common.autoOpenRaidTeamWinType = 0;
+            showHelpShopBox();
+        }
     }
 
     private static void EnterRoom(int result, long room)

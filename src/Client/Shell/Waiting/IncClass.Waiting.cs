@@ -16,6 +16,7 @@ public static partial class IncClass
         WinName.JoinLeagueWin, WinName.LeagueWin, WinName.LeagueBaseWin, WinName.LeagueGiftWin, WinName.MemberBoxWin, WinName.MineWin,
         WinName.MarchWin, WinName.ModuleWin, WinName.ManorWin, WinName.NearMapWin, WinName.NewItemWin, WinName.NpcInfoWin,
         WinName.OperationWin, WinName.PromotionWin, WinName.RigFactoryWin, WinName.RaidWin, WinName.RepairWin, WinName.RenameLeagueWin,
+        WinName.RaidTeamWin, WinName.RaidRoomWin, WinName.RaidConfirmWin, WinName.RaidEndWin, WinName.RaidInvadeSkillWin, WinName.RaidRewardWin,
         WinName.SpaceTowerChooseWin, WinName.SocialWin, WinName.ScienceCivilizedWin, WinName.StrengthenWin, WinName.SpecialShopWin,
         WinName.StoryWin, WinName.StarExplorationWin, WinName.StargateWin, WinName.CaptainAssessmentWin, WinName.TaskWin,
         WinName.TradingWin, WinName.UserInfoWin, WinName.UserRankWin, WinName.VipWin, WinName.WarWin, WinName.CivilizationMapWin,

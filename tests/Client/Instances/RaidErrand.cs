@@ -1,0 +1,47 @@
+using Voidrim.LocalServer;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player with the ships of a commander of level 9.</summary>
+public abstract class RaidErrand : FleetErrand
+{
+    private const int Level = 9;
+    private const string War = "Main/WarWin/AnchorCenter";
+
+    protected RaidErrand(string window)
+        : base(window, Level)
+    {
+        OnServer(me => Estate.Raise(me, Level));
+        Resume();
+    }
+
+    protected void Resume()
+    {
+        Restart();
+        Array.ForEach([WinName.WarWin, WinName.RaidTeamWin], window => Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1));
+    }
+
+    protected void Press(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Driver.Click(path);
+            Driver.Run(0.6);
+        }
+    }
+
+    protected void SendFleet() => Press($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
+
+    protected void WaitToBeBackIn(string window)
+    {
+        Driver.WaitUntil(() => Windows.IsOpen(window) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, window, 120);
+        Driver.Run(1);
+    }
+
+    protected void CutLineInBattle()
+    {
+        Driver.Server.Cut();
+        Driver.WaitUntil(() => !Battle.Instance!.IsShown, "the line to be back", 30);
+        Driver.WaitForBattle();
+    }
+}

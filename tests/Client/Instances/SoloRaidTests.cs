@@ -1,0 +1,106 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
+{
+    [Fact]
+    public void A_raid_by_hand_outlasts_a_cut_line_opens_the_next_difficulty_and_leaves_a_record()
+    {
+        OpenRaids();
+        Click("raidInfoBg/changeDifficultBt2");
+        Assert.True(IsShown("raidInfoBg/userLvTip"));
+        Click("raidInfoBg/changeDifficultBt", "raidInfoBg/battleRaidBt");
+        SendFleet();
+        Driver.WaitForBattle();
+        CutLineInBattle();
+        CloseReport();
+        Assert.Equal("1", Text("raidInfoBg/restNum"));
+
+        Resume();
+        OpenRaids();
+        Click("raidInfoBg/replayBt", "replayBox/playerInfoBox1/holderBox/lookBt");
+        Driver.WaitForBattle();
+        Assert.False(Battle.Instance!.IsLive);
+        Battle.Instance.closeWin();
+        WaitToBeBackIn(WinName.RaidWin);
+        Click("raidInfoBg/changeDifficultBt2");
+        Assert.False(IsShown("raidInfoBg/userLvTip"));
+    }
+
+    [Fact]
+    public void Each_kind_is_fought_automatically_and_tries_can_be_bought()
+    {
+        OpenRaids();
+        Click("raidInfoBg/autoBattleBt");
+        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(3)), Tip);
+        OnServer(me => me.Info.vip_lv = 3);
+        foreach (var kind in RaidKind.Solo)
+        {
+            var (sort, id, num) = fb_config.Of(kind, 1)!.Goods.First();
+            var had = 0;
+            OnServer(me => had = me.Count((sbyte)sort, id));
+            Click($"raidBt{kind}", "raidInfoBg/autoBattleBt", "raidInfoBg/battleRaidBt");
+            SendFleet();
+            Click($"raidBt{(kind % 4) + 1}", "raidInfoBg/battleRaidBt");
+            Assert.Equal(IncClass.Inter(1610), Tip);
+            WaitForEnd(kind);
+            OnServer(me => Assert.Equal(had + num, me.Count((sbyte)sort, id)));
+        }
+
+        Click("raidInfoBg/battleRaidBt");
+        SendFleet();
+        WaitForEnd(1);
+        OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<SoloRaids>().Handle(me, new send_team_atk_fb
+        {
+            atk_info = new() { one2 = 1, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+        })));
+
+        var crystals = Common.userVo.money;
+        Click("raidInfoBg/battleRaidBt");
+        Confirm();
+        SendFleet();
+        Assert.Equal((crystals - 20, "4/5", true), (Common.userVo.money, Text("raidInfoBg/buyNumLab"), IsShown("raidInfoBg/goBattleBt")));
+    }
+
+    [Fact]
+    public void Most_commanders_win_the_raids_that_are_made_for_their_level() => OnServer(me =>
+    {
+        var rates = fb_config.GetList().Where(raid => raid.IsSolo).Select(raid =>
+        {
+            var careers = me.World.Get<Population>().Careers.Where(career => career.Value.Level >= raid.LimitLv);
+            var commanders = careers.OrderBy(career => career.Value.Level).Take(5).Select(career => me.World.Find(career.Key)!);
+            return (raid.Id, Wins: commanders.Count(commander =>
+            {
+                var own = FightFleets.Whole(commander, Fleets.Strongest(commander), Side.Attackers);
+                var fight = new Fight(new() { Fleets = [own, .. SoloRaids.EnemiesOf(raid)] }, seed: raid.Id);
+                fight.Run([]);
+                return fight.Outcome!.Winner == Side.Attackers;
+            }));
+        });
+        Assert.All(rates, rate => Assert.InRange(rate.Wins, 4, 5));
+    });
+
+    private void OpenRaids()
+    {
+        IncClass.gotoTask(TaskSort.WinRaid, 0, 0);
+        Driver.Run(1);
+    }
+
+    private void WaitForEnd(int kind)
+    {
+        Driver.WaitUntil(() => !IsShown($"raidBt{kind}/battleImg"), "the end of the raid", 200);
+        Driver.Run(3);
+    }
+
+    private void CloseReport()
+    {
+        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
+        Driver.Run(0.5);
+        Press("Main/BattleReportWin/pvpReportPanel/closeBt");
+        WaitToBeBackIn(WinName.RaidWin);
+    }
+}

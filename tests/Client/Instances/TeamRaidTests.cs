@@ -1,0 +1,173 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
+{
+    private const string Hall = "Main/RaidTeamWin/AnchorCenter", Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox/openBox/moveBox";
+    private const string TeamButton = "Main/SysWin/AnchorBottomRight/functionBox/functionList/teamBt";
+
+    private int Members => Rows<RaidSeat>().Count(seat => seat.roomUserVo is not null);
+
+    [Fact]
+    public void A_host_locks_invites_kicks_and_leads_an_invasion_to_its_reward_and_the_shop()
+    {
+        MakeRoom();
+        Click("AnchorCenter/lockRoomBt", "AnchorCenter/startBt");
+        Assert.Equal((IncClass.Inter(10508), false), (Tip, Driver.Get<Button>("Main/RaidRoomWin/AnchorCenter/startBt").Disabled));
+        Click("AnchorCenter/setShipBt", "AnchorCenter/adjustBox/reconfigureBt");
+        Driver.Run(0.5);
+        SendFleet();
+        Assert.False(Windows.IsOpen(WinName.WarWin));
+        Click("AnchorCenter/adjustBox/closeBt");
+        Driver.Run(8);
+        Assert.Equal(1, Members);
+
+        Befriend();
+        Click("AnchorCenter/inviteBt");
+        Click(Rows<ItemRaidRoomWinInviteList>().Single(), "inviteBt");
+        Click("AnchorCenter/inviteBox/closeBt");
+        Driver.WaitUntil(() => Members == 2, "the friend");
+        Click("AnchorCenter/playerList/playerBox2/infoBox/kickOutBt");
+        Assert.Equal(1, Members);
+
+        Click("AnchorCenter/lockRoomBt");
+        Driver.Run(16);
+        Assert.Equal(5, Members);
+        Click("AnchorCenter/startBt");
+        Driver.WaitForBattle();
+        Press($"{Tools}/skillBt");
+        var skill = Driver.Get("Main/RaidInvadeSkillWin").AllBelow<ItemRaidInvadeSkillWinSkillList>().First();
+        Click(skill, "buyBt");
+        Assert.Equal("0", Driver.Text("Main/RaidInvadeSkillWin/haveEnergyNumLab"));
+        Press("Main/RaidInvadeSkillWin/closeBt");
+        CutLineInBattle();
+        Driver.Run(2);
+        Press($"{Tools}/rewardBt");
+        Assert.Equal(5, Driver.Get("Main/RaidRewardWin").AllBelow<ItemRaidRewardWinPlayerList>().Count());
+
+        Driver.WaitFor("Main/RaidEndWin/winImg", 260);
+        Driver.Run(5);
+        var coins = Common.userVo.raid_money;
+        Assert.InRange(coins, 25, 300);
+        Assert.Equal($"{coins}", Driver.Text("Main/RaidEndWin/playerBox/playerGridBox/playerList/playerBox1/raidMoneyBox/numLab"));
+        Press("Main/RaidEndWin/confirmBt");
+        WaitToBeBackIn(WinName.RaidTeamWin);
+        Assert.Equal("2", Driver.Text($"{Hall}/rewardBt/numLab"));
+        OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
+
+        Press($"{Hall}/shopBt");
+        Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinShopList>().First(row => row.dataVo.price == 25), "buyBt");
+        Assert.Equal($"{coins - 25}", Driver.Text($"{Hall}/shopBox/haveRaidMoneyNumLab"));
+    }
+
+    [Fact]
+    public void A_member_joins_from_the_hall_and_the_raid_goes_on_over_a_restart()
+    {
+        Press(TeamButton);
+        Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinRoomList>().First(), "");
+        Driver.Run(0.5);
+        Click("AnchorCenter/setShipBt");
+        Driver.Run(0.5);
+        SendFleet();
+        Click("AnchorCenter/readyBt");
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true }, "the host to start", 30);
+        Driver.Run(5);
+
+        Resume();
+        Press(TeamButton);
+        Driver.WaitForBattle();
+        Assert.Equal(BattleType.Invade, Common.battleType);
+        Restart(secondsLater: 600);
+        OnServer(me => Assert.Contains(me.Get<Mailbox>().Mails, mail => mail.goods_list.Exists(goods => goods.goods_sort_id == GoodsSort.RaidMoney)));
+    }
+
+    [Fact]
+    public void Calls_and_invitations_lead_into_a_room_unless_they_are_switched_off()
+    {
+        const string Pushes = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
+        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
+        Driver.Run(1);
+        Press($"{Pushes}/pushInviteRaidRoomWorld");
+        Click(Driver.Get("Main/RaidConfirmWin").AllBelow<ItemRaidConfirmWinTeamList>().First(), "enterBt");
+        Driver.Run(0.5);
+        Click("AnchorCenter/closeBt");
+
+        Press(TeamButton, $"{Hall}/pushBt", $"{Hall}/pushBox/switchBox/teamBt", $"{Hall}/pushBox/closeBt", $"{Hall}/closeBt");
+        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
+        Assert.Null(Driver.Find($"{Pushes}/pushInviteRaidRoomWorld"));
+
+        Befriend();
+        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
+        Driver.Run(1);
+        Press($"{Pushes}/pushInviteRaidRoom");
+        Confirm();
+        Assert.True(Windows.IsOpen(WinName.RaidRoomWin));
+    }
+
+    [Fact]
+    public void A_stranger_needs_code_and_score_and_inherits_the_room()
+    {
+        MakeRoom();
+        Click("AnchorCenter/lockRoomBt", "AnchorCenter/settingBt", "AnchorCenter/settingBox/addBt", "AnchorCenter/settingBox/closeBt");
+        using var other = new SecondClient(Driver);
+        var code = 0;
+        Driver.Server.Do(world =>
+        {
+            world.Module<Buildings>().Fill(world.Find(other.Info.user_id)!, 9);
+            world.Module<Features>().Open(world.Find(other.Info.user_id)!);
+            code = world.Module<Rooms>().Of(world.Find(Common.userId)!)!.Code;
+        });
+        int Join(int pwd)
+        {
+            other.Send(new send_join_room { room_id = Common.roomId, pwd = pwd });
+            return other.Take<recv_join_room>().Single().result;
+        }
+
+        Assert.Equal((10504, 10505), (Join(0), Join(code)));
+        Driver.Server.Do(world => world.Find(other.Info.user_id)!.Get<TeamRaidState>().Score = 10);
+        Assert.Equal(0, Join(code));
+        other.Send(new send_room_kick_member { room_id = Common.roomId, user_id = Common.userId });
+        Assert.Equal(Refusals.NotNow, other.Take<recv_room_kick_member>().Single().result);
+
+        Click("AnchorCenter/exitBt");
+        Confirm();
+        Assert.Equal(other.Info.user_id, other.Take<recv_ref_room_user_info>()[^1].user_list.Single(seat => seat.is_room_host).user_id);
+    }
+
+    [Fact]
+    public void A_wreck_comes_back_for_crystals_at_once_or_for_metal_later()
+    {
+        MakeRoom();
+        Driver.Run(5);
+        Click("AnchorCenter/lockRoomBt");
+        OnServer(me => me.World.Module<Rooms>().Of(me)!.RaidId = fb_config.Of(RaidKind.Invasion, 2)!.Id);
+        Driver.Run(4);
+        Click("AnchorCenter/startBt");
+        Driver.WaitForBattle();
+        Node? Waiting() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!).FirstOrDefault(one => one.IsShown);
+        Driver.WaitUntil(() => Waiting() is not null, "a wreck", 200);
+        var (head, crystals) = (Waiting()!.GetAbove<ItemBattleHeroHead>()!, Common.userVo.money);
+        OnServer(me => Assert.Throws<Refusal>(() =>
+            me.World.Module<Invasions>().Handle(me, new send_battle_revive { battle_id = Common.battleId, my_id = head._teamId })));
+        Click(head, "timeBt");
+        Confirm();
+        Driver.Run(1);
+        Assert.Equal((crystals - 10, false), (Common.userVo.money, head.Node.Find("timeBt")!.IsShown));
+    }
+
+    private void MakeRoom()
+    {
+        Press(TeamButton, $"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt");
+        SendFleet();
+    }
+
+    /// <summary>With a commander who is there and can fly what the player can.</summary>
+    private void Befriend() => OnServer(me => me.World.Module<Friends>().Unite(me, me.World.Commanders.First(other =>
+        me.World.Get<Population>().Careers[other.Id].Level is >= 9 and <= 11 && me.World.Module<Commanders>().SecondsAway(other) == 0
+        && me.World.Module<Rooms>().Of(other) is null)));
+}

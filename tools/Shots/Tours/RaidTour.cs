@@ -1,0 +1,155 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class RaidTour : Tour
+{
+    private const string Hall = "Main/RaidTeamWin/AnchorCenter", Room = "Main/RaidRoomWin/AnchorCenter";
+    private const string Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox";
+
+    public void Solo()
+    {
+        Prepare();
+        Open<RaidWin>();
+    }
+
+    public void Locked()
+    {
+        Solo();
+        Click(["Main/RaidWin/raidBt4", .. Enumerable.Repeat("Main/RaidWin/raidInfoBg/changeDifficultBt2", 4)]);
+    }
+
+    public void Records()
+    {
+        Solo();
+        OnServer((world, player) =>
+        {
+            player.Info.vip_lv = 3;
+            world.Module<SoloRaids>().Handle(player, new send_team_atk_fb
+            {
+                atk_info = new() { one2 = 1, one3 = 1, one4 = 1, hero_id_list = Fleets.Strongest(player).Captains },
+            });
+        });
+        Driver.Run(50);
+        Click("Main/RaidWin/raidInfoBg/replayBt");
+    }
+
+    public void Rooms()
+    {
+        Prepare();
+        Open<RaidTeamWin>();
+    }
+
+    public void NoRooms()
+    {
+        Rooms();
+        OnServer((_, player) => player.Push(new recv_get_room_list()));
+    }
+
+    public void Create()
+    {
+        Rooms();
+        Click($"{Hall}/createTeamBt");
+    }
+
+    public void Shop()
+    {
+        Rooms();
+        OnServer((_, player) => (player.Info.raid_money, player.LogType) = (120, Reason.Silent));
+        Click($"{Hall}/shopBt");
+    }
+
+    public void Notices()
+    {
+        Rooms();
+        Click($"{Hall}/pushBt");
+    }
+
+    public void Calls()
+    {
+        Prepare();
+        OnServer((world, player) => world.Module<RaidHall>().Handle(player, new send_get_room_list { fb_type_id = RaidKind.Invasion }));
+        Show(() => Net.send(send_get_room_push_list.Id));
+    }
+
+    public void Host()
+    {
+        MakeRoom();
+        Driver.Run(8);
+    }
+
+    public void LineUp()
+    {
+        MakeRoom();
+        Click($"{Room}/setShipBt");
+    }
+
+    public void Invite()
+    {
+        MakeRoom();
+        Click($"{Room}/inviteBt", $"{Room}/inviteBox/inviteLeagueBt");
+    }
+
+    public void NeededScore()
+    {
+        MakeRoom();
+        Click($"{Room}/settingBt");
+    }
+
+    public void Invasion()
+    {
+        MakeRoom();
+        Driver.Run(16);
+        Click($"{Room}/startBt");
+        Driver.WaitForBattle();
+        Driver.Run(45);
+    }
+
+    public void Skills()
+    {
+        Invasion();
+        Click($"{Tools}/openBox/moveBox/skillBt");
+    }
+
+    public void Shares()
+    {
+        Invasion();
+        Click($"{Tools}/openBox/moveBox/rewardBt");
+    }
+
+    public void Help()
+    {
+        Prepare();
+        Open<RaidHelpWin>();
+    }
+
+    public void Result()
+    {
+        Invasion();
+        Driver.WaitFor("Main/RaidEndWin", 240);
+        Driver.Run(5);
+    }
+
+    private void Prepare()
+    {
+        Enter(WinName.City);
+        Array.ForEach([WinName.RaidWin, WinName.RaidTeamWin], window => Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1));
+    }
+
+    private void MakeRoom()
+    {
+        Prepare();
+        OnServer((world, player) =>
+        {
+            var hangar = player.Get<Hangar>();
+            Fleet FleetFor(fb_config raid) =>
+                Fleets.Strongest(player, captain => hangar.IsReady(captain) && raid.AllowsRank(hangar.ShipOf(captain)!.Design.Rank));
+            var raid = fb_config.OfKind(RaidKind.Invasion).First(one => FleetFor(one).Captains.Count == Fleet.Size);
+            world.Module<Rooms>().Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
+        });
+        Show(() => Net.send(send_get_room_id.Id));
+    }
+}
