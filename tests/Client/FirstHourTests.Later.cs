@@ -104,6 +104,9 @@ public sealed partial class FirstHourTests
             case TaskSort.FreeTown:
                 Net.send(new send_team_atk_expedition { atk_info = new() { hero_id_list = crew, one2 = 1 } });
                 break;
+            case TaskSort.WinRaid:
+                Net.send(new send_team_atk_fb { atk_info = new() { hero_id_list = crew, one2 = 1, one3 = 1 } });
+                break;
             case TaskSort.RaiseEquipment:
                 hangar.Captains.Select(hangar.ShipOf).OfType<Ship>().ToList().ForEach(Strengthen);
                 break;

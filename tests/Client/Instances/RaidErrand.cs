@@ -1,4 +1,5 @@
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 
 namespace Voidrim.Client.Tests;
 
@@ -11,9 +12,21 @@ public abstract class RaidErrand : FleetErrand
     protected RaidErrand(string window)
         : base(window, Level)
     {
-        OnServer(me => Estate.Raise(me, Level));
+        OnServer(me =>
+        {
+            var (own, model) = (me.Get<Hangar>(), CommandersFrom(me.World, Level).First().Get<Hangar>());
+            (own.Captains, own.Ships, own.LastId) = (model.Captains, model.Ships, model.LastId);
+        });
         Resume();
     }
+
+    /// <summary>Those of a level, and then the further advanced.</summary>
+    protected static IEnumerable<Player> CommandersFrom(World world, int level) =>
+        from commander in world.Commanders
+        let reached = world.Module<Buildings>().Handle(commander, new send_get_build_list()).build_list.Max(building => building.lv)
+        where reached >= level
+        orderby reached
+        select commander;
 
     protected void Resume()
     {

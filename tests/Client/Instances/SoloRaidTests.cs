@@ -71,8 +71,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     {
         var rates = fb_config.GetList().Where(raid => raid.IsSolo).Select(raid =>
         {
-            var careers = me.World.Get<Population>().Careers.Where(career => career.Value.Level >= raid.LimitLv);
-            var commanders = careers.OrderBy(career => career.Value.Level).Take(5).Select(career => me.World.Find(career.Key)!);
+            var commanders = CommandersFrom(me.World, raid.LimitLv).Take(5);
             return (raid.Id, Wins: commanders.Count(commander =>
             {
                 var own = FightFleets.Whole(commander, Fleets.Strongest(commander), Side.Attackers);

@@ -69,12 +69,12 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     public void A_member_joins_from_the_hall_and_the_raid_goes_on_over_a_restart()
     {
         Press(TeamButton);
-        Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinRoomList>().First(), "");
-        Driver.Run(0.5);
-        Click("AnchorCenter/setShipBt");
+        Driver.Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinRoomList>().First().Node);
+        Driver.Run(1);
+        Click("AnchorCenter/setShipBt/ClickFrame/clickFrame");
         Driver.Run(0.5);
         SendFleet();
-        Click("AnchorCenter/readyBt");
+        Click("AnchorCenter/readyBt/ClickFrame/clickFrame");
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true }, "the host to start", 30);
         Driver.Run(5);
 
@@ -83,27 +83,27 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.WaitForBattle();
         Assert.Equal(BattleType.Invade, Common.battleType);
         Restart(secondsLater: 600);
-        OnServer(me => Assert.Contains(me.Get<Mailbox>().Mails, mail => mail.goods_list.Exists(goods => goods.goods_sort_id == GoodsSort.RaidMoney)));
+        OnServer(me => Assert.Contains(
+            me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list,
+            mail => mail.goods_list.Exists(goods => goods.goods_sort_id == GoodsSort.RaidMoney)));
     }
 
     [Fact]
     public void Calls_and_invitations_lead_into_a_room_unless_they_are_switched_off()
     {
         const string Pushes = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
-        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
-        Driver.Run(1);
+        WaitForCall();
         Press($"{Pushes}/pushInviteRaidRoomWorld");
         Click(Driver.Get("Main/RaidConfirmWin").AllBelow<ItemRaidConfirmWinTeamList>().First(), "enterBt");
         Driver.Run(0.5);
         Click("AnchorCenter/closeBt");
 
         Press(TeamButton, $"{Hall}/pushBt", $"{Hall}/pushBox/switchBox/teamBt", $"{Hall}/pushBox/closeBt", $"{Hall}/closeBt");
-        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
+        WaitForCall();
         Assert.Null(Driver.Find($"{Pushes}/pushInviteRaidRoomWorld"));
 
         Befriend();
-        OnServer(me => me.World.Module<RoomMates>().AskIn(me));
-        Driver.Run(1);
+        WaitForCall();
         Press($"{Pushes}/pushInviteRaidRoom");
         Confirm();
         Assert.True(Windows.IsOpen(WinName.RaidRoomWin));
@@ -119,7 +119,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.Server.Do(world =>
         {
             world.Module<Buildings>().Fill(world.Find(other.Info.user_id)!, 9);
-            world.Module<Features>().Open(world.Find(other.Info.user_id)!);
             code = world.Module<Rooms>().Of(world.Find(Common.userId)!)!.Code;
         });
         int Join(int pwd)
@@ -129,7 +128,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         }
 
         Assert.Equal((10504, 10505), (Join(0), Join(code)));
-        Driver.Server.Do(world => world.Find(other.Info.user_id)!.Get<TeamRaidState>().Score = 10);
+        Driver.Server.Do(world => world.Module<RaidHall>().FillPlayground(world.Find(other.Info.user_id)!));
         Assert.Equal(0, Join(code));
         other.Send(new send_room_kick_member { room_id = Common.roomId, user_id = Common.userId });
         Assert.Equal(Refusals.NotNow, other.Take<recv_room_kick_member>().Single().result);
@@ -160,14 +159,58 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal((crystals - 10, false), (Common.userVo.money, head.Node.Find("timeBt")!.IsShown));
     }
 
+    [Fact]
+    public void A_team_of_the_level_that_an_invasion_is_made_for_wins_it_but_has_to_fight()
+    {
+        var fights = new List<Fight>();
+        OnServer(me =>
+        {
+            foreach (var raid in fb_config.OfKind(RaidKind.Invasion))
+            {
+                var team = CommandersFrom(me.World, raid.LimitLv).Take(5);
+                var room = new Room
+                {
+                    Id = raid.Id, RaidId = raid.Id,
+                    Members = [.. team.Select((mate, seat) => new RoomMember { Id = mate.Id, Seat = seat + 1, Fleet = Fleets.Strongest(mate) })],
+                };
+                me.World.Module<Rooms>().All.Add(room);
+                fights.Add(me.World.Module<Battles>().Find(room.ToolId = me.World.Module<Invasions>().Begin(room))!);
+            }
+        });
+        Driver.Server.Advance(300);
+        Assert.All(fights, fight =>
+        {
+            var destroyed = fight.Outcome!.Of(Side.Attackers).SelectMany(fleet => fleet.Ships).Average(ship => ship.Hull == 0 ? 1.0 : 0);
+            Console.WriteLine($"DEBUG {destroyed} {fight.Outcome.Seconds} {fight.Outcome.Winner} {fight.Orders.Count(o => o.Kind == OrderKind.Revive)}");
+            Assert.InRange(destroyed, 0.5, 1);
+            Assert.Contains(fight.Orders, order => order.Kind == OrderKind.Revive);
+        });
+    }
+
     private void MakeRoom()
     {
         Press(TeamButton, $"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt");
         SendFleet();
     }
 
+    private void WaitForCall()
+    {
+        Driver.Server.Advance(12 * Calendar.Minute);
+        OnServer(me => Console.WriteLine($"DEBUG rooms {me.World.Module<Rooms>().All.Count} {me.IsOnline} {me.World.Module<Rooms>().All[^1].CallEnds}"));
+        Driver.Run(1);
+        Console.WriteLine("DEBUG " + string.Join(",", Driver.Get("Main/SysWin").AllBelow<PushRow>().Select(r => r.Node.Path)));
+        Driver.Run(1);
+    }
+
     /// <summary>With a commander who is there and can fly what the player can.</summary>
-    private void Befriend() => OnServer(me => me.World.Module<Friends>().Unite(me, me.World.Commanders.First(other =>
-        me.World.Get<Population>().Careers[other.Id].Level is >= 9 and <= 11 && me.World.Module<Commanders>().SecondsAway(other) == 0
-        && me.World.Module<Rooms>().Of(other) is null)));
+    private void Befriend()
+    {
+        OnServer(me =>
+        {
+            var friend = CommandersFrom(me.World, 9).First(other => me.World.Module<Rooms>().Of(other) is null
+                && me.World.Module<Commanders>().SecondsAway(other) == 0);
+            me.World.Module<Friends>().Handle(me, new send_add_friend { type = (sbyte)ContactList.Friends, user_id = friend.Id });
+        });
+        Driver.Run(5);
+    }
 }

@@ -11,7 +11,7 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     private const int VipForAutoBattle = 3;
 
     [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
-    [Child("raidBg")] private readonly Sprite raidBg = null!;
+    [Child("cutBox/raidBg")] private readonly Sprite raidBg = null!;
     [Child("raidNameLab")] private readonly Label raidNameLab = null!;
     [Child("raidInfoBg")] private readonly Node raidInfoBg = null!;
     [Child("raidInfoBg/raidInfo")] private readonly Label raidInfo = null!;

@@ -23,7 +23,7 @@ public sealed class ItemRaidTeamWinShopList : Component
         dataVo = ware;
         itemGoods.initData(ware.goods_info ?? new());
         itemGoods.showTheNum();
-        (nameLab.Text, numLab.Text) = (itemGoods.goodsVo.goodsName, IncClass.Inter(LeftTodayText, ware.num));
+        (nameLab.Text, numLab.Text) = (itemGoods.goodsVo._name, IncClass.Inter(LeftTodayText, ware.num));
         (needNumLab.Sort, needNumLab.Amount) = (GoodsSort.RaidMoney, ware.price);
         (buyBt.Disabled, buyBt.Node.Active, tipsLab.Active) = (needNumLab.IsShort, ware.num > 0, ware.num < 1);
     }

@@ -6,12 +6,12 @@ namespace Voidrim.LocalServer;
 /// <summary>The invasion: a team holds out against waves. Kills bring score and energy, and energy buys skills for all.</summary>
 public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
 {
-    private const int Seconds = 240, SecondsBetweenWaves = 30, LevelsPerWave = 1, MostUnits = 220, Backdrop = 12;
+    private const int Seconds = 210, SecondsBetweenWaves = 22, LevelsPerWave = 2, MostUnits = 220, Backdrop = 12;
 
     /// <summary>A frigate counts once, a battleship five times.</summary>
     private const int ScorePerType = 10;
 
-    private const int FirstEnergy = 20, EnergyPerKill = 8;
+    private const int FirstEnergy = 20, EnergyPerKill = 6;
 
     /// <summary>After the battles have been resumed.</summary>
     public override int Order => 10;
@@ -117,7 +117,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
             return;
         }
 
-        var (wave, _, secondsLeft) = fight.Waves();
+        var (wave, waves, secondsLeft) = fight.Waves();
         Clock.After(1, () => Tick(room, wave));
         foreach (var player in Rooms.PlayersIn(room))
         {
@@ -131,7 +131,8 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
         ShowUsers(room, fight);
         if (wave != shownWave)
         {
-            World.Push(new recv_ref_battle_army_cooltime { now_round = wave, last_cool_time = secondsLeft }, player => fight.Present.Contains(player.Id));
+            var news = new recv_ref_battle_army_cooltime { now_round = wave, last_cool_time = wave < waves ? secondsLeft : 0 };
+            World.Push(news, player => fight.Present.Contains(player.Id));
         }
     }
 }

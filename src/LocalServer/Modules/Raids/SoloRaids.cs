@@ -90,7 +90,7 @@ public sealed class SoloRaids : Module, IBattleOwner
         Tell(player, raid.Fb_Type_Id);
     }
 
-    internal static List<FightFleet> EnemiesOf(fb_config raid) => RaidFleets.Of(raid, Side.Defenders, SecondsBetweenWaves);
+    public static List<FightFleet> EnemiesOf(fb_config raid) => RaidFleets.Of(raid, Side.Defenders, SecondsBetweenWaves);
 
     private static fb_config Require(Player player, long kind, int hard)
     {

@@ -10,7 +10,7 @@ public sealed class TeamRaids : Module
     private const int ScorePerStep = 2, MostScore = 100;
 
     /// <summary>The shares of the full score that the steps need, and of the coins that they bring. The third replaces the second.</summary>
-    private static readonly (int Score, int Coins)[] StepPercents = [(30, 40), (60, 30), (90, 60)];
+    private static readonly (int Score, int Coins)[] StepPercents = [(25, 30), (55, 40), (85, 70)];
 
     internal IEnumerable<ITeamRaid> Kinds => World.Modules.OfType<ITeamRaid>().OrderBy(kind => kind.Kind);
 
