@@ -208,7 +208,6 @@ public sealed class OverlayTests : IDisposable
 
         Assert.NotNull(driver.Find(Row));
 
-        driver.ExpectedFault = "Nobody answers";
         driver.Click(Row);
         driver.Run(0.5);
         driver.Click("Main/ConfirmWin/confirmBt");

@@ -29,7 +29,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
 
         Befriend();
         Click("AnchorCenter/inviteBt");
-        Click(Rows<ItemRaidRoomWinInviteList>().Single(), "inviteBt");
+        Click(Rows<ItemRaidRoomWinInviteList>()[0], "inviteBt");
         Click("AnchorCenter/inviteBox/closeBt");
         Driver.WaitUntil(() => Members == 2, "the friend");
         Click("AnchorCenter/playerList/playerBox2/infoBox/kickOutBt");
@@ -181,7 +181,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.All(fights, fight =>
         {
             var destroyed = fight.Outcome!.Of(Side.Attackers).SelectMany(fleet => fleet.Ships).Average(ship => ship.Hull == 0 ? 1.0 : 0);
-            Console.WriteLine($"DEBUG {destroyed} {fight.Outcome.Seconds} {fight.Outcome.Winner} {fight.Orders.Count(o => o.Kind == OrderKind.Revive)}");
             Assert.InRange(destroyed, 0.5, 1);
             Assert.Contains(fight.Orders, order => order.Kind == OrderKind.Revive);
         });
@@ -196,21 +195,16 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     private void WaitForCall()
     {
         Driver.Server.Advance(12 * Calendar.Minute);
-        OnServer(me => Console.WriteLine($"DEBUG rooms {me.World.Module<Rooms>().All.Count} {me.IsOnline} {me.World.Module<Rooms>().All[^1].CallEnds}"));
-        Driver.Run(1);
-        Console.WriteLine("DEBUG " + string.Join(",", Driver.Get("Main/SysWin").AllBelow<PushRow>().Select(r => r.Node.Path)));
-        Driver.Run(1);
+
+        // The client takes one message at a time, and many have piled up.
+        Driver.Run(20);
     }
 
-    /// <summary>With a commander who is there and can fly what the player can.</summary>
+    /// <summary>With so many that some are there, and can fly what the player can.</summary>
     private void Befriend()
     {
-        OnServer(me =>
-        {
-            var friend = CommandersFrom(me.World, 9).First(other => me.World.Module<Rooms>().Of(other) is null
-                && me.World.Module<Commanders>().SecondsAway(other) == 0);
-            me.World.Module<Friends>().Handle(me, new send_add_friend { type = (sbyte)ContactList.Friends, user_id = friend.Id });
-        });
-        Driver.Run(5);
+        OnServer(me => CommandersFrom(me.World, 9).Take(20).ToList().ForEach(friend =>
+            me.World.Module<Friends>().Handle(me, new send_add_friend { type = (sbyte)ContactList.Friends, user_id = friend.Id })));
+        Driver.Run(10);
     }
 }

@@ -72,6 +72,7 @@ public static partial class IncClass
         GoodsSort.Metal => Common.userVo.metal,
         GoodsSort.Particle => Common.userVo.particle,
         GoodsSort.ArenaMoney => Common.userVo.arena_money,
+        GoodsSort.RaidMoney => Common.userVo.raid_money,
         _ => 0,
     };
 
