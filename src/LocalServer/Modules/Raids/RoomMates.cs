@@ -54,12 +54,13 @@ public sealed class RoomMates : Module
 
     internal bool TryJoin(Room room, Player commander)
     {
-        if (Rooms.IsFull(room) || Rooms.Of(commander) is { } other && Rooms.HasPlayers(other) || FleetFor(commander, room.Raid) is not { } fleet)
+        var idle = Rooms.Of(commander);
+        if (Rooms.IsFull(room) || (idle is not null && Rooms.HasPlayers(idle)) || FleetFor(commander, room.Raid) is not { } fleet)
         {
             return false;
         }
 
-        if (Rooms.Of(commander) is { } idle)
+        if (idle is not null)
         {
             Rooms.Close(idle);
         }
@@ -105,9 +106,11 @@ public sealed class RoomMates : Module
 
     private void CloseOldRooms() => Rooms.All.FindAll(room => room.Made + RoomSeconds < Clock.Now && !Rooms.HasPlayers(room)).ForEach(Rooms.Close);
 
+    /// <summary>Coins are shared by score, so a mate should not outshine the ships that the player can bring.</summary>
     private Player? Draw(IEnumerable<Player> commanders, fb_config raid, Player near)
     {
-        var fit = commanders.OrderBy(other => Math.Abs(other.Info.fire_power - near.Info.fire_power))
+        var power = Fleets.PowerOf(near, FleetFor(near, raid) ?? Fleets.Strongest(near));
+        var fit = commanders.OrderBy(other => Math.Abs(other.Info.fire_power - power))
             .Where(other => Rooms.Of(other) is null && FleetFor(other, raid) is not null).Take(Candidates).ToList();
         return fit.Count == 0 ? null : fit[World.Random.Next(fit.Count)];
     }
