@@ -1,0 +1,45 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>An offer of the league's shop: goods for the player's honour, or an effect for the league's money.</summary>
+public sealed class ItemLeagueShopList : Component
+{
+    private const int InStock = 399, ForAllMembers = 10009;
+
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("goodsName")] private readonly Label goodsName = null!;
+    [Child("numLab")] private readonly Label numLab = null!;
+    [Child("buyBt")] private readonly Button buyBt = null!;
+    [Child("buyBt/costLeagueMoney")] private readonly Label costLeagueMoney = null!;
+    [Child("exchangeBt")] private readonly Button exchangeBt = null!;
+    [Child("exchangeBt/costLeagueHonor")] private readonly Label costLeagueHonor = null!;
+    [Child("soldOutLab")] private readonly Node soldOutLab = null!;
+
+    public proto_shop_info dataVo { get; private set; } = new();
+
+    public Goods goodsVo { get; private set; } = new();
+
+    public void initData(proto_shop_info offer)
+    {
+        var isEffect = offer.price_goods_sort == GoodsSort.LeagueGameMoney;
+        (dataVo, goodsVo) = (offer, IncClass.getGoodsVo(offer.goods_info!));
+
+        // The cell shows neither an effect's strength nor what the player has already.
+        (goodsVo._num, goodsVo._nowNum) = (0, 0);
+        itemGoods.initData(goodsVo);
+        if (isEffect)
+        {
+            itemGoods.removeEvent();
+        }
+
+        goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
+        numLab.Text = isEffect ? IncClass.Inter(ForAllMembers) : IncClass.Inter(InStock, offer.num);
+        costLeagueMoney.Text = costLeagueHonor.Text = Figures.Whole(offer.price);
+        (buyBt.Node.Active, exchangeBt.Node.Active, soldOutLab.Active) = (offer.num > 0 && isEffect, offer.num > 0 && !isEffect, offer.num < 1);
+    }
+
+    protected override void OnCreate() => buyBt.Click = exchangeBt.Click = _ => LeagueWin.Instance?.showBuyInfo(this);
+}

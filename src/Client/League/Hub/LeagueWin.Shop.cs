@@ -1,0 +1,102 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Wages, the shop and the record.</summary>
+public sealed partial class LeagueWin
+{
+    private const int HonourShort = 750, LeagueMoneyShort = 840;
+    private const string Shop = "AnchorCenter/leagueShopBox", Wages = "AnchorTop/wagesBox";
+
+    [Child($"{Wages}/allWagesBox")] private readonly WageFigures allWagesBox = null!;
+    [Child($"{Wages}/tipsLab")] private readonly Node noWagesLab = null!;
+    [Child($"{Wages}/memberBox/memberListBox/memberListGridBox/memberList")] private readonly Grid<ItemLeagueWinWagesBoxMemberList> wagesList = null!;
+    [Child(Shop)] private readonly Node leagueShopBox = null!;
+    [Child($"{Shop}/helpBt")] private readonly Button shopHelpBt = null!;
+    [Child($"{Shop}/nowLeagueHonor")] private readonly Label nowLeagueHonor = null!;
+    [Child($"{Shop}/nowLeagueMoney")] private readonly Label nowLeagueMoney = null!;
+    [Child($"{Shop}/leagueShopListBox/leagueShopGridBox/leagueShopList")] private readonly Grid<ItemLeagueShopList> leagueShopList = null!;
+    [Child($"{Shop}/buyInfoBox")] private readonly HowManyBox buyInfoBox = null!;
+    [Child("AnchorCenter/recordBox")] private readonly Node recordBox = null!;
+    [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox")] private readonly ScrollView recordView = null!;
+    [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox/noteInfo")] private readonly Label noteInfo = null!;
+
+    public void showBuyInfo(ItemLeagueShopList row)
+    {
+        var offer = row.dataVo;
+        if (offer.price_goods_sort == GoodsSort.LeagueHonor)
+        {
+            buyInfoBox.Show(row.goodsVo, offer, () => Common.userVo.guild_honor, HonourShort,
+                num => Net.send(new send_guild_exchange_goods { id = offer.id, num = num }));
+        }
+        else
+        {
+            buyInfoBox.Show(row.goodsVo, offer, () => myLeagueInfoVo?.now_league_money ?? 0, LeagueMoneyShort,
+                num => Net.send(new send_guild_buy_shop { id = offer.id, num = num }));
+        }
+    }
+
+    private void BindShop()
+    {
+        wagesList.EmptyHint = noWagesLab;
+        shopHelpBt.Click = showHelpWin;
+    }
+
+    private void showWagesBox()
+    {
+        allWagesBox.Show(myLeagueInfoVo!.goods_list_guild);
+        var earners = myLeagueInfoVo.member_list.Where(member => guild_honor_config.Of(member.guild_honor)?.Lv > 0);
+        wagesList.Fill(earners.OrderByDescending(member => member.user_id == Common.userId), (row, member) => row.initData(member));
+    }
+
+    private void showLeagueShop()
+    {
+        leagueShopBox.Active = true;
+        Net.send(send_get_exchange_list.Id);
+        ShowOffers([]);
+    }
+
+    private void ShowPurses(proto_user_guild_info league)
+    {
+        (nowLeagueHonor.Text, nowLeagueMoney.Text) = (Figures.Whole(Common.userVo.guild_honor), Figures.Whole(league.now_league_money));
+        nowLeagueMoney.Node.Active = May(LeaguePower.Shop_Buff);
+    }
+
+    private void getShopList(recv_get_exchange_list reply)
+    {
+        refreshData();
+        var effects = reply.shop_list.Where(offer => offer.price_goods_sort == GoodsSort.LeagueGameMoney && May(LeaguePower.Shop_Buff));
+        ShowOffers(effects.Reverse().Concat(reply.shop_list.Where(offer => offer.price_goods_sort == GoodsSort.LeagueHonor)));
+    }
+
+    private void ShowOffers(IEnumerable<proto_shop_info> offers)
+    {
+        leagueShopList.Reset();
+        leagueShopList.Fill(offers.Where(offer => offer.goods_info is not null), (row, offer) => row.initData(offer));
+    }
+
+    private void refreshShopList(int result, proto_shop_info? offer)
+    {
+        if (IncClass.getBackResult(result) && offer?.goods_info is not null)
+        {
+            leagueShopList.Rows.FirstOrDefault(row => row.dataVo.id == offer.id)?.initData(offer);
+        }
+    }
+
+    private void showRecordBox()
+    {
+        recordBox.Active = true;
+
+        // Of lines from the same second, the one that was written last is the newest.
+        var days = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
+            .GroupBy(line => IncClass.LiunxTimeToDateTime(line.time).Date);
+        noteInfo.Text = string.Concat(days.Select(day =>
+            $"[FFFF00]---------------------------------{day.Key:yyyy-MM-dd}----------------------------------[-]\n"
+            + string.Concat(day.Select(line => IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) + "\n"))));
+        recordView.Reset();
+    }
+
+    private void refreshLeagueRecord(recv_ref_guild_log_list push) => myLeagueInfoVo?.log_list.AddRange(push.log_list);
+}

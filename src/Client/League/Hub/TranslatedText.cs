@@ -1,0 +1,41 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What a member has written, with the button that changes between it and its translation.</summary>
+public sealed class TranslatedText
+{
+    private readonly sbyte type;
+    private readonly Button transBt;
+    private readonly Label label;
+    private string? source;
+    private bool _isTrans;
+
+    public TranslatedText(sbyte type, Button transBt, Label label)
+    {
+        (this.type, this.transBt, this.label) = (type, transBt, label);
+        transBt.Node.Active = false;
+        transBt.Click = _ => IncClass.transTxt(type, transBt, label, source!, ref _isTrans);
+    }
+
+    /// <summary>The same text again keeps its translation.</summary>
+    public void Show(string text)
+    {
+        if (text != source)
+        {
+            (source, label.Text, _isTrans, transBt.PictureName) = (text, text, false, "TransImg0");
+            transBt.Node.Active = Common.serverLanguage == LanguageKey.en && text.Length > 0;
+        }
+    }
+
+    /// <summary>Shows a translation if it is the one that was asked for here.</summary>
+    public void transInfo(recv_chat_translate translation)
+    {
+        if (_isTrans && translation.type == type && translation.key == IncClass.getMd5Hash(source!))
+        {
+            (label.Text, transBt.Node.Active) = (translation.info, true);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A member's money becomes the league's, raises it towards its next level, and earns honour.</summary>
+public sealed class LeagueDonations : Module
+{
+    public const int Price = 5_000, Honour = 60, Activity = 100, MostPerDay = 10, SecondsBetween = 30;
+
+    private const int NoneLeft = 1618, Donated = 9103, LevelReached = 10006;
+
+    /// <summary>The price is the server's, whatever sum the request names.</summary>
+    public void Handle(Player player, send_guild_donate request)
+    {
+        var league = World.Module<Leagues>().Require(player);
+        var today = player.Get<DonationDay>();
+        if (today.Count >= MostPerDay || today.NextAt > Clock.Now)
+        {
+            throw new Refusal(today.Count >= MostPerDay ? NoneLeft : Refusals.NotNow);
+        }
+
+        player.PayResources(Price, 0, 0);
+        player.Give(GoodsSort.LeagueHonor, 0, Honour);
+        today.Count++;
+        today.NextAt = today.Count < MostPerDay ? Clock.Now + SecondsBetween : 0;
+        league.Find(player.Id)!.Earn(Honour, World.Calendar.ThisWeek);
+
+        var (log, level) = (World.Module<LeagueLog>(), league.Level);
+        league.Raise(Activity);
+        league.Money = Math.Max(league.Money, Math.Min(League.MostMoneyAt(league.Level), league.Money + Price));
+        log.Note(league, Donated, player.Info.my_user_name, $"{Price}");
+        if (league.Level > level)
+        {
+            log.Note(league, LevelReached, $"{league.Level}");
+        }
+
+        World.Module<LeagueHall>().ShowFunds(league, player);
+        World.Module<LeagueMembers>().Show(league, player);
+    }
+
+    internal void FillIn(proto_user_guild_info record, Player viewer)
+    {
+        var today = viewer.Get<DonationDay>();
+        (record.donate_num, record.donate_num_max, record.donate_game_money) = (today.Count, MostPerDay, Price);
+        record.donate_time = Math.Max(0, today.NextAt - Clock.Now);
+        record.donate_goods_list = [Goals.GoodsOf(GoodsSort.LeagueHonor, 0, Honour), Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, Price)];
+    }
+}
+
+[Saved("league-donations")]
+internal sealed class DonationDay : DailyState
+{
+    public int Count { get; set; }
+
+    public int NextAt { get; set; }
+}

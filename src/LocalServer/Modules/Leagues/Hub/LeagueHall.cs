@@ -1,0 +1,118 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The league as its members see it in the hub: its record, notice and join condition, and the way to the head's star system.</summary>
+public sealed class LeagueHall : Module
+{
+    public const int MostNoticeLength = 200;
+
+    private const int AlreadyThere = 6279, InStarterSystem = 6352, CityMoved = 10005;
+    private const int PlaygroundHonour = 12_000, PlaygroundApplicants = 3;
+
+    /// <summary>After the playground's commander has joined a league.</summary>
+    public override int Order => 120;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    public override void FillPlayground(Player player)
+    {
+        var league = Leagues.Require(player);
+        var member = league.Find(player.Id)!;
+        member.Earn(PlaygroundHonour, World.Calendar.ThisWeek);
+        if (member.Post == LeaguePost.Member)
+        {
+            World.Try(() => World.Module<LeagueMembers>().Appoint(player, league, LeaguePost.Cabinet));
+        }
+
+        league.Applicants.AddRange(World.Commanders.Where(commander => Leagues.Of(commander) is null).Select(loner => loner.Id)
+            .Except(league.Applicants).Take(PlaygroundApplicants).ToList());
+    }
+
+    public recv_get_guild_info Handle(Player player, send_get_guild_info request)
+    {
+        var league = Leagues.Require(player);
+        var record = RecordOf(league, player);
+        record.member_list.ForEach(member => LeagueWages.FillIn(member, league, World));
+        record.goods_list_guild = LeagueWages.TotalOf(league);
+        record.log_list = World.Module<LeagueLog>().Of(league);
+        return new() { user_guild_info = record };
+    }
+
+    public recv_get_guild_head_area_info Handle(Player player, send_get_guild_head_area_info request) =>
+        new() { map_area_id = HeadAreaOf(Leagues.Require(player)) };
+
+    /// <summary>The request carries texts and condition alike; each takes its own right only if it has changed.</summary>
+    public recv_update_guild_info Handle(Player player, send_update_guild_info request)
+    {
+        var league = Leagues.Require(player);
+        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_Des.Length) > MostNoticeLength)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        var isOpen = request.condition == 0;
+        if (isOpen != league.IsOpen)
+        {
+            Leagues.Require(player, LeaguePower.IsExE_App);
+        }
+
+        if ((request.info, request.info_Des) != (league.Notice, league.Recruiting))
+        {
+            Leagues.Require(player, LeaguePower.IsUpdate_GuildInfo);
+        }
+
+        (league.Notice, league.Recruiting, league.IsOpen) = (request.info, request.info_Des, isOpen);
+        return new();
+    }
+
+    /// <summary>The hub has closed. Changes go to all members anyway.</summary>
+    public void Handle(Player player, send_guild_close request)
+    {
+    }
+
+    /// <summary>The jump to the head's star system.</summary>
+    public override bool Use(Player player, ItemUse use)
+    {
+        if (use.Item.Item_Sort_Id != ItemSort.LeagueTogether)
+        {
+            return false;
+        }
+
+        var area = HeadAreaOf(Leagues.Require(player));
+        var reason = use.Request.num != 1 ? Refusals.WrongInput
+            : area == player.Info.my_area_id ? AlreadyThere
+            : map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide ? InStarterSystem
+            : 0;
+        if (reason > 0)
+        {
+            throw new Refusal(reason);
+        }
+
+        World.Module<Cities>().Resettle(player, area);
+        player.Tell(CityMoved);
+        return true;
+    }
+
+    /// <summary>Shows money, activity and level to all members who are online.</summary>
+    /// <param name="cause">The member who has changed them.</param>
+    public void ShowFunds(League league, Player cause)
+    {
+        foreach (var viewer in Leagues.MembersOf(league).Where(member => member.IsOnline))
+        {
+            var record = RecordOf(league, viewer);
+            record.member_list.Clear();
+            viewer.Push(new recv_ref_guild_info { user_guild_info = record, user_id = cause.Id });
+        }
+    }
+
+    private proto_user_guild_info RecordOf(League league, Player viewer)
+    {
+        var record = LeagueRecords.Of(league, viewer);
+        World.Module<LeagueDonations>().FillIn(record, viewer);
+        return record;
+    }
+
+    private int HeadAreaOf(League league) => World.Find(league.Head.Id)!.Info.my_area_id;
+}

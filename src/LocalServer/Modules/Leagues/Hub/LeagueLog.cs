@@ -1,0 +1,43 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The league's record of what has happened lately.</summary>
+public sealed class LeagueLog : Module
+{
+    private const int LinesKept = 100;
+    private const int Joined = 9101, Left = 9102;
+
+    private Dictionary<long, List<proto_guild_log_info>> Logs => World.Get<LeagueLogs>().ByLeague;
+
+    public List<proto_guild_log_info> Of(League league) => Logs.GetValueOrDefault(league.Id) ?? [];
+
+    /// <param name="values">Fill the text; the keys of tables' texts are read in the reader's language.</param>
+    public void Note(League league, int text, params string[] values)
+    {
+        var line = new proto_guild_log_info { time = Clock.Now, key_id = text, parameter_list = [.. values] };
+        Logs[league.Id] = [.. Of(league).TakeLast(LinesKept - 1), line];
+        World.Push(new recv_ref_guild_log_list { log_list = [line] }, reader => league.Find(reader.Id) is not null);
+    }
+
+    public override void OnJoin(Player player, League league) => Note(league, Joined, player.Info.my_user_name);
+
+    public override void OnLeave(Player player, League league)
+    {
+        if (league.Members.Count > 0)
+        {
+            Note(league, Left, player.Info.my_user_name);
+        }
+        else
+        {
+            Logs.Remove(league.Id);
+        }
+    }
+}
+
+[Saved("league-logs")]
+internal sealed class LeagueLogs
+{
+    public Dictionary<long, List<proto_guild_log_info>> ByLeague { get; set; } = [];
+}

@@ -1,0 +1,102 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Goods for a member's own honour, so many a day; and for the league's money, effects for all members.</summary>
+public sealed class LeagueShop : Module
+{
+    public const int EffectSeconds = 8 * Calendar.Hour;
+
+    private const int ForHonour = 3, ForLeagueMoney = 4;
+    private const int HonourShort = 750, StockShort = 839, LeagueMoneyShort = 840, Bought = 9104;
+
+    /// <summary>A day's stock of each ware is worth about so much honour.</summary>
+    private const int DailyWorth = 500;
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    public recv_get_exchange_list Handle(Player player, send_get_exchange_list request)
+    {
+        var (league, stock) = (Leagues.Require(player), StockOf(player));
+        return new()
+        {
+            shop_list = [.. Rows(ForLeagueMoney).Select(row => RecordOf(row, league)), .. Rows(ForHonour).Select(row => stock.Record(WareOf(row)))],
+        };
+    }
+
+    public recv_guild_exchange_goods Handle(Player player, send_guild_exchange_goods request)
+    {
+        Leagues.Require(player);
+        var ware = WareOf(Require(request.id, ForHonour));
+        return new()
+        {
+            shop_info = StockOf(player).Sell(ware, request.num, price =>
+                player.Pay(GoodsSort.LeagueHonor, 0, price <= player.Info.guild_honor ? price : throw new Refusal(HonourShort))),
+        };
+    }
+
+    /// <summary>An effect is sold out for as long as it runs.</summary>
+    public recv_guild_buy_shop Handle(Player player, send_guild_buy_shop request)
+    {
+        var league = Leagues.Require(player, LeaguePower.Shop_Buff);
+        var row = Require(request.id, ForLeagueMoney);
+        if (request.num != 1 || IsRunning(row, league))
+        {
+            throw new Refusal(StockShort);
+        }
+
+        if (league.Money < row.Price)
+        {
+            throw new Refusal(LeagueMoneyShort);
+        }
+
+        league.Money -= row.Price;
+        league.Effects.Add(new(row.GoodsId, row.TimerNum / 100f, Clock.Now + EffectSeconds));
+        World.Plan(Clock.Now + EffectSeconds, new LeagueEffectEnds(league.Id));
+        World.Module<LeagueLog>().Note(league, Bought, player.Info.my_user_name, $"eff_config_name_{row.GoodsId}", "1");
+        World.Module<LeagueHall>().ShowFunds(league, player);
+        ShowEffects(league);
+        return new() { shop_info = RecordOf(row, league) };
+    }
+
+    public override void OnJoin(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
+
+    public override void OnLeave(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
+
+    internal void OnTime(LeagueEffectEnds timer)
+    {
+        if (Leagues.Find(timer.League) is { } league)
+        {
+            league.Effects.RemoveAll(effect => effect.Until <= Clock.Now);
+            ShowEffects(league);
+        }
+    }
+
+    private static IEnumerable<shop_config> Rows(int state) => shop_config.GetList().Where(row => row.State == state).OrderBy(row => row.Order);
+
+    private static shop_config Require(int id, int state) =>
+        shop_config.Find(id) is { } row && row.State == state ? row : throw new Refusal(Refusals.TargetGone);
+
+    private static Ware WareOf(shop_config row) =>
+        new(row.Id, row.GoodsSortId, row.GoodsId, 1, row.PriceGoodsSortId, row.Price, Limit: Math.Max(1, DailyWorth / row.Price));
+
+    private ShopStock StockOf(Player player) => new(player, "league", Clock.Today);
+
+    private bool IsRunning(shop_config row, League league) => league.Effects.Exists(effect => effect.Effect == row.GoodsId && effect.Until > Clock.Now);
+
+    /// <summary>An effect's number is its strength.</summary>
+    private proto_shop_info RecordOf(shop_config row, League league) => (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row, league) ? 0 : 1);
+
+    private void ShowEffects(League league)
+    {
+        Leagues.Changed(league);
+        foreach (var member in Leagues.MembersOf(league))
+        {
+            member.Refetch(send_get_guild_eff_list.Id);
+        }
+    }
+}
+
+[Saved("league-effect-ends")]
+internal sealed record LeagueEffectEnds(long League);

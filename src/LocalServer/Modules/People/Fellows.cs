@@ -1,0 +1,99 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The commanders in a player's league: they donate, claim their wages and write on the board, and as its head they give the player posts.</summary>
+public sealed class Fellows : Module
+{
+    public const int SecondsBetweenLooks = 75, SecondsToAnswer = 8;
+
+    private const int FirstReplies = 3;
+
+    /// <summary>From which honour level a head gives which post, the highest first.</summary>
+    private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General), (2, LeaguePost.Assistant)];
+
+    private Leagues Leagues => World.Module<Leagues>();
+
+    private LeagueBoard Board => World.Module<LeagueBoard>();
+
+    public override void Start() => Clock.Every(SecondsBetweenLooks, () => World.Online.ToList().ForEach(Look));
+
+    public override void OnJoin(Player player, League league)
+    {
+        if (!player.IsCommander)
+        {
+            KeepTalking(league);
+        }
+    }
+
+    internal void AnswerSoon(League league) => World.Plan(Clock.Now + SecondsToAnswer, new FellowAnswers(league.Id));
+
+    internal void OnTime(FellowAnswers timer)
+    {
+        if (Leagues.Find(timer.League) is { } league)
+        {
+            Answer(league);
+        }
+    }
+
+    private void Look(Player player)
+    {
+        if (Leagues.Of(player) is not { } league || Anybody(league) is not { } fellow)
+        {
+            return;
+        }
+
+        // Nobody keeps a commander's accounts: they have what they give.
+        World.Try(() =>
+        {
+            fellow.Give(GoodsSort.GameMoney, 0, LeagueDonations.Price);
+            World.Module<LeagueDonations>().Handle(fellow, new send_guild_donate());
+        });
+        World.Try(() => World.Module<LeagueWages>().Handle(fellow, new send_receive_guild_wage()));
+        KeepTalking(league);
+        Promote(player, league);
+    }
+
+    private void Promote(Player player, League league)
+    {
+        var member = league.Find(player.Id)!;
+        var level = guild_honor_config.Of(member.Honour)?.Lv ?? 0;
+        var post = Array.Find(Career, step => step.Level <= level).Post;
+        if (post > 0 && World.Find(league.Head.Id)!.IsCommander && guild_post_config.GetObj(post).Order > guild_post_config.GetObj(member.Post).Order)
+        {
+            World.Try(() => World.Module<LeagueMembers>().Appoint(player, league, post));
+        }
+    }
+
+    /// <summary>A commander who leads the league opens a topic when none is open.</summary>
+    private void KeepTalking(League league)
+    {
+        var head = World.Find(league.Head.Id)!;
+        if (!head.IsCommander || (Board.TopicOf(league) is { } topic && Board.SecondsLeft(topic) > 0))
+        {
+            return;
+        }
+
+        Board.Open(league, head, Phrasebook.Topics[Clock.Today % Phrasebook.Topics.Length].En);
+        for (var count = 0; count < FirstReplies; count++)
+        {
+            Answer(league);
+        }
+    }
+
+    private void Answer(League league)
+    {
+        if (Board.TopicOf(league) is { } topic && Anybody(league) is { } fellow)
+        {
+            var phrase = Phrasebook.Replies[topic.Replies.Count(reply => World.Find(reply.Author)!.IsCommander) % Phrasebook.Replies.Length];
+            World.Try(() => Board.Handle(fellow, new send_discuss_user_info { id = topic.First.Id, info = phrase.En }));
+        }
+    }
+
+    private Player? Anybody(League league) =>
+        Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows ? fellows[World.Random.Next(fellows.Count)] : null;
+}
+
+[Saved("fellow-answers")]
+internal sealed record FellowAnswers(long League);
