@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -7,6 +8,8 @@ namespace Voidrim.Client;
 /// <summary>The icon of a temporary buff of the whole league.</summary>
 public sealed class ItemLeagueBuff : Component
 {
+    private static readonly Vector2 ToTip = new(0, 100);
+
     [Child("buffImg")] private readonly Sprite buffImg = null!;
     [Child("timeLab")] private readonly Countdown timeLab = null!;
 
@@ -23,5 +26,14 @@ public sealed class ItemLeagueBuff : Component
             Node.Parent!.Get<Grid>()!.RelayLater();
         };
         timeLab.Until(Common.userVo.system_time + goodsVo.last_time);
+        timeLab.Node.Active = goodsVo.last_time < BuffTipWin.Endless;
+        Node.GetOrAdd<TouchArea>().Click = _ => showBuffTip(IncClass.getGoodsVo(goodsVo));
+    }
+
+    private void showBuffTip(Goods buff)
+    {
+        var tip = Main.Open<BuffTipWin>();
+        tip.initData(buff._name, buff._info, timeLab.Left);
+        tip.box.Position = Node.WorldPosition - tip.Node.WorldPosition + ToTip;
     }
 }

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 public sealed class BuffTipWin : BaseUI
 {
     /// <summary>Nine days and more count as for ever.</summary>
-    private const int Endless = 800000;
+    public const int Endless = 800000;
 
     /// <summary>For whoever opens it: the box belongs beside the buff.</summary>
     [Child("box")] public readonly Node box = null!;

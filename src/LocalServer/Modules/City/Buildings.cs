@@ -193,7 +193,7 @@ public sealed partial class Buildings : Module
 
     /// <summary>The build time of an upgrade, shortened by the command centre, sciences and policies.</summary>
     private static int SecondsFor(Player player, build_up_config step) =>
-        Math.Max(1, step.NeedTime * 100 / (100 + (int)MathF.Round(100 * Effects.Of(player)[EffectId.BuildSpeed])));
+        Math.Max(1, step.NeedTime * 100 / (100 + (int)MathF.Round(100 * Effects.Of(player).BuildSpeed)));
 
     internal void Tell(Player player, params BuildingState[] buildings) =>
         player.Push(new recv_build_ref { build_list = [.. buildings.Select(building => Record(player, building))] });

@@ -23,6 +23,7 @@ public static class EffectId
     /// <summary>The other types of ship follow.</summary>
     public const int FrigateAttack = 31, FrigateHull = 41;
 
+    public const int LeagueBuildSpeed = 51;
     public const int LeagueGathering = 52;
     public const int LeagueAttack = 53;
     public const int LeagueReduction = 54;
@@ -40,6 +41,9 @@ public sealed class Effects
 
     /// <summary>A fraction where the effect is shown in per cent, else a plain number.</summary>
     public float this[int effect] => sums.GetValueOrDefault(effect);
+
+    /// <summary>The player's own and the league's.</summary>
+    public float BuildSpeed => this[EffectId.BuildSpeed] + this[EffectId.LeagueBuildSpeed];
 
     public static Effects Of(Player player)
     {

@@ -176,7 +176,8 @@ public sealed class Leagues : Module
             eff_id_list = running.ConvertAll(effect => effect.Effect),
             guild_eff_list = running.ConvertAll(effect => new proto_goods_info
             {
-                goods_sort_id = GoodsSort.Eff, goods_id = (short)effect.Effect, num = 1, last_time = effect.Until - Clock.Now,
+                goods_sort_id = GoodsSort.Eff, goods_id = (short)effect.Effect, last_time = effect.Until - Clock.Now,
+                num = (int)MathF.Round(effect.Strength * 100),
             }),
         };
     }

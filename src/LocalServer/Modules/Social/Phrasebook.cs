@@ -40,6 +40,23 @@ internal static class Phrasebook
         new("We are getting stronger. Well done, everybody.", "我们越来越强了，大家干得好。", "我們越來越強了，大家幹得好。", "強くなってきましたね。みんなお疲れさま。", "우리 점점 강해지네요. 모두 잘했어요.", "Мы становимся сильнее. Все молодцы."),
     ];
 
+    /// <summary>For a league's board.</summary>
+    public static readonly Phrase[] Topics =
+    [
+        new("Which planet should we take next? Say what your fleets can do.", "下一颗行星打哪里？说说各自舰队的实力。", "下一顆行星打哪裡？說說各自艦隊的實力。", "次はどの惑星を狙いますか？艦隊の状況を教えてください。", "다음엔 어느 행성을 노릴까요? 함대 상황을 알려 주세요.", "Какую планету берём следующей? Напишите, на что способны ваши флоты."),
+        new("The next level is in reach. Who can donate every day this week?", "离下一级不远了，这周谁能每天捐献？", "離下一級不遠了，這週誰能每天捐獻？", "次のレベルまであと少し。今週毎日寄付できる人は？", "다음 레벨이 가깝습니다. 이번 주에 매일 기부할 수 있는 분?", "До нового уровня рукой подать. Кто может делать вклады всю неделю?"),
+    ];
+
+    /// <summary>They fit any topic.</summary>
+    public static readonly Phrase[] Replies =
+    [
+        new("Count me in.", "算我一个。", "算我一個。", "私も参加します。", "저도 함께할게요.", "Я в деле."),
+        new("Give me a day, my ships are in the dock.", "给我一天，船还在船坞里。", "給我一天，船還在船塢裡。", "一日ください。艦がドックに入っています。", "하루만 주세요. 함선이 도크에 있어요.", "Дайте мне день, корабли в доке."),
+        new("Whatever we do, let us do it together.", "不管做什么，大家一起上。", "不管做什麼，大家一起上。", "何をするにも、みんなで一緒に。", "무엇을 하든 다 같이 해요.", "Что бы мы ни решили, давайте вместе."),
+        new("Read it. I agree.", "看过了，我同意。", "看過了，我同意。", "読みました。賛成です。", "읽었습니다. 찬성이에요.", "Прочитано. Поддерживаю."),
+        new("Good that somebody brings it up.", "终于有人提了。", "終於有人提了。", "話題にしてくれてよかった。", "누군가 꺼내 줘서 다행이네요.", "Хорошо, что об этом заговорили."),
+    ];
+
     public static readonly Phrase[] Answers =
     [
         new("Good to hear from you, commander.", "很高兴收到你的消息，指挥官。", "很高興收到你的訊息，指揮官。", "連絡ありがとう、司令官。", "연락 반가워요, 사령관님.", "Приятно получить весточку, командующий."),
@@ -77,5 +94,6 @@ internal static class Phrasebook
 
     /// <summary>The commanders' phrase that a text is, in whatever language.</summary>
     public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Concat(RoomTalk).Append(NewFriend)
+        .Concat(Topics).Concat(Replies)
         .FirstOrDefault(phrase => Array.Exists(Phrase.Languages, language => phrase.In(language) == text));
 }

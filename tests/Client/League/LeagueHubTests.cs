@@ -1,0 +1,248 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A day in the league's hub, as its head and as a plain member.</summary>
+public sealed class LeagueHubTests : IDisposable
+{
+    private const string Top = "Main/LeagueWin/AnchorTop", Boxes = "Main/LeagueWin/AnchorCenter";
+    private const string Hall = $"{Top}/mainBox/infoBox", Topic = $"{Top}/chamberBox/infoBox";
+    private const string Applications = $"{Boxes}/memberApplyListBox", Shop = $"{Boxes}/leagueShopBox";
+    private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private League league = null!;
+    private List<Player> loners = [];
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void The_head_answers_applicants_appoints_expels_hands_over_and_leaves()
+    {
+        Found(applicants: 3);
+        Entry("applyBt");
+        foreach (var answer in (string[])["agreeBt", "refuseBt", "agreeBt"])
+        {
+            Click(driver.Get(Applications).GetBelow<Grid<ItemLeagueWinMemberApplyList>>()!.Rows[0].Node.Find(answer)!);
+        }
+
+        Assert.True(driver.Get($"{Applications}/noTipsLab").IsShown);
+        Click($"{Applications}/closeBt");
+        Assert.Equal("3/22", driver.Text($"{Hall}/memberNumLab"));
+
+        Click($"{Top}/topBtList/memberBt");
+        Appoint(loners[0], LeaguePost.General);
+        Assert.Equal("General", RowOf(loners[0].Id).Find<Label>("jobLab")!.Text);
+
+        Click(RowOf(loners[2].Id).Find("funList/leaveBt")!);
+        Confirm();
+        Assert.Equal(2, Rows<ItemLeagueWinMemberList>($"{Top}/memberBox/memberListBox/memberGridListBox/memberList").Count);
+
+        Appoint(loners[0], LeaguePost.Head);
+        Assert.Equal(LeaguePost.Member, Common.userVo.guild_post);
+        Assert.False(RowOf(loners[0].Id).Find("funList/jobSetBt")!.Active);
+        Assert.Equal(loners[0].Info.my_user_name, driver.Get<Label>($"{Hall}/leaderNameLab").Text);
+
+        Click(RowOf(Common.userId).Find("funList/leaveBt")!);
+        Confirm();
+        Assert.Null(LeagueWin.Instance);
+        Assert.Equal([loners[0].Id], league.Members.Select(member => member.Id));
+    }
+
+    [Fact]
+    public void Typing_survives_a_push_and_the_saved_notice_a_change_of_the_condition()
+    {
+        Found();
+        Click($"{Top}/mainBox/noteBox/leagueNoteBt");
+        driver.Type($"{Boxes}/editNoteBox/inputLeagueNote", "Rally at noon");
+        OnServer((_, player) => player.Give(GoodsSort.GameMoney, 0, 1));
+        Click($"{Boxes}/editNoteBox/saveBt");
+
+        Entry("applyBt");
+        Click($"{Applications}/myLeagueCondition/conditionBt1");
+        Assert.Equal(("Rally at noon", true), (league.Notice, league.IsOpen));
+    }
+
+    [Fact]
+    public void Donations_raise_the_league_and_earn_wages_once_a_day()
+    {
+        Found();
+        OnServer((_, player) => player.Give(GoodsSort.GameMoney, 0, LeagueDonations.Price * LeagueDonations.MostPerDay));
+        var money = Common.userVo.game_money;
+        Click($"{Hall}/donateBt");
+        for (var count = 0; count < LeagueDonations.MostPerDay; count++)
+        {
+            driver.WaitUntil(() => driver.Get($"{Boxes}/giveLeagueMoneyBox/donateBt").IsShown, "the next donation", LeagueDonations.SecondsBetween + 2);
+            driver.Run(1);
+            Click($"{Boxes}/giveLeagueMoneyBox/donateBt");
+        }
+
+        Assert.Equal(money - (LeagueDonations.Price * LeagueDonations.MostPerDay), Common.userVo.game_money);
+        Assert.Equal("Lv.2", driver.Text($"{Hall}/lvNumLab"));
+        Assert.Equal(1618, RefusalOf((world, player) => world.Module<LeagueDonations>().Handle(player, new send_guild_donate())));
+        Click($"{Boxes}/giveLeagueMoneyBox/closeBt");
+
+        Entry("recordBt");
+        Assert.Contains("The league has reached level 2.", driver.Text($"{Boxes}/recordBox/noteCutBox/noteCutGridListBox/noteInfo"));
+        Click($"{Boxes}/recordBox/closeBt");
+
+        money = Common.userVo.game_money;
+        Click($"{Top}/topBtList/wagesBt");
+        Click($"{Top}/wagesBox/memberBox/memberListBox/memberListGridBox/memberList/ItemLeagueWinWagesBoxMemberList/getBt");
+        Assert.Equal(money + 3000, Common.userVo.game_money);
+        Assert.Equal(6273, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
+    }
+
+    [Fact]
+    public void Honour_buys_goods_within_the_stock_and_league_money_an_effect()
+    {
+        Found();
+        OnServer((_, player) => player.Give(GoodsSort.LeagueHonor, 0, 130));
+        Entry("shopBt");
+        Pick(ProbeOffer, "exchangeBt");
+        Click($"{Shop}/buyInfoBox/maxBt");
+        Click($"{Shop}/buyInfoBox/addBt");
+        Click($"{Shop}/buyInfoBox/buyBt");
+        Assert.Contains(IncClass.Inter(750), driver.Texts());
+        Click($"{Shop}/buyInfoBox/reduceBt");
+        Click($"{Shop}/buyInfoBox/buyBt");
+        Assert.Equal((3, "10"), (IncClass.getGoodsVo(GoodsSort.Item, Probe)._nowNum, driver.Text($"{Shop}/nowLeagueHonor")));
+        Assert.Equal(839, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_exchange_goods { id = ProbeOffer, num = 10 })));
+
+        Pick(TailwindOffer, "buyBt");
+        Click($"{Shop}/buyInfoBox/buyBt");
+        Assert.Equal("10,000", driver.Text($"{Shop}/nowLeagueMoney"));
+        LeagueWin.Instance!.closeWin();
+        Click("Main/SysWin/AnchorBottomLeft/leagueBuffList/ItemLeagueBuff");
+        Assert.Equal("Members' fleets travel 20% faster.", driver.Text("Main/BuffTipWin/box/desLab"));
+    }
+
+    [Fact]
+    public void A_topic_is_opened_answered_weeded_and_deleted()
+    {
+        Found(applicants: 1);
+        OnServer((world, _) => world.Module<Leagues>().Join(loners[0], league));
+        Click($"{Top}/topBtList/chamberBt");
+        Click($"{Top}/chamberBox/createBt");
+        driver.Type($"{Boxes}/createBox/inputLeagueNote", "Where next?");
+        Click($"{Boxes}/createBox/saveBt");
+        var replies = driver.Get(Topic).GetBelow<Grid<ItemLeagueWinDiscussList>>()!;
+        driver.WaitUntil(() => replies.Rows.Count == 1, "a fellow's answer", Fellows.SecondsToAnswer + 2);
+
+        driver.Type($"{Topic}/inputChatTxt", "North");
+        Click($"{Topic}/sendBt");
+        Click($"{Topic}/editBt");
+        Click(replies.Rows[1].Node);
+        Click($"{Topic}/deleteBt");
+        Assert.Equal(["North"], replies.Rows.Select(row => row.dataVo.info));
+
+        Click($"{Topic}/delBt");
+        Confirm();
+        Assert.True(driver.Get($"{Top}/chamberBox/createBt").IsShown);
+    }
+
+    [Fact]
+    public void A_member_buys_the_jump_to_the_head()
+    {
+        Join();
+        OnServer((_, player) => player.Give(GoodsSort.Money, 0, 400));
+        Click($"{Hall}/transportBt");
+        Confirm();
+        Confirm();
+        OnServer((world, _) => Assert.Equal(world.Find(LeagueHeadId)!.Info.my_area_id, Common.userVo.my_area_id));
+    }
+
+    [Fact]
+    public void Nobody_acts_beyond_their_post()
+    {
+        Join();
+        Assert.False(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
+        var plain = league.Members.First(member => member.Post == LeaguePost.Member).Id;
+        int Post(long id, sbyte type, int post = 0) =>
+            RefusalOf((world, player) => world.Module<LeagueMembers>().Handle(player, new send_update_guild_post { user_id = id, type = type, post_id = post }));
+        Assert.NotEqual(0, Post(plain, type: 4));
+        Assert.NotEqual(0, RefusalOf((world, player) => world.Module<LeagueHall>().Handle(player, new send_update_guild_info { info = "Mine", condition = 1 })));
+        Assert.NotEqual(0, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
+
+        OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet));
+        Assert.True(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
+        Assert.Equal(10001, Post(LeagueHeadId, type: 4));
+        Assert.Equal(10001, Post(plain, type: 1, LeaguePost.Head));
+        Assert.Equal(10003, Post(league.Holdings.First(holding => league.Find(holding.Lord)!.Post == LeaguePost.General).Lord, type: 4));
+    }
+
+    private long LeagueHeadId => league.Members.Find(member => member.Post == LeaguePost.Head)!.Id;
+
+    private void Found(int applicants = 0) => Open((world, player) =>
+    {
+        var leagues = world.Module<Leagues>();
+        loners = [.. world.Commanders.Where(commander => leagues.Of(commander) is null).Take(applicants)];
+        league = leagues.Found(player, new() { Name = "Rim", CodeName = "RIM", Icon = 4, Money = 90_000, Applicants = loners.ConvertAll(loner => loner.Id) });
+    });
+
+    private void Join() => Open((world, player) =>
+    {
+        league = world.Module<Leagues>().All[0];
+        world.Module<Leagues>().Join(player, league);
+        var area = map_area_config.GetList().First(row => row.Area_Sort != AreaSort.NewGuide && row.Id != world.Find(LeagueHeadId)!.Info.my_area_id);
+        world.Module<Cities>().Resettle(player, area.Id);
+    });
+
+    private void Open(Action<World, Player> prepare)
+    {
+        OnServer(prepare);
+        Main.Instance.Node.Children.Where(child => child.Name == WinName.JoinLeagueGiftWin).ToList().ForEach(gift => gift.Destroy());
+        driver.OpenWindow<LeagueWin>();
+        driver.Run(0.5);
+    }
+
+    private void OnServer(Action<World, Player> change)
+    {
+        driver.Server.Do(world => change(world, world.Players.First()));
+        driver.Run(0.3);
+    }
+
+    private int RefusalOf(Action<World, Player> request)
+    {
+        var text = 0;
+        OnServer((world, player) => text = (Record.Exception(() => request(world, player)) as Refusal)?.Text ?? 0);
+        return text;
+    }
+
+    private void Click(string path) => Click(driver.Get(path));
+
+    private void Click(Node node)
+    {
+        driver.Click(node);
+        driver.Run(0.5);
+    }
+
+    private void Confirm() => Click(Windows.Find<ConfirmWin>()!.Node.Find("confirmBt")!);
+
+    private void Entry(string button) => Click($"{Top}/mainBox/funListBox/funGridListBox/funList/{button}");
+
+    private List<T> Rows<T>(string list)
+        where T : Component => [.. driver.Get(list).Children.Select(row => row.Get<T>()!)];
+
+    private Node RowOf(long id) =>
+        Rows<ItemLeagueWinMemberList>($"{Top}/memberBox/memberListBox/memberGridListBox/memberList").Single(row => row.dataVo.user_id == id).Node;
+
+    private void Appoint(Player member, sbyte post)
+    {
+        Click(RowOf(member.Id).Find("funList/jobSetBt")!);
+        Click($"{Boxes}/jobSetBox/jobChooseBox/setBt_{post}");
+        Click($"{Boxes}/jobSetBox/infoBox/confirmBt");
+        Confirm();
+    }
+
+    private void Pick(int offer, string button)
+    {
+        var row = driver.Get(Shop).GetBelow<Grid<ItemLeagueShopList>>()!.Rows.Single(row => row.dataVo.id == offer).Node;
+        Click(row.Find(button)!);
+    }
+}
