@@ -196,7 +196,8 @@ public sealed class LeagueHubTests : IDisposable
     private void Open(Action<World, Player> prepare)
     {
         OnServer(prepare);
-        Main.Instance.Node.Children.Where(child => child.Name == WinName.JoinLeagueGiftWin).ToList().ForEach(gift => gift.Destroy());
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
         driver.OpenWindow<LeagueWin>();
         driver.Run(0.5);
     }

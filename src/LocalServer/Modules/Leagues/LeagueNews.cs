@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The red points of the league. Much of what they count comes and goes with time, so they are also counted anew every few seconds.</summary>
 public sealed class LeagueNews : Module
 {
-    private const short LeagueButton = 4;
+    private const short LeagueButton = 4, FirstInHub = 401;
     private const int SecondsBetweenCounts = 10;
 
     /// <summary>After the gifts that were missed have been made up.</summary>
@@ -23,6 +23,11 @@ public sealed class LeagueNews : Module
         var calls = World.Module<LeagueHelp>().WaitingFor(player);
         var prizes = World.Module<LeagueCompetition>().WaitingFor(player);
         var offers = World.Module<LeagueAgreements>().WaitingFor(player);
-        World.Module<RedPoints>().Show(player, 0, LeagueButton, applicants + gifts + calls + prizes + offers);
+        int[] counts = [applicants, gifts, calls, prizes, offers, World.Module<LeagueWages>().WaitingFor(player)];
+        World.Module<RedPoints>().Show(player, 0, LeagueButton, counts.Sum());
+        foreach (var (index, count) in counts.Index())
+        {
+            World.Module<RedPoints>().Show(player, 0, (short)(FirstInHub + index), count);
+        }
     }
 }

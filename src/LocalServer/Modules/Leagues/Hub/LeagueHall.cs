@@ -37,6 +37,7 @@ public sealed class LeagueHall : Module
         record.member_list.ForEach(member => LeagueWages.FillIn(member, league, World));
         record.goods_list_guild = LeagueWages.TotalOf(league);
         record.log_list = World.Module<LeagueLog>().Of(league);
+        World.Module<LeagueNews>().Show(player);
         return new() { user_guild_info = record };
     }
 

@@ -41,6 +41,7 @@ public sealed class LeagueMembers : Module
         }
 
         league.Applicants.Remove(applicant.Id);
+        World.Module<LeagueNews>().Show(player);
         return new() { user_guild_appid = applicant.Id };
     }
 

@@ -21,6 +21,7 @@ public sealed class LeagueWages : Module
         Goals.Give(player, wages);
         today.IsClaimed = true;
         World.Module<LeagueMembers>().Show(league, player);
+        World.Module<LeagueNews>().Show(player);
         return new();
     }
 
