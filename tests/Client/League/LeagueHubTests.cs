@@ -48,6 +48,10 @@ public sealed class LeagueHubTests : IDisposable
         Assert.False(RowOf(loners[0].Id).Find("funList/jobSetBt")!.Active);
         Assert.Equal(loners[0].Info.my_user_name, driver.Get<Label>($"{Hall}/leaderNameLab").Text);
 
+        // A lord steps down first.
+        Click(RowOf(Common.userId).Find("funList/leaveBt")!);
+        Confirm();
+        Assert.Equal(0, league.Holdings.Single().Lord);
         Click(RowOf(Common.userId).Find("funList/leaveBt")!);
         Confirm();
         Assert.Null(LeagueWin.Instance);
@@ -94,13 +98,14 @@ public sealed class LeagueHubTests : IDisposable
         money = Common.userVo.game_money;
         Click($"{Top}/topBtList/wagesBt");
         Click($"{Top}/wagesBox/memberBox/memberListBox/memberListGridBox/memberList/ItemLeagueWinWagesBoxMemberList/getBt");
-        Assert.Equal(money + 3000, Common.userVo.game_money);
+        Assert.Equal(money + 3300, Common.userVo.game_money);
         Assert.Equal(6273, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
     }
 
     [Fact]
     public void Honour_buys_goods_within_the_stock_and_league_money_an_effect()
     {
+        driver.OpenWindow<SysWin>();
         Found();
         OnServer((_, player) => player.Give(GoodsSort.LeagueHonor, 0, 130));
         Entry("shopBt");
@@ -183,6 +188,7 @@ public sealed class LeagueHubTests : IDisposable
         var leagues = world.Module<Leagues>();
         loners = [.. world.Commanders.Where(commander => leagues.Of(commander) is null).Take(applicants)];
         league = leagues.Found(player, new() { Name = "Rim", CodeName = "RIM", Icon = 4, Money = 90_000, Applicants = loners.ConvertAll(loner => loner.Id) });
+        leagues.Hold(league, new(MapItemSort.Planet, leagues.All[0].Holdings[0].Id, player.Id));
     });
 
     private void Join() => Open((world, player) =>

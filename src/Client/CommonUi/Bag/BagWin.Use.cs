@@ -91,7 +91,7 @@ public sealed partial class BagWin
                 IncClass.tipTextWin(4105);
                 break;
             case ItemSort.LeagueTogether:
-                Main.Instance.OpenWindow(WinName.LeagueWin);
+                Main.Open<LeagueWin>();
                 break;
             case ItemSort.TreasureFragment or ItemSort.Treasure:
                 Common.autoOpenExplorationType = 1;

@@ -74,7 +74,7 @@ public sealed partial class LeagueCompetitionWin
 
     private void gotoTask(proto_task_info task)
     {
-        Windows.Close(WinName.LeagueWin);
+        LeagueWin.Instance?.closeWin();
         closeWin();
         IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
     }

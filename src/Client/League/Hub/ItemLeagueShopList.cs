@@ -29,12 +29,13 @@ public sealed class ItemLeagueShopList : Component
 
         // The cell shows neither an effect's strength nor what the player has already.
         (goodsVo._num, goodsVo._nowNum) = (0, 0);
-        itemGoods.initData(goodsVo);
         if (isEffect)
         {
+            goodsVo._goodsBg = "goodsBg_2_5";
             itemGoods.removeEvent();
         }
 
+        itemGoods.initData(goodsVo);
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
         numLab.Text = isEffect ? IncClass.Inter(ForAllMembers) : IncClass.Inter(InStock, offer.num);
         costLeagueMoney.Text = costLeagueHonor.Text = Figures.Whole(offer.price);

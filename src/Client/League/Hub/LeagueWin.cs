@@ -130,7 +130,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
     {
         if (Common.userVo.short_guild_info.guild_id == 0)
         {
-            Main.Instance.OpenWindow(WinName.JoinLeagueWin);
+            Main.Open<JoinLeagueWin>();
             closeWin();
             return;
         }
@@ -161,7 +161,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
     {
         if (IncClass.getBackResult(reply.result))
         {
-            Windows.Close(WinName.CodeNameWin);
+            CodeNameWin.Instance?.closeWin();
         }
     }
 
@@ -169,17 +169,17 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
     {
         if (May(LeaguePower.Rename, isTip: true))
         {
-            Main.Instance.OpenWindow(WinName.RenameLeagueWin);
+            Main.Open<RenameLeagueWin>();
         }
     }
 
     private void BindEntries()
     {
         void Bind(string entry, Action open) => funList.Node.Find<Button>(entry)!.Click = _ => open();
-        Bind("helpBt", () => Main.Instance.OpenWindow(WinName.LeagueHelpWin));
-        Bind("giftBt", () => Main.Instance.OpenWindow(WinName.LeagueGiftWin));
-        Bind("taskBt", () => Main.Instance.OpenWindow(WinName.LeagueCompetitionWin));
-        Bind("agreementBt", () => Main.Instance.OpenWindow(WinName.LeagueAgreementWin));
+        Bind("helpBt", () => Main.Open<LeagueHelpWin>());
+        Bind("giftBt", () => Main.Open<LeagueGiftWin>());
+        Bind("taskBt", () => Main.Open<LeagueCompetitionWin>());
+        Bind("agreementBt", () => Main.Open<LeagueAgreementWin>());
         Bind("shopBt", showLeagueShop);
         Bind("recordBt", showRecordBox);
         Bind("applyBt", showApplyList);
@@ -236,9 +236,9 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         Net.send(send_get_guild_head_area_info.Id);
         (myLeagueInfoVo, Common.userVo.guild_post) = (league, league.now_post);
         nextDonation = Common.userVo.system_time + league.donate_time;
-        if (league.now_post == LeaguePost.Head && league.short_guild_name.guild_nickname.Length == 0 && !Windows.IsOpen(WinName.CodeNameWin))
+        if (league.now_post == LeaguePost.Head && league.short_guild_name.guild_nickname.Length == 0 && CodeNameWin.Instance is null)
         {
-            Main.Instance.OpenWindow(WinName.CodeNameWin);
+            Main.Open<CodeNameWin>();
         }
 
         refreshData();

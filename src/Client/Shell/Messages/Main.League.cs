@@ -27,7 +27,7 @@ public sealed partial class Main
         (Common.userVo.short_guild_info, Common.userVo.guild_post) = (league, message.guild_post);
         if (league.guild_id == 0)
         {
-            Windows.Close(WinName.LeagueWin);
+            LeagueWin.Instance?.closeWin();
         }
         else if (Windows.IsOpen(WinName.JoinLeagueWin))
         {

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Founding a league, and changing its name, code name and emblem. No two leagues share one of the three.</summary>
 public sealed class LeagueCharters : Module
 {
-    private const int MostNoticeLength = 200;
     private const int WrongCodeLength = 6329, CodeTaken = 10100, EmblemTaken = 10101, Unchanged = 10102;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -17,7 +16,7 @@ public sealed class LeagueCharters : Module
         World.Module<LeagueSearch>().RequireFree(player);
         var name = request.guild_name.Trim();
         Check(null, name, request.nickname, request.guild_icon);
-        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_des.Length) > MostNoticeLength)
+        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_des.Length) > LeagueHall.MostNoticeLength)
         {
             throw new Refusal(Refusals.WrongInput);
         }

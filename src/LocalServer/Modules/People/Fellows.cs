@@ -3,12 +3,13 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The commanders in a player's league: they donate, claim their wages and write on the board, and as its head they give the player posts.</summary>
+/// <summary>The commanders in a player's league: they donate, claim wages and write on the board; as its head they give posts and buy effects.</summary>
 public sealed class Fellows : Module
 {
     public const int SecondsBetweenLooks = 75, SecondsToAnswer = 8;
 
     private const int FirstReplies = 3;
+    private const float NearlyFull = 0.75f;
 
     /// <summary>From which honour level a head gives which post, the highest first.</summary>
     private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General), (2, LeaguePost.Assistant)];
@@ -53,6 +54,19 @@ public sealed class Fellows : Module
         World.Try(() => World.Module<LeagueWages>().Handle(fellow, new send_receive_guild_wage()));
         KeepTalking(league);
         Promote(player, league);
+        Spend(league);
+    }
+
+    /// <summary>A commander who leads the league buys the cheapest effect when the treasury is nearly full.</summary>
+    private void Spend(League league)
+    {
+        var (head, shop) = (World.Find(league.Head.Id)!, World.Module<LeagueShop>());
+        if (head.IsCommander && league.Money >= League.MostMoneyAt(league.Level) * NearlyFull
+            && shop.Handle(head, new send_get_exchange_list()).shop_list
+                .Where(offer => offer is { price_goods_sort: GoodsSort.LeagueGameMoney, num: > 0 }).MinBy(offer => offer.price) is { } effect)
+        {
+            World.Try(() => shop.Handle(head, new send_guild_buy_shop { id = effect.id, num = 1 }));
+        }
     }
 
     private void Promote(Player player, League league)
