@@ -32,7 +32,7 @@ internal sealed class FirstLeagues(World world, Random random)
         var leagues = Charters.Zip(crews, (charter, crew) => Found(crew, new()
         {
             Name = charter.Name, CodeName = charter.Code, Icon = charter.Icon, IsOpen = charter.IsOpen, Recruiting = charter.Recruiting,
-            Notice = charter.Recruiting,
+            Notice = Phrasebook.LeagueNotice.En,
         })).ToList();
 
         ShareOut(leagues);

@@ -40,6 +40,10 @@ internal static class Phrasebook
         new("We are getting stronger. Well done, everybody.", "我们越来越强了，大家干得好。", "我們越來越強了，大家幹得好。", "強くなってきましたね。みんなお疲れさま。", "우리 점점 강해지네요. 모두 잘했어요.", "Мы становимся сильнее. Все молодцы."),
     ];
 
+    public static readonly Phrase LeagueNotice = new(
+        "Donate every day, help whoever builds, and answer the call to a rally.", "每天捐献，帮助建造的盟友，集结时请响应。", "每天捐獻，幫助建造的盟友，集結時請響應。",
+        "毎日寄付し、建設中の仲間を助け、集結には応じてください。", "매일 기부하고, 건설 중인 동료를 돕고, 집결에 응해 주세요.", "Делайте вклады каждый день, помогайте строить и приходите на сбор.");
+
     /// <summary>For a league's board.</summary>
     public static readonly Phrase[] Topics =
     [
@@ -94,6 +98,6 @@ internal static class Phrasebook
 
     /// <summary>The commanders' phrase that a text is, in whatever language.</summary>
     public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Concat(RoomTalk).Append(NewFriend)
-        .Concat(Topics).Concat(Replies)
+        .Concat(Topics).Concat(Replies).Append(LeagueNotice)
         .FirstOrDefault(phrase => Array.Exists(Phrase.Languages, language => phrase.In(language) == text));
 }
