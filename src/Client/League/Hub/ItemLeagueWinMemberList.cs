@@ -101,18 +101,13 @@ public sealed class ItemLeagueWinMemberList : Component
             {
                 if (planet_config.OfArea(member.map_area_id) is { } planet)
                 {
-                    Common.autoOpenManorPlanetId = planet.Id;
-                    Main.Instance.OpenWindow(WinName.ManorWin);
+                    ManorWin.Open(planet.Id);
                 }
             });
         }
         else if (member.planet_line_id > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskRecallFromGate, Title), "@Go", _ =>
-            {
-                Common.autoOpenStargateId = member.planet_line_id;
-                Main.Instance.OpenWindow(WinName.StargateWin);
-            });
+            IncClass.confirmWin(IncClass.Inter(AskRecallFromGate, Title), "@Go", _ => StargateWin.Open(member.planet_line_id));
         }
         else
         {

@@ -140,7 +140,7 @@ public sealed partial class LeagueWin
 
     private void enterBaseBattle()
     {
-        Main.Instance.OpenWindow(WinName.LeagueBaseWin);
+        Main.Open<LeagueBaseWin>();
         closeWin();
     }
 }

@@ -47,7 +47,7 @@ public sealed class Interior : Module
         Goals.Give(player, RewardOf(row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
         if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
         {
-            league.Money = Math.Max(league.Money, Math.Min(League.MostMoneyAt(league.Level), league.Money + (row.LeagueHonor * LeagueMoneyPerHonour)));
+            league.AddMoney(row.LeagueHonor * LeagueMoneyPerHonour);
             league.Find(player.Id)!.Earn(row.LeagueHonor, World.Calendar.ThisWeek);
         }
     }

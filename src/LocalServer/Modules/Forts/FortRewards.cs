@@ -50,7 +50,7 @@ internal static class FortRewards
         var leagues = world.Module<Leagues>();
         foreach (var league in leagues.All.Where(league => !war.IsLeagueBase || league.Id == war.LeagueId))
         {
-            league.Money = Math.Max(league.Money, Math.Min(League.MostMoneyAt(league.Level), league.Money + war.RentOf(league.Id)));
+            league.AddMoney(war.RentOf(league.Id));
         }
 
         foreach (var (place, (player, earned)) in Standings(world, war).Index())

@@ -57,6 +57,9 @@ public sealed class League
 
     public LeagueMember? Find(long player) => Members.Find(member => member.Id == player);
 
+    /// <summary>As far as the treasury has room.</summary>
+    public void AddMoney(int money) => Money = Math.Max(Money, Math.Min(MostMoneyAt(Level), Money + money));
+
     /// <summary>Adds activity, and the levels that it fills.</summary>
     public void Raise(int activity)
     {

@@ -18,7 +18,7 @@ public sealed class LeagueNews : Module
     internal void Show(Player player)
     {
         var mayAdmit = guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.IsExE_App);
-        var applicants = mayAdmit ? World.Module<Leagues>().Require(player).Applicants.Count : 0;
+        var applicants = mayAdmit ? World.Module<Leagues>().Of(player)?.Applicants.Count ?? 0 : 0;
         var gifts = World.Module<LeagueGifts>().WaitingFor(player);
         var calls = World.Module<LeagueHelp>().WaitingFor(player);
         var prizes = World.Module<LeagueCompetition>().WaitingFor(player);

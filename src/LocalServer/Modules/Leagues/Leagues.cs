@@ -198,6 +198,11 @@ public sealed class Leagues : Module
         {
             info.planet_line_id = isLord ? holding.Id : 0;
         }
+
+        if (World.Find(holding.Lord) is { } lord && Of(lord) is { } league && league.Find(lord.Id) is not null)
+        {
+            World.Module<LeagueMembers>().Show(league, lord);
+        }
     }
 
     private void Tell(Player player, League? league)

@@ -14,6 +14,8 @@ public sealed class Fellows : Module
     /// <summary>From which honour level a head gives which post, the highest first.</summary>
     private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General), (2, LeaguePost.Assistant)];
 
+    private Random Random => field ??= new(World.Seed);
+
     private Leagues Leagues => World.Module<Leagues>();
 
     private LeagueBoard Board => World.Module<LeagueBoard>();
@@ -106,7 +108,7 @@ public sealed class Fellows : Module
     }
 
     private Player? Anybody(League league) =>
-        Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows ? fellows[World.Random.Next(fellows.Count)] : null;
+        Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows ? fellows[Random.Next(fellows.Count)] : null;
 }
 
 [Saved("fellow-answers")]

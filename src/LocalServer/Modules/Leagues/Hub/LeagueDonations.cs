@@ -28,7 +28,7 @@ public sealed class LeagueDonations : Module
 
         var (log, level) = (World.Module<LeagueLog>(), league.Level);
         league.Raise(Activity);
-        league.Money = Math.Max(league.Money, Math.Min(League.MostMoneyAt(league.Level), league.Money + Price));
+        league.AddMoney(Price);
         log.Note(league, Donated, player.Info.my_user_name, $"{Price}");
         if (league.Level > level)
         {
