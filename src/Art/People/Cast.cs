@@ -57,9 +57,10 @@ internal static class Cast
 
     private static readonly Dictionary<int, Person> Speakers = new()
     {
-        // The adjutant, the harbour master, the Gate Warden and Doyle
+        // The adjutant, the harbour master, her sister, the Gate Warden and Doyle
         [0] = new(Woman, Fair, Bob, Auburn, Uniform, Navy, Kind, Headset) { Eyes = Green },
         [1] = new(Man, Brown, Crew, Grey, Uniform, Teal, Calm, Cap | Wrinkles) { Beard = Beard.Moustache, Build = 0.7f },
+        [2] = new(Woman, Fair, Ponytail, Auburn, Coat, Ochre, Bold, Goggles | Freckles) { Eyes = Green },
         [10] = new(Man, Steel, Bald, Gold, Admiral, Ivory, Calm) { Kin = Kin.Machine, Eyes = Glow },
         [11] = new(Man, Fair, Mane, Ginger, Coat, Coal, Bold, Bandana | Patch | Earrings) { Beard = Beard.Stubble, Trim = Crimson, Build = 0.6f },
 
@@ -84,6 +85,8 @@ internal static class Cast
     /// <param name="mood">0 for the usual face.</param>
     public static Person Speaker(int number, int mood)
     {
+        // The international builds ask for the adjutant by another number.
+        number = number == 13 ? 0 : number;
         var person = Speakers.TryGetValue(number, out var known) ? known with { Seed = 200 + number } : Stranger(200 + (number * 3));
         return mood == 0 ? person : person with { Mood = All[mood % All.Length] };
     }

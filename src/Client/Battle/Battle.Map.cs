@@ -102,7 +102,7 @@ public sealed partial class Battle
         var user = Common.userVo;
         var step = new_guide_config.GetList()
             .FirstOrDefault(row => row.Step == user.new_step && row.NewGuideSortId == user.new_step_sortid);
-        if (user.new_step > 0 && step is { IsStopBattle: true })
+        if ((user.new_step > 0 && step is { IsStopBattle: true }) || TalkWin.IsTelling)
         {
             return;
         }

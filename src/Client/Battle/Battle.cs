@@ -115,7 +115,12 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
         Cancel(battleTimer);
         Cancel(invadeRoundTimer);
-        if (battleType == ServerBattleType.Server_NewGuide)
+        if (battleType == ServerBattleType.Server_Story && TalkWin.Instance is not null)
+        {
+            // What is said after the victory comes first.
+            Later(ReportSeconds, battleOverGetReport);
+        }
+        else if (battleType == ServerBattleType.Server_NewGuide)
         {
             Guide?.sendGetNextSetp();
             closeWin();
@@ -188,7 +193,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
     private static void getTalkStep(recv_battle_send_new_step step)
     {
         (Common.talkStep, Common.talkStepSortId) = (step.new_step, step.sort_id);
-        Main.Instance.OpenWindow(WinName.TalkWin);
+        Main.Open<TalkWin>();
     }
 
     /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>

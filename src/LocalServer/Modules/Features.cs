@@ -22,6 +22,7 @@ public sealed class Features : Module
         8, // City hall
         9, // Expeditions
         10, // Star map
+        11, // Captain's trials
         12, // Battle science
         14, // Fort battles
         15, // Supplies
@@ -35,10 +36,12 @@ public sealed class Features : Module
         36, // Bookmarks
         37, // Repairs
         39, // League
+        38, // Tasks
         40, // Bag
         42, // Strengthening
         43, // Captains
         45, // Missions
+        47, // Captain's exam
         50, // Dismissing captains
         53, // Account
         102, // Language
@@ -47,6 +50,7 @@ public sealed class Features : Module
         122, // City modules
         129, // Team raids
         130, // Policies
+        133, // Chronicle
         201, // Nearby targets
         205, // Rallies
     ];
@@ -57,6 +61,7 @@ public sealed class Features : Module
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown, TaskSort.WinRaid,
         TaskSort.HelpLeague,
+        TaskSort.Talk, TaskSort.WinBattle, TaskSort.WinStory, TaskSort.WinEliteStory, TaskSort.ClaimTask,
         TaskSort.RaiseScience, TaskSort.Trade,
         TaskSort.Recruit, TaskSort.UseItemOfSort,
         TaskSort.RaiseBuilding, TaskSort.Win, TaskSort.Defeat, TaskSort.Gather, TaskSort.UseItem,
@@ -64,7 +69,21 @@ public sealed class Features : Module
         TaskSort.BuildShip, TaskSort.RepairShip,
     ];
 
+    /// <summary>The feature that a kind of goal takes, for those that take one.</summary>
+    private static readonly Dictionary<short, short> FeatureOfGoal = new()
+    {
+        [2] = 10, [4] = 20, [6] = 41, [9] = 51, [10] = 42, [11] = 42, [14] = 4, [18] = 9, [20] = 2, [39] = 3, [41] = 39, [44] = 15, [51] = 39, [54] = 5,
+    };
+
     internal static bool IsImplemented(task_config task) => ImplementedGoals.Contains(task.Task_SortId);
+
+    /// <summary>Whether a player can work on a task now: daily tasks and achievements are listed only then.</summary>
+    internal static bool IsOpen(Player player, task_config task) => IsImplemented(task) && task switch
+    {
+        { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FamousCaptains.Feature),
+        { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } => Buildings.LevelOf(player, BuildSort.Story) > 0,
+        _ => !FeatureOfGoal.TryGetValue(task.Task_SortId, out var feature) || Has(player, feature),
+    };
 
     internal static bool Has(Player player, int feature) => player.Info.fun_list.Exists(one => one.fun_id == feature && one.state == 1);
 

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The tasks of the first hours, one after the other.</summary>
 public sealed class Quests : Module
 {
-    private const sbyte MainTasks = 3;
-
     public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = Current(player) };
 
     /// <summary>Sent when the player follows a task. It needs no reply.</summary>
@@ -26,6 +24,12 @@ public sealed class Quests : Module
         if (task_config.Find(request.task_id) is { Task_TypeId: TaskType.ScienceUnlock } key)
         {
             World.Module<CivilSciences>().Unlock(player, key);
+            return;
+        }
+
+        if (task_config.Find(request.task_id) is { Task_TypeId: TaskType.Daily or TaskType.Achieve } listed)
+        {
+            World.Module<TaskLists>().Claim(player, listed);
             return;
         }
 
@@ -61,8 +65,8 @@ public sealed class Quests : Module
         return next;
     }
 
-    private static task_config? After(int last) =>
-        task_config.GetList().FirstOrDefault(row => row.Task_TypeId == MainTasks && row.FrontTaskId == last);
+    internal static task_config? After(int last) =>
+        task_config.GetList().FirstOrDefault(row => row.Task_TypeId == TaskType.Main && row.FrontTaskId == last);
 
     private static List<proto_task_info> Current(Player player)
     {

@@ -17,6 +17,7 @@ public static class Refusals
     public const int CodeExpired = 9006;
     public const int TargetGone = 9007;
     public const int NotReached = 9009;
+    public const int AlreadyClaimed = 6273;
     public const int PlayerNotFound = 9012;
     public const int GoodsShort = 9013;
     public const int MoneyShort = 338;

@@ -12,6 +12,7 @@ public static class TaskSort
     public const short Defeat = 3;
 
     public const short Gather = 4;
+    public const short Talk = 5;
     public const short BuildShip = 7;
     public const short UseItem = 8;
 
@@ -28,6 +29,15 @@ public static class TaskSort
     public const short FreeTown = 18;
     public const short WinRaid = 20;
     public const short Recruit = 21;
+
+    /// <summary>Win battles of a <see cref="ServerBattleType"/>.</summary>
+    public const short WinBattle = 19;
+
+    /// <summary>Win a level of the story, in its normal or its elite form.</summary>
+    public const short WinStory = 23, WinEliteStory = 25;
+
+    /// <summary>Claim tasks of a <see cref="TaskType"/>.</summary>
+    public const short ClaimTask = 38;
 
     /// <summary>Equipment of a type to a level.</summary>
     public const short RaiseEquipmentOfType = 29;

@@ -3,9 +3,15 @@ namespace Voidrim.Tables;
 /// <summary>Which list a task belongs to: the column Task_TypeId.</summary>
 public static class TaskType
 {
+    public const sbyte Achieve = 1;
+    public const sbyte Daily = 2;
+    public const sbyte Main = 3;
     public const sbyte Interior = 4;
     public const sbyte LeagueInterior = 5;
     public const sbyte LeagueCompetition = 6;
+
+    /// <summary>The exam of the first week.</summary>
+    public const sbyte StarRoad = 10;
 
     /// <summary>Opens the science whose id it has in its last three digits.</summary>
     public const sbyte ScienceUnlock = 21;

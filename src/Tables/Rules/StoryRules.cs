@@ -17,9 +17,17 @@ public sealed partial class story_config
     private static readonly RowIndex<(int Dialogue, int Next), story_config> ByNextStep =
         new(() => GetList(), row => (row.SortId, row.NextStep));
     private static readonly RowIndex<int, story_config> ByTask = new(() => GetList(), row => row.Task_Id);
+    private static readonly RowIndex<(int Dialogue, int Step), story_config> ByStep = new(() => GetList(), row => (row.SortId, row.Step));
+    private static readonly RowIndex<(int Level, bool IsVictory), story_config> ByLevel =
+        new(() => GetList(), row => (row.Chapter_Level_Id, row.State == 1));
 
     /// <summary>The line of a dialogue that leads to a step.</summary>
     public static story_config? Before(int dialogue, int nextStep) => ByNextStep.First((dialogue, nextStep));
+
+    public static story_config? Of(int dialogue, int step) => ByStep.First((dialogue, step));
+
+    /// <summary>The first line of what is said before a level's battle, or after its victory.</summary>
+    public static story_config? OfLevel(int level, bool isVictory) => ByLevel.First((level, isVictory));
 
     /// <summary>The first line of the dialogue that a task starts.</summary>
     public static story_config? OfTask(int task) => ByTask.First(task);
@@ -27,12 +35,25 @@ public sealed partial class story_config
 
 public sealed partial class chapter_config
 {
-    private const int Prologue = 1;
+    public const int Prologue = 1;
 
     /// <summary>The chapters that a player can choose from.</summary>
     public static IEnumerable<chapter_config> Offered() => GetList().Where(chapter => chapter.Id > Prologue);
 
     /// <summary>Whether a player who has come this far may play the chapter.</summary>
     public bool IsOpen(bool isElite, int buildingLevel, int chapterReached) =>
-        buildingLevel >= (isElite ? Elite_Limit_Build_Lv : Limit_Build_Lv) && chapterReached >= Id;
+        buildingLevel >= LimitOf(isElite) && chapterReached >= Id;
+
+    /// <summary>The level of the observatory that it takes.</summary>
+    public int LimitOf(bool isElite) => isElite ? Elite_Limit_Build_Lv : Limit_Build_Lv;
+}
+
+public sealed partial class story_battle_config
+{
+    public int Chapter => Id / 100;
+
+    /// <summary>Its place in the chapter, from 1.</summary>
+    public int Position => Id % 100;
+
+    public static IEnumerable<story_battle_config> OfChapter(int chapter) => GetList().Where(level => level.Chapter == chapter);
 }

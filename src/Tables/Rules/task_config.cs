@@ -6,6 +6,9 @@ public sealed partial class task_config
 {
     private const int AnyTarget = 1525;
 
+    /// <summary>The tasks of one list: see <see cref="TaskType"/>.</summary>
+    public static IEnumerable<task_config> OfType(sbyte type) => GetList().Where(task => task.Task_TypeId == type);
+
     /// <summary>The goal in words: what has to be done to which target, and how often.</summary>
     /// <param name="taskSort">Kind of goal.</param>
     /// <param name="target">What it is about, in the table that belongs to the kind; 0 for any.</param>

@@ -35,8 +35,7 @@ public sealed class FunctionBarTests() : FleetErrand(WinName.CityWin, cityLevel:
             }
         }
 
-        // The story is not built yet.
-        Assert.Equal(["storyBt"], dead);
+        Assert.Empty(dead);
     }
 
     private List<string> OpenWindows() =>

@@ -84,7 +84,7 @@ public static partial class IncClass
         }
 
         (Common.talkStep, Common.talkStepSortId) = (1, (short)line.SortId);
-        Main.Instance.OpenWindow(WinName.TalkWin);
+        Main.Open<TalkWin>();
         return true;
     }
 
@@ -163,7 +163,7 @@ public static partial class IncClass
     {
         switch (kind)
         {
-            case 1 or 2 when Windows.Find<ITaskTabs>(WinName.TaskWin) is { } tasks:
+            case 1 or 2 when TaskWin.Instance is { } tasks:
                 tasks.chooseTaskType(kind);
                 return false;
             case 1 or 2:
@@ -189,10 +189,4 @@ public static partial class IncClass
                 return true;
         }
     }
-}
-
-/// <summary>The window of all tasks.</summary>
-public interface ITaskTabs
-{
-    void chooseTaskType(int type);
 }

@@ -32,7 +32,7 @@ public sealed class GeneralWin : BaseUI, IServerWindow
                 getGiftBack(reply);
                 break;
             default:
-                Windows.Find<IServerWindow>(WinName.ChallengeWin)?.requestData(e);
+                ChallengeWin.Instance?.requestData(e);
                 break;
         }
     }

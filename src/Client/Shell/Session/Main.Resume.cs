@@ -25,6 +25,7 @@ public sealed partial class Main
             ResumeGuide();
         }
 
+        TalkWin.Instance?.Resume();
         if (Windows.IsOpen(WinName.SysWin))
         {
             Net.send(send_get_button_list.Id);

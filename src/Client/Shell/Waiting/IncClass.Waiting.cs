@@ -20,7 +20,7 @@ public static partial class IncClass
         WinName.SpaceTowerChooseWin, WinName.SocialWin, WinName.ScienceCivilizedWin, WinName.StrengthenWin, WinName.SpecialShopWin,
         WinName.StoryWin, WinName.StarExplorationWin, WinName.StargateWin, WinName.CaptainAssessmentWin, WinName.TaskWin,
         WinName.TradingWin, WinName.UserInfoWin, WinName.UserRankWin, WinName.VipWin, WinName.WarWin, WinName.CivilizationMapWin,
-        WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerInfoWin, WinName.PolicyWin, WinName.DefensSettingWin,
+        WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerInfoWin, WinName.PolicyWin, WinName.DefensSettingWin, WinName.HistoryWin,
     ];
 
     public static void showWaitWin() => OpenAtOnce<WaitWin>();

@@ -13,6 +13,9 @@ public interface IBattleOwner
     /// added to a fleet's loot here is given and stands in the report.
     /// </summary>
     void Settle(long battleId, long tag, Outcome outcome);
+
+    /// <summary>Asked for everybody who watches when the first round is due, which waits as long as this is true.</summary>
+    bool Holds(long battleId, long tag, Player watcher) => false;
 }
 
 /// <summary>How the players of a battle learn of it.</summary>

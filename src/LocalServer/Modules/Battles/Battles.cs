@@ -148,7 +148,7 @@ public sealed partial class Battles : Module
         {
             while (battle.Fight.Outcome is null && battle.NextRoundAt <= Clock.Time)
             {
-                if (WaitsForGuide(battle))
+                if (WaitsForGuide(battle) || WaitsForOwner(battle))
                 {
                     battle.Saved.Begin += 1.0 / Fight.RoundsPerSecond;
                 }
@@ -174,6 +174,9 @@ public sealed partial class Battles : Module
             Close(battle);
         }
     }
+
+    private bool WaitsForOwner(LiveBattle battle) => battle.Fight.Rounds == 0 && World.FindModule(battle.Saved.Owner) is IBattleOwner owner
+        && battle.Watchers.Any(player => owner.Holds(battle.Saved.Id, battle.Saved.Tag, player));
 
     private static bool WaitsForGuide(LiveBattle battle) => battle.Fight.Setup.Kind == ServerBattleType.Server_NewGuide
         && battle.Watchers.Any(player => player.IsOnline && new_guide_config.GetList().Any(step =>

@@ -56,14 +56,31 @@ public static class FightFleets
     }
 
     /// <summary>A ship that nobody owns, at a place of a wedge; beyond the fifth, further wedges follow behind.</summary>
-    public static FightShip Unowned(rig_config design, int equipLevel, equip_config? device, int place)
+    public static FightShip Unowned(rig_config design, int equipLevel, equip_config? device, int place, Bonuses? bonuses = null)
     {
         const int WedgesApart = 130;
         var spot = Formation.Plain(Wedge).Places[place % Fleet.Size];
-        return new(ShipStats.Of(design, equipLevel, device))
+        return new(ShipStats.Of(design, equipLevel, device, bonuses))
         {
             Rank = design.Rank, X = spot.X - (place / Fleet.Size * WedgesApart), Y = spot.Y,
         };
+    }
+
+    /// <summary>Ships made as strong as is asked. Power grows evenly with attack and hull together.</summary>
+    public static List<FightShip> OfPower(float power, Func<Bonuses, IEnumerable<FightShip>> ships)
+    {
+        int PowerWith(float share) => ships(Bonuses.Stronger(share)).Sum(ship => ship.Stats.Power);
+        var plain = PowerWith(0);
+        return [.. ships(Bonuses.Stronger((power - plain) / (PowerWith(1) - plain)))];
+    }
+
+    /// <summary>The power of the best fleet. Ships count without a captain too, or a player would send the captains ashore to get weak enemies.</summary>
+    public static int MeasureOf(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        var best = hangar.Ships.Select(ship => Fleets.StatsOf(player, ship).Power).OrderDescending()
+            .Take(Math.Min(Fleet.Size, hangar.Captains.Count));
+        return Math.Max(best.Sum(), Whole(player, Fleets.Strongest(player), Side.Attackers).Ships.Sum(ship => ship.Stats.Power));
     }
 
     /// <summary>The computer as the owner of a fleet. Lists of reports take its name from its league.</summary>

@@ -3,20 +3,39 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Now and then a legendary captain visits the quarters, and stays until gifts have made a friend who can be recruited.</summary>
+/// <summary>
+/// Now and then a legendary captain visits the quarters, and stays until gifts and <see cref="CaptainTrials"/> have made a friend who can be
+/// recruited.
+/// </summary>
 public sealed class FamousCaptains : Module
 {
+    internal const short Feature = 11;
+
+    private const short Button = 17;
     private const int NotImpressed = 9356;
     private const int FirstFriendship = 5;
     private const double VisitChance = 0.15;
 
-    public recv_get_hero_famous_info Handle(Player player, send_get_hero_famous_info request)
+    private static IEnumerable<hero_config> Legends => hero_config.GetList().Where(row => row.Rank == CaptainRules.Legendary);
+
+    /// <summary>The first visitor comes at the first look, so that there is somebody to challenge.</summary>
+    public recv_get_hero_famous_list Handle(Player player, send_get_hero_famous_list request)
     {
-        var friend = Require(player, request.hero_id);
-        var record = new FleetRecords(player).Of(friend.Captain);
-        (record.good_num, record.need_good_num) = (friend.Friendship, CaptainRules.FullFriendship);
-        return new() { hero_info = record };
+        if (player.Get<FamousState>().Met.Count == 0 && !Legends.Any(row => Serves(player, row)))
+        {
+            Visit(player);
+        }
+
+        var tries = player.Get<TrialTries>();
+        return new()
+        {
+            now_atk_num = tries.Used, max_atk_num = tries.Most, need_money = CaptainTrials.Price,
+            hero_list = [.. Legends.Select(row => RecordOf(player, row)).OrderBy(hero => (hero.is_have, -hero.good_num))],
+        };
     }
+
+    public recv_get_hero_famous_info Handle(Player player, send_get_hero_famous_info request) =>
+        new() { hero_info = RecordOf(player, Require(player, request.hero_id).Captain.Row) };
 
     public recv_hero_famous_lib_send_item Handle(Player player, send_hero_famous_lib_send_item request)
     {
@@ -32,40 +51,84 @@ public sealed class FamousCaptains : Module
         }
 
         player.Pay(GoodsSort.Item, gift.Id, 1);
-        friend.Friendship = Math.Min(CaptainRules.FullFriendship, friend.Friendship + gift.Num);
-        if (friend.Friendship == CaptainRules.FullFriendship)
-        {
-            player.Get<FamousState>().Visitor = 0;
-            World.Module<Recruiting>().Invite(player, friend.Captain);
-        }
-
+        Befriend(player, friend, gift.Num);
         return new() { good_num = friend.Friendship };
     }
 
+    /// <summary>One who is dismissed later is a stranger again.</summary>
+    public recv_recruito_famous Handle(Player player, send_recruito_famous request)
+    {
+        var friend = Require(player, request.hero_id);
+        if (friend.Friendship < CaptainRules.FullFriendship || Serves(player, friend.Captain.Row))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Recruiting.RequireRoom(player);
+        player.Get<Hangar>().Add(friend.Captain);
+        player.Get<FamousState>().Met.Remove(request.hero_id);
+        World.Module<Quarters>().ShowRedPoint(player);
+        ShowPoint(player);
+        player.Did(TaskSort.Recruit, request.hero_id);
+        return new() { hero_id = request.hero_id };
+    }
+
+    public override void Enter(Player player) => ShowPoint(player);
+
     public override void FillPlayground(Player player) => Visit(player);
 
-    /// <summary>One at a time: the next comes when the last has been recruited.</summary>
+    internal static FamousFriend Require(Player player, long hero) =>
+        player.Get<FamousState>().Met.Values.FirstOrDefault(friend => friend.Captain.HeroId == hero) ?? throw new Refusal(Refusals.TargetGone);
+
+    /// <summary>One at a time: the next may come when the last has been won over.</summary>
     internal void MayVisit(Player player)
     {
-        if (World.Random.NextDouble() < VisitChance && !player.Get<RecruitingState>().Offers.Exists(offer => offer.Until == 0))
+        if (World.Random.NextDouble() < VisitChance)
         {
             Visit(player);
         }
     }
 
-    private static FamousFriend Require(Player player, int hero) =>
-        player.Get<FamousState>().Met.GetValueOrDefault(hero) ?? throw new Refusal(Refusals.TargetGone);
+    internal void Befriend(Player player, FamousFriend friend, int gain)
+    {
+        friend.Friendship = Math.Min(CaptainRules.FullFriendship, friend.Friendship + gain);
+        if (friend.Friendship == CaptainRules.FullFriendship)
+        {
+            player.Get<FamousState>().Visitor = 0;
+            player.Refetch(send_hero_root_list.Id);
+            ShowPoint(player);
+        }
+
+        player.Push(new recv_ref_hero_famous_list { hero_list = [RecordOf(player, friend.Captain.Row)] });
+    }
+
+    private static bool Serves(Player player, hero_config row) => player.Get<Hangar>().Captains.Exists(captain => captain.HeroId == row.Id);
+
+    /// <summary>Always the same, so that a stranger's card keeps its promise.</summary>
+    private static Captain Stranger(hero_config row) => Captain.Roll(row, new(row.Id));
+
+    private static proto_hero_info RecordOf(Player player, hero_config row)
+    {
+        var friend = player.Get<FamousState>().Met.GetValueOrDefault(row.Id);
+        var record = new FleetRecords(player).Of(friend?.Captain ?? Stranger(row));
+        (record.is_have, record.need_good_num) = (Serves(player, row), CaptainRules.FullFriendship);
+        record.good_num = record.is_have ? CaptainRules.FullFriendship : friend?.Friendship ?? 0;
+        return record;
+    }
 
     private void Visit(Player player)
     {
-        var (state, captains) = (player.Get<FamousState>(), player.Get<Hangar>().Captains);
-        var strangers = hero_config.GetList().Where(row => row.Rank == CaptainRules.Legendary && !captains.Exists(captain => captain.HeroId == row.Id));
-        if (state.Visitor == 0 && strangers.MinBy(_ => World.Random.Next()) is { } famous)
+        var state = player.Get<FamousState>();
+        var strangers = Legends.Where(row => !Serves(player, row) && !state.Met.ContainsKey(row.Id));
+        if (state.Visitor == 0 && Features.Has(player, Feature) && strangers.MinBy(_ => World.Random.Next()) is { } famous)
         {
             state.Visitor = famous.Id;
-            state.Met[famous.Id] = new() { Captain = Captain.Roll(famous, World.Random), Friendship = FirstFriendship };
+            state.Met[famous.Id] = new() { Captain = Stranger(famous), Friendship = FirstFriendship };
         }
     }
+
+    private void ShowPoint(Player player) => World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
+        .Count(friend => friend.Friendship == CaptainRules.FullFriendship && !Serves(player, friend.Captain.Row)));
 }
 
 internal sealed class FamousFriend

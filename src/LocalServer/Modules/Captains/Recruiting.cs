@@ -16,7 +16,7 @@ public sealed class Recruiting : Module
     private const double GiftChance = 0.2;
 
     /// <summary>By rank, from 1. Legendary captains are never drawn: see <see cref="FamousCaptains"/>.</summary>
-    private static readonly (int Percent, int Price)[] Ranks = [(42, 400), (35, 1200), (19, 3000), (3, 15_000), (1, 50_000), (0, 100_000)];
+    private static readonly (int Percent, int Price)[] Ranks = [(42, 400), (35, 1200), (19, 3000), (3, 15_000), (1, 50_000)];
 
     /// <summary>The first visit shows what there is to hope for.</summary>
     private static readonly int[] FirstRanks = [2, 3, 1];
@@ -58,11 +58,7 @@ public sealed class Recruiting : Module
     {
         var (board, captains) = (player.Get<RecruitingState>(), player.Get<Hangar>().Captains);
         var offer = Waiting(board).FirstOrDefault(offer => offer.Captain.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
-        if (captains.Count >= Quarters.RoomOf(player))
-        {
-            throw new Refusal(QuartersFull);
-        }
-
+        RequireRoom(player);
         player.PayResources(PriceOf(offer), 0, 0);
         board.Offers.Remove(offer);
         captains.Add(offer.Captain);
@@ -71,14 +67,12 @@ public sealed class Recruiting : Module
         return new() { position = offer.Place };
     }
 
-    /// <summary>A famous captain who has been won over takes a free place, or that of the humblest offer, and waits there for good.</summary>
-    internal void Invite(Player player, Captain famous)
+    internal static void RequireRoom(Player player)
     {
-        var board = player.Get<RecruitingState>();
-        var place = Enumerable.Range(0, Places).MinBy(place => Waiting(board).FirstOrDefault(offer => offer.Place == place)?.Captain.Row.Rank ?? 0);
-        board.Offers.RemoveAll(offer => offer.Place == place);
-        Add(player, famous, place, until: 0);
-        player.Push(ListOf(player));
+        if (player.Get<Hangar>().Captains.Count >= Quarters.RoomOf(player))
+        {
+            throw new Refusal(QuartersFull);
+        }
     }
 
     private static int PriceOf(CaptainOffer offer) => Ranks[offer.Captain.Row.Rank - 1].Price;
@@ -90,7 +84,7 @@ public sealed class Recruiting : Module
         player.Get<RecruitingState>().Offers.Add(new(captain, place, until));
     }
 
-    private IEnumerable<CaptainOffer> Waiting(RecruitingState board) => board.Offers.Where(offer => offer.Until == 0 || Clock.Now < offer.Until);
+    private IEnumerable<CaptainOffer> Waiting(RecruitingState board) => board.Offers.Where(offer => Clock.Now < offer.Until);
 
     private recv_hero_root_list ListOf(Player player)
     {
@@ -122,9 +116,9 @@ public sealed class Recruiting : Module
     {
         var (hangar, isFirst) = (player.Get<Hangar>(), board.Drawn == 0);
         var emptyShip = hangar.Ships.Find(ship => hangar.CaptainOf(ship) is null);
-        board.Offers.RemoveAll(offer => offer.Until > 0);
+        board.Offers.Clear();
         board.Drawn = Clock.Now;
-        foreach (var place in Enumerable.Range(0, Places).Where(place => !board.Offers.Exists(offer => offer.Place == place)))
+        foreach (var place in Enumerable.Range(0, Places))
         {
             var rank = isFirst ? FirstRanks[place] : DrawRank();
             rank = ++board.SinceOutstanding >= SureWithin ? Math.Max(rank, CaptainRules.Outstanding) : rank;
@@ -154,7 +148,7 @@ public sealed class Recruiting : Module
     }
 }
 
-/// <param name="Until">When the captain leaves; 0 for never.</param>
+/// <param name="Until">When the captain leaves.</param>
 internal sealed record CaptainOffer(Captain Captain, int Place, int Until);
 
 [Saved("recruiting")]

@@ -45,6 +45,37 @@ public sealed class Goals : Module
         };
     }
 
+    /// <summary>A task of a list in which each is claimed by itself, with its reward.</summary>
+    internal static proto_task_info Claimable(Player player, task_config row, HashSet<int> claimed, int? done = null)
+    {
+        var task = RecordOf(player, row, done);
+        (task.goods_list, task.is_receive, task.rank) = (RewardOf(row), claimed.Contains(row.Id), row.Rank);
+        task.is_finish |= task.is_receive;
+        return task;
+    }
+
+    internal static bool Waits(proto_task_info task) => task is { is_finish: true, is_receive: false };
+
+    /// <summary>Pays a task that waits, and notes it among the claimed; refuses any other.</summary>
+    internal static void Claim(Player player, proto_task_info? task, HashSet<int> claimed)
+    {
+        if (task is null || !Waits(task))
+        {
+            throw new Refusal(task is { is_receive: true } ? Refusals.AlreadyClaimed : Refusals.NotReached);
+        }
+
+        Give(player, task.goods_list);
+        claimed.Add(task.task_id);
+    }
+
+    /// <summary>A ship as a reward, with the numbers that a click on it shows.</summary>
+    internal static proto_goods_info ShipOf(int rigId)
+    {
+        var (goods, design) = (GoodsOf(GoodsSort.Rig, rigId, 1), rig_config.GetObj(rigId));
+        goods.rig_info = ShipRecords.Of(ShipStats.Of(design, equipLevel: 1, rig_position_config.MainWeaponOf(design.RigSortId)));
+        return goods;
+    }
+
     internal static List<proto_goods_info> RewardOf(task_config task) =>
     [
         .. new[]

@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 public sealed class Expeditions : Module, IBattleOwner
 {
     private const int RefreshesPerDay = 1, VipForAutoBattle = 4;
-    private const int ShipIsOut = 608, NoRefreshLeft = 636, AlreadyClaimed = 6273, RoadHasChanged = 9702, TownHolds = 9703;
+    private const int ShipIsOut = 608, NoRefreshLeft = 636, RoadHasChanged = 9702, TownHolds = 9703;
 
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
     private const int BountyPerLevel = 50;
@@ -129,7 +129,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = Of(player);
         if (state.IsGreatBoxTaken || state.Freed < state.Towns.Count)
         {
-            throw new Refusal(state.IsGreatBoxTaken ? AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(state.IsGreatBoxTaken ? Refusals.AlreadyClaimed : Refusals.NotReached);
         }
 
         state.IsGreatBoxTaken = true;

@@ -65,6 +65,9 @@ public sealed class Bonuses
 
     public float Factor(Stat stat) => Math.Max(Least, 1 + this[stat]);
 
+    /// <summary>A share more of attack and hull alike; below 0, less.</summary>
+    public static Bonuses Stronger(float share) => new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share };
+
     public Bonuses Copy() => new Bonuses().Add(this);
 
     public Bonuses Add(Bonuses? other)

@@ -1,0 +1,155 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The exam of the first week: each day has its tasks, and a ship for all of them.</summary>
+public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
+{
+    private const int ClaimText = 765, ProgressText = 6095, ClaimedText = 6273, DayNotOpenText = 6302;
+
+    [Child("AnchorCenter/typeList/typeBt{1..7}")] private readonly Button[] typeBts = null!;
+    [Child("AnchorCenter/typeList/typeBt{1..7}")] private readonly ItemCaptainAssessmentWinTypeList[] allDayVos = null!;
+    [Child("AnchorCenter/rigInfoBox/nameLab")] private readonly Label nameLab = null!;
+    [Child("AnchorCenter/rigInfoBox/typeLab")] private readonly Label typeLab = null!;
+    [Child("AnchorCenter/rigInfoBox/typeLab/rigTypeIcon")] private readonly Sprite rigTypeIcon = null!;
+    [Child("AnchorCenter/rigInfoBox/rigImg")] private readonly Sprite rigImg = null!;
+    [Child("AnchorCenter/rigInfoBox/taskNumLab")] private readonly Label taskNumLab = null!;
+    [Child("AnchorCenter/rigInfoBox/playBt")] private readonly Button playBt = null!;
+    [Child("AnchorCenter/rigInfoBox/infoBt")] private readonly Button infoBt = null!;
+    [Child("AnchorCenter/rigInfoBox/getBt")] private readonly Button getBt = null!;
+    [Child("AnchorCenter/taskBox/taskListBox/taskListGridBox/taskList")] private readonly Grid<ItemCaptainAssessmentWinTaskList> taskList = null!;
+    [Child("AnchorCenter/videoBox")] private readonly Node videoBox = null!;
+    [Child("AnchorCenter/videoBox/videoTitle")] private readonly Label videoTitle = null!;
+    [Child("AnchorCenter/videoBox/clickBox")] private readonly TouchArea besideVideo = null!;
+    [Child("AnchorCenter/videoBox/videoPlayer")] private readonly ShipVideo videoPlayer = null!;
+
+    private recv_get_task_day_type_list? infoVo;
+    private Tabs tabs = null!;
+
+    public static CaptainAssessmentWin? Instance => Windows.Find<CaptainAssessmentWin>();
+
+    private ItemCaptainAssessmentWinTypeList nowTypeItem => allDayVos[tabs.Index];
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_task_day_type_list reply:
+                getDayInfo(reply);
+                break;
+
+            // The window has shown the claim as done.
+            case IResult { result: > 0 } refusal:
+                IncClass.tipTextWin(refusal.result);
+                Net.send(send_get_task_day_type_list.Id);
+                break;
+            case recv_receive_task_day reply:
+                rewardTaskBack(reply);
+                break;
+            case recv_receive_task_day_type reply:
+                rewardDayBack(reply);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tabs = new(typeBts, _ => chooseRig()) { MayOpen = IsOpen };
+        (playBt.Click, besideVideo.Click) = (showVideoBox, IncClass.closeMiniWin);
+        (infoBt.Click, getBt.Click) = (showRigInfoWin, getReward);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(send_get_task_day_type_list.Id);
+    }
+
+    private bool IsOpen(int index)
+    {
+        if (!allDayVos[index].IsOpen)
+        {
+            IncClass.tipTextWin(DayNotOpenText);
+        }
+
+        return allDayVos[index].IsOpen;
+    }
+
+    private void getDayInfo(recv_get_task_day_type_list reply)
+    {
+        var day = infoVo is null ? reply.max_day_num : tabs.Index + 1;
+        infoVo = reply;
+        ShowDays(day);
+    }
+
+    private void ShowDays(int chosen)
+    {
+        foreach (var day in infoVo!.task_day_type_list)
+        {
+            allDayVos.ElementAtOrDefault(day.day_num - 1)?.initData(day, infoVo.max_day_num);
+        }
+
+        tabs.Choose(Math.Clamp(chosen, 1, allDayVos.Length) - 1);
+    }
+
+    private void chooseRig()
+    {
+        var (item, day) = (nowTypeItem, nowTypeItem.dataVo);
+        (getBt.Disabled, getBt.Text) = (!item.IsShipDue, IncClass.Inter(day.is_receive ? ClaimedText : ClaimText));
+        (nameLab.Text, rigImg.PictureName) = (item.rigSortConfigVo.StrName, item.rigConfigVo.BigPic);
+        (typeLab.Text, rigTypeIcon.PictureName) = (item.rigTypeConfigVo.Name, item.rigTypeConfigVo.RigTypeIcon);
+        var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
+        (taskNumLab.Node.Active, taskNumLab.Text) = (!day.is_receive, IncClass.Inter(ProgressText, item._isFinish ? $"[46C714]{progress}[-]" : progress));
+        taskList.Reset();
+        taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
+    }
+
+    private proto_task_day_type_info? DayOf(int number) => infoVo?.task_day_type_list.Find(day => day.day_num == number);
+
+    private void rewardTaskBack(recv_receive_task_day reply)
+    {
+        if (DayOf(reply.day_num)?.task_list.Find(task => task.task_id == reply.task_id) is { } claimed)
+        {
+            claimed.is_receive = true;
+            ShowDays(tabs.Index + 1);
+        }
+    }
+
+    private void getReward(Node go)
+    {
+        Net.send(new send_receive_task_day_type { day_num = nowTypeItem.dataVo.day_num });
+        nowTypeItem.getImg.Active = getBt.Disabled = true;
+    }
+
+    private void rewardDayBack(recv_receive_task_day_type reply)
+    {
+        if (DayOf(reply.day_num) is not { } day)
+        {
+            return;
+        }
+
+        (day.is_receive, infoVo!.max_day_num) = (true, reply.max_day_num);
+        ShowDays(day.day_num);
+        if (Common.PlatCode is PlatCode.GooglePlay or PlatCode.GooglePlay_JP && Stage.Preferences.GetInt(PrefsName.IsHadEvalute) == 0)
+        {
+            Stage.Preferences.Set(PrefsName.IsHadEvalute, 1);
+            Main.Open<EvaluateWin>();
+        }
+    }
+
+    private void showVideoBox(Node go)
+    {
+        (videoBox.Active, videoTitle.Text) = (true, nameLab.Text);
+        videoPlayer.Play(nowTypeItem.rigSortConfigVo.VideoName);
+    }
+
+    private void showRigInfoWin(Node go)
+    {
+        if (nowTypeItem.Ship?.rig_info is { } ship)
+        {
+            IncClass.showShipInfoWin(ship);
+        }
+    }
+}

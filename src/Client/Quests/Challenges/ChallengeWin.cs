@@ -1,0 +1,98 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The famous captains, whose friendship is won in trials and with gifts until they can be recruited.</summary>
+public sealed class ChallengeWin : BaseUI, IServerWindow
+{
+    private const int BuyTriesText = 706;
+
+    [Child("AnchorCenter/challengeListBox/challengeListGridBox/challengeList")] private readonly Grid<ItemChallengeWinChallengeList> challengeList = null!;
+    [Child("AnchorCenter/challengeTime")] private readonly Label challengeTime = null!;
+    [Child("AnchorCenter/addChallengeTime")] private readonly Button addChallengeTime = null!;
+
+    private int _nowAtkNum, _buyChallengeNeedMoney;
+
+    public static ChallengeWin? Instance => Windows.Find<ChallengeWin>();
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_hero_famous_list reply:
+                getHeroList(reply);
+                break;
+            case recv_recruito_famous reply:
+                employBack(reply);
+                break;
+            case recv_buy_atk_hero_famous reply:
+                buyBack(reply);
+                break;
+            case recv_ref_hero_famous_list news:
+                news.hero_list.ForEach(refreshHero);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    /// <summary>Only the player's own closing ends the trials' hold: after a battle the window comes back.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        Common.battleType = BattleType.None;
+        closeWin();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        addChallengeTime.Click = buyChallengeTime;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Net.send(send_get_hero_famous_list.Id);
+    }
+
+    private ItemChallengeWinChallengeList? RowOf(int hero) => challengeList.Rows.FirstOrDefault(row => row.dataVo.hero_id == hero);
+
+    private void getHeroList(recv_get_hero_famous_list reply)
+    {
+        (_nowAtkNum, _buyChallengeNeedMoney, challengeTime.Text) = (reply.now_atk_num, reply.need_money, $"{reply.max_atk_num - reply.now_atk_num}");
+        challengeList.Reset();
+        challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
+        challengeTime.Node.Active = addChallengeTime.Node.Active = reply.hero_list.Exists(hero => hero.good_num >= 1 && hero.good_num < hero.need_good_num);
+    }
+
+    private void refreshHero(proto_hero_info hero)
+    {
+        if (RowOf(hero.hero_id) is { } row)
+        {
+            row.initData(hero, row._isHave);
+        }
+    }
+
+    private void employBack(recv_recruito_famous reply)
+    {
+        if (IncClass.getBackResult(reply.result) && RowOf(reply.hero_id) is { } row)
+        {
+            SoundAction.PlayUISound(SoundName.EmployHeroSuccess);
+            row.initData(row.dataVo, isHave: true);
+        }
+    }
+
+    private void buyChallengeTime(Node go) => IncClass.confirmWin(IncClass.Inter(BuyTriesText, _buyChallengeNeedMoney), "@Buy", doBuyChallengeTime);
+
+    private static void doBuyChallengeTime(object? _) => Net.send(send_buy_atk_hero_famous.Id);
+
+    private void buyBack(recv_buy_atk_hero_famous reply)
+    {
+        if (IncClass.getBackResult(reply.result))
+        {
+            challengeTime.Text = $"{reply.atk_num - _nowAtkNum}";
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The chronicle: chapters that open one after the other, each with a page to read, one or two goals and a reward.</summary>
+public sealed class HistoryWin : BaseUI, IServerWindow
+{
+    private const int ClaimText = 765, NotReachedText = 5008, ClaimedText = 6273;
+
+    [Child("AnchorTopLeft/rankNameLab")] private readonly Button rankNameLab = null!;
+    [Child("AnchorCenter/storyBox/storyImg")] private readonly Sprite storyImg = null!;
+    [Child("AnchorCenter/storyBox/storyChapterLab")] private readonly Label storyChapterLab = null!;
+    [Child("AnchorCenter/storyBox/storyTitleLab")] private readonly Label storyTitleLab = null!;
+    [Child("AnchorCenter/storyBox/storyInfoBox/storyInfoGridBox")] private readonly ScrollView storyInfoGridBox = null!;
+    [Child("AnchorCenter/storyBox/storyInfoBox/storyInfoGridBox/storyInfoLab")] private readonly Label storyInfoLab = null!;
+    [Child("AnchorCenter/taskBox/taskLab{1..2}")] private readonly Label[] taskLabs = null!;
+    [Child("AnchorCenter/taskBox/taskLab{1..2}/barImg")] private readonly ProgressBar[] barImgs = null!;
+    [Child("AnchorCenter/taskBox/taskLab{1..2}/numLab")] private readonly Label[] numLabs = null!;
+    [Child("AnchorCenter/taskBox/taskLab1/helpBt")] private readonly Button helpBt = null!;
+    [Child("AnchorCenter/taskBox/taskLab1/helpInfoLab")] private readonly Label helpInfoLab = null!;
+    [Child("AnchorCenter/taskBox/taskLab1/helpInfoLab/clickBox")] private readonly TouchArea besideHelp = null!;
+    [Child("AnchorCenter/taskBox/goodsListBox/goodsListGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("AnchorCenter/taskBox/getBt")] private readonly Button getBt = null!;
+    [Child("AnchorBottom/btListBox/btListGridBox/btList")] private readonly Grid<ItemHistoryChapterBt> btList = null!;
+
+    private ItemHistoryChapterBt? nowChapterItem;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_world_task_list reply:
+                getHistoryList(reply.world_task_list);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (helpBt.Click, besideHelp.Click) = (showTaskTip, IncClass.closeMiniWin);
+        (rankNameLab.Click, getBt.Click) = (openCivilizationWin, getReward);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        rankNameLab.Text = IncClass.getCivilizationName(Common.civilizationLv);
+        Net.send(send_get_world_task_list.Id);
+    }
+
+    private void getHistoryList(List<proto_world_task_info> chapters)
+    {
+        var nowChapter = chapters.Where(chapter => chapter.is_receive).Max(chapter => (int?)chapter.chapter) ?? 0;
+        nowChapterItem = null;
+        btList.Fill(chapters, (button, chapter) => button.initData(chapter, nowChapter, chooseHistoryItem));
+        if (btList.Rows.Count > 0)
+        {
+            chooseHistoryItem(btList.Rows.FirstOrDefault(button => button.dataVo.chapter == nowChapter + 1) ?? btList.Rows[^1]);
+        }
+    }
+
+    private void chooseHistoryItem(ItemHistoryChapterBt item)
+    {
+        nowChapterItem?.choose(false);
+        (nowChapterItem = item).choose(true);
+        var (chapter, story) = (item.dataVo, item.historyConfigVo);
+        (storyImg.PictureName, storyTitleLab.Text, storyChapterLab.Text, storyInfoLab.Text) = (story.ChapterImg, story.Title, story.Name, story.Info);
+        storyInfoGridBox.Reset();
+        helpBt.Node.Active = item.mainTaskConfigVo is { StrDescription.Length: > 0 };
+        getBt.Disabled = chapter.is_receive || !item._isFinish;
+        getBt.Text = IncClass.Inter(chapter.is_receive ? ClaimedText : item._isFinish ? ClaimText : NotReachedText);
+        goodsList.Fill(chapter.goods_list, (cell, goods) => cell.initData(goods));
+        foreach (var (place, label) in taskLabs.Index())
+        {
+            label.Node.Active = place < chapter.task_list.Count;
+            if (chapter.task_list.ElementAtOrDefault(place) is { } task)
+            {
+                var done = task.is_receive ? task.need_num : task.now_num;
+                (label.Text, barImgs[place].Value, numLabs[place].Text) =
+                    (IncClass.getTaskTitle(task), Ratio.Of(done, task.need_num), Figures.OutOf(done, task.need_num));
+            }
+        }
+    }
+
+    private void getReward(Node go)
+    {
+        Net.send(new send_receive_world_task { history_story_id = nowChapterItem!.dataVo.history_story_id });
+        nowChapterItem.dataVo.is_receive = getBt.Disabled = true;
+    }
+
+    private void showTaskTip(Node go) => (helpInfoLab.Node.Active, helpInfoLab.Text) = (true, nowChapterItem?.mainTaskConfigVo?.StrDescription ?? "");
+
+    private void openCivilizationWin(Node go)
+    {
+        Main.Instance.OpenWindow(WinName.CivilizationWin);
+        closeWin();
+    }
+}

@@ -1,0 +1,120 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>What a level holds, the way into its battle, and the replays of its records.</summary>
+public sealed partial class StoryWin
+{
+    private const int LevelLockedText = 640, BattleUnderWayText = 756, NeedsVipText = 1645;
+    private const int VipForAutoBattle = 2;
+
+    [Child("enemyBox")] private readonly Node enemyBox = null!;
+    [Child("enemyBox/townName")] private readonly Label townName = null!;
+    [Child("enemyBox/winCondition")] private readonly Label winCondition = null!;
+    [Child("enemyBox/loseCondition")] private readonly Label loseCondition = null!;
+    [Child("enemyBox/isFinishTip")] private readonly Node isFinishTip = null!;
+    [Child("enemyBox/storyEnemyListBox/storyEnemyListGridBox/storyEnemyList")] private readonly Grid<ItemEnemyList> storyEnemyList = null!;
+    [Child("enemyBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("enemyBox/chooseAutoBt")] private readonly Button chooseAutoBt = null!;
+    [Child("enemyBox/warBt")] private readonly Button warBt = null!;
+    [Child("enemyBox/replayBt")] private readonly Button replayBt = null!;
+    [Child("replayBox")] private readonly Node replayBox = null!;
+    [Child("replayBox/playerInfoBox{1..2}")] private readonly ItemStoryRecord[] playerInfoBoxes = null!;
+
+    private ItemStoryList? nowItem;
+
+    private static string AutoKey => $"{PrefsName.StoryAutoBattle_}{Common.userId}";
+
+    private bool IsAuto => Stage.Preferences.GetInt(AutoKey) == 1 && Common.userVo.vip_lv >= VipForAutoBattle;
+
+    private void BindLevelBox()
+    {
+        (warBt.Click, replayBt.Click, chooseAutoBt.Click) = (openBattleHeroWin, showReplayBox, chooseAutoBattle);
+        ShowAuto();
+    }
+
+    private void showInfo(ItemStoryList item)
+    {
+        if (item._battleId > 0)
+        {
+            IncClass.confirmWin(IncClass.Inter(BattleUnderWayText), "@To battle", _ => goBattle(item));
+        }
+        else if (nowBuildLv < needBuildLv)
+        {
+            IncClass.tipBuildCondition(BuildId.Story, needBuildLv);
+        }
+        else if (!item._isOpen)
+        {
+            IncClass.tipTextWin(LevelLockedText);
+        }
+        else
+        {
+            // The server has named the observatory's level, so it stands.
+            showEnemyInfo(item);
+        }
+    }
+
+    private void showEnemyInfo(ItemStoryList item)
+    {
+        (nowItem, enemyBox.Active, replayBt.Node.Active, isFinishTip.Active) = (item, true, nowChapterId > chapter_config.Prologue, item._isFinish);
+        (townName.Text, winCondition.Text, loseCondition.Text) = TellBattleScreen(item.Row);
+        storyEnemyList.Fill(item.dataVo.hero_list, (row, ships) => row.initData(ships, isShowName: true));
+        goodsList.Fill(item.dataVo.goods_list, (cell, goods) =>
+        {
+            cell.initData(goods);
+            if (item._isFinish)
+            {
+                Stage.Layouts.Create("ItemStoryWinGoodsGet", cell.Node);
+            }
+        });
+    }
+
+    private static (string Name, string Win, string Loss) TellBattleScreen(chapter_level_config level) =>
+        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = (level.Name, level.WinInfo, level.LossInfo);
+
+    private void openBattleHeroWin(Node go)
+    {
+        enemyBox.Active = false;
+        (Common.battleStoryLevelId, Common.battleStoryId, Common.battleType) = (nowItem!.dataVo.id, nowItem.dataVo.id, BattleType.Story);
+        Main.Open<WarWin>();
+    }
+
+    private void goBattle(ItemStoryList item)
+    {
+        TellBattleScreen(item.Row);
+        closeWin();
+        Main.Instance.EnterBattle(item._battleId, BattleType.Story, isIndex: false);
+    }
+
+    private void showReplayBox(Node go)
+    {
+        replayBox.Active = true;
+        foreach (var (place, box) in playerInfoBoxes.Index())
+        {
+            box.initData(nowItem!.dataVo.record_user_list.Find(holder => holder.sort == place + 1), lookReplay);
+        }
+    }
+
+    private void lookReplay(proto_chapter_user_info holder)
+    {
+        (Common.battleId, Common.openBattleType, Common.battleType) = (holder.battle_id, Battle.Replay, BattleType.Story);
+        Common.battleStoryLevelId = nowItem!.dataVo.id;
+        Main.Instance.openScene(WinName.Battle);
+    }
+
+    private void chooseAutoBattle(Node go)
+    {
+        if (Common.userVo.vip_lv < VipForAutoBattle)
+        {
+            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
+            return;
+        }
+
+        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        ShowAuto();
+    }
+
+    private void ShowAuto() => chooseAutoBt.PictureName = IsAuto ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+}

@@ -1,0 +1,137 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A speaker and a line at the foot of the screen: a dialogue that the server leads through, or a single remark.</summary>
+public sealed class TalkWin : BaseUI, IServerWindow
+{
+    private const string Adjutant = "npc0";
+    private const int SecondsPerLine = 7;
+
+    [Child("AnchorBottomLeft/talkNpc")] private readonly Sprite talkNpc = null!;
+    [Child("AnchorBottomRight/talkInfo")] private readonly Label talkInfo = null!;
+    [Child("AnchorBottomRight/nameLab")] private readonly Label nameLab = null!;
+    [Child("AnchorCenter/clickBox")] private readonly TouchArea clickBox = null!;
+
+    private bool _isLockClick;
+    private int _taskId;
+
+    public static TalkWin? Instance => Windows.Find<TalkWin>();
+
+    /// <summary>A dialogue has lines still to come; a battle of the story waits for them.</summary>
+    public static bool IsTelling => Instance is not null && Common.talkStep > 0;
+
+    /// <summary>A numbered text, which may name its speaker: "portrait|line".</summary>
+    public void initData(int keyId)
+    {
+        var text = language_config.Find(keyId)?.Info ?? "";
+        if (text.Length == 0)
+        {
+            Log.WarnOnce($"miss:{keyId}");
+        }
+
+        var parts = text.Split('|');
+        Show(parts.Length == 2 ? parts[0] : Adjutant, parts.Length <= 2 ? parts[^1] : "");
+    }
+
+    public void initData(string str) => Show(AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : Adjutant, str);
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_story_lib_now_new_guide reply:
+                ShowLine(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    /// <summary>Goes on to the next line; only after the last does the box close.</summary>
+    public override void closeWin()
+    {
+        if (Common.talkStep < 1)
+        {
+            End();
+        }
+        else if (!_isLockClick)
+        {
+            AskForLine();
+        }
+    }
+
+    /// <summary>After a reconnection: the line that was asked for may have been lost with the connection.</summary>
+    public void Resume()
+    {
+        if (_isLockClick)
+        {
+            AskForLine();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        clickBox.Click = clickCloseWin;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Common.talkStep >= 1)
+        {
+            talkNpc.Node.Active = false;
+            AskForLine();
+        }
+    }
+
+    private void AskForLine()
+    {
+        _isLockClick = true;
+        Net.send(new send_story_lib_now_new_guide { battle_id = Common.battleId, step = Common.talkStep, step_sort = Common.talkStepSortId });
+    }
+
+    private void ShowLine(recv_story_lib_now_new_guide reply)
+    {
+        (_isLockClick, Common.talkStep) = (false, reply.next_step);
+        if (reply is { next_step: 0, task_id: > 0 })
+        {
+            _taskId = reply.task_id;
+        }
+
+        var line = story_config.Before(reply.step_sort, reply.next_step);
+        Show(line?.Pic ?? Adjutant, line?.StoryInfo ?? "", line?.Name ?? "");
+        if (Battle.Instance is { IsShown: true } battle)
+        {
+            battle.chooseRig(reply.army_id);
+        }
+
+        Cancel(closeTimer);
+        Later(SecondsPerLine, closeTimer);
+    }
+
+    private void Show(string portrait, string line, string speaker = "") =>
+        (talkNpc.Node.Active, talkNpc.PictureName, talkInfo.Text, nameLab.Text) = (true, portrait, line, speaker);
+
+    private void closeTimer() => closeWin();
+
+    private void End()
+    {
+        Cancel(closeTimer);
+        base.closeWin();
+        if (_taskId > 0)
+        {
+            IncClass.findTaskMapRes(_taskId);
+        }
+
+        Battle.Instance?.cancelAllTalk();
+        if (Common.userVo.new_step > 0)
+        {
+            IncClass.openNewGuideWin();
+        }
+    }
+}

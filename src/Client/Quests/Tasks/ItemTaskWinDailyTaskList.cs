@@ -1,0 +1,47 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A task of the day: open, done, or claimed.</summary>
+public sealed class ItemTaskWinDailyTaskList : Component
+{
+    [Child("taskDesLab")] private readonly Label taskDesLab = null!;
+    [Child("taskProgressLab")] private readonly Label taskProgressLab = null!;
+    [Child("progressBar")] private readonly ProgressBar progressBar = null!;
+    [Child("activeNum")] private readonly Label activeNum = null!;
+    [Child("gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
+    [Child("metalNumLab")] private readonly Label metalNumLab = null!;
+    [Child("receiveTip")] private readonly Node receiveTip = null!;
+    [Child("gotoBt")] private readonly Button gotoBt = null!;
+    [Child("receiveBt")] private readonly Button receiveBt = null!;
+
+    public proto_task_info dataVo { get; private set; } = new();
+
+    /// <param name="place">In the list, from 1. It becomes part of the row's name, by which tables can point at it.</param>
+    public void initData(proto_task_info task, int place)
+    {
+        string Sum(sbyte sort) => Figures.Whole(task.goods_list.Where(goods => goods.goods_sort_id == sort).Sum(goods => goods.num));
+        (dataVo, Node.Name) = (task, $"{nameof(ItemTaskWinDailyTaskList)}{place}");
+        (taskDesLab.Text, activeNum.Text) = (IncClass.getTaskTitle(task), $"{task.active_num}");
+        (taskProgressLab.Text, taskProgressLab.Node.Active) = (Figures.OutOf(task.now_num, task.need_num), !task.is_receive);
+        progressBar.Value = Ratio.Of(task.now_num, task.need_num);
+        (gameMoneyNumLab.Text, metalNumLab.Text) = (Sum(GoodsSort.GameMoney), Sum(GoodsSort.Metal));
+        (gotoBt.Node.Active, receiveBt.Node.Active, receiveTip.Active) = (!task.is_finish, task.is_finish && !task.is_receive, task.is_receive);
+    }
+
+    protected override void OnCreate() => (receiveBt.Click, gotoBt.Click) = (getReward, goTask);
+
+    private void getReward(Node go)
+    {
+        Net.send(new send_task_receive { task_id = dataVo.task_id });
+        (receiveBt.Node.Active, receiveTip.Active) = (false, true);
+    }
+
+    private void goTask(Node go)
+    {
+        IncClass.gotoTask(dataVo.task_sort_id, dataVo.tool_id, dataVo.task_id);
+        TaskWin.Instance?.closeWin();
+    }
+}

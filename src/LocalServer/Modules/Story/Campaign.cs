@@ -1,0 +1,186 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The story: chapters of battles, each in a normal and an elite form. A battle opens with the victory before it, a chapter with the reward
+/// of the one before and a level of the observatory. Ships come back whole, and only the first victory pays.
+/// </summary>
+public sealed class Campaign : Module, IBattleOwner
+{
+    private const short Button = 18;
+    private const int VipForAutoBattle = 2;
+    private const int LevelLocked = 640, TooManyShips = 10700, BeatenBack = 10701, NormalFirst = 10703;
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void FillPlayground(Player player)
+    {
+        const int WonUpTo = 402;
+        var state = player.Get<CampaignState>();
+        foreach (var level in story_battle_config.GetList().Where(level => level.Id <= WonUpTo))
+        {
+            state.Normal.Stars[level.Id] = 3 - (level.Id % 3 / 2);
+            player.Did(TaskSort.WinStory, level.Id);
+        }
+
+        state.Normal.ChaptersClaimed = (WonUpTo / 100) - 1;
+    }
+
+    public recv_get_chapter_info Handle(Player player, send_get_chapter_info request)
+    {
+        var reached = ProgressOf(player, request.is_elite).Chapter;
+        return RecordOf(player, request.chapter_id == 0 ? reached : Math.Clamp(request.chapter_id, 1, reached), request.is_elite);
+    }
+
+    public recv_receive_chapter Handle(Player player, send_receive_chapter request)
+    {
+        var progress = ProgressOf(player, request.is_elite);
+        if (!progress.IsRewardDue || request.chapter_id != progress.Chapter)
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, StoryRewards.OfChapter(progress.Chapter, request.is_elite));
+        progress.ChaptersClaimed++;
+        ShowPoint(player);
+        return new();
+    }
+
+    public recv_team_atk_chapte Handle(Player player, send_team_atk_chapte request)
+    {
+        var (state, order) = (player.Get<CampaignState>(), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        var row = story_battle_config.GetList().FirstOrDefault(row => row.Id == order.one2) ?? throw new Refusal(Refusals.WrongInput);
+        var level = new StoryLevel(row, IsElite: order.one3 != 0);
+        var refusal = IsFighting(state) ? Refusals.InBattle
+            : Buildings.LevelOf(player, BuildSort.Story) < level.BuildingLevel ? Refusals.NotReached
+            : !IsOpen(player, level) ? LevelLocked
+            : level.IsElite && !state.Normal.Stars.ContainsKey(row.Id) ? NormalFirst
+            : order.hero_id_list.Count > row.MostShips ? TooManyShips
+            : 0;
+        if (refusal > 0)
+        {
+            throw new Refusal(refusal);
+        }
+
+        var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true);
+        var isInstant = level.IsElite && order.one4 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        (state.BattleId, state.BattleTag) = (Fight(player, fleet, level, isInstant), level.Tag);
+
+        // Who has not watched would not know why nothing has changed.
+        return new() { result = isInstant && World.Module<Replays>().PartOf(player, state.BattleId) is { is_win: false } ? BeatenBack : 0 };
+    }
+
+    public bool Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
+        && watcher.Get<CampaignState>().BattleId == battleId && World.Module<Dialogues>().Opens(watcher, battleId, level.Row.Id);
+
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        var (level, own) = (StoryLevel.Of(tag), outcome.Fleets[0]);
+        var player = World.Find(own.UserId)!;
+        var isWon = outcome.Winner == own.Fleet.Side;
+        if (isWon)
+        {
+            World.Module<StoryRecords>().Note(level, battleId, own, outcome.Seconds);
+        }
+
+        if (player.IsCommander)
+        {
+            return;
+        }
+
+        if (isWon)
+        {
+            Win(player, level, own);
+        }
+
+        player.Push(RecordOf(player, level.Row.Chapter, level.IsElite));
+    }
+
+    internal long Fight(Player player, Fleet fleet, StoryLevel level, bool isInstant) => World.Module<Battles>().Open(
+        level.SetupFor(player, fleet), this, level.Tag, new() { name = level.NameKey }, isInstant ? BattleCall.Instant : null);
+
+    private static StoryProgress ProgressOf(Player player, bool isElite) =>
+        isElite ? player.Get<CampaignState>().Elite : player.Get<CampaignState>().Normal;
+
+    private static bool IsOpen(Player player, StoryLevel level)
+    {
+        var progress = ProgressOf(player, level.IsElite);
+        return level.Row.Chapter <= progress.Chapter && (level.Row.Position == 1 || progress.Stars.ContainsKey(level.Row.Id - 1));
+    }
+
+    private bool IsFighting(CampaignState state) => World.Module<Battles>().Find(state.BattleId) is not null;
+
+    private void Win(Player player, StoryLevel level, FleetOutcome own)
+    {
+        const int MostStars = 3;
+        var (stars, id) = (ProgressOf(player, level.IsElite).Stars, level.Row.Id);
+        if (!stars.ContainsKey(id))
+        {
+            own.Loot.AddRange(StoryRewards.OfLevel(level));
+        }
+
+        stars[id] = Math.Max(stars.GetValueOrDefault(id, 1), MostStars - own.Ships.Count(ship => ship.Hull == 0));
+        player.Did(level.IsElite ? TaskSort.WinEliteStory : TaskSort.WinStory, id);
+        player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Story);
+        ShowPoint(player);
+        if (!level.IsElite)
+        {
+            Dialogues.TellVictory(player, id);
+        }
+    }
+
+    private recv_get_chapter_info RecordOf(Player player, int chapter, bool isElite)
+    {
+        var (state, progress) = (player.Get<CampaignState>(), ProgressOf(player, isElite));
+        List<StoryLevel> levels = [.. story_battle_config.OfChapter(chapter).Select(row => new StoryLevel(row, isElite))];
+        var running = IsFighting(state) ? levels.Find(level => level.Tag == state.BattleTag) : null;
+        return new()
+        {
+            chapter_id = chapter, now_chapter_id = progress.Chapter, is_receive = chapter <= progress.ChaptersClaimed,
+            goods_list = StoryRewards.OfChapter(chapter, isElite), limit_build_lv = levels[0].BuildingLevel,
+            build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running is null ? 0 : state.BattleId, battle_tool = running?.Row.Id ?? 0,
+            level_list = levels.ConvertAll(level => new proto_chapter_info
+            {
+                id = level.Row.Id, position = (sbyte)level.Row.Position, limit_lv = level.BuildingLevel, is_open = IsOpen(player, level),
+                star_num = (sbyte)progress.Stars.GetValueOrDefault(level.Row.Id), hero_list = level.EnemiesOf(player),
+                goods_list = Drop.Sum(StoryRewards.OfLevel(level)),
+                record_user_list = IsOpen(player, level) ? World.Module<StoryRecords>().HoldersOf(level) : [],
+            }),
+        };
+    }
+
+    private void ShowPoint(Player player)
+    {
+        var state = player.Get<CampaignState>();
+        World.Module<RedPoints>().Show(player, 0, Button, new[] { state.Normal, state.Elite }.Count(progress => progress.IsRewardDue));
+    }
+}
+
+[Saved("campaign")]
+internal sealed class CampaignState
+{
+    public StoryProgress Normal { get; set; } = new();
+
+    public StoryProgress Elite { get; set; } = new();
+
+    /// <summary>The latest battle, which may be over.</summary>
+    public long BattleId { get; set; }
+
+    /// <summary>Its <see cref="StoryLevel.Tag"/>.</summary>
+    public long BattleTag { get; set; }
+}
+
+internal sealed class StoryProgress
+{
+    /// <summary>By level, of those that are won.</summary>
+    public Dictionary<int, int> Stars { get; set; } = [];
+
+    public int ChaptersClaimed { get; set; }
+
+    /// <summary>The furthest that is open.</summary>
+    internal int Chapter => Math.Min(ChaptersClaimed + 1, chapter_config.GetList()[^1].Id);
+
+    internal bool IsRewardDue => Chapter > ChaptersClaimed && story_battle_config.OfChapter(Chapter).All(level => Stars.ContainsKey(level.Id));
+}

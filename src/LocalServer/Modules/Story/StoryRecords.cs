@@ -1,0 +1,62 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The two records of each battle of the story, whose replays anybody can watch: the fastest victory, and that with the least power.</summary>
+public sealed class StoryRecords : Module
+{
+    private const sbyte Fastest = 1, Weakest = 2;
+
+    /// <summary>The levels by which the commander who sets the first record is ahead of the battle.</summary>
+    private const int PioneerLead = 3;
+
+    private Dictionary<long, List<proto_chapter_user_info>> Holders => World.Get<StoryRecordBook>().Holders;
+
+    /// <summary>Where nobody has fought yet, another commander goes first, so that there is something to learn from.</summary>
+    internal List<proto_chapter_user_info> HoldersOf(StoryLevel level)
+    {
+        if (level.Row.Chapter > chapter_config.Prologue && Holders.TryAdd(level.Tag, []))
+        {
+            var pioneer = World.Commanders.MinBy(commander =>
+                (Math.Abs(Buildings.LevelOf(commander, BuildSort.Core) - level.BuildingLevel - PioneerLead), World.Random.Next()))!;
+            var fleet = Fleets.Strongest(pioneer);
+            fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];
+            World.Module<Campaign>().Fight(pioneer, fleet, level, isInstant: true);
+        }
+
+        return Holders.GetValueOrDefault(level.Tag, []);
+    }
+
+    internal void Note(StoryLevel level, long battleId, FleetOutcome winner, int seconds)
+    {
+        if (!Holders.TryGetValue(level.Tag, out var holders))
+        {
+            return;
+        }
+
+        var (owner, before) = (winner.Fleet.Owner, holders.ConvertAll(holder => holder.battle_id));
+        foreach (var (sort, value) in new[] { (Fastest, seconds), (Weakest, winner.Fleet.Ships.Sum(ship => ship.Stats.Power)) })
+        {
+            holders.RemoveAll(holder => holder.sort == sort && holder.value > value);
+            if (!holders.Exists(holder => holder.sort == sort))
+            {
+                holders.Add(new()
+                {
+                    sort = sort, value = value, battle_id = battleId, user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
+                });
+            }
+        }
+
+        // The battle's report is filed only after it has been settled.
+        Clock.After(0, () => before.Append(battleId).ToList()
+            .ForEach(battle => World.Module<Reports>().Pin(battle, holders.Exists(holder => holder.battle_id == battle))));
+    }
+}
+
+[Saved("story-records")]
+internal sealed class StoryRecordBook
+{
+    /// <summary>By <see cref="StoryLevel.Tag"/>.</summary>
+    public Dictionary<long, List<proto_chapter_user_info>> Holders { get; set; } = [];
+}

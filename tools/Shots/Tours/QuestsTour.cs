@@ -1,0 +1,90 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class QuestsTour : Tour
+{
+    private const string Level = "Main/StoryWin/cutBox/townPanel/townBox4/town4_2/townBt";
+
+    public void Daily() => Open<TaskWin>();
+
+    public void Achievements()
+    {
+        Daily();
+        Click("Main/TaskWin/AnchorBottom/typeList/achieveTaskBt");
+    }
+
+    public void Chronicle() => Open<HistoryWin>();
+
+    public void ChronicleHelp()
+    {
+        Chronicle();
+        Click("Main/HistoryWin/AnchorCenter/taskBox/taskLab1/helpBt");
+    }
+
+    public void FirstWeek() => Open<CaptainAssessmentWin>();
+
+    public void ShipVideo()
+    {
+        FirstWeek();
+        Click("Main/CaptainAssessmentWin/AnchorCenter/rigInfoBox/playBt");
+    }
+
+    public void Story()
+    {
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 8));
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StoryWin, 1);
+        Open<StoryWin>();
+    }
+
+    public void Elite()
+    {
+        Story();
+        Click("Main/StoryWin/hardBt");
+    }
+
+    public void EliteLevel()
+    {
+        Elite();
+        Click("Main/StoryWin/cutBox/townPanel/townBox1/town1_1/townBt");
+    }
+
+    public void StoryLevel() => InStory(Level);
+
+    public void Records() => InStory(Level, "Main/StoryWin/enemyBox/replayBt");
+
+    public void Chapters() => InStory("Main/StoryWin/chapterBt");
+
+    public void ChapterReward() => InStory("Main/StoryWin/rewardBt");
+
+    public void Dialogue()
+    {
+        Story();
+        OnServer((world, player) =>
+        {
+            Common.battleType = BattleType.Story;
+            world.Module<Campaign>().Handle(player, new send_team_atk_chapte { atk_info = new() { one2 = 402, hero_id_list = Fleets.Strongest(player).Captains } });
+        });
+        Driver.WaitFor("Main/TalkWin", 20);
+        Driver.Run(3);
+    }
+
+    public void Call() => Show(() => IncClass.gotoTask(TaskSort.Talk, 0, 1020));
+
+    public void FamousCaptains()
+    {
+        Enter();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
+        Open<ChallengeWin>();
+    }
+
+    private void InStory(params string[] clicks)
+    {
+        Story();
+        Click(clicks);
+    }
+}
