@@ -81,6 +81,7 @@ public sealed partial class FirstHourTests
     {
         driver.Run(1);
         driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "a free screen");
+        Common.talkStep = 0;
         OpenWindows().ForEach(name => Windows.Close(name));
         driver.Run(0.5);
     }
@@ -106,6 +107,11 @@ public sealed partial class FirstHourTests
                 break;
             case TaskSort.WinRaid:
                 Net.send(new send_team_atk_fb { atk_info = new() { hero_id_list = crew, one2 = 1, one3 = 1 } });
+            case TaskSort.Talk:
+                Net.send(new send_story_lib_now_new_guide { step_sort = 1, step = story_config.Before(1, 0)!.Step });
+                break;
+            case TaskSort.WinStory:
+                Net.send(new send_team_atk_chapte { atk_info = new() { hero_id_list = crew, one2 = task.tool_id } });
                 break;
             case TaskSort.RaiseEquipment:
                 hangar.Captains.Select(hangar.ShipOf).OfType<Ship>().ToList().ForEach(Strengthen);

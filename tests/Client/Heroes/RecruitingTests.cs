@@ -127,11 +127,16 @@ public sealed class RecruitingTests : CaptainErrand
         Confirm();
         Assert.Equal("100/100", Driver.Text($"{Famous}/friendlyNum"));
 
-        // A friend outlasts a refresh.
-        Click($"{Famous}/closeBt", $"{Win}/freeRefreshBt");
-        var friend = Assert.Single(Offers, offer => offer.hero_rank == CaptainRules.Legendary);
-        Click($"{Win}/employBox{friend.posi + 1}/heroBox/employBt");
-        Assert.Equal(IncClass.getHeroName(friend), Driver.Text("Main/NewHeroWin/heroName"));
+        Click($"{Famous}/closeBt");
+        Assert.False(Driver.Get($"{Win}/generalBox").IsShown);
+        var friend = Driver.OpenWindow<ChallengeWin>().Node;
+        Driver.Run(0.5);
+        Windows.Close(WinName.HelpWin);
+        Driver.Run(0.5);
+        var card = friend.AllBelow<ItemChallengeWinChallengeList>().First();
+        Driver.Click(card.Node.Find("employBt")!);
+        Driver.Run(0.5);
+        Assert.True(card._isHave);
     }
 
     private void Open()

@@ -31,5 +31,5 @@ public sealed class ItemHistoryChapterBt : Component
         Node.Get<Button>()!.Click = _isLock ? _ => IncClass.tipTextWin(LockedText) : _ => chosen(this);
     }
 
-    public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = _isLock ? "TypeBt_0" : isChosen ? "TypeBt_2" : "TypeBt_1";
+    public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "TypeBt_2" : "TypeBt_0";
 }

@@ -1,0 +1,174 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
+{
+    private const string Talk = "Main/TalkWin", Line = $"{Talk}/AnchorBottomRight/talkInfo";
+    private const string Report = "Main/BattleReportWin/pvpReportPanel";
+
+    [Fact]
+    public void The_prologue_is_told_and_fought_and_its_reward_opens_a_chapter_with_replays()
+    {
+        OpenAt(BuildId.Story, "storyBt");
+        Click(Level(102));
+        Assert.Equal(IncClass.Inter(640), Tip);
+
+        var metal = Common.userVo.metal;
+        Attack(101);
+        Driver.WaitFor(Talk, 20);
+        Driver.Run(1);
+        Assert.Equal(story_config.OfLevel(101, isVictory: false)!.StoryInfo, Driver.Text(Line));
+        LeaveBattle<StoryWin>();
+        Assert.Equal((metal + 1000, 3), (Common.userVo.metal, Rows<ItemStoryList>()[0].dataVo.star_num));
+
+        Attack(102);
+        Driver.WaitForBattle();
+        Restart();
+        OpenAt(BuildId.Story, "storyBt");
+        Click(Level(102));
+        Confirm();
+        LeaveBattle<StoryWin>();
+
+        // What is said after the victory comes before the report.
+        Attack(103);
+        var last = story_config.Before(story_config.OfLevel(103, isVictory: true)!.SortId, 0)!.StoryInfo;
+        Driver.WaitUntil(() => TalkWin.Instance is not null && Driver.Text(Line) == last, "the chapter's last line", 200);
+        Assert.Null(BattleReportWin.Instance);
+        LeaveBattle<StoryWin>();
+
+        Click("rewardBt", "rewardBox/getBt");
+        Driver.Run(3);
+        Assert.Equal("2. First light", Text("chapterBt/sortNameLab"));
+        Click(Level(201), "enemyBox/replayBt", "replayBox/playerInfoBox1/lookBt");
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the replay", 20);
+    }
+
+    [Fact]
+    public void Elite_levels_follow_the_normal_ones_and_a_vip_need_not_watch()
+    {
+        OnServer(me => me.Get<Hangar>().Ships.ForEach(ship => ship.RigId = rig_config.Of(101, 6)!.Id));
+        OpenAt(BuildId.Story, "storyBt");
+        Click("hardBt", Level(101), "enemyBox/chooseAutoBt");
+        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(2)), Tip);
+        OnServer(me =>
+        {
+            me.Info.vip_lv = 2;
+            var order = new send_team_atk_chapte { atk_info = new() { one2 = 101, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains } };
+            Assert.Equal(10703, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
+            me.World.Module<Campaign>().FillPlayground(me);
+        });
+        Click("enemyBox/chooseAutoBt", "enemyBox/closeBt");
+        Attack(101);
+        var money = Common.userVo.game_money;
+        Assert.True(money > 10_000 && Rows<ItemStoryList>()[1]._isOpen);
+
+        Attack(101);
+        Assert.Equal(money, Common.userVo.game_money);
+    }
+
+    [Fact]
+    public void A_battle_waits_for_its_opening_and_a_lost_line_is_asked_for_again()
+    {
+        OnServer(me =>
+        {
+            me.World.Module<Campaign>().FillPlayground(me);
+            me.World.Module<Campaign>().Handle(me, new send_team_atk_chapte { atk_info = new() { one2 = 401, hero_id_list = Fleets.Strongest(me).Captains } });
+        });
+        Driver.WaitFor(Talk, 20);
+        Driver.Run(10);
+        var battle = Common.battleId;
+        OnServer(me => Assert.Equal(0, me.World.Module<Battles>().Find(battle)!.Rounds));
+        Driver.Run(8);
+        OnServer(me => Assert.True(me.World.Module<Battles>().Find(battle)!.Rounds > 0));
+
+        Restart();
+        IncClass.gotoTask(TaskSort.Talk, 0, 1020);
+        Driver.Run(1);
+        Driver.Server.Cut();
+        TalkWin.Instance!.closeWin();
+        Driver.WaitUntil(() => Driver.Text(Line) == story_config.Of(1, 2)!.StoryInfo, "the second line", 20);
+    }
+
+    [Fact]
+    public void A_famous_captain_is_challenged_and_given_gifts_and_joins_as_a_friend()
+    {
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
+        OnServer(me => (me.Info.money, me.LogType) = (100, Reason.Silent));
+        OpenAt(BuildId.Employ, "challengeBt");
+        ItemChallengeWinChallengeList Card() => Driver.Get("Main/ChallengeWin").AllBelow<ItemChallengeWinChallengeList>().First();
+        Click(Card(), "battleBt");
+        SendFleet();
+        LeaveBattle<ChallengeWin>();
+        Assert.Equal((13, "2"), (Card().dataVo.good_num, Driver.Text("Main/ChallengeWin/AnchorCenter/challengeTime")));
+
+        var hero = Card().dataVo.hero_id;
+        Driver.Click("Main/ChallengeWin/AnchorCenter/addChallengeTime");
+        Driver.Run(0.5);
+        Confirm();
+        Assert.Equal((40, "4"), (Common.userVo.money, Driver.Text("Main/ChallengeWin/AnchorCenter/challengeTime")));
+        OnServer(me => me.Give(GoodsSort.Item, 33, 4));
+        Click(Card(), "giftBt");
+        for (var gifts = 0; gifts < 4; gifts++)
+        {
+            Driver.Click("Main/GeneralWin/AnchorCenter/gift3/sendGiftBt");
+            Driver.Run(0.5);
+        }
+
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Click(Card(), "employBt");
+        Net.send(new send_recruito_famous { hero_id = hero });
+        Driver.Run(0.5);
+        OnServer(me => Assert.Single(me.Get<Hangar>().Captains, captain => captain.HeroId == hero));
+    }
+
+    [Fact]
+    public void Commanders_of_the_chapters_level_win_its_battles() => OnServer(me =>
+    {
+        var systems = me.World.Module<StarSystems>();
+        var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, IsElite: false)).Where(level =>
+            !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.lv - level.BuildingLevel)).Take(4).Any(peer =>
+            {
+                var fleet = Fleets.Strongest(peer);
+                fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];
+                var fight = new Fight(level.SetupFor(peer, fleet), seed: 1);
+                fight.Run([]);
+                return fight.Outcome!.Winner == fight.Setup.Fleets[0].Side;
+            }));
+        Assert.Empty(lost.Select(level => level.Row.Id));
+    });
+
+    private static string Level(int id) => $"cutBox/townPanel/townBox{id / 100}/town{id / 100}_{id % 100}/townBt";
+
+    private void Attack(int level)
+    {
+        Click(Level(level), "enemyBox/warBt");
+        SendFleet();
+    }
+
+    private void SendFleet()
+    {
+        Driver.Run(0.5);
+        Windows.Close(WinName.HelpWin);
+        Driver.Run(0.5);
+        Driver.Click("Main/WarWin/AnchorCenter/autoRigBt");
+        Driver.Run(0.5);
+        Driver.Click("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");
+        Driver.Run(1);
+    }
+
+    private void LeaveBattle<TWindow>()
+        where TWindow : BaseUI
+    {
+        Driver.WaitFor(Report, 200);
+        Driver.Run(0.5);
+        Driver.Click($"{Report}/closeBt");
+        Driver.WaitUntil(() => Windows.Find<TWindow>() is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the window again");
+        Driver.Run(1);
+    }
+}

@@ -1,0 +1,137 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
+{
+    private const string TaskBt = "Main/SysWin/AnchorBottomRight/functionBox/functionList/taskBt";
+    private const string Daily = "AnchorCenter/dailyTaskBox";
+    private const int SupplyCard = 1;
+
+    [Fact]
+    public void Daily_tasks_open_three_boxes_and_begin_anew_at_midnight()
+    {
+        OnServer(me => task_config.OfType(TaskType.Daily).ToList().ForEach(task => me.Did(task.Task_SortId, task.Tool, task.NeedNum)));
+        Assert.True(Driver.Get($"{TaskBt}/redPoint").Active);
+        Open();
+        Assert.True(Driver.Get<Button>($"Main/TaskWin/{Daily}/dailyGoodsBt1").Disabled);
+
+        var (money, first) = (Common.userVo.game_money, Dailies[0].dataVo);
+        Click(Dailies[0], "receiveBt");
+        Assert.Equal((money + 2500, first.task_id), (Common.userVo.game_money, Dailies[^1].dataVo.task_id));
+
+        // Neither a second claim nor a second push counts.
+        Net.send(new send_task_receive { task_id = first.task_id });
+        var claimed = Dailies[^1].dataVo;
+        OnServer(me => me.Push(new recv_ref_task { task_list = [claimed] }));
+        Driver.Run(1);
+        Assert.Equal((money + 2500, $"{first.active_num}"), (Common.userVo.game_money, Text($"{Daily}/activeBall/activeNum")));
+
+        while (!Dailies[0].dataVo.is_receive)
+        {
+            Click(Dailies[0], "receiveBt");
+        }
+
+        var (crystals, cards) = (Common.userVo.money, Cards);
+        Click($"{Daily}/dailyGoodsBt1", $"{Daily}/dailyGoodsBt2", $"{Daily}/dailyGoodsBt3");
+        Net.send(new send_receive_active { active_num = 30 });
+        Driver.Run(0.5);
+        Assert.Equal((crystals + 30, cards + 1), (Common.userVo.money, Cards));
+
+        Restart(secondsLater: WorldClock.Day);
+        Open();
+        Assert.All(Dailies, row => Assert.Equal(0, row.dataVo.now_num));
+        Assert.False(IsShown($"{Daily}/dailyGoodsBt1/pickImg"));
+    }
+
+    [Fact]
+    public void An_achievement_pays_once_and_makes_way_for_the_next_of_its_chain()
+    {
+        OnServer(me => me.Did(TaskSort.RaiseBuilding, BuildSort.Core));
+        Open();
+        IncClass.gotoTask(TaskSort.ClaimTask, TaskType.Achieve, 0);
+        Driver.Run(0.5);
+        var crystals = Common.userVo.money;
+        Click(Rows<ItemTaskWinAchieveTaskList>()[0], "receiveBt");
+        var listed = Rows<ItemTaskWinAchieveTaskList>().ConvertAll(row => row.dataVo.task_id);
+        Assert.Equal((crystals + 20, false, true), (Common.userVo.money, listed.Contains(3001), listed.Contains(3002)));
+        Assert.False(Driver.Get($"{TaskBt}/redPoint").Active);
+    }
+
+    [Fact]
+    public void Every_daily_task_leads_somewhere()
+    {
+        Open();
+        foreach (var task in Dailies.ConvertAll(row => row.dataVo))
+        {
+            Restart();
+            IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
+            Driver.WaitUntil(
+                () => Driver.Get("Main").AllBelow<ClickFrame>().Any(frame => frame.IsShown) || Driver.Get("Main").AllBelow<BaseUI>().Any(window => window.IsShown),
+                $"task {task.task_id} to lead somewhere");
+        }
+    }
+
+    [Fact]
+    public void The_chronicle_opens_chapter_by_chapter()
+    {
+        const string Win = "Main/HistoryWin", Chapters = $"{Win}/AnchorBottom/btListBox/btListGridBox/btList", Claim = $"{Win}/AnchorCenter/taskBox/getBt";
+        Driver.Click("Main/SysWin/AnchorBottomRight/functionBox/functionList/historyBt");
+        Driver.Run(0.5);
+        Assert.True(Driver.Get<Button>(Claim).Disabled);
+        Driver.Click(Driver.Get(Chapters).Children[1]);
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(6363), Tip);
+
+        OnServer(me => me.Did(TaskSort.WinStory, 103));
+        OnServer(me => me.Refetch(send_get_world_task_list.Id));
+        var crystals = Common.userVo.money;
+        Driver.Click(Claim);
+        Driver.Run(0.5);
+        Assert.Equal((crystals + 100, "The Drifters"), (Common.userVo.money, Driver.Text($"{Win}/AnchorCenter/storyBox/storyTitleLab")));
+    }
+
+    [Fact]
+    public void A_day_of_the_first_week_earns_its_ship_and_a_refused_claim_is_taken_back()
+    {
+        const string Win = "Main/CaptainAssessmentWin/AnchorCenter";
+        List<ItemCaptainAssessmentWinTaskList> Tasks() => [.. Driver.Get(Win).AllBelow<ItemCaptainAssessmentWinTaskList>()];
+        OnServer(me => task_config.OfType(TaskType.StarRoad).ToList().ForEach(task => me.Did(task.Task_SortId, task.Tool, task.NeedNum)));
+        Driver.Click("Main/SysWin/AnchorTopLeft/payActiveList/sevenLoginBt");
+        Driver.Run(0.5);
+        Driver.Click($"{Win}/typeList/typeBt2");
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(6302), Tip);
+
+        Tasks()[0].dataVo.task_id = 6021;
+        Click(Tasks()[0], "getBt");
+        Assert.All(Tasks(), row => Assert.True(row.Node.Find("getBt")!.Active));
+        while (!Tasks()[0].dataVo.is_receive)
+        {
+            Click(Tasks()[0], "getBt");
+        }
+
+        Driver.Click($"{Win}/rigInfoBox/getBt");
+        Driver.Run(0.5);
+        OnServer(me => Assert.Contains(me.Get<Hangar>().Ships, ship => ship.RigId == 1021));
+
+        Restart(secondsLater: WorldClock.Day);
+        Driver.OpenWindow<CaptainAssessmentWin>();
+        Driver.Run(0.5);
+        Assert.Equal("Squall", Driver.Text($"{Win}/rigInfoBox/nameLab"));
+    }
+
+    private static int Cards => IncClass.getGoodsVo(GoodsSort.Item, SupplyCard)._nowNum;
+
+    private List<ItemTaskWinDailyTaskList> Dailies => Rows<ItemTaskWinDailyTaskList>();
+
+    private void Open()
+    {
+        Driver.Click(TaskBt);
+        Driver.Run(0.5);
+    }
+}
