@@ -9,6 +9,9 @@ public sealed record Round(recv_battle_ref_team_info? Arrivals, recv_battle_acti
 /// <param name="Winner">None in a draw.</param>
 public sealed record Outcome(Side? Winner, int Seconds, IReadOnlyList<FleetOutcome> Fleets)
 {
+    /// <summary>Set by the opener of the battle when it settles: report and replay are kept until it unpins them.</summary>
+    public bool IsRecord { get; set; }
+
     public IEnumerable<FleetOutcome> Of(Side side) => Fleets.Where(fleet => fleet.Fleet.Side == side);
 }
 

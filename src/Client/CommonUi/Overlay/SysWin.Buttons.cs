@@ -100,7 +100,7 @@ public sealed partial class SysWin
             ["vipBt"] = new(To(WinName.VipWin)),
             ["worldCampBt"] = new(To(WinName.WorldCampWin), FunId.isOpenWorldCamp),
         };
-        buildFreeBt.Click = tipFreeBuild;
+        buildFreeBt.Click = _ => tipFreeBuild();
         foreach (var area in Node.AllBelow<TouchArea>().Where(area => doors.ContainsKey(area.Node.Name)))
         {
             area.Click = openWin;
@@ -108,7 +108,7 @@ public sealed partial class SysWin
     }
 
     /// <summary>Leads to the next building that can be raised: an empty plot first, then the lowest.</summary>
-    private static void tipFreeBuild(Node go)
+    internal static void tipFreeBuild()
     {
         if (!IncClass.isShown(WinName.CityWin))
         {

@@ -8,6 +8,12 @@ public static partial class IncClass
 {
     private static bool PrepareBuilding(int buildId)
     {
+        if (buildId == 0)
+        {
+            SysWin.tipFreeBuild();
+            return false;
+        }
+
         if (Common.allBuildItemVos.Find(build => build.buildId == buildId && build.missionId > 0) is { } building)
         {
             if (CityWin.Instance is { IsShown: false })

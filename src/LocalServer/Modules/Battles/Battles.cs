@@ -212,7 +212,7 @@ public sealed partial class Battles : Module
         }
 
         var report = BattleReport.Of(saved, outcome, captains, Clock.Now);
-        World.Module<Replays>().File(saved, report, PlayersOf(fleets.Select(fleet => fleet.Fleet)));
+        World.Module<Replays>().File(saved, report, PlayersOf(fleets.Select(fleet => fleet.Fleet)), outcome.IsRecord);
         foreach (var player in battle.Watchers)
         {
             player.Push(new recv_battle_over { battle_id = saved.Id });

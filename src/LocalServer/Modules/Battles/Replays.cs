@@ -63,7 +63,7 @@ public sealed class Replays : Module
     internal proto_user_report_info? PartOf(Player player, long battleId) =>
         ReportOf(battleId)?.user_list.Find(user => user.user_id == player.Id);
 
-    internal void File(Battle battle, proto_report_info report, IEnumerable<Player> players)
+    internal void File(Battle battle, proto_report_info report, IEnumerable<Player> players, bool isRecord)
     {
         foreach (var player in players)
         {
@@ -74,7 +74,7 @@ public sealed class Replays : Module
         recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
         if (battle.Setup.Kind != ServerBattleType.Server_NewGuide)
         {
-            Reports.File(report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0));
+            Reports.File(report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0), isRecord);
         }
 
         if (Reports.Find(battle.Id) is not null)

@@ -82,7 +82,7 @@ public sealed class Campaign : Module, IBattleOwner
         var isWon = outcome.Winner == own.Fleet.Side;
         if (isWon)
         {
-            World.Module<StoryRecords>().Note(level, battleId, own, outcome.Seconds);
+            World.Module<StoryRecords>().Note(level, battleId, outcome);
         }
 
         if (player.IsCommander)

@@ -28,15 +28,16 @@ public sealed class StoryRecords : Module
         return Holders.GetValueOrDefault(level.Tag, []);
     }
 
-    internal void Note(StoryLevel level, long battleId, FleetOutcome winner, int seconds)
+    internal void Note(StoryLevel level, long battleId, Outcome outcome)
     {
         if (!Holders.TryGetValue(level.Tag, out var holders))
         {
             return;
         }
 
+        var winner = outcome.Fleets[0];
         var (owner, before) = (winner.Fleet.Owner, holders.ConvertAll(holder => holder.battle_id));
-        foreach (var (sort, value) in new[] { (Fastest, seconds), (Weakest, winner.Fleet.Ships.Sum(ship => ship.Stats.Power)) })
+        foreach (var (sort, value) in new[] { (Fastest, outcome.Seconds), (Weakest, winner.Fleet.Ships.Sum(ship => ship.Stats.Power)) })
         {
             holders.RemoveAll(holder => holder.sort == sort && holder.value > value);
             if (!holders.Exists(holder => holder.sort == sort))
@@ -48,9 +49,9 @@ public sealed class StoryRecords : Module
             }
         }
 
-        // The battle's report is filed only after it has been settled.
-        Clock.After(0, () => before.Append(battleId).ToList()
-            .ForEach(battle => World.Module<Reports>().Pin(battle, holders.Exists(holder => holder.battle_id == battle))));
+        bool IsHeld(long battle) => holders.Exists(holder => holder.battle_id == battle);
+        outcome.IsRecord = IsHeld(battleId);
+        before.FindAll(battle => !IsHeld(battle)).ForEach(battle => World.Module<Reports>().Pin(battle, isPinned: false));
     }
 }
 
