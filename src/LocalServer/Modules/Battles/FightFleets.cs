@@ -24,25 +24,9 @@ public static class FightFleets
     public static FightFleet Whole(Player player, Fleet fleet, Side side, Bonuses? local = null) =>
         new(side, [.. Fleets.LineUp(player, fleet, local, withWrecks: true).Select(Of)]) { Owner = player.Card(), Id = fleet.Id };
 
-    /// <summary>A commander's whole ships, made as strong as asked. Power grows evenly with attack and hull together.</summary>
-    public static List<FightShip> Matched(Player commander, Fleet fleet, double power)
-    {
-        const float Step = 0.05f;
-        List<FightShip> With(float share) =>
-            [.. Whole(commander, fleet, Side.Defenders, new() { [Stat.Attack] = share, [Stat.Hull] = share, [Stat.FighterHull] = share }).Ships];
-        int PowerWith(float share) => With(share).Sum(ship => ship.Stats.Power);
-
-        var plain = PowerWith(0);
-        var bonus = ((float)power - plain) / Math.Max(1, PowerWith(1) - plain);
-
-        // A veteran's ships can be weakened only so far.
-        while (bonus < 0 && With(bonus).Exists(ship => ship.Stats.Hull <= 1 || ship.Stats.Power <= 1))
-        {
-            bonus += Step;
-        }
-
-        return With(bonus);
-    }
+    /// <summary>A commander's whole ships, made as strong as asked.</summary>
+    public static List<FightShip> Matched(Player commander, Fleet fleet, double power) =>
+        OfPower(power, bonuses => Whole(commander, fleet, Side.Defenders, bonuses).Ships);
 
     /// <summary>The station, with which the side falls, and the towers.</summary>
     public static FightFleet CityOf(Player owner)
@@ -67,20 +51,22 @@ public static class FightFleets
     }
 
     /// <summary>Ships made as strong as is asked. Power grows evenly with attack and hull together.</summary>
-    public static List<FightShip> OfPower(float power, Func<Bonuses, IEnumerable<FightShip>> ships)
+    public static List<FightShip> OfPower(double power, Func<Bonuses, IEnumerable<FightShip>> ships)
     {
-        int PowerWith(float share) => ships(Bonuses.Stronger(share)).Sum(ship => ship.Stats.Power);
-        var plain = PowerWith(0);
-        return [.. ships(Bonuses.Stronger((power - plain) / (PowerWith(1) - plain)))];
-    }
+        const float Step = 0.05f;
+        List<FightShip> With(float share) => [.. ships(Bonuses.Stronger(share))];
+        int PowerWith(float share) => With(share).Sum(ship => ship.Stats.Power);
 
-    /// <summary>The power of the best fleet. Ships count without a captain too, or a player would send the captains ashore to get weak enemies.</summary>
-    public static int MeasureOf(Player player)
-    {
-        var hangar = player.Get<Hangar>();
-        var best = hangar.Ships.Select(ship => Fleets.StatsOf(player, ship).Power).OrderDescending()
-            .Take(Math.Min(Fleet.Size, hangar.Captains.Count));
-        return Math.Max(best.Sum(), Whole(player, Fleets.Strongest(player), Side.Attackers).Ships.Sum(ship => ship.Stats.Power));
+        var plain = PowerWith(0);
+        var bonus = ((float)power - plain) / Math.Max(1, PowerWith(1) - plain);
+
+        // A veteran's ships can be weakened only so far.
+        while (bonus < 0 && With(bonus).Exists(ship => ship.Stats.Hull <= 1 || ship.Stats.Power <= 1))
+        {
+            bonus += Step;
+        }
+
+        return With(bonus);
     }
 
     /// <summary>The computer as the owner of a fleet. Lists of reports take its name from its league.</summary>

@@ -78,7 +78,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
         }
 
         var ships = FightFleets.OfPower(
-            float.Lerp(FirstShare, LastShare, closeness) * FightFleets.MeasureOf(player),
+            float.Lerp(FirstShare, LastShare, closeness) * Towns.MeasureOf(player),
             bonuses => Enumerable.Range(0, FewestShips + (int)(closeness * FewestShips)).Select(place => ShipAt(place, bonuses)));
         return new(Side.Defenders, ships) { Owner = FightFleets.Computer($"hero_config_name_{hero.Id}") };
     }

@@ -11,7 +11,7 @@ internal static class Towns
     public static List<Town> For(Player player)
     {
         var world = player.World;
-        var own = FightFleets.MeasureOf(player);
+        var own = MeasureOf(player);
         var rivals = world.Module<Commanders>().Rivals(player, player.Info.fire_power).Take(Candidates).ToArray();
         world.Random.Shuffle(rivals);
         var holders = rivals.Take(expedition_config.Towns.Length).OrderBy(rival => rival.Info.fire_power);
@@ -35,6 +35,5 @@ internal static class Towns
         var fleet = Fleets.Strongest(holder);
         fleet.Captains = [.. fleet.Captains.Take(row.Ships)];
         return FightFleets.Matched(holder, fleet, row.Strength * ownPower);
-        return FightFleets.OfPower(row.Strength * ownPower, bonuses => FightFleets.Whole(holder, fleet, Side.Defenders, bonuses).Ships);
     }
 }
