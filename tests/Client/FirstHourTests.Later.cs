@@ -107,6 +107,7 @@ public sealed partial class FirstHourTests
                 break;
             case TaskSort.WinRaid:
                 Net.send(new send_team_atk_fb { atk_info = new() { hero_id_list = crew, one2 = 1, one3 = 1 } });
+                break;
             case TaskSort.Talk:
                 Net.send(new send_story_lib_now_new_guide { step_sort = 1, step = story_config.Before(1, 0)!.Step });
                 break;
