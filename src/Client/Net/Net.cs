@@ -167,8 +167,9 @@ public static class Net
         }
 
         // The window may have been closed since it asked. Its player must still learn that the server has refused.
+        // The result of an invitation is its wording, not a refusal.
         return Windows.FindReceiver(Routes.Of(e.HeadData))
-            ?? (recv(e.HeadData, e._data) is IResult { result: > 0 } ? Windows.FindReceiver(Routes.Root) : null);
+            ?? (recv(e.HeadData, e._data) is IResult { result: > 0 } and not recv_room_please ? Windows.FindReceiver(Routes.Root) : null);
     }
 
     private static void Handle(IServerWindow window, ServerData e)

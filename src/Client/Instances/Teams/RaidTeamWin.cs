@@ -20,6 +20,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     [Child("AnchorCenter/rewardBt")] private readonly Button rewardBt = null!;
     [Child("AnchorCenter/rewardBt/numLab")] private readonly Label timesNumLab = null!;
     [Child("AnchorCenter/createTeamBt")] private readonly Button createTeamBt = null!;
+    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
 
     private Poll hall = null!;
     private List<proto_room_info> rooms = [];
@@ -49,7 +50,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         hall = new Poll(this, () => Net.send(send_get_team_hall_info.Id));
-        raidTypeList.Changed = showRoom;
+        (raidTypeList.Changed, helpBt.Click) = (showRoom, showHelp);
         rewardBt.Click = _ => IncClass.tipWin(RewardHelpText);
         (rewardTipsLab.Write, rewardTipsLab.Ended) = (seconds => IncClass.Inter(RewardsAgainText, IncClass.secondToTime(seconds)), hall.Again);
         createTeamBt.Click = _ => ConfirmWithoutRewards("@Create a room", createTeam);

@@ -66,6 +66,7 @@ public sealed class TeamRaids : Module
             (state.LastRoom, state.LastResult) = (room.Id, result);
             state.Score = Math.Min(MostScore, state.Score + (ScorePerStep * reached.Count));
             player.Push(StateOf(room, isOpen: false));
+            player.Refetch(send_get_team_hall_info.Id);
             player.Push(Handle(player, new send_ref_index_room()));
         }
     }
