@@ -40,6 +40,7 @@ public sealed class HowManyBox : Component
     {
         (this.offer, this.held, this.shortText, this.buy) = (offer, held, shortText, buy);
         Node.Active = true;
+        itemGoods._isHideNum = goods._num <= 1;
         itemGoods.initData(goods);
         itemGoods.removeCollider();
         (goodsName.Text, goodsInfo.Text) = (goods._name, goods._info);

@@ -27,8 +27,9 @@ public sealed class ItemLeagueShopList : Component
         var isEffect = offer.price_goods_sort == GoodsSort.LeagueGameMoney;
         (dataVo, goodsVo) = (offer, IncClass.getGoodsVo(offer.goods_info!));
 
-        // The cell shows neither an effect's strength nor what the player has already.
-        (goodsVo._num, goodsVo._nowNum) = (0, 0);
+        // An effect's number is its strength, which its description has taken already.
+        goodsVo._num = 1;
+        itemGoods.hideNum();
         if (isEffect)
         {
             goodsVo._goodsBg = "goodsBg_2_5";
