@@ -98,7 +98,7 @@ public sealed class BaseBattles : Module
                 var players = World.Online.Where(player => Features.Has(player, FortWars.Feature));
                 foreach (var league in players.Select(World.Module<Leagues>().Of).OfType<League>().Distinct())
                 {
-                    World.Module<Chat>().AnnounceFort(BegunNotice, league, 0);
+                    World.Module<Chat>().Announce(BegunNotice, [], league);
                 }
             });
         }

@@ -123,7 +123,7 @@ public sealed partial class FortWars : IBattleOwner
 
         foreach (var league in World.Online.Select(Leagues.Of).Distinct().Where(league => league == attacker || league?.Id == fort.Holder))
         {
-            World.Module<Chat>().AnnounceFort(notice, league!, fort.Number, Plain(attacker.Name), Plain($"{fort.Number}"));
+            World.Module<Chat>().Announce(notice, [Plain(attacker.Name), Plain($"{fort.Number}")], league, fort.Number);
         }
     }
 

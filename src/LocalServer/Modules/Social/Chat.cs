@@ -56,16 +56,11 @@ public sealed class Chat : Module
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
     public void Announce(int notice, Player about, League? league = null) => Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
 
-    public void Announce(int notice, List<proto_parameter_info> names, League? league = null) => Keep(new(league?.Id ?? 0, new()
+    /// <param name="fort">Where the button of a fort battle's notice leads.</param>
+    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0) => Keep(new(league?.Id ?? 0, new()
     {
         notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
-        parameter_list = names,
-    }));
-
-    /// <summary>A notice of the base battle, whose button leads to a fort.</summary>
-    public void AnnounceFort(int notice, League league, int fortId, params proto_parameter_info[] parameters) => Keep(new(league.Id, new()
-    {
-        notice_id = notice, time = Clock.Now, chat_sort = ChatChannel.League, tool_id = fortId, parameter_list = [.. parameters],
+        parameter_list = names, tool_id = fort,
     }));
 
     public override void OnFirstEnter(Player player) => Announce(Welcome, player);
