@@ -73,6 +73,10 @@ public sealed class BattleTypeTests : DispatchErrands
         Driver.Stage.Preferences.Set($"RaidAutoBattle_{Common.userId}_2", 0);
         Order(Raid, 0);
         Assert.True(opener.IsClosed);
+
+        // The register of windows outlives the game.
+        Windows.Closed(WinName.RaidWin, opener);
+        Windows.Closed(WinName.RaidRoomWin, opener);
     }
 
     [Theory]
