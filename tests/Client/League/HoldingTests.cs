@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player's league takes, manages, defends and gives up planets and stargates.</summary>
-public sealed class HoldingTests : DispatchErrands
+public sealed class HoldingTests : MapErrands
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Stargate = "Main/StargateWin/AnchorCenter/stargateInfoBox/";
     private const string Admin = HoldingView.Admin + "/", Confirm = "Main/ConfirmWin/confirmBt";
@@ -145,6 +145,34 @@ public sealed class HoldingTests : DispatchErrands
         Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
         Click("Main/ConfirmYesWin/confirmBt");
         Assert.Equal(0, OnServer(me => State(me, Planet).Holder));
+    }
+
+    [Fact]
+    public void In_the_ordinary_world_commanders_come_by_themselves_and_take_a_weak_leagues_planet()
+    {
+        Driver = new GameDriver();
+        Driver.Enter();
+        var planet = OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            leagues.Hold(leagues.Found(me, new() { Name = "Lone Star", CodeName = "LONE" }), new(MapItemSort.Planet, Planet));
+
+            // Nobody attacks what could not defend itself at all.
+            State(me, Planet).Guards.ForEach(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 6)!.Id);
+            return me.World.Module<StarSystems>().Find(24, Planet, MapItemSort.Planet)!;
+        });
+        Driver.Run(1);
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        StartOnMap(Driver);
+        Choose(planet);
+        Click($"{Ring}/lookArmyBt");
+        Assert.Equal("Lone Star", Driver.Text(Manor + HoldingView.Facts + "leagueBox/nameLab"));
+
+        SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
+        OnServer(me => State(me, Planet).Guards.RemoveAll(ship => ship.Id > 1));
+        SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
+        Assert.NotEqual(Common.userVo.short_guild_info.guild_id, Shown.short_guild_info.guild_id);
+        Assert.True(Shown.user_id > 0 && Shown.cool_time > 0);
     }
 
     private ItemLeagueWinManorArmyList GarrisonRow => Driver.Get(Manor + "userArmyBox").AllBelow<ItemLeagueWinManorArmyList>().Single();

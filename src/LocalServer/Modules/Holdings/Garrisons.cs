@@ -13,6 +13,14 @@ public sealed class Garrisons : Module
 
     private Marches Marches => World.Module<Marches>();
 
+    public override void OnLeave(Player player, League league)
+    {
+        foreach (var fleet in player.Get<Hangar>().Fleets.FindAll(fleet => fleet.Journey.Mission == MissionType.Battle_Garrison_Planet))
+        {
+            SendHome(player, fleet);
+        }
+    }
+
     public recv_get_planet_user_team Handle(Player player, send_get_planet_user_team request) =>
         new() { user_list = RecordsOf(Holdings.RequireOwn(player, request.map_goods_id)) };
 
@@ -60,10 +68,15 @@ public sealed class Garrisons : Module
     {
         foreach (var (player, fleet) in Of(state).Where(member => isMeant(member.Player)))
         {
-            if (World.Module<StarSystems>().FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is { battle_id: 0 } thing)
-            {
-                Marches.Return(player, thing);
-            }
+            SendHome(player, fleet);
+        }
+    }
+
+    private void SendHome(Player player, Fleet fleet)
+    {
+        if (World.Module<StarSystems>().FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is { battle_id: 0 } thing)
+        {
+            Marches.Return(player, thing);
         }
     }
 
