@@ -13,7 +13,7 @@ public sealed class Holdings : Module
     private readonly Dictionary<long, int> views = [];
 
     /// <summary>After the playground's commander has a league.</summary>
-    public override int Order => 100;
+    public override int Order => 110;
 
     private Leagues Leagues => World.Module<Leagues>();
 

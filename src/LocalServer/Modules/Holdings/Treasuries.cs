@@ -32,6 +32,7 @@ public sealed class Treasuries : Module
         league.Money -= request.money;
         World.Module<LeagueHall>().ShowFunds(league, player);
         state.Money += request.money;
+        World.Module<LeagueHall>().ShowFunds(league, player);
         Holdings.Changed(state);
     }
 
