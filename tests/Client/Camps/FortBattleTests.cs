@@ -137,6 +137,28 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
     }
 
+    [Fact]
+    public void A_notice_in_the_league_s_chat_leads_to_its_fort_on_a_map_that_is_dragged_and_zoomed()
+    {
+        JoinLeague();
+        Restart(BaseBattles.Hours.Offset + 1);
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
+        OnServer(me => me.World.Module<Chat>().Announce(20, [], me.World.Module<Leagues>().Of(me), Outer));
+        Common.chatChanel = ChatChannel.League;
+        Driver.OpenWindow(WinName.ChatWin);
+        Driver.Run(1);
+        Driver.Click(Driver.Get("Main/ChatWin").AllBelow<Button>().First(button => button is { IsShown: true, Node.Name: "lookBt" }).Node);
+        Driver.Run(2);
+        var (map, panel) = (Rows<FortMap>().Single(), Driver.Get("Main/BaseBattleWin/mapBox/movePanel"));
+        Assert.Equal(-Fort(Outer).Node.Position, panel.Position);
+        var before = panel.X;
+        Driver.Drag($"Main/BaseBattleWin/mapBox/movePanel/positionBox/position{Behind}/bt", new(200, 0));
+        Assert.True(panel.X > before + 100);
+        Driver.Stage.Input.WheelTurned(Driver.Stage.Input.Position, 9);
+        Assert.Equal(1, map.scaleNum);
+    }
+
     private void JoinLeague() => OnServer(me =>
     {
         var leagues = me.World.Module<Leagues>();
