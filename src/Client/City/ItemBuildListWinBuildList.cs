@@ -52,7 +52,7 @@ public sealed class ItemBuildListWinBuildList : Component
 
     private static void openVipWin()
     {
-        Main.Instance.OpenWindow(WinName.VipWin);
+        Main.Open<VipWin>();
         Windows.Close(WinName.BuildListWin, WinName.BuildInfoWin, WinName.SpaceTowerUpgradeWin);
     }
 

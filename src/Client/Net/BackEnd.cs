@@ -20,13 +20,12 @@ public static class BackEnd
     public static Task<WebAnswer> Ask(string address, params ReadOnlySpan<object?> values) => Ask(Patience, address, values);
 
     /// <param name="seconds">How long it may take to answer.</param>
-    public static Task<WebAnswer> Ask(double seconds, string address, params ReadOnlySpan<object?> values)
-    {
-        var filled = Fill(address, values);
-        return IsPrivate(filled)
-            ? Web.Get(filled, seconds, Settings.Current.HttpHeader)
-            : Task.FromResult(new WebAnswer("", "the back-end must be reached by https"));
-    }
+    public static Task<WebAnswer> Ask(double seconds, string address, params ReadOnlySpan<object?> values) => Get(Fill(address, values), seconds);
+
+    /// <summary>The same for an address that is filled already.</summary>
+    public static Task<WebAnswer> Get(string address, double seconds = Patience) => IsPrivate(address)
+        ? Web.Get(address, seconds, Settings.Current.HttpHeader)
+        : Task.FromResult(new WebAnswer("", "the back-end must be reached by https"));
 
     /// <summary>Writes values into an address.</summary>
     public static string Fill(string address, params ReadOnlySpan<object?> values)

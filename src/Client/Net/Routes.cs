@@ -29,7 +29,7 @@ internal static class Routes
         [116] = ["RepairWin"],
         [117] = ["StarExplorationWin"],
         [118] = ["EmployHeroWin"],
-        [119] = ["PromotionWin", "FirstPayWin"],
+        [119] = ["PromotionWin"],
         [120] = ["ChooseRoadWin", "CivilizationMapWin"],
         [121] = ["RaidWin"],
         [122] = ["LeagueWin"],
@@ -98,6 +98,8 @@ internal static class Routes
         [10311] = ["RepairSpeedUpWin"],
         [11707] = ["CivilizationTravelWin", "CivilizationMapWin"],
         [11708] = ["CivilizationTravelWin", "CivilizationMapWin"],
+        [11906] = ["FirstPayWin"],
+        [11907] = ["FirstPayWin"],
         [12214] = ["LeagueWin", "CodeNameWin"],
         [12236] = ["RenameLeagueWin"],
 

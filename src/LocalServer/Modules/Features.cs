@@ -29,6 +29,8 @@ public sealed class Features : Module
         17, // Formations
         20, // Gathering
         23, // League tasks
+        26, // Gift packs
+        27, // First pack
         32, // Dismantling
         33, // Friends
         34, // Chat
@@ -42,16 +44,19 @@ public sealed class Features : Module
         43, // Captains
         45, // Missions
         47, // Captain's exam
+        48, // VIP
         50, // Dismissing captains
         53, // Account
         102, // Language
         103, // Notifications
         104, // Rankings
         122, // City modules
+        128, // Shop
         129, // Team raids
         130, // Policies
         133, // Chronicle
         201, // Nearby targets
+        204, // Sharing
         205, // Rallies
     ];
 

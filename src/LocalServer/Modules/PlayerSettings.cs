@@ -14,7 +14,4 @@ public sealed class PlayerSettings : Module
 
     /// <summary>This world hands out no gift codes, so every code is a wrong one.</summary>
     public recv_use_code Handle(Player player, send_use_code request) => throw new Refusal(Refusals.WrongInput);
-
-    /// <summary>Bought and earned crystals. The local server sells none, so all count as earned.</summary>
-    public recv_get_pay_money Handle(Player player, send_get_pay_money request) => new() { gift_money = player.Info.money };
 }

@@ -1,5 +1,4 @@
 using System.Collections.Specialized;
-using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -17,7 +16,4 @@ internal sealed class InfoPages : WebPages
     {
         key = "my_service_name_" + server.Id, ch = server.Cn, tw = server.Tc, en = server.En, jp = server.Jp, kr = server.Kr, ru = server.Ru,
     });
-
-    public object get_product_id(NameValueCollection query) =>
-        pay_game_config.GetList().Select(row => new { pay_game_id = row.Id, product_id = "voidrim." + row.Id, need_rmb = row.NeedRMB });
 }

@@ -25,6 +25,7 @@ internal sealed class InfoChanges
         ("next_vip_exp", info => info.next_vip_exp),
         ("fire_power", info => info.fire_power),
         ("is_frist_pay", info => info.is_frist_pay),
+        ("pay_all_money", info => info.pay_all_money),
         ("wanted_num", info => info.wanted_num),
         ("exile_last_time", info => info.exile_last_time),
         ("map_area_id", info => info.map_area_id),

@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.LocalServer;
 
 /// <summary>What players are given and pay during a request, so that a request that fails half-way can be taken back.</summary>
@@ -39,8 +41,16 @@ internal sealed class Ledger
         {
             if (--depth == 0)
             {
-                entries.Clear();
+                Close();
             }
         }
+    }
+
+    /// <summary>What is left in the ledger stands for good.</summary>
+    private void Close()
+    {
+        var spent = entries.FindAll(entry => entry is { Sort: GoodsSort.Money, Num: < 0 });
+        entries.Clear();
+        spent.ForEach(entry => entry.Player.World.Each(module => module.OnCrystalsSpent(entry.Player, -entry.Num)));
     }
 }

@@ -60,6 +60,16 @@ public abstract class Module
     {
     }
 
+    /// <summary>A player has paid for a product, and has got it.</summary>
+    public virtual void OnTopUp(Player player, Tables.pay_game_config product)
+    {
+    }
+
+    /// <summary>A request has cost a player crystals, and has not been refused.</summary>
+    public virtual void OnCrystalsSpent(Player player, int crystals)
+    {
+    }
+
     /// <summary>An item is used in the bag. The module that knows it applies its effect and returns true; the bag then takes the item.</summary>
     public virtual bool Use(Player player, ItemUse use) => false;
 

@@ -9,6 +9,9 @@ public static class Reason
     /// <summary>The window that asked shows it in its own way.</summary>
     public const int Silent = 1;
 
+    /// <summary>Bought for money.</summary>
+    public const int Purchase = 8;
+
     /// <summary>The yield of buildings, which the player has seen flying in.</summary>
     public const int Harvest = 13;
 

@@ -100,6 +100,8 @@ public sealed class PlatformTests : IDisposable
 
         public void Exit() => calls.Add("exit");
 
+        public void Pay(ChannelOrder order, IReadOnlyList<string> role) => calls.Add($"pay {order.CpOrderId}");
+
         public bool IsSupported(ChannelFunction code) => false;
 
         public string GetConfigValue(string key) => "";

@@ -79,6 +79,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         (Node.Alpha, Node.Scale) = (1, Vector2.One);
         Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
         PreparePictures();
+        IncClass.getProductList();
         ListenToAccounts();
         ListenToPlatforms();
         ListenToAgreements();

@@ -8,11 +8,12 @@ namespace Voidrim.Client;
 public static class Analytics
 {
     /// <summary>Servers with smaller numbers are for tests: nothing that happens there is business.</summary>
-    private const int FirstCountedServer = 1000;
+    public const int FirstCountedServer = 1000;
 
     private const int ServerNameLength = 16;
     private const int RewardAmount = 5;
     private const int PurchaseReason = 8;
+    private const int CrystalsPerYuan = 10;
 
     public static void Start() => Report("start");
 
@@ -55,6 +56,9 @@ public static class Analytics
             Report($"purchase {item_config.GetObj(change.goods_id).ItemName}, count {gain}, price {log_type_config.GetObj(change.log_type).Id}");
         }
     }
+
+    public static void ChargeRequest(long orderId, string productId, int yuan) =>
+        Report($"charge request, order {orderId}, product {productId}, {yuan} CNY, {CrystalsPerYuan * yuan} crystals, type Pay");
 
     public static void ChargeSuccess(long orderId)
     {

@@ -28,6 +28,15 @@ public static class Platform
 
     public static IPushService? Push { get; set; }
 
+    public static IAppStore? AppStore { get; set; }
+
+    public static IWebView? WebView { get; set; }
+
+    public static ISharing? Sharing { get; set; }
+
+    /// <summary>The other apps on the device.</summary>
+    public static IReadOnlyList<string> InstalledPackages { get; set; } = [];
+
     /// <summary>Makes the device vibrate once.</summary>
     public static Action? Vibrate { get; set; }
 }

@@ -62,6 +62,9 @@ public interface IChannelService
 
     void Report(RoleReport what, IReadOnlyList<string> role);
 
+    /// <param name="role">Crystals, id, level, name, party, server and its name, VIP level, time of creation.</param>
+    void Pay(ChannelOrder order, IReadOnlyList<string> role);
+
     bool IsSupported(ChannelFunction code);
 
     void CallFunction(ChannelFunction code);

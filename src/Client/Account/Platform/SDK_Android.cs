@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Voidrim.Client.AndroidTarget;
 
 namespace Voidrim.Client;
@@ -31,16 +32,37 @@ public static class SDK_Android
 
     public static void sendRecordEvent(string winName) => Tell(Activity, "sendRecordEvent", winName);
 
+    /// <summary>False if the store has not got the order.</summary>
+    public static bool readyPay() => TellOfOrder("readyPay");
+
+    public static void paySuccess() => TellOfOrder("paySuccess");
+
+    public static void paySuccess(string __payGameId, string __rmb) => Tell(Activity, "paySuccess", __payGameId, __rmb);
+
+    public static void setPrice(string __productId) => Tell(Activity, "setPrice", __productId);
+
+    public static void consumePurchase(string __token) => Tell(Activity, "consumePurchase", __token);
+
+    public static void googlePlayConsumePurchase(string __token) => Tell(Activity, "googlePlayConsumePurchase", __token);
+
+    public static void samsungConsumePurchase(string __purchaseId) => Tell(Activity, "samsungConsumePurchase", __purchaseId);
+
+    private static bool TellOfOrder(string method) => Platform.Android is not null && IncClass.OrderedProduct() is { } product && Tell(
+        Activity, method, $"{Common.orderId}", $"{Common.serverId}", Common.serverName, $"{Common.userId}", Common.userName,
+        product.price.ToString(CultureInfo.InvariantCulture), product.productName, product.productId, $"{product.payGameId}");
+
     /// <summary>A service that fails must not keep anybody from playing.</summary>
-    private static void Tell(AndroidTarget target, string method, params string[] arguments)
+    private static bool Tell(AndroidTarget target, string method, params string[] arguments)
     {
         try
         {
             Platform.Android?.Call(target, method, arguments);
+            return true;
         }
         catch (Exception error)
         {
             Engine.Log.Warn($"The platform's {method} has failed ({error.GetType().Name})");
+            return false;
         }
     }
 }

@@ -4,7 +4,7 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>Speaks to the channel service and listens to it. The login's token never goes into the log.</summary>
-public sealed class SDK_Q : Component
+public sealed partial class SDK_Q : Component
 {
     private const int WithoutRealName = 27;
     private const short ProvenAdult = -1;

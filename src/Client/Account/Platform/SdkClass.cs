@@ -3,7 +3,7 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>Hands each errand to the service that the build's platform code names. Where there is none, nothing happens.</summary>
-public sealed class SdkClass : Component
+public sealed partial class SdkClass : Component
 {
     private enum Service
     {
@@ -107,7 +107,17 @@ public sealed class SdkClass : Component
         IncClass.tipWin(IncClass.Inter(6117, Common.QQGroup));
     }
 
-    public static void shareUrl(string type, string url, string info) => SDK_Android.shareUrl(type, url, info);
+    public static void shareUrl(string type, string url, string info)
+    {
+        if (Platform.Android is null)
+        {
+            Platform.Sharing?.Share(type, url, info);
+        }
+        else
+        {
+            SDK_Android.shareUrl(type, url, info);
+        }
+    }
 
     public static void evaluateApp() => SDK_Android.evaluateApp();
 

@@ -26,10 +26,9 @@ public sealed class GoBuyRmbWin : BaseUI
 
     private void openShopWin(Node go)
     {
-        const int CrystalsTab = 1;
         closeWin();
         IncClass.closeAllWin();
-        Common.shopType = CrystalsTab;
-        Main.Instance.OpenWindow(WinName.PromotionWin);
+        Common.shopType = PromotionWin.ForCrystals;
+        Main.Open<PromotionWin>();
     }
 }

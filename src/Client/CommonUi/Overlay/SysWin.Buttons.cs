@@ -63,7 +63,7 @@ public sealed partial class SysWin
         {
             ["worldMapBt"] = new(To(WinName.CivilizationMapWin), FunId.isOpenWorldMap),
             ["battleReportListBt"] = new(To(WinName.BattleReportListWin)),
-            ["moneyBox"] = new(To(WinName.PromotionWin, () => Common.shopType = 1)),
+            ["moneyBox"] = new(To(WinName.PromotionWin, () => Common.shopType = PromotionWin.ForCrystals)),
             ["shopBt"] = new(To(WinName.PromotionWin)),
             ["historyBt"] = new(To(WinName.HistoryWin)),
             ["teamBt"] = new(() => Net.send(new send_get_room_id { is_index = true }), FunId.isOpenRaidTeam),

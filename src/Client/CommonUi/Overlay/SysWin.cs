@@ -71,7 +71,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     {
         var user = Common.userVo;
         (userNameLab.Text, userLvLab.Text, userImg.PictureName) = (Common.userName, $"{IncClass.getUserLv()}", user.user_pic);
-        vipBt.PictureName = IncClass.getVipIcon(user.vip_lv) is { Length: > 0 } icon ? icon : "Vip_0";
+        vipBt.PictureName = IncClass.getVipIcon(user.vip_lv);
         allBattlePoint.CountTo(user.fire_power, write: Whole);
         useExpBarImg.Value = Share(user.exp, user.exp_max);
 
@@ -154,6 +154,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         {
             Common.isInitSysWin = false;
             SdkClass.onEnterGame();
+            Main.Instance.payTimer();
             Analytics.EnterGame();
             Net.send(send_get_bag_list.Id);
             Net.send(send_get_shop_rebate.Id);

@@ -27,7 +27,7 @@ public static partial class IncClass
 
     public static string getVipTitle(int vipLv) => vip_function_config.TitleOf(vipLv);
 
-    public static string getVipIcon(int vipLv) => vip_function_config.IconOf(vipLv);
+    public static string getVipIcon(int vipLv) => vipLv == 0 ? "Vip_0" : vip_function_config.IconOf(vipLv);
 
     /// <summary>What a fleet is doing; the text holds "number,name|…".</summary>
     public static string getTeamState(sbyte state) =>

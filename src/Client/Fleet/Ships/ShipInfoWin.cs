@@ -41,7 +41,7 @@ public sealed class ShipInfoWin : BaseUI
         closeBt.Click = clickCloseWin;
     }
 
-    private static void ShowSkill(Button button, proto_baptize_info? line)
+    internal static void ShowSkill(Button button, proto_baptize_info? line)
     {
         button.Node.Active = line is not null;
         if (line is not null)

@@ -81,6 +81,12 @@ public sealed partial class Main
             case recv_ref_fun_list message:
                 refreshFunList(message);
                 break;
+            case recv_client_result message:
+                payServer(message);
+                break;
+            case recv_other_pay message:
+                ourAndroidPayBack(message);
+                break;
             case recv_get_shop_rebate message:
                 Common.discount = message.rebate / 100f;
                 break;

@@ -5,12 +5,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A window that tells of a reached level.</summary>
-public interface ILevelUp
-{
-    void initData(int oldLv, int newLv);
-}
-
 /// <summary>The player's record: it comes whole at the login, and value by value afterwards.</summary>
 public sealed partial class Main
 {
@@ -124,8 +118,7 @@ public sealed partial class Main
 
         if (now is short level && change.key == "vip_lv" && level > (short)old)
         {
-            OpenWindow(WinName.VipUpgradeWin);
-            Windows.Find<ILevelUp>(WinName.VipUpgradeWin)?.initData((short)old, level);
+            Open<VipUpgradeWin>().initData((short)old, level);
         }
 
         property.SetValue(Common.userVo, now);

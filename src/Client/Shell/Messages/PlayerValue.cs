@@ -40,6 +40,7 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
         ["now_build_line"] = new(),
         ["free_build_time"] = new(),
         ["free_repair_time"] = new(),
+        ["pay_all_money"] = new(),
         ["power_gift"] = new(),
         ["last_user_code_time"] = new(),
         ["estimate_time"] = new(),

@@ -7,12 +7,16 @@ namespace Voidrim.Client;
 /// <summary>The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.</summary>
 public sealed partial class Main
 {
-    /// <summary>Sends purchases again that the server has not confirmed.</summary>
-    partial void payTimer();
-
     internal void Resume()
     {
         Analytics.SetAccount();
+        if (Common.isOrdering)
+        {
+            // The order's number was lost with the line.
+            Common.isOrdering = false;
+            IncClass.hideWaitWin();
+        }
+
         payTimer();
         Net.send(send_heart_beat.Id);
         Run(getServerStateTip());

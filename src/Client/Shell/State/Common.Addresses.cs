@@ -19,6 +19,10 @@ public static partial class Common
     public static string RegisterAccountUrl = "";
     public static string GetAppstoreIdUrl = "";
     public static string GetProductListUrl = "";
+    public static string WeChatOrderUrl = "";
+    public static string AlipayOrderUrl = "";
+    public static string PayNotifyUrl = "";
+    public static string ShareNotifyUrl = "";
     public static string GetServerStateUrl = "";
     public static string GetHelpUrl = "";
     public static string UploadResUrl = "";
@@ -55,6 +59,10 @@ public static partial class Common
         RegisterAccountUrl = path + "/index.php/Home/ServerData/register_account?plat={0}&sid={1}&pwd={2}&is_user={3}";
         GetAppstoreIdUrl = path + "/index.php/Home/Index/getaddress?appid={0}&plat_code={1}&chl={2}";
         GetProductListUrl = path + "/index.php/Home/pay/get_product_id?appid={0}&plat={1}";
+        WeChatOrderUrl = path + "/index.php/Home/sdk/wei_xin/get_pay_order.html?out_trade_no={0}&total_fee={1}&body={2}&attach={3}";
+        AlipayOrderUrl = path + "/index.php/Home/sdk/alipay/get_pay_order?out_trade_no={0}&total_amount={1}&body={2}&passback_params={3}";
+        PayNotifyUrl = path + "/index.php/Home/sdk/pay_notify?pass_back={0}&receipt={1}";
+        ShareNotifyUrl = path + "/index.php/Home/sdk/share_notify?server_id={0}&share_player_id={1}";
         GetServerStateUrl = path + "/index.php/Home/Login/getserverinfo?service_id={0}&v={1}";
         GetHelpUrl = path + "/index.php/Home/ServerData/get_contact_info?appid={0}";
         UploadResUrl = URLHead + "data/vq_rpg";

@@ -72,6 +72,7 @@ public static partial class Common
         allFortressBuildItemVos.Clear();
         allMapItemVos.Clear();
         allServerVos.Clear();
+        productIdList.Clear();
         (nowBuild, nowMapItem, myCityVo, nowMapVo, pushServerClientId) = (null, null, null, null, "");
         (gamecenterUserName, gamecenterUserId, loginResult) = ("", "", "");
         IncClass.setFalseAllTip();
@@ -79,7 +80,7 @@ public static partial class Common
         userVo = new();
         (userId, newStepSortId, newStep, userAge) = (0, 0, 0, 0);
         mapDataVo = null;
-        isPaying = isShowGift = isShowActivity = isTipStronger = battleStoryIsHard = false;
+        isPaying = isOrdering = isShowGift = isShowActivity = isTipStronger = battleStoryIsHard = false;
         isInitSysWin = true;
     }
 }

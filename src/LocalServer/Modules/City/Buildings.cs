@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The home city: what stands in it, what it yields, and the work on it, which goes on while the player is away.</summary>
 public sealed partial class Buildings : Module
 {
-    private const int BuildLines = 2, MostBuildLines = 4;
     private const int NoCountdown = -1;
 
     /// <summary>Seconds of production that a newcomer's buildings start with, so that there is something to collect at once.</summary>
@@ -55,8 +54,8 @@ public sealed partial class Buildings : Module
         }
 
         OpenDefences(player);
-        info.now_build_line = Math.Max(info.now_build_line, BuildLines);
-        info.max_build_line = Math.Max(info.max_build_line, MostBuildLines);
+        info.now_build_line = Math.Max(info.now_build_line, Privileges.Of(player, Privilege.BuildLines));
+        info.max_build_line = Math.Max(info.max_build_line, Privileges.At(vip_function_config.TopLevel, Privilege.BuildLines));
         info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, user_up_civilization_config.Of(0)?.Build_Max ?? 0);
         SetStores(player);
         World.Module<Features>().Open(player);
@@ -193,7 +192,8 @@ public sealed partial class Buildings : Module
 
     /// <summary>The build time of an upgrade, shortened by the command centre, sciences and policies.</summary>
     private static int SecondsFor(Player player, build_up_config step) =>
-        Math.Max(1, step.NeedTime * 100 / (100 + (int)MathF.Round(100 * Effects.Of(player).BuildSpeed)));
+        Math.Max(1, (step.NeedTime * 100 / (100 + (int)MathF.Round(100 * Effects.Of(player).BuildSpeed)))
+            - (Privileges.Of(player, Privilege.FreeBuildMinutes) * Calendar.Minute));
 
     internal void Tell(Player player, params BuildingState[] buildings) =>
         player.Push(new recv_build_ref { build_list = [.. buildings.Select(building => Record(player, building))] });

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Expeditions : Module, IBattleOwner
 {
-    private const int RefreshesPerDay = 1, VipForAutoBattle = 4;
     private const int ShipIsOut = 608, NoRefreshLeft = 636, RoadHasChanged = 9702, TownHolds = 9703;
 
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
@@ -18,12 +17,12 @@ public sealed class Expeditions : Module, IBattleOwner
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 3;
 
-    public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(Of(player));
+    public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));
 
     public void Handle(Player player, send_update_expedition request)
     {
         var state = Of(player);
-        if (state.BattleId > 0 || state.Refreshes >= RefreshesPerDay)
+        if (state.BattleId > 0 || state.Refreshes >= Privileges.Of(player, Privilege.ExpeditionRefreshes))
         {
             throw new Refusal(state.BattleId > 0 ? Refusals.InBattle : NoRefreshLeft);
         }
@@ -71,7 +70,7 @@ public sealed class Expeditions : Module, IBattleOwner
         }
 
         var enemy = new FightFleet(Side.Defenders, [.. town.Ships]) { Owner = World.Find(town.HolderId)!.Card(), IsLikeness = true };
-        var isInstant = order.one3 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        var isInstant = order.one3 != 0 && Privileges.Of(player, Privilege.UnwatchedExpeditions) > 0;
         var battle = World.Module<Battles>().Open(
             new() { Kind = ServerBattleType.Server_March, Backdrop = Backdrop, Fleets = [own, enemy] },
             this, tag: state.Day, call: isInstant ? BattleCall.Instant : null);
@@ -158,7 +157,7 @@ public sealed class Expeditions : Module, IBattleOwner
 
     private static void Give(Player player, List<proto_goods_info> box) => box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
 
-    private void Tell(Player player) => player.Push(RecordOf(Of(player)));
+    private void Tell(Player player) => player.Push(RecordOf(player, Of(player)));
 
     /// <summary>For a window that still shows yesterday's road: it gets today's with the refusal.</summary>
     private Refusal Outdated(Player player)
@@ -167,9 +166,10 @@ public sealed class Expeditions : Module, IBattleOwner
         return new(RoadHasChanged);
     }
 
-    private recv_get_expedition_info RecordOf(ExpeditionState state) => new()
+    private recv_get_expedition_info RecordOf(Player player, ExpeditionState state) => new()
     {
-        total_num = state.Towns.Count, is_big_box = state.IsGreatBoxTaken, ref_num = (sbyte)(RefreshesPerDay - state.Refreshes),
+        total_num = state.Towns.Count, is_big_box = state.IsGreatBoxTaken,
+        ref_num = (sbyte)(Privileges.Of(player, Privilege.ExpeditionRefreshes) - state.Refreshes),
         battle_id = state.BattleId, battle_position = state.BattleId > 0 ? state.Freed + 1 : 0, goods_list = BoxOf(expedition_config.GreatBox, state),
         user_list =
         [

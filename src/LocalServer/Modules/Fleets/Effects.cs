@@ -34,7 +34,7 @@ public static class EffectId
     public const int CaptainExp = 64;
 }
 
-/// <summary>The strength of every effect that a player has now, summed over buildings, sciences, and what runs for a time for the player or the league.</summary>
+/// <summary>The strength of every effect that a player has now, summed over buildings, sciences, VIP, and what runs for a time for the player or the league.</summary>
 public sealed class Effects
 {
     private readonly Dictionary<int, float> sums = [];
@@ -64,6 +64,11 @@ public sealed class Effects
             {
                 effects.Add(gain.Effect, gain.PerLevel * level);
             }
+        }
+
+        foreach (var (effect, strength) in Privileges.EffectsOf(player))
+        {
+            effects.Add(effect, strength);
         }
 
         var ofLeague = player.World.Module<Leagues>().Of(player)?.Effects ?? [];

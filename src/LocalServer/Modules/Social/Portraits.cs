@@ -33,6 +33,9 @@ public sealed class Portraits : Module
         return new();
     }
 
+    internal static int OpenAtVipLevel(int level) =>
+        Math.Min(level / VipLevelsPerStep, user_head_pic_config.GetList().Count(row => !row.is_default) - ByBuildings);
+
     private static bool IsOpen(Player player, user_head_pic_config row) => ConditionOf(player, row) is var need && need.now_num >= need.max_num;
 
     private static proto_user_pic_type_info ConditionOf(Player player, user_head_pic_config row)

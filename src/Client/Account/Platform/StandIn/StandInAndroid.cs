@@ -10,6 +10,7 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
     private const double StepSeconds = 0.05;
     private const int Whole = 10_000;
 
+    private readonly StandInStore store = new(platform);
     private bool isDownloading;
 
     public void Call(AndroidTarget target, string method, IReadOnlyList<string> arguments)
@@ -36,6 +37,21 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
                 var rate = new StandInChoice("@I like it", Main.Instance.evaluateBack);
                 StandInWin.Ask("Icon:StarOutline", "@Rate the game", "@A phone would open the game's page in its shop.", rate);
                 break;
+            case "shareUrl":
+                Platform.Sharing?.Share(arguments[0], arguments[1], arguments[2]);
+                break;
+            case "setPrice":
+                store.TellPrices(arguments[0]);
+                break;
+            case "readyPay":
+                store.Buy(order: arguments[0], productId: arguments[^2]);
+                break;
+            case "consumePurchase" or "googlePlayConsumePurchase" or "samsungConsumePurchase":
+                store.Consume(arguments[0]);
+                break;
+            case "sendLoginSuccess" when arguments[0] == $"{(int)RoleReport.Entered}":
+                store.ReportUnconsumed();
+                goto default;
             default:
                 StandInPlatform.Note($"{method}({string.Join(", ", arguments)})");
                 break;

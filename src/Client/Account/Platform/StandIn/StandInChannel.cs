@@ -57,6 +57,18 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
 
     public void Report(RoleReport what, IReadOnlyList<string> role) => StandInPlatform.Note($"role {what}: {string.Join(", ", role)}");
 
+    public void Pay(ChannelOrder order, IReadOnlyList<string> role) =>
+        platform.Cashier.ChargeAndNotify("@Store", Common.productId, order.PassBack, outcome =>
+        {
+            Action<string, string> tell = outcome switch
+            {
+                StandInOutcome.Success => listener.onPaySuccess,
+                StandInOutcome.Cancel => listener.onPayCancel,
+                _ => listener.onPayFailed,
+            };
+            tell($"{ChannelType}-{order.CpOrderId}", order.CpOrderId);
+        });
+
     public bool IsSupported(ChannelFunction code) => Enum.IsDefined(code);
 
     public void CallFunction(ChannelFunction code)

@@ -25,7 +25,7 @@ public abstract class StandInDialog : BaseUI
     protected static T Open<T>(string icon, string title, string text, Action? cancel)
         where T : StandInDialog, new()
     {
-        Windows.Close(nameof(StandInWin), nameof(StandInFormWin));
+        Windows.Close(nameof(StandInWin), nameof(StandInFormWin), nameof(StandInTrialWin));
         var dialog = Main.Instance.Stage.Layouts.Create<T>(Main.Instance.Node);
         dialog.platformLab.Text = $"{(Platform.Kind is PlatformKind.IOS ? "iOS" : Platform.Kind)} · {Common.PlatCode}";
         dialog.iconImg.PictureName = icon;

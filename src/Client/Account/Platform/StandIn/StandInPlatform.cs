@@ -13,6 +13,8 @@ public sealed class StandInPlatform : Component
 
     public StandInAccounts Accounts => field ??= new StandInAccounts(Stage);
 
+    internal StandInCashier Cashier => field ??= new StandInCashier(this);
+
     /// <summary>What a push service would call this device.</summary>
     public string PushId
     {
@@ -41,6 +43,9 @@ public sealed class StandInPlatform : Component
         Platform.Channel = SdkClass.IsChannel ? new StandInChannel(platform, channel) : null;
         Platform.GameCenter = Platform.Kind is PlatformKind.IOS ? new StandInGameCenter(platform) : null;
         Platform.Push = Platform.IsPhone ? new StandInPush(platform) : null;
+        Platform.AppStore = Platform.Kind is PlatformKind.IOS ? platform.Cashier : null;
+        (Platform.WebView, Platform.Sharing) = (platform.Cashier, new StandInSharing(platform));
+        Platform.InstalledPackages = channel.TryGetValue("Packages", out var packages) ? packages.Split(',') : [Wallet.WeChat, Wallet.Alipay];
         Platform.Vibrate = Platform.IsPhone ? () => Note("the phone vibrates") : null;
     }
 

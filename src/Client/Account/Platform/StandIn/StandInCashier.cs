@@ -1,0 +1,82 @@
+using System.Text.Json;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The till of every stand-in store and wallet. It plays the App Store and the web view with its wallets itself.</summary>
+internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWebView
+{
+    private const int PaymentFailed = 10603;
+
+    /// <summary>Asks the player to pay. The answer has a receipt only after a success.</summary>
+    public static void Charge(string title, string productId, Action<StandInOutcome, StandInReceipt?> answer)
+    {
+        var product = $"[b]{IncClass.FindProduct(productId)?.productName} · {IncClass.getPrice(productId)}[/b]";
+        StandInTrialWin.Ask("Icon:CreditCardOutline", title, $"{product}\n{Game.WordsOf("@No real money moves: every payment here is pretend.")}", "@Pay", outcome =>
+        {
+            if (outcome is StandInOutcome.Failure)
+            {
+                IncClass.tipTextWin(PaymentFailed);
+            }
+
+            answer(outcome, outcome is StandInOutcome.Success ? StandInReceipt.New(productId) : null);
+        });
+    }
+
+    public static string PriceOf(string productId) => pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
+
+    /// <summary>For those who tell the back-end of a payment themselves. It counts as paid only when the back-end has taken it.</summary>
+    public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
+    {
+        if (receipt is { } paid)
+        {
+            platform.Run(Notify(passBack, paid, answer));
+        }
+        else
+        {
+            answer(outcome);
+        }
+    });
+
+    public void Buy(string productId, Action ended) => platform.Answer(() => Charge("@Store", productId, (_, receipt) =>
+    {
+        if (receipt is { } paid)
+        {
+            Common.receipt = JsonSerializer.Serialize(new { TransactionID = paid.Transaction, Payload = paid.Signature });
+        }
+
+        ended();
+    }));
+
+    public void LoadHidden(string address) => platform.Run(OpenWallet(address));
+
+    private static IEnumerator<Wait> Notify(string passBack, StandInReceipt receipt, Action<StandInOutcome> answer)
+    {
+        var request = BackEnd.Ask(Common.PayNotifyUrl, passBack, receipt.Token);
+        yield return Wait.For(request);
+        var isTaken = BackEnd.NumberOf(request.Result) == 0;
+        if (!isTaken)
+        {
+            IncClass.tipTextWin(PaymentFailed);
+        }
+
+        answer(isTaken ? StandInOutcome.Success : StandInOutcome.Failure);
+    }
+
+    private IEnumerator<Wait> OpenWallet(string address)
+    {
+        var page = BackEnd.Get(address);
+        yield return Wait.For(page);
+        if (KeptReceipts.Read(page.Result.Body, "product_id", "pass_back") is [var productId, var passBack])
+        {
+            ChargeAndNotify("@Wallet", productId, passBack, _ => Main.Instance.closeWaitWin(""));
+        }
+        else
+        {
+            IncClass.tipTextWin(PaymentFailed);
+            Main.Instance.closeWaitWin("");
+        }
+    }
+}

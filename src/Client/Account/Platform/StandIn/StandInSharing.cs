@@ -1,0 +1,33 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Plays the app that a link is shared with, and a friend who follows the link.</summary>
+internal sealed class StandInSharing(StandInPlatform platform) : ISharing
+{
+    private const int SharingFailed = 10610;
+
+    public void Share(string type, string url, string info) =>
+        StandInTrialWin.Ask("Icon:ShareVariant", "@Share", "@Nothing is posted. The link is copied, and a pretend friend follows it.", "@Share", outcome =>
+        {
+            if (outcome is StandInOutcome.Success)
+            {
+                platform.Stage.Desktop.Clipboard = $"{info} {url}".Trim();
+                platform.Run(Follow());
+            }
+            else if (outcome is StandInOutcome.Failure)
+            {
+                IncClass.tipTextWin(SharingFailed);
+            }
+        });
+
+    private static IEnumerator<Wait> Follow()
+    {
+        var request = BackEnd.Ask(Common.ShareNotifyUrl, Common.serverId, Common.userId);
+        yield return Wait.For(request);
+        if (BackEnd.NumberOf(request.Result) != 0)
+        {
+            IncClass.tipTextWin(SharingFailed);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Voidrim.Client;
+
+/// <summary>Covers the game while the App Store takes a payment.</summary>
+public sealed class BuyRmbWin : BaseUI
+{
+    private const int ReceiptUnreadable = 1632;
+
+    public void showPaying(IAppStore store) => store.Buy(Common.productId, paySuccessBack);
+
+    /// <summary>The purchase has ended; after a success <see cref="Common.receipt"/> holds its receipt.</summary>
+    public static void paySuccessBack()
+    {
+        if (Common.receipt.Length > 0 && Common.orderId > 0)
+        {
+            if (KeptReceipts.MessageOf(Common.orderId, Common.receipt) is { } message)
+            {
+                KeptReceipts.AddOfAppStore(Common.orderId, Common.receipt);
+                Net.send(message);
+                Main.Instance.payTimerWait();
+            }
+            else
+            {
+                IncClass.tipWin(IncClass.Inter(ReceiptUnreadable, $"{Common.orderId}"));
+            }
+        }
+
+        (Common.orderId, Common.receipt, Common.isPaying) = (0, "", false);
+        Windows.Close(WinName.BuyRmbWin);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>What the server has not confirmed yet. It outlives the game, among the secrets and never in the clear.</summary>
+internal static class KeptReceipts
+{
+    private static SecretStore Secrets => Main.Instance.Stage.Secrets;
+
+    private static string AppStoreKey => $"{PrefsName.PayReceipt_}{Common.serverId}_{Common.userId}";
+
+    /// <summary>A store's purchase by the number of its order, or the own channel's pending order by the player's.</summary>
+    public static string Get(long number) => Secrets.Get($"{PrefsName.OurPayReceipt_}{number}");
+
+    public static void Set(long number, string text) => Secrets.Set($"{PrefsName.OurPayReceipt_}{number}", text);
+
+    /// <summary>This player's App Store receipts, by their orders.</summary>
+    public static Dictionary<long, string> OfAppStore() =>
+        Secrets.Get(AppStoreKey) is { Length: > 0 } kept ? JsonSerializer.Deserialize<Dictionary<long, string>>(kept) ?? [] : [];
+
+    /// <summary>An order keeps its first receipt.</summary>
+    public static void AddOfAppStore(long orderId, string receipt) => Change(receipts => receipts.TryAdd(orderId, receipt));
+
+    public static bool RemoveOfAppStore(long orderId) => Change(receipts => receipts.Remove(orderId));
+
+    /// <summary>The message for an App Store receipt; null if it can't be read.</summary>
+    public static send_client_result? MessageOf(long orderId, string receipt) => Read(receipt, "TransactionID", "Payload") is [var transaction, var payload]
+        ? new() { user_pay_id = orderId, transaction_id = transaction, payload = payload }
+        : null;
+
+    /// <summary>Members of a JSON object as texts; none if one is missing.</summary>
+    public static string[] Read(string json, params string[] keys)
+    {
+        try
+        {
+            var whole = JsonElement.Parse(json);
+            return [.. keys.Select(key => whole.GetProperty(key).ToString())];
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return [];
+        }
+    }
+
+    private static bool Change(Func<Dictionary<long, string>, bool> change)
+    {
+        var receipts = OfAppStore();
+        var isChanged = change(receipts);
+        if (isChanged)
+        {
+            Secrets.Set(AppStoreKey, JsonSerializer.Serialize(receipts));
+        }
+
+        return isChanged;
+    }
+}

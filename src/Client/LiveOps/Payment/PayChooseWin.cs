@@ -1,0 +1,50 @@
+using System.Globalization;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The order, and the choice of the wallet that pays it.</summary>
+public sealed class PayChooseWin : BaseUI
+{
+    private const int NoWeChat = 1647, NoAlipay = 1648;
+
+    [Child("alipayBt")] private readonly Button alipayBt = null!;
+    [Child("wechatBt")] private readonly Button wechatBt = null!;
+    [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
+    [Child("goodsNameLab")] private readonly Label goodsNameLab = null!;
+    [Child("serverNameLab")] private readonly Label serverNameLab = null!;
+    [Child("playerNameLab")] private readonly Label playerNameLab = null!;
+
+    private bool isHandedOver;
+
+    public override void closeWin()
+    {
+        Common.isPaying &= isHandedOver;
+        base.closeWin();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        (alipayBt.Click, wechatBt.Click) = (gotoAlipay, gotoWechatPay);
+        (serverNameLab.Text, playerNameLab.Text, goodsNameLab.Text) = (Common.serverName, Common.userVo.my_user_name, Common.productName);
+        moneyNumLab.Text = Common.payPrice.ToString("0.00", CultureInfo.InvariantCulture);
+    }
+
+    private void gotoWechatPay(Node go) => PayWith(Wallet.WeChat, SDK_MyPay.wxPay, NoWeChat);
+
+    private void gotoAlipay(Node go) => PayWith(Wallet.Alipay, SDK_MyPay.alPay, NoAlipay);
+
+    private void PayWith(string wallet, Action loadOrderPage, int missingText)
+    {
+        if (!Platform.InstalledPackages.Contains(wallet))
+        {
+            IncClass.tipTextWin(missingText);
+            return;
+        }
+
+        isHandedOver = true;
+        loadOrderPage();
+        closeWin();
+    }
+}

@@ -1,0 +1,87 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The gift for the first purchase: a ship, its captain and goods.</summary>
+public sealed class FirstPayWin : BaseUI, IServerWindow
+{
+    private const int payId = 10;
+    private const int CaptainText = 5022;
+
+    [Child("AnchorCenter/gotoPayBt")] private readonly Button gotoPayBt = null!;
+    [Child("AnchorCenter/gotoPayBt/costMoney")] private readonly Label costMoney = null!;
+    [Child("AnchorCenter/pickBt")] private readonly Button pickBt = null!;
+    [Child("AnchorCenter/shipImg")] private readonly Sprite shipImg = null!;
+    [Child("AnchorCenter/shipNameLab")] private readonly Label shipNameLab = null!;
+    [Child("AnchorCenter/shipNameLab/shipTypeLab")] private readonly Label shipTypeLab = null!;
+    [Child("AnchorCenter/skillGridList")] private readonly OfferedShipSkills skillGridList = null!;
+    [Child("AnchorCenter/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("AnchorCenter/heroBg")] private readonly Sprite heroBg = null!;
+    [Child("AnchorCenter/heroBg/heroIcon")] private readonly Sprite heroIcon = null!;
+    [Child("AnchorCenter/heroBg/heroNameLab")] private readonly Label heroNameLab = null!;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_frist_pay_goods_list { pay_info: { } gift }:
+                ShowGift(gift);
+                break;
+            case recv_receive_frist_pay reply:
+                pickBt.Disabled = false;
+                if (IncClass.getBackResult(reply.result))
+                {
+                    Common.userVo.is_frist_pay = true;
+                    SysWin.Instance?.refreshData();
+                    closeWin();
+                }
+
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        (gotoPayBt.Click, pickBt.Click) = (_ => IncClass.gotoPay(payId, 0), pickGift);
+        (costMoney.Text, skillGridList.Node.Active) = (IncClass.getPrice(payId), false);
+        Net.send(send_get_frist_pay_goods_list.Id);
+    }
+
+    private void ShowGift(proto_pay_info gift)
+    {
+        (gotoPayBt.Node.Active, pickBt.Node.Active) = (!gift.isbuy, gift.isbuy);
+        List<Goods> others = [];
+        foreach (var goods in (gift.goods_info?.goods_list ?? []).Select(IncClass.getGoodsVo))
+        {
+            switch (goods._goodsSortId)
+            {
+                case GoodsSort.Hero:
+                    (heroIcon.PictureName, heroBg.PictureName) = (goods._icon, goods._goodsBg);
+                    heroNameLab.Text = IncClass.Inter(CaptainText, goods._name).Replace("\\n", "\n");
+                    break;
+                case GoodsSort.Rig:
+                    (shipImg.PictureName, shipNameLab.Text, shipTypeLab.Text) = (goods._bigPic, goods._name, goods._rigTypeName);
+                    skillGridList.Node.Active = true;
+                    skillGridList.initData(goods);
+                    break;
+                default:
+                    others.Add(goods);
+                    break;
+            }
+        }
+
+        goodsList.Fill(others, (cell, goods) => cell.initData(goods));
+    }
+
+    private void pickGift(Node go)
+    {
+        Net.send(send_receive_frist_pay.Id);
+        pickBt.Disabled = true;
+    }
+}

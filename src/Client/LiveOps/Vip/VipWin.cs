@@ -1,0 +1,177 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's VIP level and the day's free experience; and for every level its privileges and its two gifts.</summary>
+public sealed class VipWin : BaseUI, IServerWindow
+{
+    private const int DaysText = 6160, TomorrowText = 6161, PrivilegesText = 1606;
+    private const int ClaimText = 765, ClaimedText = 6273, NotReachedText = 5008, BoughtText = 1560;
+    private const string NotReachedColour = "[7991a3]";
+
+    [Child("AnchorCenter/vipIconImg")] private readonly Sprite vipIconImg = null!;
+    [Child("AnchorCenter/prevVipLab")] private readonly Label prevVipLab = null!;
+    [Child("AnchorCenter/vipExpPro")] private readonly ProgressBar vipExpPro = null!;
+    [Child("AnchorCenter/vipExp")] private readonly Label vipExp = null!;
+    [Child("AnchorCenter/dayLab")] private readonly Label dayLab = null!;
+    [Child("AnchorCenter/nextExpLab")] private readonly Label nextExpLab = null!;
+    [Child("AnchorCenter/getBt")] private readonly Button getBt = null!;
+    [Child("AnchorCenter/vipNum")] private readonly Label vipNum = null!;
+    [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox")] private readonly ScrollView vipPowerGridBox = null!;
+    [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox/vipPower")] private readonly Label vipPower = null!;
+    [Child("AnchorCenter/prevVipBt")] private readonly Button prevVipBt = null!;
+    [Child("AnchorCenter/nextVipBt")] private readonly Button nextVipBt = null!;
+    [Child("AnchorCenter/freeGiftList")] private readonly Grid<ItemGoods> freeGiftList = null!;
+    [Child("AnchorCenter/freeGetBt")] private readonly Button freeGetBt = null!;
+    [Child("AnchorCenter/freeGiftGetImg")] private readonly Node freeGiftGetImg = null!;
+    [Child("AnchorCenter/freeLockLab")] private readonly Node freeLockLab = null!;
+    [Child("AnchorCenter/buyBox")] private readonly Node buyBox = null!;
+    [Child("AnchorCenter/buyBox/buyGiftList")] private readonly Grid<ItemGoods> buyGiftList = null!;
+    [Child("AnchorCenter/buyBox/buyBt")] private readonly Button buyBt = null!;
+    [Child("AnchorCenter/buyBox/buyGetBt")] private readonly Button buyGetBt = null!;
+    [Child("AnchorCenter/buyBox/buyGiftGetImg")] private readonly Node buyGiftGetImg = null!;
+    [Child("AnchorCenter/buyBox/buyGiftNameLab")] private readonly Label buyGiftNameLab = null!;
+    [Child("AnchorCenter/buyBox/buyLockLab")] private readonly Node buyLockLab = null!;
+
+    /// <summary>The levels whose free gifts are asked for and not yet answered.</summary>
+    private readonly Queue<int> claims = [];
+    private List<proto_vip_info> vipList = [];
+    private bool isGetVipExp;
+    private int nowVipLv;
+    private int lookVipLv;
+
+    private static int maxLv => vip_function_config.TopLevel;
+
+    private bool IsAhead => lookVipLv > nowVipLv;
+
+    /// <summary>Runs a bar to the experience gathered within a level, and writes it beside the bar. The top level is full.</summary>
+    public static void ShowProgress(ProgressBar bar, Label label, int level, int exp, int nextExp)
+    {
+        const double Seconds = 0.5;
+        var start = vip_function_config.Of(level)?.Exp ?? 0;
+        label.Text = nextExp > start ? Figures.OutOf(exp - start, nextExp - start) : Figures.Whole(exp);
+        bar.RunTo(nextExp > start ? Ratio.Of(exp - start, nextExp - start) : 1, Seconds);
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_vip_info reply:
+                ShowStanding(reply);
+                break;
+            case recv_re_vip_goods reply:
+                if (claims.TryDequeue(out var level) && IncClass.getBackResult(reply.result))
+                {
+                    LevelOf(level)?.is_receive = true;
+                }
+
+                showVipInfo(lookVipLv);
+                break;
+            case recv_get_day_vip reply:
+                Main.Open<VipExpWin>().initData(reply);
+                Net.send(send_get_vip_info.Id);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        (getBt.Click, freeGetBt.Click, buyBt.Click) = (pickVipExp, pickGift, buyGift);
+        (prevVipBt.Click, nextVipBt.Click) = (_ => showVipInfo(lookVipLv - 1), _ => showVipInfo(lookVipLv + 1));
+        Net.send(send_get_vip_info.Id);
+    }
+
+    private proto_vip_info? LevelOf(int level) => vipList.Find(entry => entry.vip_lv == level);
+
+    private void ShowStanding(recv_get_vip_info reply)
+    {
+        (vipList, nowVipLv) = (reply.vip_list, reply.vip_lv);
+        vipIconImg.PictureName = IncClass.getVipIcon(nowVipLv);
+        prevVipLab.Text = IncClass.getVipTitle(nowVipLv);
+        (dayLab.Text, nextExpLab.Text) = (IncClass.Inter(DaysText, reply.login_day), IncClass.Inter(TomorrowText, reply.next_day_vip_exp));
+        getBt.Node.Active = nowVipLv < maxLv;
+        ShowCollected(reply.is_receive_day_vip);
+        ShowProgress(vipExpPro, vipExp, nowVipLv, reply.vip_exp, LevelOf(nowVipLv + 1)?.need_vip_exp ?? 0);
+        showVipInfo(nowVipLv);
+    }
+
+    private void ShowCollected(bool isCollected)
+    {
+        isGetVipExp = isCollected;
+        (getBt.PictureName, getBt.Text) = isCollected ? ("GiftBt_1", IncClass.Inter(ClaimedText)) : ("GiftBt_0", Game.WordsOf("@Today's experience"));
+    }
+
+    private void showVipInfo(int level)
+    {
+        if (LevelOf(level) is not { } nowVipVo)
+        {
+            return;
+        }
+
+        lookVipLv = level;
+        vipNum.Text = IncClass.Inter(PrivilegesText, IncClass.getVipTitle(level));
+        ShowStep(prevVipBt, level - 1);
+        ShowStep(nextVipBt, level + 1);
+        var lines = vip_eff_config.Describe(nowVipVo.id_list, nowVipVo.num_list).TrimEnd();
+        vipPower.Text = IsAhead ? $"{NotReachedColour}{lines}[-]" : lines;
+        vipPowerGridBox.KeepWithin();
+        ShowFreeGift(nowVipVo);
+        ShowPaidGift(nowVipVo.pay_info);
+    }
+
+    private void ShowStep(Button button, int level)
+    {
+        button.Node.Active = level >= 0 && level <= maxLv;
+        button.Node.Find("redPoint")!.Active = level <= nowVipLv && LevelOf(level) is { is_receive: false };
+    }
+
+    private void ShowFreeGift(proto_vip_info level)
+    {
+        var isClaimed = level.is_receive || claims.Contains(level.vip_lv);
+        (freeGiftGetImg.Active, freeLockLab.Active) = (isClaimed, IsAhead);
+        (freeGetBt.Node.Active, freeGetBt.Disabled) = (level.goods_list.Count > 0, isClaimed || IsAhead);
+        freeGetBt.Text = IncClass.Inter(isClaimed ? ClaimedText : IsAhead ? NotReachedText : ClaimText);
+        freeGiftList.Fill(level.goods_list.OrderBy(goods => goods.id), (cell, goods) => cell.initData(goods));
+    }
+
+    private void ShowPaidGift(proto_pay_info? gift)
+    {
+        buyBox.Active = gift is not null;
+        if (gift is null)
+        {
+            return;
+        }
+
+        var isForSale = !gift.isbuy && !IsAhead;
+        (buyGiftGetImg.Active, buyLockLab.Active) = (gift.isbuy, !gift.isbuy && IsAhead);
+        (buyBt.Node.Active, buyGetBt.Node.Active) = (isForSale, !isForSale);
+        (buyBt.Text, buyGetBt.Text) = (IncClass.getPrice(gift.pay_game_id), IncClass.Inter(gift.isbuy ? BoughtText : NotReachedText));
+        buyGiftNameLab.Text = gift.goods_info is { goods_sort_id: > 0 } crate ? IncClass.getGoodsVo(crate)._name : pay_game_config.GetObj(gift.pay_game_id).Name;
+        buyGiftList.Fill(gift.goods_info?.goods_list ?? [], (cell, goods) => cell.initData(goods));
+    }
+
+    private void pickGift(Node go)
+    {
+        claims.Enqueue(lookVipLv);
+        Net.send(new send_re_vip_goods { vip_lv = (short)lookVipLv });
+        showVipInfo(lookVipLv);
+    }
+
+    private void buyGift(Node go) => IncClass.gotoPay(LevelOf(lookVipLv)!.pay_info!.pay_game_id, 0);
+
+    private void pickVipExp(Node go)
+    {
+        if (!isGetVipExp)
+        {
+            Net.send(send_get_day_vip.Id);
+            ShowCollected(true);
+        }
+    }
+}

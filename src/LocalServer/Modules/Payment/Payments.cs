@@ -1,0 +1,124 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Orders and their receipts. However often and by whichever way a receipt comes, its order is delivered once.</summary>
+public sealed class Payments : Module
+{
+    public const int NotForSale = 10600, BoughtAlready = 10601;
+    private const int NotPaid = 10602, Delivered = 10606;
+    private const int MostUnpaid = 50, IdsPerSecond = 1000;
+
+    /// <summary>What the stores call a product.</summary>
+    public static string StoreIdOf(pay_game_config product) => $"voidrim.{product.Id}";
+
+    /// <summary>The orders that a player has paid, the oldest first. One that is being delivered is not yet among them.</summary>
+    public static IEnumerable<Order> PaidBy(Player player) => player.Get<PlayerOrders>().All.Where(order => order.PaidAt > 0);
+
+    public static bool HasBought(Player player, int product) => PaidBy(player).Any(order => order.ProductId == product);
+
+    public recv_pay_moeny Handle(Player player, send_pay_moeny request)
+    {
+        var product = pay_game_config.Find(request.pay_game_id) ?? throw new Refusal(NotForSale);
+        var order = new Order { ProductId = product.Id, ToolId = request.tool_id };
+        SellerOf(product).CheckOrder(player, order);
+
+        // Numbers follow the clock, so that a world which has lost its last seconds gives none twice.
+        var book = World.Get<OrderBook>();
+        order.Id = book.LastId = Math.Max(book.LastId + 1, (long)Clock.Now * IdsPerSecond);
+        var orders = player.Get<PlayerOrders>().All;
+        orders.Add(order);
+        if (orders.Count(one => one.PaidAt == 0) > MostUnpaid)
+        {
+            orders.Remove(orders.First(one => one.PaidAt == 0));
+        }
+
+        World.Server.SaveSoon();
+        return new() { pay_id = order.Id };
+    }
+
+    public recv_client_result Handle(Player player, send_client_result request)
+    {
+        var verdict = Settle(player, request.user_pay_id, new(request.transaction_id, request.payload));
+        return new()
+        {
+            result = verdict.result, user_pay_id = verdict.user_pay_id, user_id = verdict.user_id, rmb = verdict.rmb, pay_game_id = verdict.pay_game_id,
+        };
+    }
+
+    /// <summary>Asks whether a wallet has paid an order.</summary>
+    public recv_other_pay Handle(Player player, send_other_pay request) => VerdictOn(player, request.user_pay_id);
+
+    public recv_other_pay Handle(Player player, send_google_result request) =>
+        Settle(player, request.user_pay_id, new(request.inapp_purchase_data, request.inapp_data_signature));
+
+    public recv_other_pay Handle(Player player, send_amazon_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.receiptid));
+
+    public recv_other_pay Handle(Player player, send_samsung_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.purchaseid));
+
+    public recv_other_pay Handle(Player player, send_huawei_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.purchase_token));
+
+    public recv_get_pay_money Handle(Player player, send_get_pay_money request)
+    {
+        var bought = Math.Min(player.Get<PlayerOrders>().BoughtCrystals, player.Info.money);
+        return new() { pay_money = bought, gift_money = player.Info.money - bought };
+    }
+
+    public override void Enter(Player player) => CountMonth(player);
+
+    public override void OnCrystalsSpent(Player player, int crystals)
+    {
+        if (!player.IsCommander)
+        {
+            var orders = player.Get<PlayerOrders>();
+            orders.BoughtCrystals = Math.Min(orders.BoughtCrystals, player.Info.money);
+        }
+    }
+
+    internal static Order? Find(Player player, long orderId) => player.Get<PlayerOrders>().All.Find(order => order.Id == orderId);
+
+    /// <summary>Delivers an unpaid order if the receipt is for its product and has paid no other.</summary>
+    internal recv_other_pay Settle(Player player, long orderId, StandInReceipt receipt)
+    {
+        if (Find(player, orderId) is { PaidAt: 0 } order && receipt.Proves(StoreIdOf(order.Product)))
+        {
+            var (spent, hash) = (World.Get<OrderBook>().Spent, StandInToken.UserOf(receipt.Transaction));
+            if (!spent.Contains(hash))
+            {
+                Deliver(player, order);
+                spent.Add(hash);
+            }
+        }
+
+        return VerdictOn(player, orderId);
+    }
+
+    private static recv_other_pay VerdictOn(Player player, long orderId) => Find(player, orderId) is { PaidAt: > 0 } order
+        ? new() { user_pay_id = orderId, user_id = player.Id, rmb = order.Product.NeedRMB, pay_game_id = order.ProductId }
+        : new() { user_pay_id = orderId, user_id = player.Id, result = NotPaid };
+
+    private IProductSeller SellerOf(pay_game_config product) =>
+        World.Modules.OfType<IProductSeller>().FirstOrDefault(seller => seller.Sells(product)) ?? throw new Refusal(NotForSale);
+
+    private void Deliver(Player player, Order order)
+    {
+        var (product, crystals) = (order.Product, player.Info.money);
+        SellerOf(product).Deliver(player, order);
+        order.PaidAt = Clock.Now;
+        player.Get<PlayerOrders>().BoughtCrystals += player.Info.money - crystals;
+        player.Give(GoodsSort.VipExp, 0, product.VipExp);
+        player.LogType = Reason.Purchase;
+        CountMonth(player);
+        World.Each(module => module.OnTopUp(player, product));
+        player.Tell(Delivered);
+        World.Server.SaveSoon();
+    }
+
+    /// <summary>Minors may spend only so much in a month.</summary>
+    private void CountMonth(Player player)
+    {
+        static (int, int) MonthOf(int time) => DateTimeOffset.FromUnixTimeSeconds(time) is var date ? (date.Year, date.Month) : default;
+        player.Info.pay_all_money = PaidBy(player).Where(order => MonthOf(order.PaidAt) == MonthOf(Clock.Now)).Sum(order => order.Product.NeedRMB);
+    }
+}

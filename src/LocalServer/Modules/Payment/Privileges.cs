@@ -1,0 +1,65 @@
+namespace Voidrim.LocalServer;
+
+/// <summary>Rows of the privileges' table.</summary>
+public enum Privilege : sbyte
+{
+    BuildLines = 1,
+    Gathering = 2,
+    RepairSpeed = 3,
+    FreeBuildMinutes = 4,
+    TravelSpeed = 5,
+    SupplyPurchases = 6,
+    RoomForCaptains = 10,
+    RoomForShips = 11,
+    ExpeditionRefreshes = 12,
+    ResearchSpeed = 13,
+    Attack = 14,
+    Hull = 15,
+    LeaveStoryBattles = 16,
+    LeaveRaids = 17,
+    UnwatchedExpeditions = 18,
+    Portraits = 19,
+}
+
+/// <summary>What a VIP level brings. The window lists these very numbers, so a privilege stands here only if some rule asks for it.</summary>
+public static class Privileges
+{
+    private const float PerCent = 0.01f;
+
+    /// <summary>Privileges that add to an effect, and what one of their units is worth.</summary>
+    private static readonly (Privilege Privilege, int Effect, float Unit)[] AsEffects =
+    [
+        (Privilege.Gathering, EffectId.Gathering, PerCent),
+        (Privilege.RepairSpeed, EffectId.RepairSpeed, PerCent),
+        (Privilege.TravelSpeed, EffectId.Attack + (int)Stat.TravelSpeed, PerCent),
+        (Privilege.RoomForCaptains, EffectId.RoomForCaptains, 1),
+        (Privilege.RoomForShips, EffectId.RoomForShips, 1),
+        (Privilege.ResearchSpeed, EffectId.ResearchSpeed, PerCent),
+        (Privilege.Attack, EffectId.Attack + (int)Stat.Attack, PerCent),
+        (Privilege.Hull, EffectId.Attack + (int)Stat.Hull, PerCent),
+    ];
+
+    public static int Of(Player player, Privilege privilege) => At(player.Info.vip_lv, privilege);
+
+    /// <summary>Shares are whole per cents; what is merely allowed is 1.</summary>
+    public static int At(int level, Privilege privilege) => privilege switch
+    {
+        Privilege.BuildLines => level >= 8 ? 4 : level >= 4 ? 3 : 2,
+        Privilege.Gathering => 2 * level,
+        Privilege.RepairSpeed => 3 * level,
+        Privilege.FreeBuildMinutes => level >= 5 ? level : 0,
+        Privilege.TravelSpeed or Privilege.ResearchSpeed => level >= 4 ? level : 0,
+        Privilege.SupplyPurchases => 10 + Math.Max(0, level - 3),
+        Privilege.RoomForCaptains or Privilege.RoomForShips => level,
+        Privilege.ExpeditionRefreshes => level >= 10 ? 3 : level >= 6 ? 2 : 1,
+        Privilege.Attack or Privilege.Hull => Math.Max(0, level - 6),
+        Privilege.LeaveStoryBattles => level >= 2 ? 1 : 0,
+        Privilege.LeaveRaids => level >= 3 ? 1 : 0,
+        Privilege.UnwatchedExpeditions => level >= 4 ? 1 : 0,
+        Privilege.Portraits => Portraits.OpenAtVipLevel(level),
+        _ => 0,
+    };
+
+    internal static IEnumerable<(int Effect, float Strength)> EffectsOf(Player player) =>
+        player.Info.vip_lv > 0 ? AsEffects.Select(one => (one.Effect, Of(player, one.Privilege) * one.Unit)) : [];
+}

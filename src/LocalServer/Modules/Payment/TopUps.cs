@@ -1,0 +1,62 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using static Voidrim.LocalServer.Bundle;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Crystals for money, doubled the first time; and the gift for the first purchase of any kind.</summary>
+public sealed class TopUps : Module, IProductSeller
+{
+    private const int FirstPack = 10;
+    private const sbyte TopUp = 1;
+
+    /// <summary>A Bramble with Siloo to lead it, manuals, builders' shifts, supply cards and repair kits.</summary>
+    private static readonly Bundle FirstGift = new(Rig(1031), Hero(19), Item(22, 3), Item(201, 2), Item(1, 2), Item(13, 10));
+
+    public bool Sells(pay_game_config product) => product.GoodsSortId == GoodsSort.Money || product.Id == FirstPack;
+
+    public void CheckOrder(Player player, Order order)
+    {
+        if (order.ProductId == FirstPack && Payments.PaidBy(player).Any())
+        {
+            throw new Refusal(Payments.BoughtAlready);
+        }
+    }
+
+    public void Deliver(Player player, Order order)
+    {
+        player.Give(GoodsSort.Money, 0, order.Product.GetMoney + FirstBonus(player, order.Product));
+        player.Refetch(order.ProductId == FirstPack ? send_get_frist_pay_goods_list.Id : send_get_pay_list.Id);
+    }
+
+    public recv_get_pay_list Handle(Player player, send_get_pay_list request) => new()
+    {
+        pay_list =
+        [
+            .. pay_game_config.GetList().Where(product => product.GoodsSortId == GoodsSort.Money).Select(product =>
+            {
+                var offer = new Bundle(new Drop(GoodsSort.VipExp, 0, product.VipExp)).Offer(player, product, isBought: false);
+                (offer.state, offer.is_first, offer.ext_money) = (TopUp, Payments.HasBought(player, product.Id), FirstBonus(player, product));
+                return offer;
+            }),
+        ],
+    };
+
+    public recv_get_frist_pay_goods_list Handle(Player player, send_get_frist_pay_goods_list request) =>
+        new() { pay_info = FirstGift.Offer(player, pay_game_config.GetObj(FirstPack), Payments.PaidBy(player).Any()) };
+
+    public recv_receive_frist_pay Handle(Player player, send_receive_frist_pay request)
+    {
+        if (player.Info.is_frist_pay || !Payments.PaidBy(player).Any())
+        {
+            throw new Refusal(player.Info.is_frist_pay ? Refusals.Claimed : Refusals.NotReached);
+        }
+
+        player.Info.is_frist_pay = true;
+        FirstGift.Give(player);
+        return new();
+    }
+
+    private static int FirstBonus(Player player, pay_game_config product) =>
+        product.Id == FirstPack || Payments.HasBought(player, product.Id) ? 0 : product.DefaultMoney;
+}

@@ -1,0 +1,50 @@
+using System.Collections.Specialized;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The product list, and what wallets, channels and shared links tell the back-end.</summary>
+internal sealed class PayPages : WebPages
+{
+    public object get_product_id(NameValueCollection query) =>
+        pay_game_config.GetList().Select(row => new { pay_game_id = row.Id, product_id = Payments.StoreIdOf(row), need_rmb = row.NeedRMB });
+
+    /// <summary>The order page of both wallets: what the wallet is to charge. The price in the address is not believed.</summary>
+    public object get_pay_order(NameValueCollection query)
+    {
+        var passBack = query["attach"] ?? Text(query, "passback_params");
+        return OrderOf(passBack) is (_, { PaidAt: 0 } order)
+            ? new { product_id = Payments.StoreIdOf(order.Product), pass_back = passBack }
+            : throw new Refusal(Payments.BoughtAlready);
+    }
+
+    /// <summary>A wallet or a channel has taken the money.</summary>
+    public object pay_notify(NameValueCollection query)
+    {
+        var (player, order) = OrderOf(Text(query, "pass_back"));
+        var world = player.World;
+        var verdict = world.Ledger.RefundOnFailure(() => world.Module<Payments>().Settle(player, order.Id, StandInReceipt.Of(Text(query, "receipt"))));
+        world.PushChanges();
+        player.Push(verdict);
+        return verdict.result;
+    }
+
+    /// <summary>Somebody has followed a player's link.</summary>
+    public object share_notify(NameValueCollection query)
+    {
+        Shares.CountFriend(PlayerOf(Text(query, "server_id"), Text(query, "share_player_id")));
+        Server.SaveSoon();
+        return 0;
+    }
+
+    private (Player Player, Order Order) OrderOf(string passBack) =>
+        passBack.Split(',') is [var server, var number, var user, ..] && PlayerOf(server, user) is var player
+            && long.TryParse(number, out var id) && Payments.Find(player, id) is { } order
+            ? (player, order)
+            : throw new Refusal(Refusals.WrongInput);
+
+    private Player PlayerOf(string server, string user) =>
+        Server.Worlds.FirstOrDefault(world => world.Id == Number(server))?.Players.FirstOrDefault(player => $"{player.Id}" == user)
+            ?? throw new Refusal(Refusals.PlayerNotFound);
+}
