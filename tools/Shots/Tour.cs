@@ -57,6 +57,9 @@ internal abstract class Tour
     {
         Driver.Server.Do(world => change(world, world.Players.Single(player => player.Id == Common.userId)));
         Driver.Run(0.1);
+
+        // A VIP level that a scene grants is not to cover it.
+        Windows.Close(WinName.VipUpgradeWin);
     }
 
     /// <summary>Opens a window, after logging in if the scene has not yet.</summary>

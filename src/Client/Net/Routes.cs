@@ -103,6 +103,9 @@ internal static class Routes
         [12214] = ["LeagueWin", "CodeNameWin"],
         [12236] = ["RenameLeagueWin"],
 
+        // The wait window stays until this reply comes, so it must arrive also without the overlay.
+        [13103] = Root,
+
         // Several windows of module 128 may be open at once; these messages are for one kind of them.
         [12803] = ["ManorWin", "StargateWin"],
         [12805] = ["NpcInfoWin"],

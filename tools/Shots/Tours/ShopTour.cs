@@ -1,5 +1,4 @@
 using Voidrim.Client;
-using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -69,15 +68,12 @@ internal sealed class ShopTour : Tour
         Click("Main/VipWin/AnchorCenter/getBt");
     }
 
-    public void VipLevel()
-    {
-        Enter();
-        Show(() => OnServer((_, player) => player.Give(GoodsSort.VipExp, 0, 1000)));
-    }
+    public void VipLevel() => Open<VipUpgradeWin>(window => window.initData(3, 4));
 
     private void OpenTab(string tab)
     {
         Open<PromotionWin>();
+        Net.send(Protocol.send_get_button_list.Id);
         Click($"{Shop}/typeList/{tab}");
     }
 }

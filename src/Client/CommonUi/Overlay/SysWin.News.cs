@@ -41,12 +41,6 @@ public sealed partial class SysWin : IServerClock, IChatPreview
             refreshTeamRaidState(raid);
         }
 
-        if (message is recv_pay_moeny order)
-        {
-            createOrder(order);
-            return;
-        }
-
         // What another player asks is sent only once, so it waits here until the battle is over.
         if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask))
         {

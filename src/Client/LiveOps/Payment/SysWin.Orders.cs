@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 public sealed partial class SysWin
 {
     /// <summary>The server has given an order its number: the platform takes the money now.</summary>
-    private static void createOrder(recv_pay_moeny reply)
+    public static void createOrder(recv_pay_moeny reply)
     {
         Common.isOrdering = false;
         IncClass.hideWaitWin();

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -29,10 +30,13 @@ public abstract class PromotionCard : Component
         bgImg?.PictureName = product.PromotionImg;
         (bagNameLab.Text, buyBt.Disabled) = (product.Name, IsBought);
         priceLab.Text = IsBought ? IncClass.Inter(BoughtText) : IncClass.getPrice(offer.pay_game_id);
-        priceLab.TextColour = IsBought ? Engine.Skin.Colours.Faint : Engine.Skin.Colours.Text;
+        priceLab.TextColour = IsBought ? Colours.Faint : Colours.Text;
         crystalNumLab?.Node.Active = false;
         goodsList.Fill((offer.goods_info?.goods_list ?? []).FindAll(goods => !ShowApart(goods)), (cell, goods) => cell.initData(goods));
     }
+
+    /// <summary>Makes its price the window's main action.</summary>
+    public void Feature() => (buyBt.Kind, priceLab.TextColour) = (ButtonKind.Main, Colours.Deep);
 
     /// <summary>Shows goods that have a place of their own on the card; false for those that go into the row of cells.</summary>
     protected virtual bool ShowApart(proto_goods_info goods)

@@ -113,6 +113,7 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
     private void clickChooseType(int tab)
     {
         _moveY = null;
+        StopRoutines();
         restock.Cancel();
         giftGridBox.Reset();
         if (tab is PackTab)
@@ -160,11 +161,18 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
         giftListBox.Active = true;
         giftList.Node.Clear();
         giftList.Columns = tabs.Index is ShipTab or HeroTab ? 2 : 3;
+        var featured = packs.Find(pack => !pack.isbuy);
         foreach (var pack in packs)
         {
             if (CardOf(pack) is { } name)
             {
-                Stage.Layouts.Create(name, giftList.Node)!.Get<PromotionCard>()!.initData(pack);
+                var card = Stage.Layouts.Create(name, giftList.Node)!.Get<PromotionCard>()!;
+                card.initData(pack);
+                if (pack == featured)
+                {
+                    card.Feature();
+                }
+
                 giftList.Relay();
             }
 

@@ -81,6 +81,9 @@ public sealed partial class Main
             case recv_ref_fun_list message:
                 refreshFunList(message);
                 break;
+            case recv_pay_moeny message:
+                SysWin.createOrder(message);
+                break;
             case recv_client_result message:
                 payServer(message);
                 break;
