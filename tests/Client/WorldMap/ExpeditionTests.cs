@@ -56,6 +56,8 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     public void The_whole_road_ends_with_the_great_box_and_starts_over_once_a_day()
     {
         OnServer(me => me.Info.vip_lv = 4);
+        driver.WaitFor("Main/VipUpgradeWin");
+        Windows.Close(WinName.VipUpgradeWin);
         OpenAtGate();
 
         // The towns stay as they were drawn, so a fleet that grows meanwhile is sure to get through.

@@ -15,7 +15,7 @@ public abstract class PromotionCard : Component
     [Child("buyBt/priceLab")] private readonly Label priceLab = null!;
     [Child("goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
     [Child("crystalNumLab")] private readonly Label? crystalNumLab = null;
-    [Child("bgImg")] private readonly Sprite? bgImg = null;
+    [Child("sky/bgImg")] private readonly Sprite? bgImg = null;
 
     protected proto_pay_info Offer { get; private set; } = new();
 

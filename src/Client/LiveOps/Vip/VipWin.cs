@@ -38,7 +38,6 @@ public sealed class VipWin : BaseUI, IServerWindow
     /// <summary>The levels whose free gifts are asked for and not yet answered.</summary>
     private readonly Queue<int> claims = [];
     private List<proto_vip_info> vipList = [];
-    private bool isGetVipExp;
     private int nowVipLv;
     private int lookVipLv;
 
@@ -102,11 +101,8 @@ public sealed class VipWin : BaseUI, IServerWindow
         showVipInfo(nowVipLv);
     }
 
-    private void ShowCollected(bool isCollected)
-    {
-        isGetVipExp = isCollected;
-        (getBt.PictureName, getBt.Text) = isCollected ? ("GiftBt_1", IncClass.Inter(ClaimedText)) : ("GiftBt_0", Game.WordsOf("@Today's experience"));
-    }
+    private void ShowCollected(bool isGetVipExp) =>
+        (getBt.Disabled, getBt.Text) = (isGetVipExp, isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Today's experience"));
 
     private void showVipInfo(int level)
     {
@@ -168,10 +164,7 @@ public sealed class VipWin : BaseUI, IServerWindow
 
     private void pickVipExp(Node go)
     {
-        if (!isGetVipExp)
-        {
-            Net.send(send_get_day_vip.Id);
-            ShowCollected(true);
-        }
+        Net.send(send_get_day_vip.Id);
+        ShowCollected(true);
     }
 }
