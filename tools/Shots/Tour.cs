@@ -55,11 +55,15 @@ internal abstract class Tour
     /// <summary>Changes the world, and lets the news arrive.</summary>
     protected void OnServer(Action<World, Player> change)
     {
-        Driver.Server.Do(world => change(world, world.Players.Single(player => player.Id == Common.userId)));
-        Driver.Run(0.1);
+        Driver.Server.Do(world =>
+        {
+            var me = world.Players.Single(player => player.Id == Common.userId);
+            change(world, me);
 
-        // A VIP level that a scene grants is not to cover it.
-        Windows.Close(WinName.VipUpgradeWin);
+            // Known before it is pushed, a VIP level opens no window over the scene.
+            Common.userVo.vip_lv = me.Info.vip_lv;
+        });
+        Driver.Run(0.1);
     }
 
     /// <summary>Opens a window, after logging in if the scene has not yet.</summary>

@@ -56,7 +56,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     public void The_whole_road_ends_with_the_great_box_and_starts_over_once_a_day()
     {
         OnServer(me => me.Info.vip_lv = 4);
-        driver.WaitFor("Main/VipUpgradeWin");
+        Driver.WaitFor("Main/VipUpgradeWin");
         Windows.Close(WinName.VipUpgradeWin);
         OpenAtGate();
 
