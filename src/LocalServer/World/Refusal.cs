@@ -16,7 +16,6 @@ public static class Refusals
     public const int AccountExists = 9005;
     public const int CodeExpired = 9006;
     public const int TargetGone = 9007;
-    public const int Claimed = 9008;
     public const int NotReached = 9009;
     public const int AlreadyClaimed = 6273;
     public const int PlayerNotFound = 9012;

@@ -77,7 +77,7 @@ public sealed class GiftPacks : Module, IProductSeller
         var today = player.Get<FreeGiftState>();
         if (today.IsTaken)
         {
-            throw new Refusal(Refusals.Claimed);
+            throw new Refusal(Refusals.AlreadyClaimed);
         }
 
         today.IsTaken = true;

@@ -47,7 +47,7 @@ public sealed class Shares : Module
 
         if (!state.Claimed.Add(request.need_num))
         {
-            throw new Refusal(Refusals.Claimed);
+            throw new Refusal(Refusals.AlreadyClaimed);
         }
 
         reward.Give(player);

@@ -49,7 +49,7 @@ public sealed class TopUps : Module, IProductSeller
     {
         if (player.Info.is_frist_pay || !Payments.PaidBy(player).Any())
         {
-            throw new Refusal(player.Info.is_frist_pay ? Refusals.Claimed : Refusals.NotReached);
+            throw new Refusal(player.Info.is_frist_pay ? Refusals.AlreadyClaimed : Refusals.NotReached);
         }
 
         player.Info.is_frist_pay = true;

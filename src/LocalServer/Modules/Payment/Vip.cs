@@ -46,7 +46,7 @@ public sealed class Vip : Module, IProductSeller
 
         if (!player.Get<VipState>().Claimed.Add(request.vip_lv))
         {
-            throw new Refusal(Refusals.Claimed);
+            throw new Refusal(Refusals.AlreadyClaimed);
         }
 
         FreeGift(request.vip_lv).Give(player);
@@ -58,7 +58,7 @@ public sealed class Vip : Module, IProductSeller
         var (state, days, level) = (player.Get<VipState>(), DaysInRow(player), player.Info.vip_lv);
         if (state.LastDay == Clock.Today)
         {
-            throw new Refusal(Refusals.Claimed);
+            throw new Refusal(Refusals.AlreadyClaimed);
         }
 
         (state.LastDay, state.DaysInRow) = (Clock.Today, days);

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
 public sealed class SoloRaids : Module, IBattleOwner
 {
-    private const int Feature = 2, Button = 20, VipForAutoBattle = 3;
+    private const int Feature = 2, Button = 20;
     private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
     private const int NoneForSale = 618, Locked = 659, StillFighting = 1610, NoTriesLeft = 10511, TryKept = 10512;
 
@@ -61,7 +61,7 @@ public sealed class SoloRaids : Module, IBattleOwner
         {
             Kind = ServerBattleType.Server_Raid, Backdrop = FirstBackdrop + raid.Fb_Type_Id, Fleets = [own, .. EnemiesOf(raid)],
         };
-        var isAuto = order.one4 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        var isAuto = order.one4 != 0 && Privileges.Of(player, Privilege.UnwatchedRaids) > 0;
         progress.BattleId = World.Module<Battles>().Open(setup, this, raid.Id, RaidFleets.TitleOf(raid), isAuto ? BattleCall.None : null);
         progress.Kind = raid.Fb_Type_Id;
         Tell(player, raid.Fb_Type_Id);

@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class Campaign : Module, IBattleOwner
 {
     private const short Button = 18;
-    private const int VipForAutoBattle = 2;
     private const int LevelLocked = 640, TooManyShips = 10700, BeatenBack = 10701, NormalFirst = 10703;
 
     public override void Enter(Player player) => ShowPoint(player);
@@ -65,7 +64,7 @@ public sealed class Campaign : Module, IBattleOwner
         }
 
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true);
-        var isInstant = level.IsElite && order.one4 != 0 && player.Info.vip_lv >= VipForAutoBattle;
+        var isInstant = level.IsElite && order.one4 != 0 && Privileges.Of(player, Privilege.UnwatchedStoryBattles) > 0;
         (state.BattleId, state.BattleTag) = (Fight(player, fleet, level, isInstant), level.Tag);
 
         // Who has not watched would not know why nothing has changed.
