@@ -14,6 +14,7 @@ namespace Voidrim.Client.Tests;
 public sealed partial class FirstHourTests
 {
     private const int GateWarden = 111, Frigate = 1011, Logbook = 21, SparkCore = 1, Cannon = 61, MoonSalt = 1, HomePlanet = 101;
+    private const int FirstSmallPlanet = 111;
 
     /// <summary>The chain's last task, which is a goal for the days to come: it takes a stronger fleet than the tasks bring.</summary>
     private const int LastGoal = 1057;
@@ -101,6 +102,9 @@ public sealed partial class FirstHourTests
             case TaskSort.Defeat:
                 var target = TargetOf(me, task.task_id);
                 Net.send(new send_team_atk_map_goods { atk_info = new() { hero_id_list = crew, map_area_id = target.map_area_id, one2 = target.id } });
+                break;
+            case TaskSort.Explore:
+                Net.send(new send_team_begin_explore { atk_info = new() { hero_id_list = crew, map_area_id = me.Info.my_area_id, one2 = FirstSmallPlanet } });
                 break;
             case TaskSort.FreeTown:
                 Net.send(new send_team_atk_expedition { atk_info = new() { hero_id_list = crew, one2 = 1 } });

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -7,7 +8,10 @@ namespace Voidrim.Client;
 /// <summary>The way out of the starter system: the player picks one of the three camps, and the city moves to its home system.</summary>
 public sealed class ChooseWorldCampWin : BaseUI
 {
-    private const float HomeScale = 1.6f;
+    private const float StarScale = 0.42f, HomeScale = 0.62f;
+
+    /// <summary>From the galaxy's units to the chart's; it is stretched upwards, so that the names have room.</summary>
+    private static readonly Vector2 Spread = new(0.335f, 0.46f);
 
     [Child("AnchorCenter/stellarBox/movePanel/worldMapBox")] private readonly Node worldMapBox = null!;
     [Child("AnchorCenter/chooseBox/chooseBt{1..3}")] private readonly Button[] chooseBts = null!;
@@ -16,7 +20,6 @@ public sealed class ChooseWorldCampWin : BaseUI
     /// <summary>The marker on each camp's home system.</summary>
     private readonly Dictionary<int, Node> tipIcons = [];
 
-    private Node positionList = null!;
     private sbyte _campId;
 
     public static ChooseWorldCampWin? Instance => Windows.Find<ChooseWorldCampWin>();
@@ -55,51 +58,20 @@ public sealed class ChooseWorldCampWin : BaseUI
         chooseArea(chooseBts[0].Node);
     }
 
-    private Node? StellarOf(int area) => positionList.Find($"stellar_{area}");
-
     private void loadMap()
     {
-        positionList = Stage.Layouts.Create<ItemChooseRoadWinClass0_All>(worldMapBox).positionList;
-        foreach (var area in map_area_config.GetList())
+        var chart = Stage.Layouts.Create<StarChart>(worldMapBox);
+        chart.initData(map_area_config.GetList().Where(area => area is { Civilization_Lv: 0, IsExile: false }));
+        chart.Spread(Spread, StarScale);
+        foreach (var card in chart.stellarItemVos)
         {
-            if (StellarOf(area.Id) is not { } stellar)
+            if (card.mapAreaConfigVo is { Area_Sort: AreaSort.Camp, World_Camp_Id: >= 1 and <= 3 } area)
             {
-                continue;
-            }
-
-            stellar.Find<Label>("nameLab")!.Text = area.Name;
-            stellar.Find("leagueIconImg")!.Active = false;
-            if (area is { Area_Sort: AreaSort.Camp, World_Camp_Id: >= 1 and <= 3 })
-            {
-                // The name keeps its size: at the chart's edge there is no room for more.
-                stellar.Scale = new(HomeScale);
-                stellar.Find("nameLab")!.Scale = new(1 / HomeScale);
-                var tipIcon = tipIcons[area.World_Camp_Id] = Stage.Layouts.Create("ItemChooseWorldCampWinChooseTips", stellar)!;
+                card.ScaleStar(HomeScale);
+                var tipIcon = tipIcons[area.World_Camp_Id] = Stage.Layouts.Create("ItemChooseWorldCampWinChooseTips", card.Node)!;
                 (tipIcon.Name, tipIcon.Active) = ("tipIcon", false);
                 chooseBts[area.World_Camp_Id - 1].Node.Find<Label>("homeLab")!.Text = area.Name;
             }
-        }
-
-        loadLine();
-    }
-
-    private void loadLine()
-    {
-        foreach (var route in planet_line_config.GetList())
-        {
-            var (name, back) = ($"{route.FromAreaId}_{route.ToAreaId}", $"{route.ToAreaId}_{route.FromAreaId}");
-            if (StellarOf(route.FromAreaId) is not { } from || StellarOf(route.ToAreaId) is not { } to
-                || (worldMapBox.Find(name) ?? worldMapBox.Find(back)) is not null)
-            {
-                continue;
-            }
-
-            var line = Stage.Layouts.Create("ItemWorldMapLine", worldMapBox)!;
-            line.Name = name;
-            line.Find("leagueIconImg")!.Active = false;
-            line.MoveFirst();
-            line.Get<Sprite>()!.Colour = ColorType.WhiteGrayColor;
-            line.Get<Sprite>()!.Span(from.Position, to.Position);
         }
     }
 }

@@ -46,6 +46,8 @@ public sealed class Features : Module
         47, // Captain's exam
         48, // VIP
         50, // Dismissing captains
+        51, // Exploration
+        52, // Galaxy map
         53, // Account
         102, // Language
         103, // Notifications
@@ -65,6 +67,7 @@ public sealed class Features : Module
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown, TaskSort.WinRaid,
+        TaskSort.Explore,
         TaskSort.HelpLeague,
         TaskSort.Talk, TaskSort.WinBattle, TaskSort.WinStory, TaskSort.WinEliteStory, TaskSort.ClaimTask,
         TaskSort.RaiseScience, TaskSort.Trade,

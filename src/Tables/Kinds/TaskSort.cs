@@ -15,6 +15,7 @@ public static class TaskSort
     public const short Talk = 5;
     public const short BuildShip = 7;
     public const short UseItem = 8;
+    public const short Explore = 9;
 
     /// <summary>So many levels of equipment.</summary>
     public const short RaiseEquipment = 10;

@@ -8,6 +8,9 @@ public sealed partial class map_area_config
     /// <summary>Safe: no wars across its border.</summary>
     public bool IsSafe => Area_Sort == AreaSort.Safe;
 
+    /// <summary>The starter system and the place of exile can be explored without tasks that unlock them.</summary>
+    public bool IsAlwaysUnlocked => Area_Sort is AreaSort.NewGuide or AreaSort.Exile;
+
     /// <summary>Kinds of map objects that are found in the system.</summary>
     public int[] Resources => NumberLists.ReadEntry(AreaRes);
 }

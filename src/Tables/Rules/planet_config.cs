@@ -7,4 +7,6 @@ public sealed partial class planet_config
 
     /// <summary>The planet of a star system that leagues can hold.</summary>
     public static planet_config? OfArea(int area) => ByArea.First((area, MapItemSort.Planet));
+
+    public static planet_config? SunOf(int area) => ByArea.First((area, MapItemSort.Sun));
 }

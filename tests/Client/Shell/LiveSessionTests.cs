@@ -119,10 +119,10 @@ public sealed class LiveSessionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1|8|77", 2, false)]
-    [InlineData("1|5|77", 1, false)]
-    [InlineData("2|8|77", 1, true)]
-    public void Only_a_link_to_a_known_kind_of_place_leads_there(string link, int mapType, bool stays)
+    [InlineData("1|8|801", true, false)]
+    [InlineData("1|5|77", false, false)]
+    [InlineData("2|8|801", false, true)]
+    public void Only_a_link_to_a_known_kind_of_place_leads_there(string link, bool showsGalaxy, bool stays)
     {
         IncClass.tipWin($"[url={link}]{string.Join(' ', Enumerable.Repeat("Somewhere", 12))}[/url]");
         driver.Run(0.5);
@@ -130,7 +130,7 @@ public sealed class LiveSessionTests : IDisposable
         driver.Click("Main/TipWin/infoListBox/infoListGridBox/tipInfo");
         driver.Run(0.5);
 
-        Assert.Equal((mapType, stays), (Common.autoOpenMapType, Windows.IsOpen(nameof(TipWin))));
+        Assert.Equal((showsGalaxy, stays), (CivilizationMapWin.Instance is not null, Windows.IsOpen(nameof(TipWin))));
     }
 
     private static proto_goods_info Entry(long id, int num, short goods = 13) =>

@@ -34,10 +34,10 @@ public sealed partial class WarWin
 
     public int fromAreaId { get; private set; }
 
-    public int toAreaId { get; set; }
+    public int toAreaId { get; private set; }
 
-    /// <summary>The star systems that the fleet passes after its own, the target's last. The route chooser may replace it.</summary>
-    public List<int> _roadList { get; set; } = [];
+    /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
+    public List<int> _roadList { get; private set; } = [];
 
     private static bool IsGathering => MapItemSort.IsField(TargetSort);
 
@@ -63,10 +63,17 @@ public sealed partial class WarWin
         warNumLab.Colour = RedIf(CaptainsOut > maxWarHeroNum);
     }
 
-    /// <summary>Asks what the trip of the fleet as it is now would take. The route chooser calls it too.</summary>
+    /// <summary>From the route chooser, the fleet's own system first. A stargate is met at the end to which the road leads.</summary>
+    public void TakeChosenRoad(List<int> areas)
+    {
+        (_roadList, toAreaId, Common.battleAreaId) = (areas[1..], areas[^1], areas[^1]);
+        initData();
+        sendNeedBattleRes();
+    }
+
+    /// <summary>Asks what the trip of the fleet as it is now would take.</summary>
     public void sendNeedBattleRes()
     {
-        _roadList.Remove(fromAreaId);
         ShowRoad();
         ShowBooster();
         refreshBattlePoint();
@@ -111,7 +118,7 @@ public sealed partial class WarWin
         label.Colour = RedIf(held < cost);
     }
 
-    private static void openChooseRoadWin()
+    private void openChooseRoadWin()
     {
         if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
         {
@@ -119,7 +126,7 @@ public sealed partial class WarWin
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.ChooseRoadWin);
+            Main.Open<ChooseRoadWin>().initData(this);
         }
     }
 
@@ -187,7 +194,7 @@ public sealed partial class WarWin
         }
 
         ShowRoad();
-        if (isTipChooseRoad && setRoadBt.Node.Active && Stage.Layouts.HasPath(WinName.ChooseRoadWin))
+        if (isTipChooseRoad && setRoadBt.Node.Active)
         {
             isTipChooseRoad = false;
             IncClass.buttonTip(setRoadBt.Node);

@@ -51,7 +51,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         Common.battleTargetList = [];
     }
 
-    /// <summary>Shows the target. The route chooser calls it when it has changed that.</summary>
+    /// <summary>Shows the target.</summary>
     public void initData()
     {
         enemyName.Text = Common.battleTUserName ?? "";
@@ -122,7 +122,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         Net.send(send_team_log_out.Id);
         RefreshOpeners();
         ForgetTarget();
-        Windows.Close(WinName.EventWin, WinName.FortressEventWin);
+        Windows.Close(WinName.ChooseRoadWin, WinName.EventWin, WinName.FortressEventWin);
     }
 
     /// <summary>Sends on a fleet that stands on the map.</summary>
@@ -188,7 +188,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             Net.send(new send_map_res_data_get_mine_info { map_id = Common.battleMapId });
         }
 
-        if (Windows.IsOpen(WinName.StarExplorationWin))
+        if (StarExplorationWin.Instance is not null)
         {
             Net.send(new send_get_explore_planet_info { planet_id = (int)Common.battleMapId });
         }

@@ -123,7 +123,7 @@ public sealed class ItemBattleListWinBattleList : Component
     {
         var isFighting = dataVo.battle_id > 0;
         var canTurn = dataVo.state is ArmyState.Stand or ArmyState.Mine or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Trading
-            or ArmyState.StandPlanet || dataVo.mission_type is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
+            or ArmyState.StandPlanet or ArmyState.Discover || dataVo.mission_type is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
         enterBattleBt.Node.Active = isFighting;
         goBt.Node.Active = !isFighting && (IsInFort || dataVo.state == ArmyState.RaidRoom);
         callBackBt.Node.Active = !isFighting && canTurn && IsOwn && dataVo.mission_type > 0 && isOnMap;

@@ -20,7 +20,6 @@ public static partial class Common
     public static int autoOpenStargateId;
     public static int autoOpenMapManorPlanetId;
     public static int autoOpenMapStargateId;
-    public static int autoOpenExplorationPlanetId;
     public static int autoOpenManorTypeId;
     public static long autoOpenManorBusinessHeroId;
     public static int autoOpenBattleListType;
@@ -32,7 +31,7 @@ public static partial class Common
     public static int autoOpenleagueWinType;
     public static int autoOpenRaidTeamWinType;
     public static int autoOpenSocialType;
-    public static int autoOpenMapType = 1;
+    public static int autoOpenMapType;
 
     // The next window points at a button.
     public static bool isTipMinLvBuildButton;

@@ -8,7 +8,6 @@ public static partial class IncClass
     /// <summary>Opens the window of a league's planet or of a stargate over the map that shows where it is.</summary>
     public static void showOnGalaxy(short sort, long target)
     {
-        const int PlacesView = 2;
         var id = (int)target;
         switch (sort)
         {
@@ -22,16 +21,8 @@ public static partial class IncClass
                 return;
         }
 
-        Common.autoOpenMapType = PlacesView;
-        if (Windows.IsOpen(WinName.CivilizationMapWin))
-        {
-            Windows.Refresh(WinName.CivilizationMapWin);
-        }
-        else
-        {
-            Main.Instance.OpenWindow(WinName.CivilizationMapWin);
-        }
-
+        Common.autoOpenMapType = (int)ChartView.Leagues;
+        (CivilizationMapWin.Instance ?? Main.Open<CivilizationMapWin>()).refreshData();
         if (sort == MapItemSort.Planet)
         {
             ManorWin.Open(id);

@@ -119,11 +119,11 @@ public sealed partial class MapItemActBox
 
         if (Common.mapDataVo is { is_unlock: false })
         {
-            Main.Instance.OpenWindow(WinName.CivilizationTravelWin);
+            Main.Open<CivilizationTravelWin>().initData();
             return;
         }
 
-        (Common.battleType, Common.battleAreaId) = (BattleType.Discover, record.map_area_id);
+        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) = (BattleType.Discover, record.map_area_id, record.power);
         Aim(record, item._name, item.Node.Position);
         Main.Instance.OpenWindow(WinName.WarWin);
     }

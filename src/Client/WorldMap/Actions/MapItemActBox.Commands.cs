@@ -67,12 +67,7 @@ public sealed partial class MapItemActBox
                 IncClass.showOnGalaxy(thing.sort_id, id);
                 break;
             case MapItemSort.SmallPlanet:
-                if (IncClass.tipUnlockFun(FunId.isOpenStarExplore))
-                {
-                    Common.autoOpenExplorationPlanetId = id;
-                    Main.Instance.OpenWindow(WinName.StarExplorationWin);
-                }
-
+                StarExplorationWin.Open(id);
                 break;
             case MapItemSort.Fortress:
                 Main.Instance.OpenWindow(WinName.FortressInfoWin);

@@ -36,7 +36,7 @@ public sealed class Goals : Module
             TaskSort.RaiseEquipmentOfType => Strengthening.BestLevel(player, task.Tool),
             TaskSort.RaiseShip when task.Tool > 0 => Strengthening.MostStars(player, task.Tool),
             TaskSort.RaiseScience when task.Tool > 0 => player.Get<Research>().Levels.GetValueOrDefault(task.Tool),
-            _ => done ?? player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(task.Task_SortId, task.Tool)),
+            _ => done ?? TimesDone(player, task.Task_SortId, task.Tool),
         };
         return new()
         {
@@ -84,6 +84,9 @@ public sealed class Goals : Module
             GoodsOf(GoodsSort.Money, 0, task.Money), GoodsOf(GoodsSort.Exp, 0, task.Exp), GoodsOf(GoodsSort.LeagueHonor, 0, task.LeagueHonor),
         }.Where(goods => goods.num > 0),
     ];
+
+    /// <param name="thing">0 for any.</param>
+    internal static int TimesDone(Player player, int sort, int thing) => player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(sort, thing));
 
     internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) => new() { goods_sort_id = sort, goods_id = (short)id, num = num };
 

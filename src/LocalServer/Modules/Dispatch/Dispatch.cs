@@ -6,6 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>What a player needs to know while putting a fleet together. The orders themselves go to <see cref="MarchOrders"/>.</summary>
 public sealed class Dispatch : Module
 {
+    private const sbyte ForTrade = 1;
+
     /// <summary>Those whose window lists the ships as they are at home. An expedition has a list of its own.</summary>
     private readonly HashSet<long> choosers = [];
 
@@ -66,7 +68,8 @@ public sealed class Dispatch : Module
             : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
             ?? throw new Refusal(Refusals.TargetGone);
         var journey = target is null
-            ? Journey.To(order.map_area_id, new(request.x, request.y)) : Journey.To(target, MissionType.Battle_AtkMapGoods);
+            ? Journey.To(order.map_area_id, new(request.x, request.y))
+            : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
         (reply.x, reply.y, reply.to_map_area_id_list) = ((int)place.X, (int)place.Y, journey.Road);

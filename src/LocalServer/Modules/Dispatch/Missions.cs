@@ -76,7 +76,8 @@ public sealed class Missions : Module
                 mission.hero_list = new FleetRecords(player).CaptainsOf(fleet);
                 if (work is not null)
                 {
-                    (mission.state, mission.need_time) = (ArmyState.Mine, work.End - Clock.Now);
+                    mission.state = work.TargetSort == MapItemSort.SmallPlanet ? ArmyState.Discover : ArmyState.Mine;
+                    mission.need_time = work.End - Clock.Now;
                     (mission.now_pick_num, mission.max_pick_num) = (work.GatheredBy(Clock.Now), work.Amount);
                     mission.pick_speed_num = work.Speed;
                 }
@@ -89,6 +90,7 @@ public sealed class Missions : Module
     /// <summary>A player's city or fleet goes by its owner's name.</summary>
     private proto_parameter_info NameOf(proto_map_info thing) =>
         Holdings.IsHolding(thing.sort_id) ? new() { name = World.Module<Holdings>().Of(thing.id).NameKey }
+        : thing.sort_id == MapItemSort.SmallPlanet ? new() { name = $"planet_config_name_{thing.id}" }
         : thing.res_id > 0
             ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
 

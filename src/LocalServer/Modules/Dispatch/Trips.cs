@@ -18,7 +18,7 @@ internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, 
 /// </summary>
 public sealed class Trips : Module
 {
-    private const int OutOfReach = 2637, SafeBorder = 1571, TooManyOut = 6120;
+    private const int OutOfReach = 2637, SafeBorder = 1571, TooManyOut = 6120, GateClosed = 10200;
 
     /// <summary>Map units that a ship flies on one particle.</summary>
     private const float UnitsPerParticle = 400;
@@ -64,7 +64,7 @@ public sealed class Trips : Module
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Refusals.WrongInput);
-        (journey.Road, journey.Boost) = (RoadOf(order, start.map_area_id, journey.Area), (booster?.Num ?? 0) / 100f);
+        (journey.Road, journey.Boost) = (RoadOf(player, order, start.map_area_id, journey), (booster?.Num ?? 0) / 100f);
         var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
 
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
@@ -103,14 +103,23 @@ public sealed class Trips : Module
         Marches.SetOut(thing, trip.Journey);
     }
 
-    private static List<int> RoadOf(proto_team_atk order, int from, int to)
+    /// <summary>Explorers may cross the border of the safe systems, and traders pass closed stargates.</summary>
+    private List<int> RoadOf(Player player, proto_team_atk order, int from, Journey journey)
     {
-        if (map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
+        bool MayPass(planet_line_config route) => journey.Mission == MissionType.Battle_Cargo || !IsClosedTo(player, route);
+        var to = journey.Area;
+        if (journey.TargetSort != MapItemSort.SmallPlanet && map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
         {
             throw new Refusal(SafeBorder);
         }
 
-        var road = order.to_map_area_id_list.Count > 0 ? [.. order.to_map_area_id_list] : Roads.Find(from, to);
-        return road is not null && Roads.Leads(from, road, to) ? road : throw new Refusal(OutOfReach);
+        var road = order.to_map_area_id_list.Count > 0 ? [.. order.to_map_area_id_list] : Roads.Find(from, to, MayPass) ?? Roads.Find(from, to);
+        return road is null || !Roads.Leads(from, road, to) ? throw new Refusal(OutOfReach)
+            : road.Prepend(from).Zip(road, planet_line_config.Between).All(route => MayPass(route!)) ? road
+            : throw new Refusal(GateClosed);
     }
+
+    /// <summary>A closed stargate lets only its own league pass.</summary>
+    private bool IsClosedTo(Player player, planet_line_config route) =>
+        World.Module<Holdings>().Of(route.Id) is { IsClosed: true } gate && gate.Holder != player.Info.short_guild_info.guild_id;
 }

@@ -78,6 +78,7 @@ public sealed class Holdings : Module
     public void Changed(HoldingState state)
     {
         World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id));
+        World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
         foreach (var viewer in ViewersOf(state))
         {
             List<proto_planet_info> records = [RecordOf(state.Sort, state.Id, viewer)];

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What fleets do at their targets: they gather at fields, open boxes, and fight whoever else is there.</summary>
+/// <summary>What fleets do at their targets: they gather at fields, open boxes, explore, and fight whoever else is there.</summary>
 public sealed class FleetActions : Module
 {
     private const int OpenSeconds = 4;
@@ -137,7 +137,8 @@ public sealed class FleetActions : Module
             return World.Module<Sieges>().Arrive(player, fleet, target);
         }
 
-        if (target is not { sort_id: MapItemSort.Box, battle_id: 0 } || Open.Exists(action => action.TargetId == target.id))
+        var isFreeBox = target is { sort_id: MapItemSort.Box, battle_id: 0 } && !Open.Exists(action => action.TargetId == target.id);
+        if (!isFreeBox && target.sort_id != MapItemSort.SmallPlanet)
         {
             return World.Module<MapBattles>().Attack(fleet, target);
         }
@@ -157,6 +158,10 @@ public sealed class FleetActions : Module
         if (MapItemSort.IsField(target.sort_id))
         {
             seconds = Math.Max(player.IsCommander ? CommanderGatherSeconds : 1, (int)MathF.Ceiling(amount / Math.Max(1, speed)));
+        }
+        else if (target.sort_id == MapItemSort.SmallPlanet)
+        {
+            (ships.State, seconds) = (ArmyState.Discover, Exploration.Begin(player, ships, (int)target.id));
         }
 
         Open.Add(new()
@@ -215,6 +220,10 @@ public sealed class FleetActions : Module
             Mines.Take(target, gathered);
             ShowWork(target);
             player.Did(TaskSort.Gather, target.res_id);
+        }
+        else if (target.sort_id == MapItemSort.SmallPlanet)
+        {
+            World.Module<Exploration>().Finish(player, (int)target.id);
         }
         else if (target.sort_id == MapItemSort.Box)
         {

@@ -39,6 +39,9 @@ public sealed record Journey
     /// <summary>The fleet that it is to drive out of that slot; 0 for none.</summary>
     public long Ousts { get; set; }
 
+    /// <summary>The treasure that it is to lift at its end; 0 for none.</summary>
+    public int TreasureId { get; set; }
+
     /// <summary>At a field it will fight, not just gather.</summary>
     internal bool IsForBattle => Ousts != 0 || Mission == MissionType.Battle_AddBattle;
 

@@ -34,6 +34,10 @@ internal static class MapFacts
                 (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(FightFleets.Whole(owner, fleet, default).Ships));
             }
         }
+        else if (thing.sort_id == MapItemSort.SmallPlanet)
+        {
+            thing.power = ExplorationRules.PowerFor(planet_config.GetObj((int)thing.id));
+        }
         else if (world.Module<MapBattles>().EnemiesAt(thing) is [var first, ..] waves)
         {
             thing.power = waves.SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).Sum(ship => ship.Stats.Power);

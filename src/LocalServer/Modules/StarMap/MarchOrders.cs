@@ -76,12 +76,9 @@ public sealed class MarchOrders : Module
     public recv_team_garrison Handle(Player player, send_team_garrison request)
     {
         var order = Checked(request.atk_info);
-        Station(player, order, (int)Math.Clamp(order.one2, -1, int.MaxValue), order.one3);
+        Station(player, order, (int)Math.Clamp(order.one2, -1, int.MaxValue), order.one3, treasure: order.one4);
         return new();
     }
-
-    /// <summary>The map offers it, but small planets hold nothing to find yet.</summary>
-    public recv_team_begin_explore Handle(Player player, send_team_begin_explore request) => throw new Refusal(NotOpenYet);
 
     public recv_team_move Handle(Player player, send_team_move request)
     {
@@ -144,10 +141,12 @@ public sealed class MarchOrders : Module
     /// <summary>Only the dispatch window names a formation.</summary>
     private static bool IsDragged(proto_team_atk order) => order.formation_id == 0;
 
-    private void Station(Player player, proto_team_atk order, int x, int y)
+    private void Station(Player player, proto_team_atk order, int x, int y, int treasure = 0)
     {
         StarSystems.CheckPlace(order.map_area_id, x, y);
-        Send(player, order, Trips.Plan(player, order, Journey.To(order.map_area_id, new(x, y))), null);
+        var journey = Journey.To(order.map_area_id, new(x, y)) with { TreasureId = treasure };
+        Treasures.Check(player, journey);
+        Send(player, order, Trips.Plan(player, order, journey), null);
     }
 
     private void Attack(Player player, proto_team_atk order, proto_map_info target, int mission) =>
@@ -165,7 +164,7 @@ public sealed class MarchOrders : Module
     private proto_map_info TargetFor(Player player, proto_team_atk order, short sort)
     {
         var target = Systems.Find(order.map_area_id, order.one2, sort);
-        if (target is null || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
+        if (target is null or { sort_id: MapItemSort.SmallPlanet } || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
         {
             throw new Refusal(Refusals.TargetGone);
         }

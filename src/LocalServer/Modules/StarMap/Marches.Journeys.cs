@@ -103,7 +103,8 @@ public sealed partial class Marches
         }
 
         var end = PlaceOf(target);
-        var isPeaceful = MapItemSort.IsField(target.sort_id) ? !journey.IsForBattle : target is { sort_id: MapItemSort.Box, battle_id: 0 };
+        var isPeaceful = MapItemSort.IsField(target.sort_id) ? !journey.IsForBattle
+            : target is { sort_id: MapItemSort.Box or MapItemSort.SmallPlanet, battle_id: 0 };
         return isPeaceful
             ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
     }

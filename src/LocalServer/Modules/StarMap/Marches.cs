@@ -163,6 +163,11 @@ public sealed partial class Marches : Module
             FleetOf(fleet)!.Load!.IsSold = true;
             Return(World.Find(fleet.user_id)!, fleet);
         }
+        else if (journey.TreasureId != 0)
+        {
+            World.Module<Treasures>().Lift(World.Find(fleet.user_id)!, journey);
+            Return(World.Find(fleet.user_id)!, fleet);
+        }
         else if (way.tid == 0)
         {
             Stand(fleet, new(way.tx, way.ty));

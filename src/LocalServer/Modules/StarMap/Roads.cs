@@ -7,12 +7,14 @@ namespace Voidrim.LocalServer;
 public static class Roads
 {
     /// <summary>The one through the fewest stargates; null if there is none.</summary>
-    public static List<int>? Find(int from, int to)
+    /// <param name="mayPass">Which stargates it may use; without, all.</param>
+    public static List<int>? Find(int from, int to, Func<planet_line_config, bool>? mayPass = null)
     {
         var roads = new Dictionary<int, List<int>> { [from] = [] };
         for (var open = new Queue<int>([from]); !roads.ContainsKey(to) && open.TryDequeue(out var area);)
         {
-            foreach (var next in map_area_config.GetList().Where(row => planet_line_config.Between(area, row.Id) is not null))
+            foreach (var next in map_area_config.GetList()
+                .Where(row => planet_line_config.Between(area, row.Id) is { } route && mayPass?.Invoke(route) is not false))
             {
                 if (roads.TryAdd(next.Id, [.. roads[area], next.Id]))
                 {

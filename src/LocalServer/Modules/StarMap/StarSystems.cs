@@ -18,7 +18,7 @@ public sealed class StarSystems : Module
         Of(area.Id).ForEach(thing => MapFacts.Update(World, thing));
         return new()
         {
-            map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = true,
+            map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
             map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing))],
             world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
         };

@@ -10,6 +10,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal sealed class SystemMaker(World world, int area, List<proto_map_info> things, Func<long> newId)
 {
+    /// <summary>Outlaws with smaller numbers are wardens, of which a system has one.</summary>
+    public const int FirstOutlaw = 200;
+
     private const float Apart = 300;
     private const int Tries = 60;
 
@@ -108,7 +111,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
 
     private static int CountOf(map_res_config kind) => kind.Map_Sort_Id switch
     {
-        MapItemSort.NPC when kind.Id < 200 => 1,
+        MapItemSort.NPC when kind.Id < FirstOutlaw => 1,
         MapItemSort.NPC => 7,
         MapItemSort.Metal or MapItemSort.Particle => 6,
         MapItemSort.Box or MapItemSort.Money => 4,

@@ -1,0 +1,11 @@
+namespace Voidrim.Client;
+
+/// <summary>What the signs on a chart tell.</summary>
+public enum ChartView
+{
+    /// <summary>Only where the player is.</summary>
+    Plain,
+    Bosses,
+    Leagues,
+    Discoveries,
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The chart of the whole galaxy before its sky, filling the screen. It is dragged, and zoomed by the wheel or two fingers.</summary>
+public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTarget
+{
+    private const float MinSize = 1, _maxSize = 4, ZoomIn = 0.8f, ZoomOut = 1.2f, Pace = 12;
+
+    /// <summary>Room around the outermost systems for their names, and for the window's controls.</summary>
+    private static readonly Vector2 Margin = new(84, 122);
+
+    /// <summary>A click that hits no system.</summary>
+    [Child("dragBox")] public readonly TouchArea dragBox = null!;
+
+    [Child("movePanel")] private readonly Node movePanel = null!;
+    [Child("areaBg")] private readonly Sprite areaBg = null!;
+    [Child("dustBg")] private readonly Node dustBg = null!;
+    [Child("starsBg")] private readonly Node starsBg = null!;
+
+    /// <summary>From the middle of the galaxy to its outermost systems.</summary>
+    private Vector2 extent;
+
+    /// <summary>The point of the galaxy that is to be in the middle of the screen, and the one that is.</summary>
+    private Vector2 centre, shownCentre;
+
+    private float shownSize = _maxSize;
+    private float pinch, oldMapSize;
+    private Vector2 shownScreen;
+
+    public StarChart Chart { get; private set; } = null!;
+
+    /// <summary>From 1, the nearest, to 4, which shows all.</summary>
+    public float mapSize { get; private set; } = _maxSize;
+
+    /// <summary>How much of the screen's right side a panel hides; the chart can be moved out from under it.</summary>
+    public float Covered { get; set; }
+
+    /// <summary>Moves as little as brings something on the chart well into view.</summary>
+    public void Reveal(Node thing)
+    {
+        var place = Chart.Node.FromWorld(thing.WorldPosition) / SpreadAt(shownSize);
+        var half = (Stage.Size / 2) - Margin;
+        var onScreen = (place - centre) * SpreadAt(mapSize);
+        centre = Within(centre + ((onScreen - Vector2.Clamp(onScreen, -half, half - new Vector2(Covered, 0))) / SpreadAt(mapSize)));
+    }
+
+    public void DragStarted(Drag drag) => centre = shownCentre;
+
+    public void Dragged(Drag drag)
+    {
+        if (Stage.Input.Pointers.Count < 2)
+        {
+            shownCentre = centre = Within(centre - (drag.Delta / SpreadAt(shownSize)));
+            mapChange();
+        }
+    }
+
+    public void DragEnded(Drag drag)
+    {
+    }
+
+    public void WheelTurned(Vector2 position, float turns) => Zoom(mapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)), position);
+
+    protected override void OnCreate()
+    {
+        Chart = Stage.Layouts.Create<StarChart>(movePanel);
+        Chart.initData(map_area_config.GetList());
+        extent = Chart.stellarItemVos.Aggregate(Vector2.One, (most, card) => Vector2.Max(most, Vector2.Abs(card.Place)));
+        mapChange();
+    }
+
+    protected override void OnFrame()
+    {
+        cameraControl();
+        centre = Within(centre);
+        if ((shownCentre, shownSize, shownScreen) == (centre, mapSize, Stage.Size))
+        {
+            return;
+        }
+
+        var share = 1 - MathF.Exp(-Pace * Stage.Clock.Delta);
+        var isThere = Vector2.Distance(shownCentre, centre) < 0.5f && MathF.Abs(shownSize - mapSize) < 0.003f;
+        (shownCentre, shownSize) = isThere ? (centre, mapSize) : (Vector2.Lerp(shownCentre, centre, share), float.Lerp(shownSize, mapSize, share));
+        mapChange();
+    }
+
+    /// <summary>How much larger than the whole view: twice at the nearest.</summary>
+    private static float GrowthAt(float size) => MathF.Sqrt(_maxSize / size);
+
+    private float SpreadAt(float size)
+    {
+        var fit = ((Stage.Size / 2) - Margin) / extent;
+        return MathF.Min(fit.X, fit.Y) * GrowthAt(size);
+    }
+
+    private Vector2 Within(Vector2 wanted)
+    {
+        var spread = SpreadAt(mapSize);
+        var free = Vector2.Max(Vector2.Zero, extent - (((Stage.Size / 2) - Margin) / spread));
+        return Vector2.Clamp(wanted, -free, free + new Vector2(Covered / spread, 0));
+    }
+
+    /// <summary>What is under the pointer stays there.</summary>
+    private void Zoom(float size, Vector2 pointer)
+    {
+        var place = centre + (pointer / SpreadAt(mapSize));
+        mapSize = Math.Clamp(size, MinSize, _maxSize);
+        centre = Within(place - (pointer / SpreadAt(mapSize)));
+    }
+
+    private void cameraControl()
+    {
+        if (Stage.Input.Pointers is not [var one, var other, ..] || one.Area?.Node.GetAbove<CivilizationMapStellarWin>() != this)
+        {
+            (pinch, oldMapSize) = (0, mapSize);
+            return;
+        }
+
+        var distance = MathF.Max(1, Vector2.Distance(one.Position, other.Position));
+        pinch = pinch == 0 ? distance : pinch;
+        Zoom(oldMapSize * MathF.Pow(pinch / distance, 3), (one.Position + other.Position) / 2);
+    }
+
+    private void mapChange()
+    {
+        var (spread, growth) = (SpreadAt(shownSize), GrowthAt(shownSize));
+        shownScreen = Stage.Size;
+        Chart.Spread(new(spread), 0.82f * MathF.Pow(growth, 0.8f));
+        movePanel.Position = Vector2.Round(-shownCentre * spread);
+
+        // The planes of the sky follow the less the farther they are, and never show their edges.
+        var cover = 1.25f * MathF.Max(Stage.Size.X / areaBg.Width, Stage.Size.Y / areaBg.Height);
+        foreach (var (plane, nearness) in (ReadOnlySpan<(Node, float)>)[(areaBg.Node, 0.35f), (dustBg, 0.5f), (starsBg, 0.65f)])
+        {
+            plane.Scale = new(cover * MathF.Pow(growth, nearness));
+            var room = ((areaBg.Size * plane.Scale) - Stage.Size) / 2;
+            plane.Position = Vector2.Clamp(movePanel.Position * nearness, -room, room);
+        }
+    }
+}

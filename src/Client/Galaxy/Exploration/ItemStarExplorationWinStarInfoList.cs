@@ -1,0 +1,75 @@
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A small planet: how far it is explored, and the fleet that is there or could be sent.</summary>
+public sealed class ItemStarExplorationWinStarInfoList : Component
+{
+    private const int UnderWayText = 1537, ExploringText = 1538, RestingText = 6170, GiftText = 6109;
+
+    private static readonly SKColor Unlit = new(0xFF6A7890);
+
+    [Child("planetImg")] private readonly Sprite planetImg = null!;
+    [Child("unknownImg")] private readonly Node unknownImg = null!;
+    [Child("giftBt")] private readonly Button giftBt = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("proLab")] private readonly Label proLab = null!;
+    [Child("proImg")] private readonly ProgressBar proImg = null!;
+    [Child("powerLab")] private readonly Label powerLab = null!;
+    [Child("timeLab")] private readonly Label timeLab = null!;
+    [Child("warBt")] private readonly Button warBt = null!;
+    [Child("rewardBt")] private readonly Button rewardBt = null!;
+    [Child("stateBox")] private readonly Node stateBox = null!;
+    [Child("stateBox/stateLab")] private readonly Label stateLab = null!;
+    [Child("stateBox/lastTimeLab")] private readonly Countdown lastTimeLab = null!;
+
+    public proto_explore_planet_info dataVo { get; private set; } = null!;
+
+    public static bool HasReward(proto_explore_planet_info planet) => planet.now_num >= planet.max_num && !planet.is_receive;
+
+    /// <param name="end">When the mission or the rest is over; 0 for none.</param>
+    public void initData(proto_explore_planet_info planet, int end)
+    {
+        var row = planet_config.GetObj(planet.planet_id);
+        dataVo = planet;
+        (nameLab.Text, planetImg.PictureName, giftBt.Node.Active) = (row.Name, row.Pic, planet.is_have);
+        (unknownImg.Active, planetImg.Colour) = (planet.now_num == 0, planet.now_num == 0 ? Unlit : ColorType.NoColor);
+        proImg.Value = Ratio.Of(planet.now_num, planet.max_num);
+        proLab.Text = $"{Ratio.Of(planet.now_num, planet.max_num) * 100:0}%";
+        (powerLab.Text, timeLab.Text) = (Figures.Whole(planet.power), IncClass.secondToTime(planet.time));
+        rewardBt.Node.Active = HasReward(planet);
+        stateBox.Active = !HasReward(planet) && (planet.mission_type > 0 || end > 0);
+        warBt.Node.Active = !HasReward(planet) && !stateBox.Active;
+        stateLab.Text = IncClass.Inter(planet.mission_type switch
+        {
+            MissionType.Exploration_Move => UnderWayText,
+            MissionType.Exploration => ExploringText,
+            _ => RestingText,
+        });
+        lastTimeLab.Until(end);
+    }
+
+    protected override void OnCreate()
+    {
+        warBt.Click = _ => openWarWin();
+        giftBt.Click = _ => IncClass.tipWin(GiftText);
+        rewardBt.Click = _ =>
+        {
+            rewardBt.Disabled = true;
+            Net.send(new send_receive_explore { planet_id = dataVo.planet_id });
+        };
+        lastTimeLab.Write = Countdown.WriteHours;
+        lastTimeLab.Ended = () => Later(1, () => Net.send(new send_get_explore_planet_info { planet_id = dataVo.planet_id }));
+    }
+
+    private void openWarWin()
+    {
+        var row = planet_config.GetObj(dataVo.planet_id);
+        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) = (BattleType.Discover, row.Map_Area_Id, dataVo.power);
+        MapItemActBox.Aim(new() { id = row.Id, sort_id = MapItemSort.SmallPlanet }, row.Name, new(row.MapX, row.MapY));
+        Main.Instance.OpenWindow(WinName.WarWin);
+    }
+}

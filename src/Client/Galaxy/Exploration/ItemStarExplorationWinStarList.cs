@@ -1,0 +1,46 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A star system, and how far its small planets are explored.</summary>
+public sealed class ItemStarExplorationWinStarList : Component
+{
+    private const int LockedText = 800;
+
+    [Child("sunImg")] private readonly Sprite sunImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("powerLab")] private readonly Label powerLab = null!;
+    [Child("proLab")] private readonly Label proLab = null!;
+    [Child("proImg")] private readonly Node proImg = null!;
+    [Child("lockImg")] private readonly Node lockImg = null!;
+    [Child("redPoint")] private readonly Node redPoint = null!;
+
+    public proto_explore_area_info dataVo { get; private set; } = null!;
+
+    /// <summary>1 when all is explored.</summary>
+    public float proNum => dataVo.explore_info_list.Average(planet => Ratio.Of(planet.now_num, planet.max_num));
+
+    public string Percent => $"{proNum * 100:0.0}%";
+
+    public bool HasAreaReward => proNum >= 1 && !dataVo.is_receive;
+
+    /// <param name="area">It has at least one planet.</param>
+    public void initData(proto_explore_area_info area, Action<ItemStarExplorationWinStarList> clickChoose)
+    {
+        var planets = area.explore_info_list;
+        dataVo = area;
+        Node.Get<Button>()!.Click = _ => clickChoose(this);
+        (nameLab.Text, sunImg.PictureName) = (map_area_config.GetObj(area.area_id).Name, planet_config.SunOf(area.area_id)?.Pic ?? "");
+        (lockImg.Active, proLab.Node.Active, sunImg.Node.Alpha) = (!area.is_unlock, area.is_unlock, area.is_unlock ? 1 : 0.4f);
+        powerLab.Text = !area.is_unlock ? IncClass.Inter(LockedText)
+            : $"{Game.WordsOf("@Power")} {Figures.Whole(planets.Sum(planet => planet.power) / planets.Count)}";
+        (proLab.Text, proLab.Colour) = (proNum == 0 ? "-" : Percent, proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor);
+        proImg.Active = planets.Exists(planet => planet.mission_type > 0);
+        redPoint.Active = area.is_unlock
+            && (HasAreaReward || planets.Exists(planet => planet.is_have || ItemStarExplorationWinStarInfoList.HasReward(planet)));
+    }
+
+    public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "ListBt1" : "ListBt0";
+}

@@ -1,0 +1,55 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>The tasks that unlock a star system for exploration, with their reward and the button that claims it.</summary>
+public sealed class UnlockTasks : Component
+{
+    private const int ClaimText = 765, LockedText = 800;
+
+    [Child("taskLab{1..2}")] private readonly Label[] taskLabs = null!;
+    [Child("goodsListBox/goodsListGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("getBt")] private readonly Button getBt = null!;
+
+    /// <summary>Tells all that show the system that it is unlocked now.</summary>
+    /// <returns>False for a refusal, which has been shown.</returns>
+    public static bool rewardBack(recv_receive_unlock_goods reply)
+    {
+        if (!IncClass.getBackResult(reply.result))
+        {
+            return false;
+        }
+
+        if (CivilizationMapWin.Instance?.nowChooseStellar?.Id == reply.area_id)
+        {
+            Net.send(new send_get_area_detailed_info { map_area_id = reply.area_id });
+        }
+
+        if (Common.mapDataVo is { } shown && shown.map_area_id == reply.area_id)
+        {
+            shown.is_unlock = true;
+        }
+
+        StarExplorationWin.Instance?.ShowArea(reply.area_id);
+        return true;
+    }
+
+    public void initData(proto_explore_area_info area)
+    {
+        Array.ForEach(taskLabs, label => label.Text = "");
+        foreach (var (index, task) in area.unlock_task_list.Index())
+        {
+            var label = taskLabs[Math.Min(index, taskLabs.Length - 1)];
+            label.Text = task.need_num > 1 ? IncClass.getTaskProgress(task) : IncClass.getTaskTitle(task);
+            label.Colour = task.is_finish ? ColorType.GreenColor : ColorType.NoColor;
+        }
+
+        var isDone = area.unlock_task_list.TrueForAll(task => task.is_finish);
+        (getBt.Disabled, getBt.Text) = (!isDone, IncClass.Inter(isDone || area.is_unlock ? ClaimText : LockedText));
+        getBt.Click = _ => Net.send(new send_receive_unlock_goods { area_id = area.area_id });
+        goodsList.Fill(area.unlock_goods_list, (cell, goods) => cell.initData(goods));
+    }
+
+    protected override void OnCreate() => (getBt.Disabled, getBt.Text) = (true, IncClass.Inter(LockedText));
+}

@@ -1,0 +1,204 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The player picks a fleet's route, system by system, and hands it to the dispatch window.</summary>
+public sealed class ChooseRoadWin : BaseUI, IServerWindow
+{
+    private const int AttackGateText = 1572, NoLeagueText = 1576, CompleteText = 5013, ExileText = 6374;
+
+    [Child("AnchorCenter/stellarBox")] private readonly Node stellarBox = null!;
+    [Child("AnchorTop/hintLab")] private readonly Label hintLab = null!;
+    [Child("AnchorBottomLeft/roadLab")] private readonly Label roadLab = null!;
+    [Child("AnchorBottomRight/confirmBt")] private readonly Button confirmBt = null!;
+    [Child("AnchorBottomRight/resetBt")] private readonly Button resetBt = null!;
+    [Child("fromTip")] private readonly Node fromTip = null!;
+    [Child("toTip")] private readonly Node toTip = null!;
+
+    private WarWin warWin = null!;
+
+    /// <summary>The systems of the route so far, the start first.</summary>
+    private List<int> areaIdVos = [];
+
+    /// <summary>The route has come to an end of the stargate that it aims at.</summary>
+    private bool isAtGate;
+
+    public StarChart Chart { get; private set; } = null!;
+
+    private ItemStargate? TargetGate => Common.battleMapSortId == MapItemSort.StarGate ? Chart.findLine(Common.battleMapId) : null;
+
+    private bool IsComplete => TargetGate is null ? areaIdVos[^1] == warWin.toAreaId : isAtGate;
+
+    public void initData(WarWin opener)
+    {
+        warWin = opener;
+        if (!IncClass.checkisAllowChooseRoad(opener.fromAreaId, opener.toAreaId))
+        {
+            IncClass.tipTextWin(ExileText);
+            closeWin();
+            return;
+        }
+
+        resetRoad();
+        Net.send(send_get_planet_area_list.Id);
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_planet_area_list reply:
+                Chart.showAreas(reply.area_list);
+                Replay(warWin._roadList);
+                break;
+            case recv_ref_planet_area_list { area_info: { } area }:
+                Chart.showAreas([area]);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public override void closeWin()
+    {
+        base.closeWin();
+        if (CivilizationMapWin.Instance is null)
+        {
+            Net.send(send_out_map_area.Id);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Chart = Stage.Layouts.Create<CivilizationMapStellarWin>(stellarBox).Chart;
+        Chart.territories.Node.Alpha = 0.4f;
+        Chart.stellarItemVos.ForEach(card => card.thisPic.Click = _ => chooseStellar(card.Id));
+        Chart.gateItemVos.ForEach(line => line.gateBox.Click = _ => ChooseGate(line));
+        resetBt.Click = _ => resetRoad();
+        confirmBt.Click = _ => confirmRoad();
+    }
+
+    private static void Pin(Node tip, Node? place)
+    {
+        tip.Active = place is not null;
+        if (place is not null)
+        {
+            tip.SetParent(place);
+            tip.Position = Vector2.Zero;
+        }
+    }
+
+    private static bool IsClosed(ItemStargate line) => Common.battleType is not (BattleType.Trading or BattleType.LeagueBusiness)
+        && line.dataVo is { } gate && IncClass.checkGateIsNoPass(gate);
+
+    /// <summary>The line from the route's last system to another.</summary>
+    private ItemStargate? findGate(int area) => planet_line_config.Between(areaIdVos[^1], area) is { } route ? Chart.findLine(route.Id) : null;
+
+    private void resetRoad()
+    {
+        (areaIdVos, isAtGate) = ([warWin.fromAreaId], false);
+        Chart.stellarItemVos.ForEach(card => card.roadImg.Active = false);
+        foreach (var line in Chart.gateItemVos)
+        {
+            line.IsTarget = line == TargetGate;
+            line.ShowRoad(null);
+        }
+
+        Pin(fromTip, Chart.findStellar(warWin.fromAreaId)?.Node);
+        Pin(toTip, TargetGate?.gateBox.Node ?? Chart.findStellar(warWin.toAreaId)?.Node);
+        loadAllowLine();
+    }
+
+    /// <summary>Goes along a route that was chosen before, as far as it is open.</summary>
+    private void Replay(List<int> road)
+    {
+        foreach (var area in road.TakeWhile(area => !IsComplete && findGate(area) is { } line && !IsClosed(line)))
+        {
+            chooseStellar(area);
+        }
+    }
+
+    /// <summary>A click on a stargate counts for the system behind it.</summary>
+    private void ChooseGate(ItemStargate line)
+    {
+        var route = line.planetLineConfigVo;
+        chooseStellar(route.FromAreaId == areaIdVos[^1] ? route.ToAreaId : route.FromAreaId);
+    }
+
+    private void chooseStellar(int area)
+    {
+        if (IsComplete)
+        {
+            IncClass.tipTextWin(CompleteText, TipKind.News);
+        }
+        else if (areaIdVos.Contains(area) || findGate(area) is not { dataVo: not null } line)
+        {
+            return;
+        }
+        else if (!IsClosed(line))
+        {
+            line.ShowRoad(areaIdVos[^1]);
+            Chart.findStellar(area)!.roadImg.Active = true;
+            areaIdVos.Add(area);
+            loadAllowLine();
+        }
+        else if (Common.userVo.short_guild_info.guild_id < 1)
+        {
+            IncClass.tipTalkWin(NoLeagueText);
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(AttackGateText), "@Attack", _ => changeWarToGate(line));
+        }
+    }
+
+    /// <summary>Shows how far the route has come, and lets the ways blink that it can take next.</summary>
+    private void loadAllowLine()
+    {
+        // A stargate is attacked at the end that the fleet reaches first. A rally is joined where it gathers.
+        var last = areaIdVos[^1];
+        isAtGate = Common.battleType == BattleType.SupportBattle ? last == warWin.toAreaId : TargetGate?.planetLineConfigVo.PositionIn(last) is not null;
+        if (isAtGate)
+        {
+            TargetGate?.ShowRoad(last, endsAtGate: true);
+        }
+
+        var ways = Chart.stellarItemVos.Where(card => !IsComplete && !areaIdVos.Contains(card.Id)).Select(card => findGate(card.Id)).ToList();
+        Chart.gateItemVos.ForEach(line => line.Blink(ways.Contains(line)));
+        confirmBt.Disabled = !IsComplete;
+        hintLab.Text = IsComplete ? IncClass.Inter(CompleteText) : Game.WordsOf("@Click one neighbouring system after another, up to the flag.");
+        roadLab.Text = string.Join(" › ", areaIdVos.Select(area => map_area_config.GetObj(area).Name)) + (IsComplete ? "" : " › …");
+    }
+
+    /// <summary>The stargate that is in the way becomes the target. The route so far leads to it.</summary>
+    private void changeWarToGate(ItemStargate line)
+    {
+        if (WarWin.Instance != warWin || !IsShown)
+        {
+            return;
+        }
+
+        var (route, road) = (line.planetLineConfigVo, areaIdVos[1..]);
+        var (x, y) = route.PositionIn(areaIdVos[^1])!.Value;
+        Common.battleType = BattleType.Sigle;
+        MapItemActBox.Aim(new() { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info }, route.Name, new(x, y));
+        warWin.TakeChosenRoad(areaIdVos);
+        resetRoad();
+        Replay(road);
+    }
+
+    private void confirmRoad()
+    {
+        if (WarWin.Instance == warWin)
+        {
+            warWin.TakeChosenRoad(areaIdVos);
+        }
+
+        closeWin();
+    }
+}

@@ -1,0 +1,203 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using static Voidrim.LocalServer.ExplorationRules;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
+public sealed class Exploration : Module
+{
+    private const int Feature = 51;
+    private const int TooWeak = 10201, Busy = 10202, Locked = 10203, VisitOver = 10204;
+
+    public override void FillPlayground(Player player)
+    {
+        const int Systems = 9;
+        var state = player.Get<ExplorationState>();
+        foreach (var area in map_area_config.GetList().Take(Systems))
+        {
+            if (!area.IsAlwaysUnlocked)
+            {
+                state.Unlocked.Add(area.Id);
+            }
+
+            foreach (var planet in PlanetsOf(area.Id))
+            {
+                state.Visits[planet.Id] = (planet.Id + area.Id - 1) % (Visits + 1);
+            }
+        }
+    }
+
+    /// <summary>The place of exile is listed only for those who live there.</summary>
+    public recv_get_explore_info Handle(Player player, send_get_explore_info request) => new()
+    {
+        area_list =
+        [
+            .. map_area_config.GetList().Where(area => !area.IsExile || area.Id == player.Info.my_area_id).Select(area => RecordOf(player, area)),
+        ],
+    };
+
+    public recv_get_area_explore_info Handle(Player player, send_get_area_explore_info request) =>
+        new() { explore_area_info = RecordOf(player, AreaOf(request.area_id)) };
+
+    /// <summary>After a system's reward, clients ask for planet 0.</summary>
+    public recv_get_explore_planet_info Handle(Player player, send_get_explore_planet_info request) =>
+        new() { explore_planet_info = FindPlanet(request.planet_id) is { } planet ? RecordOf(player, planet) : new() };
+
+    public recv_receive_unlock_goods Handle(Player player, send_receive_unlock_goods request)
+    {
+        var area = AreaOf(request.area_id);
+        if (IsUnlocked(player, area))
+        {
+            throw new Refusal(Refusals.AlreadyClaimed);
+        }
+
+        if (!UnlockTasksOf(player, area).TrueForAll(task => task.is_finish))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        Goals.Give(player, UnlockRewardOf(area));
+        player.Get<ExplorationState>().Unlocked.Add(area.Id);
+        ShowOnChart(area.Id);
+        return new() { area_id = area.Id };
+    }
+
+    public recv_receive_explore Handle(Player player, send_receive_explore request)
+    {
+        var state = player.Get<ExplorationState>();
+        if (FindPlanet(request.planet_id) is { } planet)
+        {
+            Claim(player, [planet], state.ClaimedPlanets, planet.Id, RewardOf(planet));
+        }
+        else
+        {
+            var area = AreaOf(request.area_id);
+            Claim(player, [.. PlanetsOf(area.Id)], state.ClaimedAreas, area.Id, RewardOf(area));
+        }
+
+        return new() { area_id = request.area_id, planet_id = request.planet_id };
+    }
+
+    public recv_team_begin_explore Handle(Player player, send_team_begin_explore request)
+    {
+        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var planet = FindPlanet(order.one2) ?? throw new Refusal(Refusals.TargetGone);
+        Features.Require(player, Feature);
+        if (!IsUnlocked(player, map_area_config.GetObj(planet.Map_Area_Id)))
+        {
+            throw new Refusal(Locked);
+        }
+
+        if (RecordOf(player, planet) is { mission_type: > 0 } or { last_time: > 0 })
+        {
+            throw new Refusal(Busy);
+        }
+
+        var target = World.Module<StarSystems>().Find(planet.Map_Area_Id, planet.Id, MapItemSort.SmallPlanet)!;
+        var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Exploration_Move));
+        if (Fleets.PowerOf(player, trip.Fleet) < PowerFor(planet))
+        {
+            throw new Refusal(TooWeak);
+        }
+
+        World.Module<MarchOrders>().Send(player, order, trip, null);
+        return new();
+    }
+
+    internal static bool IsUnlocked(Player player, map_area_config area) =>
+        area.IsAlwaysUnlocked || player.Get<ExplorationState>().Unlocked.Contains(area.Id);
+
+    /// <summary>For the galaxy map.</summary>
+    internal static sbyte StateOf(Player player, map_area_config area) =>
+        !IsUnlocked(player, area) ? DiscoveryState.Locked
+        : player.Get<ExplorationState>().ClaimedAreas.Contains(area.Id) ? DiscoveryState.Done
+        : DiscoveryState.Open;
+
+    /// <summary>A fleet has arrived.</summary>
+    /// <returns>The seconds that it stays.</returns>
+    internal static int Begin(Player player, Fleet fleet, int planet)
+    {
+        fleet.Journey.Mission = MissionType.Exploration;
+        return SecondsFor(planet_config.GetObj(planet), VisitsOf(player, planet));
+    }
+
+    /// <summary>A fleet has stayed to the end.</summary>
+    internal void Finish(Player player, int planet)
+    {
+        var (state, visits) = (player.Get<ExplorationState>(), VisitsOf(player, planet));
+        Goals.Give(player, FindsOf(planet_config.GetObj(planet), visits, World.Random));
+        state.Visits[planet] = Math.Min(Visits, visits + 1);
+        if (visits + 1 >= Visits)
+        {
+            state.RestEnds[planet] = Clock.Now + RestSeconds;
+        }
+
+        player.Tell(VisitOver);
+        player.Did(TaskSort.Explore, planet);
+    }
+
+    internal proto_explore_area_info RecordOf(Player player, map_area_config area) => new()
+    {
+        area_id = area.Id, is_unlock = IsUnlocked(player, area), unlock_task_list = IsUnlocked(player, area) ? [] : UnlockTasksOf(player, area),
+        unlock_goods_list = UnlockRewardOf(area), is_receive = player.Get<ExplorationState>().ClaimedAreas.Contains(area.Id),
+        goods_list = RewardOf(area), explore_info_list = [.. PlanetsOf(area.Id).Select(planet => RecordOf(player, planet))],
+    };
+
+    private static map_area_config AreaOf(int id) => map_area_config.Find(id) ?? throw new Refusal(Refusals.WrongInput);
+
+    private static planet_config? FindPlanet(long id) =>
+        id is > 0 and <= int.MaxValue && planet_config.Find((int)id) is { } planet && planet.Map_Sort_Id == MapItemSort.SmallPlanet ? planet : null;
+
+    private static int VisitsOf(Player player, int planet) => player.Get<ExplorationState>().Visits.GetValueOrDefault(planet);
+
+    private void Claim(Player player, List<planet_config> planets, HashSet<int> claimed, int id, List<proto_goods_info> reward)
+    {
+        if (planets.Count == 0 || planets.Exists(planet => VisitsOf(player, planet.Id) < Visits))
+        {
+            throw new Refusal(Refusals.NotReached);
+        }
+
+        if (!claimed.Add(id))
+        {
+            throw new Refusal(Refusals.AlreadyClaimed);
+        }
+
+        Goals.Give(player, reward);
+        ShowOnChart(planets[0].Map_Area_Id);
+    }
+
+    private void ShowOnChart(int area) => World.Module<GalaxyChart>().Changed(MapItemSort.Planet, planet_config.OfArea(area)!.Id);
+
+    private proto_explore_planet_info RecordOf(Player player, planet_config planet)
+    {
+        var (state, visits) = (player.Get<ExplorationState>(), VisitsOf(player, planet.Id));
+        var fleet = player.Get<Hangar>().Fleets.Find(fleet =>
+            fleet.Journey is { Mission: MissionType.Exploration_Move or MissionType.Exploration } && fleet.Journey.TargetId == planet.Id);
+        var mission = fleet is null ? null : World.Module<Missions>().Of(player).FirstOrDefault(mission => mission.id == fleet.Id);
+        var isClaimed = state.ClaimedPlanets.Contains(planet.Id);
+        return new()
+        {
+            planet_id = planet.Id, now_num = visits, max_num = Visits, is_receive = isClaimed, is_have = HasGift(planet) && !isClaimed,
+            power = PowerFor(planet), power_max = PowerFor(planet), time = SecondsFor(planet, visits), mission_type = mission?.mission_type ?? 0,
+            last_time = mission is null ? Math.Max(0, state.RestEnds.GetValueOrDefault(planet.Id) - Clock.Now) : Math.Max(1, mission.need_time),
+        };
+    }
+}
+
+[Saved("exploration")]
+internal sealed class ExplorationState
+{
+    /// <summary>The star systems that were unlocked by their tasks.</summary>
+    public HashSet<int> Unlocked { get; set; } = [];
+
+    /// <summary>By planet, up to the number that explores it fully.</summary>
+    public Dictionary<int, int> Visits { get; set; } = [];
+
+    /// <summary>By planet.</summary>
+    public Dictionary<int, int> RestEnds { get; set; } = [];
+
+    public HashSet<int> ClaimedPlanets { get; set; } = [];
+
+    public HashSet<int> ClaimedAreas { get; set; } = [];
+}

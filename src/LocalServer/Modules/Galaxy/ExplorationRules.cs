@@ -1,0 +1,88 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>What exploring a small planet takes, and what it brings.</summary>
+internal static class ExplorationRules
+{
+    /// <summary>A planet that is fully explored is left alone this long after each visit.</summary>
+    public const int RestSeconds = 30 * Calendar.Minute;
+
+    private const int Logbook = 21, FieldManual = 22;
+
+    /// <summary>The tasks whose words the unlock tasks borrow.</summary>
+    private const int DefeatTask = 1036, GatherTask = 13034;
+
+    /// <summary>Each visit goes deeper: the planet's time is divided by these.</summary>
+    private static readonly int[] TimeDivisors = [60, 6, 1];
+
+    /// <summary>The visits that explore a planet fully.</summary>
+    public static int Visits => TimeDivisors.Length;
+
+    public static IEnumerable<planet_config> PlanetsOf(int area) =>
+        planet_config.GetList().Where(planet => planet.Map_Area_Id == area && planet.Map_Sort_Id == MapItemSort.SmallPlanet);
+
+    public static int SecondsFor(planet_config planet, int visits) => planet.Explore_Time / TimeDivisors[Math.Min(visits, Visits - 1)];
+
+    /// <summary>The least power of a fleet.</summary>
+    public static int PowerFor(planet_config planet) => SystemMaker.PowerOf(LevelOf(planet)) / 100 * 100;
+
+    /// <summary>The outermost planet of every other system hides a detector.</summary>
+    public static bool HasGift(planet_config planet) => planet.Map_Area_Id % 2 == 1 && PlanetsOf(planet.Map_Area_Id).Last() == planet;
+
+    /// <summary>What a visit brings grows more slowly than its time, so that the short first ones are worth the trip.</summary>
+    public static List<proto_goods_info> FindsOf(planet_config planet, int visits, Random random)
+    {
+        var amount = 300 * (2 + LevelOf(planet)) * (1 + Math.Min(visits, Visits - 1));
+        return
+        [
+            Goals.GoodsOf(GoodsSort.Metal, 0, amount), Goals.GoodsOf(GoodsSort.Particle, 0, amount / 2),
+            Goals.GoodsOf(GoodsSort.Item, random.Next(GoodsIdEum.TreasureFragmentsA, GoodsIdEum.TreasureFragmentsD + 1), 1),
+        ];
+    }
+
+    public static List<proto_goods_info> RewardOf(planet_config planet) =>
+    [
+        Goals.GoodsOf(GoodsSort.GameMoney, 0, 2_000 * (2 + LevelOf(planet))), Goals.GoodsOf(GoodsSort.Item, Logbook, 2 + LevelOf(planet)),
+        .. HasGift(planet) ? [Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.Treasure, 1)] : Array.Empty<proto_goods_info>(),
+    ];
+
+    public static List<proto_goods_info> RewardOf(map_area_config area) =>
+    [
+        Goals.GoodsOf(GoodsSort.Money, 0, 20 + (5 * LevelOf(area))), Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.Card, 1),
+        Goals.GoodsOf(GoodsSort.Item, FieldManual, 1 + (LevelOf(area) / 3)),
+    ];
+
+    public static List<proto_goods_info> UnlockRewardOf(map_area_config area) =>
+    [
+        Goals.GoodsOf(GoodsSort.Metal, 0, 1_000 * LevelOf(area)), Goals.GoodsOf(GoodsSort.Particle, 0, 500 * LevelOf(area)),
+        Goals.GoodsOf(GoodsSort.Money, 0, 10),
+    ];
+
+    /// <summary>To beat the weakest outlaws that live there, and to gather. Each system that is unlocked raises both numbers.</summary>
+    public static List<proto_task_info> UnlockTasksOf(Player player, map_area_config area)
+    {
+        proto_task_info Task(int words, short sort, int thing, int step)
+        {
+            var (need, done) = (step * (player.Get<ExplorationState>().Unlocked.Count + 1), Goals.TimesDone(player, sort, thing));
+            return new() { task_id = words, task_sort_id = sort, tool_id = thing, need_num = need, now_num = Math.Min(done, need), is_finish = done >= need };
+        }
+
+        var outlaw = area.Resources.Select(map_res_config.GetObj)
+            .Where(kind => kind.Map_Sort_Id == MapItemSort.NPC && kind.Id >= SystemMaker.FirstOutlaw).MinBy(kind => kind.Lv)!;
+        return [Task(DefeatTask, TaskSort.Defeat, outlaw.Id, step: 2), Task(GatherTask, TaskSort.Gather, 0, step: 3)];
+    }
+
+    /// <summary>About that of the outlaws there.</summary>
+    public static int LevelOf(map_area_config area) => area.Area_Sort switch
+    {
+        AreaSort.NewGuide => 1,
+        AreaSort.Safe or AreaSort.Camp => 4,
+        AreaSort.Danger => 16,
+        _ => 8,
+    };
+
+    private static int LevelOf(planet_config planet) =>
+        LevelOf(map_area_config.GetObj(planet.Map_Area_Id)) + PlanetsOf(planet.Map_Area_Id).TakeWhile(other => other != planet).Count();
+}

@@ -1,0 +1,94 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The galaxy map: who holds which planet and stargate, and what is in a star system.</summary>
+public sealed class GalaxyChart : Module
+{
+    /// <summary>Those who have asked for the map and not put it away.</summary>
+    private readonly HashSet<long> viewers = [];
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    private Holdings Holdings => World.Module<Holdings>();
+
+    public override void Enter(Player player) => viewers.Remove(player.Id);
+
+    public recv_get_planet_area_list Handle(Player player, send_get_planet_area_list request)
+    {
+        viewers.Add(player.Id);
+        var hangar = player.Get<Hangar>();
+        return new()
+        {
+            area_list = [.. map_area_config.GetList().Select(area => RecordOf(player, area))],
+            mission_list =
+            [
+                .. World.Module<Missions>().Of(player).Where(mission => hangar.FindFleet(mission.id)!.CaptainState != HeroState.Free),
+            ],
+            active_map_goods_list = [.. map_area_config.GetList().SelectMany(GiantsIn)],
+        };
+    }
+
+    public void Handle(Player player, send_out_map_area request) => viewers.Remove(player.Id);
+
+    public recv_get_area_detailed_info Handle(Player player, send_get_area_detailed_info request) => DetailsOf(player, request.map_area_id);
+
+    public void Handle(Player player, send_get_area_detailed_info_new request) => player.Push(DetailsOf(player, request.map_area_id));
+
+    /// <summary>Shows a changed planet or stargate to those who look at the map.</summary>
+    public void Changed(short sort, int id)
+    {
+        foreach (var player in World.Online.Where(player => viewers.Contains(player.Id)))
+        {
+            var area = sort == MapItemSort.Planet ? planet_config.GetObj(id).Map_Area_Id : planet_line_config.GetObj(id).FromAreaId;
+            player.Push(new recv_ref_planet_area_list { area_info = RecordOf(player, map_area_config.GetObj(area)) });
+        }
+    }
+
+    private static List<proto_area_world_camp_info> CampsAmong(List<proto_map_info> things) =>
+    [
+        .. things.Where(thing => thing.world_camp_id > 0).GroupBy(thing => thing.world_camp_id).Select(camp => new proto_area_world_camp_info
+        {
+            world_camp_id = camp.Key,
+            tower_num = camp.Count(thing => thing.sort_id == MapItemSort.Tower),
+            event_num = camp.Count(thing => thing.sort_id is MapItemSort.Event or MapItemSort.FortressEvent),
+            team_num = camp.Count(thing => MapItemSort.IsFleet(thing.sort_id)),
+            fort_info = camp.Where(thing => thing.sort_id is MapItemSort.Fortress or MapItemSort.SafeFortress)
+                .Select(thing => new proto_world_camp_fort_info { world_camp_id = camp.Key, now_num = 1, max_num = 1, state = 1 }).FirstOrDefault(),
+        }),
+    ];
+
+    private proto_area_info RecordOf(Player player, map_area_config area) => new()
+    {
+        area_id = area.Id, world_camp_id = area.World_Camp_Id, state = Exploration.StateOf(player, area),
+        planet_info = planet_config.OfArea(area.Id) is { } planet ? Holdings.RecordOf(MapItemSort.Planet, planet.Id, player) : null,
+        star_list =
+        [
+            .. planet_line_config.GetList().Where(route => route.FromAreaId == area.Id || route.ToAreaId == area.Id)
+                .Select(route => Holdings.RecordOf(MapItemSort.StarGate, route.Id, player)),
+        ],
+    };
+
+    /// <summary>A system that nobody has looked at is not made for this: it still has the giants of its table.</summary>
+    private IEnumerable<proto_active_map_info> GiantsIn(map_area_config area) =>
+        (Systems.Inhabited.Contains(area.Id) ? Systems.Of(area.Id).Select(thing => thing.res_id) : area.Resources)
+        .Where(kind => map_res_config.Find(kind) is { Map_Sort_Id: MapItemSort.Boss })
+        .Select(kind => new proto_active_map_info { sort_id = MapItemSort.Boss, res_id = kind, map_area_id = area.Id });
+
+    private recv_get_area_detailed_info DetailsOf(Player player, int area)
+    {
+        StarSystems.CheckPlace(area);
+        var things = Systems.Of(area);
+        int Count(short sort) => things.Count(thing => thing.sort_id == sort);
+        var allied = things.Count(thing =>
+            thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { } owner && (owner == player || MapBattles.AreAllies(player, owner)));
+        return new()
+        {
+            planet_num = Count(MapItemSort.Planet) + Count(MapItemSort.SmallPlanet), guild_city_num = allied,
+            enemy_city_num = Count(MapItemSort.City) - allied, met_num = Count(MapItemSort.Metal), par_num = Count(MapItemSort.Particle),
+            foe_num = Count(MapItemSort.NPC), box_num = Count(MapItemSort.Box), world_camp_list = CampsAmong(things),
+            explore_area_info = World.Module<Exploration>().RecordOf(player, map_area_config.GetObj(area)),
+        };
+    }
+}

@@ -1,0 +1,105 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+internal sealed class GalaxyTour : Tour
+{
+    private const string Galaxy = "Main/CivilizationMapWin", Panel = $"{Galaxy}/AnchorRight/manorBox";
+    private const string Exploration = "Main/StarExplorationWin/AnchorCenter";
+    private const int OpenSystem = 8, CampSystem = 3, LockedSystem = 19;
+
+    private static StarChart Chart => CivilizationMapWin.Instance!.Layer.Chart;
+
+    public void Bosses()
+    {
+        Open<CivilizationMapWin>();
+        Show(() => Windows.Close(nameof(HelpWin)));
+    }
+
+    public void Leagues()
+    {
+        Bosses();
+        Click($"{Galaxy}/AnchorTop/viewChangeBox/rightBt");
+    }
+
+    public void Discoveries()
+    {
+        Bosses();
+        Click($"{Galaxy}/AnchorTop/viewChangeBox/leftBt", $"{Galaxy}/AnchorBottomLeft/iconBox/btBox/openBt");
+    }
+
+    public void Near()
+    {
+        Leagues();
+        Show(() => CivilizationMapWin.Instance!.Layer.WheelTurned(new(-300, 60), 6));
+        Choose(OpenSystem);
+    }
+
+    public void Camps()
+    {
+        Bosses();
+        Choose(CampSystem);
+        Click($"{Panel}/campBt");
+    }
+
+    public void Explored()
+    {
+        Discoveries();
+        Choose(OpenSystem);
+    }
+
+    public void Locked()
+    {
+        Discoveries();
+        Choose(LockedSystem);
+    }
+
+    public void Unlock()
+    {
+        Locked();
+        Click($"{Panel}/exploreBox/lockBox/lookBt");
+    }
+
+    public void Stargate()
+    {
+        Leagues();
+        Show(() => Driver.Click(Chart.gateItemVos.First(line => line.dataVo!.short_guild_info.guild_id > 0).gateBox.Node));
+    }
+
+    public void Route()
+    {
+        Enter();
+        (Common.battleType, Common.battleAreaId, Common.battleMoveX, Common.battleMoveY) = (BattleType.Stand, LockedSystem, 9000, 7000);
+        Show(() => Main.Open<WarWin>());
+        Show(() => Main.Open<ChooseRoadWin>().initData(WarWin.Instance!));
+        foreach (var area in Roads.Find(Common.userVo.my_area_id, LockedSystem)![..^2])
+        {
+            Show(() => Driver.Click(Windows.Find<ChooseRoadWin>()!.Chart.findStellar(area)!.thisPic.Node));
+        }
+    }
+
+    public void Planets() => Open<StarExplorationWin>();
+
+    public void Reward()
+    {
+        Planets();
+        Click($"{Exploration}/planetBox/areaBox/bigGiftBt");
+    }
+
+    public void Ruins()
+    {
+        Planets();
+        Click($"{Exploration}/tuinsBt");
+    }
+
+    public void Treasure()
+    {
+        Ruins();
+        Show(() => Net.send(new send_use_goods { goods_id = GoodsIdEum.Treasure, num = 1 }), 4);
+    }
+
+    private void Choose(int area) => Show(() => Driver.Click(Chart.findStellar(area)!.thisPic.Node), 1.5);
+}
