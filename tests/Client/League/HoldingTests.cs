@@ -171,6 +171,7 @@ public sealed class HoldingTests : MapErrands
         SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
         OnServer(me => State(me, Planet).Guards.RemoveAll(ship => ship.Id > 1));
         SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
+        Driver.WaitUntil(() => Shown.mission_id == 0, "the window to show the end");
         Assert.NotEqual(Common.userVo.short_guild_info.guild_id, Shown.short_guild_info.guild_id);
         Assert.True(Shown.user_id > 0 && Shown.cool_time > 0);
     }
