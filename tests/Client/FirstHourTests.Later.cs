@@ -52,7 +52,14 @@ public sealed partial class FirstHourTests
                 ChooseCamp();
             }
 
+            // Raiders may attack the city at any moment.
             CloseWindows();
+            while (Battle.Instance is { IsShown: true })
+            {
+                WaitForWorks();
+                CloseWindows();
+            }
+
             SysWin.Instance!.mainTaskItem!.clickItem(driver.Get(Task));
             driver.WaitUntil(() => Next.task_id != task.task_id, "the next task");
         }
