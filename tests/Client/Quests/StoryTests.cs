@@ -62,6 +62,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
             Assert.Equal(10703, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
             me.World.Module<Campaign>().FillPlayground(me);
         });
+        Windows.Close(WinName.VipUpgradeWin);
         Click("enemyBox/chooseAutoBt", "enemyBox/closeBt");
         Attack(101);
         var money = Common.userVo.game_money;
