@@ -74,7 +74,7 @@ public sealed class StellarPanel : Component
 
     protected override void OnCreate() => tabs = new Tabs([infoBt, campBt, exploreBt]) { Pages = [infoBox, campBox, exploreBox] };
 
-    private static void ShowProgress(ProgressBar bar, int now, int most) =>
+    private static void ShowProgress(ProgressBar bar, long now, long most) =>
         (bar.Value, bar.Node.Find<Label>("numLab")!.Text) = (Ratio.Of(now, most), Figures.OutOf(now, most));
 
     private void ShowPlanet(map_area_config area, proto_planet_info? planet)
@@ -114,7 +114,7 @@ public sealed class StellarPanel : Component
         lockLookBt.Click = _ => Main.Open<CivilizationTravelWin>().initData(area);
         lookBt.Click = _ => StarExplorationWin.Open(planets.FirstOrDefault()?.planet_id ?? 0);
         areaNameLab.Text = row.Name;
-        ShowProgress(allBarImg, planets.Sum(planet => planet.now_num), planets.Sum(planet => planet.max_num));
+        ShowProgress(allBarImg, planets.Sum(planet => (long)planet.now_num), planets.Sum(planet => (long)planet.max_num));
         goodsList.Fill(area.goods_list, (cell, goods) => cell.initData(goods));
         for (var i = 0; i < barImgs.Length; i++)
         {

@@ -35,7 +35,7 @@ public sealed class ItemStarExplorationWinStarList : Component
         (nameLab.Text, sunImg.PictureName) = (map_area_config.GetObj(area.area_id).Name, planet_config.SunOf(area.area_id)?.Pic ?? "");
         (lockImg.Active, proLab.Node.Active, sunImg.Node.Alpha) = (!area.is_unlock, area.is_unlock, area.is_unlock ? 1 : 0.4f);
         powerLab.Text = !area.is_unlock ? IncClass.Inter(LockedText)
-            : $"{Game.WordsOf("@Power")} {Figures.Whole(planets.Sum(planet => planet.power) / planets.Count)}";
+            : $"{Game.WordsOf("@Power")} {Figures.Whole((int)planets.Average(planet => planet.power))}";
         (proLab.Text, proLab.Colour) = (proNum == 0 ? "-" : Percent, proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor);
         proImg.Active = planets.Exists(planet => planet.mission_type > 0);
         redPoint.Active = area.is_unlock
