@@ -38,6 +38,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
         Click("raidInfoBg/autoBattleBt");
         Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(3)), Tip);
         OnServer(me => me.Info.vip_lv = 3);
+        Windows.Close(WinName.VipUpgradeWin);
         foreach (var kind in RaidKind.Solo)
         {
             var (sort, id, num) = fb_config.Of(kind, 1)!.Goods.First();
