@@ -110,6 +110,9 @@ public sealed partial class FirstHourTests
                 var target = TargetOf(me, task.task_id);
                 Net.send(new send_team_atk_map_goods { atk_info = new() { hero_id_list = crew, map_area_id = target.map_area_id, one2 = target.id } });
                 break;
+            case TaskSort.DrawCards:
+                Net.send(new send_lottery_prize { state = 1, num = 1 });
+                break;
             case TaskSort.Explore:
                 Net.send(new send_team_begin_explore { atk_info = new() { hero_id_list = crew, map_area_id = me.Info.my_area_id, one2 = FirstSmallPlanet } });
                 break;

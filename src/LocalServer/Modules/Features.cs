@@ -40,6 +40,7 @@ public sealed class Features : Module
         39, // League
         38, // Tasks
         40, // Bag
+        41, // Supply draws
         42, // Strengthening
         43, // Captains
         45, // Missions
@@ -68,6 +69,7 @@ public sealed class Features : Module
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown, TaskSort.WinRaid,
         TaskSort.Explore,
+        TaskSort.DrawCards,
         TaskSort.HelpLeague,
         TaskSort.Talk, TaskSort.WinBattle, TaskSort.WinStory, TaskSort.WinEliteStory, TaskSort.ClaimTask,
         TaskSort.RaiseScience, TaskSort.Trade,

@@ -13,6 +13,7 @@ internal static class Purse
         GoodsSort.GameMoney => player.Info.game_money,
         GoodsSort.Metal => player.Info.metal,
         GoodsSort.Particle => player.Info.particle,
+        GoodsSort.Score => player.Info.score,
         GoodsSort.Exp => player.Info.exp,
         GoodsSort.ArenaMoney => player.Info.arena_money,
         GoodsSort.RaidMoney => player.Info.raid_money,
@@ -36,6 +37,7 @@ internal static class Purse
             case GoodsSort.GameMoney: info.game_money = has; break;
             case GoodsSort.Metal: info.metal = has; break;
             case GoodsSort.Particle: info.particle = has; break;
+            case GoodsSort.Score: info.score = has; break;
             case GoodsSort.ArenaMoney: info.arena_money = has; break;
             case GoodsSort.RaidMoney: info.raid_money = has; break;
             case GoodsSort.LeagueHonor: info.guild_honor = has; break;

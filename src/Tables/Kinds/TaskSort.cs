@@ -13,6 +13,7 @@ public static class TaskSort
 
     public const short Gather = 4;
     public const short Talk = 5;
+    public const short DrawCards = 6;
     public const short BuildShip = 7;
     public const short UseItem = 8;
     public const short Explore = 9;

@@ -14,7 +14,7 @@ internal static class Catalogue
         ["pickMetal"] = Gains.Metal,
         ["pickParticle"] = Gains.Particles,
         ["pickGameMoney"] = Gains.Money,
-        ["autoShopGoods"] = Gains.Bought,
+        ["autoShopGoods"] = Gains.DrawStep,
 
         ["sound_tip"] = Notices.Tip,
         ["piyio"] = Notices.Chirp,

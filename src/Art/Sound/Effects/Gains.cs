@@ -30,12 +30,10 @@ internal static class Gains
         t.Add(Struck.Note(Body.Metal, "F6", 0.18), at: 0.104, level: 0.16f, pan: 0.1);
     });
 
-    /// <summary>Something was bought: a stamp, then the goods.</summary>
-    public static readonly Recipe Bought = new(SoundClass.Notice, 0.9, Space.Bridge, t =>
+    /// <summary>The light of a draw moves on by one place; it comes up to twenty times a second.</summary>
+    public static readonly Recipe DrawStep = new(SoundClass.Click, 0.1, Space.Cabin, t =>
     {
-        t.Add(Boom.Drop(170, 87, 0.02, new(0.002, 0.01, 0.14)), level: 0.5f);
-        t.Add(Struck.Note(Body.Wood, "F4", 0.1), level: 0.5f);
-        t.Add(Struck.Note(Body.Metal, "C5", 0.35), at: 0.09, level: 0.55f, pan: -0.12);
-        t.Add(Struck.Note(Body.Glass, "F5", 0.55), at: 0.15, level: 0.6f, pan: 0.1);
+        t.Add(Struck.Note(Body.Wood, "F5", 0.06), level: 0.8f);
+        t.Add(Struck.Note(Body.Glass, "C6", 0.07), at: 0.004, level: 0.3f);
     });
 }

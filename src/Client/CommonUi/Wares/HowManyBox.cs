@@ -6,6 +6,9 @@ namespace Voidrim.Client;
 /// <summary>The part "howMany": asks how many of a ware the player wants, from 1 to its stock, and shows what they cost.</summary>
 public sealed class HowManyBox : Component
 {
+    /// <summary>The highest number that can be typed: the stock of a shop without limits.</summary>
+    public const int Most = 9999;
+
     private const int InStock = 399, StockShort = 839;
 
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
@@ -36,7 +39,8 @@ public sealed class HowManyBox : Component
     /// <param name="held">How much of the currency there is to spend.</param>
     /// <param name="shortText">The tip for too little of it.</param>
     /// <param name="buy">Gets a number that is in stock and can be paid.</param>
-    public void Show(Goods goods, proto_shop_info offer, Func<int> held, int shortText, Action<short> buy)
+    /// <param name="note">Stands in place of the stock.</param>
+    public void Show(Goods goods, proto_shop_info offer, Func<int> held, int shortText, Action<short> buy, string? note = null)
     {
         (this.offer, this.held, this.shortText, this.buy) = (offer, held, shortText, buy);
         Node.Active = true;
@@ -44,7 +48,7 @@ public sealed class HowManyBox : Component
         itemGoods.initData(goods);
         itemGoods.removeCollider();
         (goodsName.Text, goodsInfo.Text) = (goods._name, goods._info);
-        goodsExplain.Text = IncClass.Inter(InStock, offer.num);
+        goodsExplain.Text = note ?? IncClass.Inter(InStock, offer.num);
         costImg.PictureName = $"GoodsSort_{offer.price_goods_sort}";
         Set(1);
     }

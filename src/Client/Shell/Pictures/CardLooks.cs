@@ -14,6 +14,7 @@ internal sealed class CardLooks : Looks
         this["SidePlateLeft"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: false));
         this["SidePlateRight"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: true));
         this["SkillReady"] = new(84, 84, (canvas, box, _) => ReadyFace.Draw(canvas, box));
+        this["CardBack"] = new(182, 232, (canvas, box, _) => CardBackFace.Draw(canvas, box));
         this["CardGlow"] = new(600, 400, (canvas, box, _) => GlowFace.Draw(canvas, box));
         this["CellFoot"] = new(88, 88, (canvas, box, _) => CellFace.DrawFoot(canvas, box));
         this["CellLock"] = new(88, 88, (canvas, box, _) => CellFace.DrawLock(canvas, box));

@@ -1,0 +1,148 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Supply draws, one or ten at a time, and the gift box that they fill.</summary>
+public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
+{
+    private const sbyte Free = 1, Paid = 2, GiftBox = 3;
+    private const int Many = 10;
+    private const int BuyCards = 1584, FreeIn = 1620, Points = 1658, Owned = 1659;
+
+    [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
+    [Child("AnchorCenter/boxNumLab")] private readonly Label boxNumLab = null!;
+    [Child("AnchorCenter/countTime")] private readonly Label countTime = null!;
+    [Child("AnchorCenter/freeBt")] private readonly Button freeBt = null!;
+    [Child("AnchorCenter/onceBt")] private readonly Button onceBt = null!;
+    [Child("AnchorCenter/onceBt/priceNumLab")] private readonly Price oncePrice = null!;
+    [Child("AnchorCenter/tenBt")] private readonly Button tenBt = null!;
+    [Child("AnchorCenter/tenBt/priceNumLab")] private readonly Price tenPrice = null!;
+    [Child("AnchorCenter/giftBox/numLab")] private readonly Label numLab = null!;
+    [Child("AnchorCenter/giftBox/barImg")] private readonly ProgressBar barImg = null!;
+    [Child("AnchorCenter/giftBox/maxImg")] private readonly Node maxImg = null!;
+    [Child("AnchorCenter/giftBox/helpBt")] private readonly Button helpBt = null!;
+    [Child("AnchorCenter/giftBox/openBt")] private readonly Button openBt = null!;
+
+    private int openBoxNum = 1;
+    private sbyte openBoxState;
+    private bool isClosed;
+
+    private static Goods Card => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Card);
+
+    public void refreshData()
+    {
+        var (owned, buyCardPrice) = (IncClass.getCardNum(), Card._buyPrice);
+        scoreNumLab.Text = cardScore.Text = IncClass.Inter(Points, Figures.Whole(Common.userVo.score));
+        boxNumLab.Text = againBoxNumLab.Text = IncClass.Inter(Owned, Figures.Whole(owned));
+        againBoxNumLab.Node.Active = owned > 0;
+        (oncePrice.Amount, tenPrice.Amount, againPrice.Amount) = (PriceOf(1), PriceOf(Many), PriceOf(openBoxNum));
+        cardTimer();
+        Net.send(send_get_prize_info.Id);
+
+        int PriceOf(int draws) => Math.Max(0, draws - owned) * buyCardPrice;
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_prize_info reply:
+                getMaxNum(reply.max_speed);
+                break;
+            case recv_get_score_goos_list reply:
+                getCardShopList(reply);
+                break;
+            case recv_lottery_prize reply:
+                getCardInfo(reply);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        isClosed = !IncClass.tipUnlockFun(FunId.isOpenCard);
+        if (isClosed)
+        {
+            Common.autoOpenBoxWinType = 0;
+            closeWin();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (isClosed)
+        {
+            return;
+        }
+
+        base.OnStart();
+        (freeBt.Click, onceBt.Click, tenBt.Click) = (_ => doOpenCard(Free, 1), _ => doOpenCard(Paid, 1), _ => doOpenCard(Paid, Many));
+        (helpBt.Click, openBt.Click) = (showHelpWin, _ => Send(GiftBox, 1));
+        (pickCardBt.Click, openAllBt.Click, againBt.Click) = (_ => CloseDeal(), _ => OpenAll(), _ => doOpenCard(Paid, openBoxNum));
+        cardShopBt.Click = _ => Net.send(send_get_score_goos_list.Id);
+        if (Common.autoOpenBoxWinType == 1)
+        {
+            Common.autoOpenBoxWinType = 0;
+            Net.send(send_get_score_goos_list.Id);
+        }
+
+        refreshData();
+        Repeat(1, cardTimer);
+    }
+
+    private void cardTimer()
+    {
+        var left = Common.userVo.card_ref_time;
+        (freeBt.Node.Active, onceBt.Node.Active, countTime.Node.Active) = (left < 1, left > 0, left > 0);
+        if (left > 0)
+        {
+            countTime.Text = IncClass.Inter(FreeIn, IncClass.secondToTime(left));
+        }
+    }
+
+    private void doOpenCard(sbyte state, int num)
+    {
+        (openBoxState, openBoxNum) = (state, num);
+        IncClass.useOrBuy(Card, state == Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum), BuyCards);
+    }
+
+    private void Send(sbyte state, int num)
+    {
+        Net.send(new send_lottery_prize { state = state, num = num });
+        Await(true);
+    }
+
+    private void Await(bool isWaiting) => freeBt.Disabled = onceBt.Disabled = tenBt.Disabled = againBt.Disabled = openBt.Disabled = isWaiting;
+
+    private void getCardInfo(recv_lottery_prize reply)
+    {
+        Await(false);
+        var prizes = reply.goods_list.ConvertAll(IncClass.getGoodsVo);
+        if (!IncClass.getBackResult(reply.result))
+        {
+            CloseDeal();
+        }
+        else if (reply.state == GiftBox)
+        {
+            prizes.ForEach(ItemBoxWinMiniBox.PresentShip);
+        }
+        else
+        {
+            Deal(prizes);
+        }
+    }
+
+    private void getMaxNum(int goal)
+    {
+        var progress = Common.userVo.prize_speed;
+        (numLab.Text, barImg.Value) = ($"{progress}/{goal}", Ratio.Of(progress, goal));
+        maxImg.Active = openBt.Node.Active = progress >= goal;
+        helpBt.Node.Active = progress < goal;
+    }
+}

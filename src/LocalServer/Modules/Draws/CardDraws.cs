@@ -1,0 +1,152 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using static Voidrim.LocalServer.Prize;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Supply draws, free or for cards. Each brings points for the score shop, and fills the gauge that ends in a ship.</summary>
+public sealed class CardDraws : Module
+{
+    private const int Feature = 41, ScoreShop = 10;
+    private const short DrawsButton = 6;
+    private const sbyte Free = 1, Paid = 2, GiftBox = 3;
+    private const int Many = 10, PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
+    private const int NotFreeYet = 11200, GaugeNotFull = 11201;
+
+    private static readonly int[] Types = [1, 2, 3, 4, 5];
+
+    private static readonly Prize[] Common =
+    [
+        Item(13, 15, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40), Item(201, 1, 50),
+        Material(101, 6, 40), Material(102, 6, 40), Material(103, 6, 40), Material(104, 6, 30), Material(131, 2, 40), Material(132, 2, 30),
+        .. Types.Select(type => Blueprint(type, 2, 4, 24)),
+    ];
+
+    private static readonly Prize[] Rare =
+    [
+        Item(24, 1, 20), Item(GoodsIdEum.EtherGiftKey, 3, 20), Item(GoodsIdEum.EtherGift, 1, 15), Material(121, 4, 25), Material(133, 3, 15),
+        .. Types.Select(type => Blueprint(type, 3, 3, 14)), .. Types.Select(type => Blueprint(type, 4, 3, 5)),
+        new(GoodsSort.Rig, 1021, 1, 6), new(GoodsSort.Rig, 2021, 1, 4),
+    ];
+
+    private static readonly Prize[] All = [.. Common, .. Rare];
+
+    private static readonly Prize[] GiftShips = [new(GoodsSort.Rig, 1031, 1, 3), new(GoodsSort.Rig, 2031, 1, 2), new(GoodsSort.Rig, 3031, 1, 1)];
+
+    public recv_get_prize_info Handle(Player player, send_get_prize_info request)
+    {
+        // A reconnection repeats the seconds that were last told.
+        Show(player);
+        return new() { max_speed = FullGauge };
+    }
+
+    public recv_lottery_prize Handle(Player player, send_lottery_prize request)
+    {
+        Features.Require(player, Feature);
+        var prizes = (request.state, request.num) switch
+        {
+            (Free, 1) => DrawFree(player),
+            (Paid, 1 or Many) => DrawPaid(player, request.num),
+            (GiftBox, 1) => OpenGiftBox(player),
+            _ => throw new Refusal(Refusals.WrongInput),
+        };
+        prizes.ForEach(prize => prize.Give(player));
+        if (request.state != GiftBox)
+        {
+            player.Give(GoodsSort.Score, 0, PointsPerDraw * request.num);
+            player.Info.prize_speed += request.num;
+            player.Did(TaskSort.DrawCards, times: request.num);
+        }
+
+        Show(player);
+        return new() { state = request.state, goods_list = prizes.ConvertAll(prize => prize.Record()) };
+    }
+
+    public recv_get_score_goos_list Handle(Player player, send_get_score_goos_list request) => new()
+    {
+        shop_list =
+        [
+            .. shop_config.GetList().Where(row => row.State == ScoreShop).OrderBy(row => row.Order).Select(row => new proto_shop_info
+            {
+                id = row.Id, price_goods_sort = row.PriceGoodsSortId, price = row.Price,
+                goods_info = new() { goods_sort_id = row.GoodsSortId, goods_id = (short)row.GoodsId, num = 1 },
+            }),
+        ],
+    };
+
+    public void Handle(Player player, send_convert_goods request)
+    {
+        if (request.num < 1 || shop_config.Find(request.id) is not { State: ScoreShop } row)
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        Shops.Charge(player, row, request.num);
+        player.Give(row.GoodsSortId, row.GoodsId, request.num);
+    }
+
+    public override void Enter(Player player) => Show(player);
+
+    public override void FillPlayground(Player player)
+    {
+        player.Give(GoodsSort.Score, 0, 2500);
+        player.Info.prize_speed = FullGauge - Many;
+    }
+
+    internal void OnTime(FreeCardReturns timer)
+    {
+        if (World.Find(timer.PlayerId) is { } player)
+        {
+            Show(player);
+        }
+    }
+
+    private List<Prize> DrawFree(Player player)
+    {
+        var state = player.Get<CardDrawState>();
+        if (state.FreeAt > Clock.Now)
+        {
+            throw new Refusal(NotFreeYet);
+        }
+
+        state.FreeAt = Clock.Now + FreeEvery;
+        World.Plan(state.FreeAt, new FreeCardReturns(player.Id));
+        return [Draw(All, World.Random)];
+    }
+
+    /// <summary>Among ten cards one is always rare.</summary>
+    private List<Prize> DrawPaid(Player player, int num)
+    {
+        player.Pay(GoodsSort.Item, GoodsIdEum.Card, num);
+        var lucky = num == Many ? World.Random.Next(Many) : -1;
+        return [.. Enumerable.Range(0, num).Select(card => Draw(card == lucky ? Rare : All, World.Random))];
+    }
+
+    private List<Prize> OpenGiftBox(Player player)
+    {
+        if (player.Info.prize_speed < FullGauge)
+        {
+            throw new Refusal(GaugeNotFull);
+        }
+
+        player.Info.prize_speed -= FullGauge;
+        return [Draw(GiftShips, World.Random)];
+    }
+
+    /// <summary>The record holds the seconds that are left, and the client counts them down itself.</summary>
+    private void Show(Player player)
+    {
+        var info = player.Info;
+        info.card_ref_time = Math.Max(0, player.Get<CardDrawState>().FreeAt - Clock.Now);
+        World.Module<RedPoints>().Show(player, 0, DrawsButton, info.card_ref_time == 0 || info.prize_speed >= FullGauge ? 1 : 0);
+    }
+}
+
+[Saved("card-draws")]
+internal sealed class CardDrawState
+{
+    public int FreeAt { get; set; }
+}
+
+[Saved("free-card-returns")]
+internal sealed record FreeCardReturns(long PlayerId);

@@ -1,0 +1,73 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using static Voidrim.LocalServer.Prize;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The draw for money: one of the day's twelve goods. Each paid draw of a day costs more, and now and then one is free.</summary>
+public sealed class CargoDraws : Module
+{
+    private const int MostDraws = 10, FreeEvery = 4 * Calendar.Hour;
+    private const int BasePrice = 2000, PricePerLevel = 1000;
+    private const int NotFreeYet = 11200, NoDrawLeft = 11202;
+
+    public recv_lottery_get_prize_list Handle(Player player, send_lottery_get_prize_list request)
+    {
+        Show(player);
+        return new() { goods_list = [.. Cargo().Select(prize => prize.Record())] };
+    }
+
+    public recv_lottery_prize_game_money Handle(Player player, send_lottery_prize_game_money request)
+    {
+        var today = player.Get<CargoDrawState>();
+        if (request.is_free ? player.Info.card_game_ref_time > Clock.Now : today.Draws >= MostDraws)
+        {
+            throw new Refusal(request.is_free ? NotFreeYet : NoDrawLeft);
+        }
+
+        if (request.is_free)
+        {
+            player.Info.card_game_ref_time = Clock.Now + FreeEvery;
+        }
+        else
+        {
+            player.PayResources(Price(player), 0, 0);
+            today.Draws++;
+        }
+
+        var prize = Draw(Cargo(), World.Random);
+        prize.Give(player);
+        Show(player);
+        return new() { goods_list = [prize.Record()] };
+    }
+
+    public override void Enter(Player player) => Show(player);
+
+    private static int Price(Player player) =>
+        (BasePrice + (PricePerLevel * Buildings.LevelOf(player, BuildSort.Core))) * (player.Get<CargoDrawState>().Draws + 2) / 2;
+
+    private static void Show(Player player)
+    {
+        var info = player.Info;
+        (info.card_game_money, info.card_game_now_num, info.card_game_max_num) = (Price(player), player.Get<CargoDrawState>().Draws, MostDraws);
+    }
+
+    /// <summary>The same for everybody; the types of ship take turns from day to day.</summary>
+    private Prize[] Cargo()
+    {
+        int Type(int later) => ((Clock.Today + later) % 5) + 1;
+        return
+        [
+            Blueprint(Type(0), 4, 1, 2), Material(101, 2, 12), Blueprint(Type(1), 2, 1, 10), Item(13, 5, 12),
+            Blueprint(Type(2), 3, 1, 5), Material(102, 2, 12), Item(GoodsIdEum.Card, 1, 2), Blueprint(Type(3), 2, 1, 10),
+            Material(103, 2, 12), Blueprint(Type(4), 3, 1, 5), Item(22, 2, 12), Material(130 + Type(0), 1, 6),
+        ];
+    }
+}
+
+[Saved("cargo-draws")]
+internal sealed class CargoDrawState : DailyState
+{
+    /// <summary>The paid ones.</summary>
+    public int Draws { get; set; }
+}

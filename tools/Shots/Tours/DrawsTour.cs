@@ -1,0 +1,82 @@
+using Voidrim.Client;
+
+namespace Voidrim.Shots;
+
+internal sealed class DrawsTour : Tour
+{
+    private const string Box = "Main/BoxWin/AnchorCenter", Pond = "Main/EtherGiftWin/AnchorCenter";
+
+    public void Cards() => Open<BoxWin>();
+
+    public void CardsWithoutAny()
+    {
+        EnterAsNewcomer();
+        Cards();
+        Click($"{Box}/freeBt", $"{Box}/cardBox/pickCardBt");
+    }
+
+    public void OneCard()
+    {
+        Cards();
+        Click($"{Box}/freeBt");
+    }
+
+    public void TenCards()
+    {
+        Cards();
+        Click($"{Box}/tenBt");
+        foreach (var card in Driver.Get($"{Box}/cardBox").AllBelow<ItemBoxWinMiniBox>().Take(7).ToList())
+        {
+            card.openCard();
+        }
+
+        Windows.Close(WinName.NewItemWin);
+        Driver.Run(1.5);
+    }
+
+    public void FullCrate()
+    {
+        Cards();
+        OnServer((_, me) => me.Info.prize_speed = 40);
+        Driver.Run(1);
+    }
+
+    public void PointsShop()
+    {
+        Cards();
+        Click($"{Box}/cardShopBt");
+    }
+
+    public void HowMany()
+    {
+        PointsShop();
+        Click($"{Box}/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList/ItemCardShopList/buyBt");
+    }
+
+    public void Cargo() => Open<AutoShopWin>();
+
+    public void CargoRolling()
+    {
+        Cargo();
+        Click("Main/AutoShopWin/AnchorCenter/freeGotoBt");
+    }
+
+    public void Merchant()
+    {
+        Open<SpecialShopWin>();
+        Click("Main/SpecialShopWin/AnchorCenter/specialShopListBox/itemSpecialShopList2/moneyBuyBt");
+        Driver.Run(3);
+    }
+
+    public void PondWithoutGift()
+    {
+        EnterAsNewcomer();
+        Open<EtherGiftWin>();
+    }
+
+    public void PondRing()
+    {
+        Open<EtherGiftWin>();
+        Click($"{Pond}/giftBt", $"{Pond}/readyBox/lookBt", $"{Pond}/openBox/openBt", $"{Pond}/openBox/skipBt", $"{Pond}/openBox/openBt");
+    }
+}
