@@ -45,7 +45,7 @@ public sealed class DrawTests : IDisposable
         Assert.StartsWith("Free in 0", driver.Text($"{Box}/countTime"));
 
         // Seven of the ten cards are missing.
-        Give(GoodsSort.Item, GoodsIdEum.Card, 3);
+        Give(GoodsSort.Item, GoodsIdEum.Card, 3 - IncClass.getCardNum());
         Give(GoodsSort.Money, 0, 840 - Me.money);
         Assert.Equal("840", driver.Text($"{Box}/tenBt/priceNumLab"));
         driver.ClickAndWait($"{Box}/tenBt");
@@ -199,7 +199,8 @@ public sealed class DrawTests : IDisposable
         Assert.Contains("This gift is gone.", driver.Texts());
 
         driver.Server.Advance(3 * WorldClock.Day);
-        driver.WaitUntil(() => driver.Get($"{Pond}/readyBox").Active, "the end of the gift", 60);
+        Me.system_time += 3 * WorldClock.Day;
+        driver.WaitUntil(() => driver.Get($"{Pond}/readyBox").Active, "the end of the gift");
     }
 
     private static int Held(Goods goods) => IncClass.getGoodsVo(goods._goodsSortId, goods._goodsId)._nowNum;

@@ -64,6 +64,7 @@ internal sealed class DrawsTour : Tour
     public void Merchant()
     {
         Open<SpecialShopWin>();
+        Net.send(Protocol.send_get_button_list.Id);
         Click("Main/SpecialShopWin/AnchorCenter/specialShopListBox/itemSpecialShopList2/moneyBuyBt");
         Driver.Run(3);
     }
