@@ -234,7 +234,6 @@ public sealed class DrawTests : IDisposable
     private void CloseShips()
     {
         Common.newRigList.Clear();
-        Windows.Close(WinName.NewItemWin);
-        driver.Run(0.5);
+        driver.DismissNews();
     }
 }

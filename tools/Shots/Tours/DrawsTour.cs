@@ -30,7 +30,7 @@ internal sealed class DrawsTour : Tour
             card.openCard();
         }
 
-        Windows.Close(WinName.NewItemWin);
+        Windows.Find<NewItemWin>()?.Node.DestroyNow();
         Driver.Run(1.5);
     }
 

@@ -18,7 +18,9 @@ public sealed class PondLog : Module
     public override void Start() => Clock.Every(BetweenVisits, () =>
     {
         watchers.RemoveWhere(id => World.Find(id) is not { IsOnline: true });
-        if (watchers.Count > 0)
+
+        // A client that sleeps must not wake to hours of lines.
+        if (watchers.Any(id => Clock.Now - World.Find(id)!.LastHeard <= Calendar.Minute))
         {
             SendCommander();
         }
