@@ -10,7 +10,7 @@ internal static class Memory
     public static string Measure()
     {
         using var screen = new VirtualScreen(1600, 900);
-        using (var first = new RunningGame(screen))
+        using (var first = new RunningGame(screen, "--no-guide"))
         {
             first.EnterAsGuest();
             Thread.Sleep(TimeSpan.FromSeconds(LookAround));

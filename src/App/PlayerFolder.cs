@@ -25,7 +25,7 @@ internal sealed class PlayerFolder : IDisposable
 
     /// <param name="isPlayground">The playground has a folder of its own, and is local whatever back-end is set.</param>
     /// <param name="isVisitor">A second player, with a folder of their own, in the world of the game that runs already.</param>
-    public PlayerFolder(bool isPlayground, bool isVisitor)
+    public PlayerFolder(bool isPlayground, bool isVisitor, bool hasGuide)
     {
         var home = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
         (path, addressFile) = (isVisitor ? $"{home}-visitor" : home, Path.Combine(home, "address"));
@@ -38,7 +38,7 @@ internal sealed class PlayerFolder : IDisposable
         }
         else if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
         {
-            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new()), out world);
+            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new() { GuidesNewcomers = hasGuide }), out world);
         }
 
         if (obstacle is not null)

@@ -9,7 +9,7 @@ const string sources = "src/Client";
 
 Allocator.ReturnLargePieces();
 Settings.Current = Settings.Read(Path.Combine(AppContext.BaseDirectory, "settings.json"));
-using var folder = new PlayerFolder(args.Contains("--playground"), args.Contains("--visitor"));
+using var folder = new PlayerFolder(args.Contains("--playground"), args.Contains("--visitor"), !args.Contains("--no-guide"));
 
 // The first scene is made while the window opens: each takes a quarter of a second.
 var making = Task.Run(MakeStage);

@@ -20,7 +20,7 @@ public sealed class WindowTests : IDisposable
     public void The_game_opens_takes_clicks_and_text_changes_its_size_and_ends(string drawing)
     {
         using var game = new RunningGame(screen, drawing);
-        game.WaitUntilOpen();
+        game.SkipFilm();
         WaitUntilFilled();
 
         // From the rules to the field for the account.

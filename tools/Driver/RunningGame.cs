@@ -63,10 +63,20 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>Takes a first start through the rules, the guest's button and its question.</summary>
-    public void EnterAsGuest()
+    /// <summary>Ends the film of a first start, as a player may.</summary>
+    public void SkipFilm()
     {
         WaitUntilOpen();
+
+        // The window must have got the keyboard.
+        Thread.Sleep(TimeSpan.FromSeconds(1));
+        screen.Press("Escape");
+    }
+
+    /// <summary>Takes a first start through the film, the rules, the guest's button and its question.</summary>
+    public void EnterAsGuest()
+    {
+        SkipFilm();
         ClickMain(60, 278);
         ClickMain(-140, 62);
         Thread.Sleep(TimeSpan.FromSeconds(2));

@@ -35,10 +35,17 @@ public sealed class GameDriver : StageDriver
 
     /// <param name="settings">Without any, a newcomer finds every feature open.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
-    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json")
+    /// <param name="hasSeenFilm">The game begins at the login, as at every start but the first.</param>
+    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json",
+        bool hasSeenFilm = true)
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
         Stage.Preferences.Set(PrefsName.Language, language);
+        if (hasSeenFilm)
+        {
+            Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
+        }
+
         settings ??= new() { IsPlayground = true };
         Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
         Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };

@@ -48,7 +48,7 @@ public sealed partial class Battle
         }
 
         heroList.Relay();
-        if (Guide is { newGuideConfigVo.IsServerStep: true } guide)
+        if (NewGuideWin.Instance is { newGuideConfigVo.IsServerStep: true } guide)
         {
             guide.sendGetNextSetp();
         }

@@ -105,6 +105,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         Main.SetShown(WinName.CityWin, false);
         Main.SetShown(WinName.SysWin, false);
         Map.Instance?.closeWin();
+        FollowLeadEnemy();
         if (isFirstLoad)
         {
             return;

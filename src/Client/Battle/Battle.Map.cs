@@ -72,6 +72,7 @@ public sealed partial class Battle
         ShowOrders(IsLive && battleType != ServerBattleType.Server_NewGuide);
         ruleList.AddRange(info.rule_list);
         battleTimeSecond = info.end_time - info.begin_time;
+        ShowTime();
         if (!IsPending(battleTimer))
         {
             Repeat(1, battleTimer);
@@ -100,9 +101,7 @@ public sealed partial class Battle
     private void battleTimer()
     {
         var user = Common.userVo;
-        var step = new_guide_config.GetList()
-            .FirstOrDefault(row => row.Step == user.new_step && row.NewGuideSortId == user.new_step_sortid);
-        if ((user.new_step > 0 && step is { IsStopBattle: true }) || TalkWin.IsTelling)
+        if (new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true } || TalkWin.IsTelling)
         {
             return;
         }

@@ -4,14 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The guide, as far as battles lead it on.</summary>
-public interface IBattleGuide
-{
-    new_guide_config? newGuideConfigVo { get; }
-
-    void sendGetNextSetp();
-}
-
 /// <summary>
 /// The battle screen: it plays back what the server computes, live or as a replay, and sends the player's orders. It is made once;
 /// leaving only hides it, and every entry begins with <see cref="initData"/>.
@@ -61,8 +53,6 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
     internal Meteorites Meteorites { get; }
 
-    private static IBattleGuide? Guide => Windows.Find<IBattleGuide>(WinName.NewGuideWin);
-
     /// <summary>Makes the screen ready, and asks for the battle that <see cref="Common"/> names.</summary>
     public void initData()
     {
@@ -103,6 +93,12 @@ public sealed partial class Battle : WindowBase, IServerWindow
         Node.Active = false;
         SysWin.Instance?.initData(false);
         Main.Instance.openScene(Common.PreScence);
+
+        // Whether it has ended by itself or was left after its last shot.
+        if (battleType == ServerBattleType.Server_NewGuide)
+        {
+            NewGuideWin.Instance?.sendGetNextSetp();
+        }
     }
 
     /// <summary>The battle is over: the report takes the screen's place.</summary>
@@ -122,7 +118,6 @@ public sealed partial class Battle : WindowBase, IServerWindow
         }
         else if (battleType == ServerBattleType.Server_NewGuide)
         {
-            Guide?.sendGetNextSetp();
             closeWin();
         }
         else if (!Windows.IsOpen(WinName.RaidEndWin))
@@ -180,6 +175,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         effectLayer.Show(this);
         plateLayer.Show(this);
         exitBt.Click = _ => clickCloseWin();
+        leadEnemy.Click = AttackLeadEnemy;
         BindCamera();
         BindOrders();
         BindOverlay();

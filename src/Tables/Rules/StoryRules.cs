@@ -2,11 +2,23 @@ namespace Voidrim.Tables;
 
 public sealed partial class new_guide_config
 {
+    /// <summary>The two sequences that every newcomer goes through, one after the other.</summary>
+    public const int FirstFlight = 1, FirstWorks = 2;
+
     private static readonly RowIndex<(int Sequence, int Step), new_guide_config> ByStep =
         new(() => GetList(), row => (row.NewGuideSortId, row.Step));
 
     /// <summary>The step that follows in the same sequence; nothing at its end.</summary>
     public new_guide_config? Next => Of(NewGuideSortId, NextStep);
+
+    /// <summary>It belongs to the introduction of a feature.</summary>
+    public bool CanBeLeft => NewGuideSortId > FirstWorks;
+
+    public bool HasTarget => WinName.Length > 0 && ControlName.Length > 0;
+
+    /// <summary>The next step at which the guide can be resumed.</summary>
+    public new_guide_config? NextLesson => Next is { } next ? next.CorrectStep == next.Step ? next : next.NextLesson
+        : NewGuideSortId == FirstFlight ? Of(FirstWorks, 1) : null;
 
     /// <summary>A step of a sequence.</summary>
     public static new_guide_config? Of(int sequence, int step) => ByStep.First((sequence, step));

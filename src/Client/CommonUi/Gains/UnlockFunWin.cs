@@ -39,7 +39,15 @@ public sealed class UnlockFunWin : BaseUI
 
         base.closeWin();
         Cancel(closeWin);
+
+        // A newcomer's guide goes on where it was interrupted.
+        if (NewGuideWin.Instance?.newGuideConfigVo is { CanBeLeft: false })
+        {
+            return;
+        }
+
         IncClass.closeAllWin();
+        NewGuideWin.Instance?.closeWin();
         var row = unlock_fun_config.GetObj((short)dataVo!.funId);
         (Common.userVo.new_step, Common.userVo.new_step_sortid) = (row.NewGuideStep, (sbyte)row.NewGuideSortId);
         if (row is { NewGuideStep: > 0, NewGuideSortId: > 0 } && !Windows.IsOpen(WinName.TalkWin))

@@ -15,7 +15,7 @@ public sealed partial class SysWin
     [Child("AnchorBottom/moveTipsBox")] private readonly Node moveTipsBox = null!;
     [Child("AnchorBottom/moveTipsBox/moveTipsLab")] private readonly Label moveTipsLab = null!;
     [Child("AnchorBottomRight/functionBox")] private readonly FunctionPanel functionList = null!;
-    [Child("AnchorBottomRight/arrowLeftBt")] private readonly Button arrowLeftBt = null!;
+    [Child("AnchorBottomRight/arrowLeftBt")] public readonly Button arrowLeftBt = null!;
     [Child("AnchorBottomRight/arrowRightBt")] private readonly Button arrowRightBt = null!;
 
     private bool isOnMap;

@@ -47,7 +47,7 @@ public sealed class ClickFrame : Component
         // The frame begins many times as large as its target, and must not take taps that are meant for others.
         var reach = (clickFrame.Size - new Vector2(Edge)) / Node.Scale;
         clickFrame.Node.Get<TouchArea>()?.OwnBox = SKRect.Create(-reach.X / 2, -reach.Y / 2, reach.X, reach.Y);
-        if (Windows.IsOpen(WinName.NewGuideWin))
+        if (NewGuideWin.IsLeading)
         {
             Node.Destroy();
         }

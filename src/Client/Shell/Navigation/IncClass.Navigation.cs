@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The tutorial.</summary>
-public interface IGuide
-{
-    void sendGetNextSetp();
-}
-
 /// <summary>The board of a raid.</summary>
 public interface IBoard
 {
@@ -38,18 +32,13 @@ public static partial class IncClass
     /// <summary>Begins the tutorial, or lets it go on.</summary>
     public static void openNewGuideWin()
     {
-        if (Windows.Find<IGuide>(WinName.NewGuideWin) is { } guide)
+        if (NewGuideWin.Instance is { } guide)
         {
             guide.sendGetNextSetp();
         }
-        else if (Main.Instance.Stage.Layouts.HasPath(WinName.NewGuideWin))
-        {
-            Main.Instance.OpenWindow(WinName.NewGuideWin);
-        }
         else
         {
-            // Without a tutorial window, a pending step would block everything that waits for the tutorial's end.
-            (Common.userVo.new_step, Common.userVo.new_step_sortid) = (0, 0);
+            Main.Open<NewGuideWin>();
         }
     }
 

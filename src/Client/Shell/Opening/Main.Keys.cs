@@ -21,10 +21,9 @@ public sealed partial class Main
     private static bool IsOnDialog(Node node) =>
         node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(node.WorldPosition)) is true;
 
-    /// <summary>The guide waits for clicks; only what interrupts it takes keys.</summary>
+    /// <summary>The guide waits for clicks; a window that interrupts it hides it, and takes keys.</summary>
     private static bool TakesKeys(TouchArea area) =>
-        area is { Disabled: false, Click: not null }
-        && (!Windows.IsOpen(WinName.NewGuideWin) || area.Node.GetAbove<BaseUI>() is ConfirmWin or TipWin);
+        area is { Disabled: false, Click: not null } && !NewGuideWin.IsLeading;
 
     private void PressKey(Key key)
     {
@@ -71,5 +70,5 @@ public sealed partial class Main
     }
 
     private bool IsCovered() =>
-        Windows.IsOpen(WinName.NewGuideWin) || Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { CoversScreen: true });
+        NewGuideWin.IsLeading || Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { CoversScreen: true });
 }

@@ -81,9 +81,10 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>A step of the tutorial begins in the city.</summary>
+    /// <summary>A step of the tutorial begins in the city, at the place that the server has just named.</summary>
     private void ResumeGuide()
     {
+        NewGuideWin.Instance?.Remove(keepsPlace: true);
         IncClass.closeAllWin();
         if (IncClass.isShown(WinName.Battle))
         {
@@ -94,6 +95,8 @@ public sealed partial class Main
             Windows.Close(WinName.Map);
             openScene(WinName.City);
         }
+
+        IncClass.openNewGuideWin();
     }
 
     /// <summary>Tells the player if the server is closing.</summary>

@@ -106,7 +106,7 @@ public sealed partial class Main
 
     private void showLoginWin()
     {
-        OpenWindow(WinName.LoginWin);
+        OpenWindow(Stage.Preferences.GetInt(PrefsName.IsFirstRun) == 1 ? WinName.LoginWin : WinName.CGACT);
         Repeat(1, sysTime, first: 1);
         Repeat(BetweenGains, goodsMovie);
     }

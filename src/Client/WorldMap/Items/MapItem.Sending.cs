@@ -59,7 +59,8 @@ public sealed partial class MapItem
     private void setStartDrag()
     {
         var pointers = Stage.Input.Pointers;
-        var isHeld = pointers is [{ Phase: not PointerPhase.Ended } held] && held.Area is { } area && area.Node.GetAbove<MapItem>() == this;
+        var isHeld = pointers is [{ Phase: not PointerPhase.Ended } held] && held.Area is { } area
+            && (area.Node.GetAbove<MapItem>() == this || area.Node == NewGuideWin.Instance?.clickFrame.Node);
         if (isHeld && Vector2.Distance(Stage.Input.Position, _ready) * Common.mapSize <= HoldReach && Map.Instance is { } map)
         {
             Cancel(HideHint);
@@ -109,7 +110,7 @@ public sealed partial class MapItem
 
     private void doGoBattle(MapItem? target, Vector2 point)
     {
-        if (Windows.Find<IDropGuide>(WinName.NewGuideWin) is { } guide && !guide.allowDrop(target?._sortId ?? 0))
+        if (NewGuideWin.Instance is { } guide && !guide.allowDrop(target?._sortId ?? 0))
         {
             return;
         }
@@ -143,11 +144,4 @@ public sealed partial class MapItem
                 break;
         }
     }
-}
-
-/// <summary>The guide, while it waits for a fleet to be sent somewhere.</summary>
-public interface IDropGuide
-{
-    /// <summary>Whether a fleet may go to a kind of target now, 0 being open space. On the right one the guide goes on.</summary>
-    bool allowDrop(short mapSortId);
 }

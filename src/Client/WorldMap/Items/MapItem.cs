@@ -195,6 +195,9 @@ public sealed partial class MapItem : Component
         teamNumLab.Node.Active = isOwnFleet;
         teamNumLab.Text = isOwnFleet && dataVo.team_info is { } team ? $"{team.team_num}" : "";
 
+        // The guide finds the player's fleets by these names.
+        Node.Name = isOwnFleet ? $"myTeam{teamNumLab.Text}" : Node.Name;
+
         _pic = FindPicture();
         if (_pic.Length == 0)
         {

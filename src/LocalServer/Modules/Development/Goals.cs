@@ -54,6 +54,8 @@ public sealed class Goals : Module
         return task;
     }
 
+    internal static bool HasDone(Player player, int sort) => player.Get<DeedCounts>().Times.ContainsKey(KeyOf(sort, 0));
+
     internal static bool Waits(proto_task_info task) => task is { is_finish: true, is_receive: false };
 
     /// <summary>Pays a task that waits, and notes it among the claimed; refuses any other.</summary>

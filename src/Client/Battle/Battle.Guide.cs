@@ -1,0 +1,30 @@
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The guide points at nodes, and ships are none: in its battle one node stands in for the leading enemy.</summary>
+public sealed partial class Battle
+{
+    [Child("leadEnemy")] private readonly TouchArea leadEnemy = null!;
+
+    private void FollowLeadEnemy()
+    {
+        var enemy = battleType == ServerBattleType.Server_NewGuide && NewGuideWin.IsLeading ? LeadEnemy() : null;
+        leadEnemy.Node.Active = enemy is not null;
+        if (enemy is not null)
+        {
+            leadEnemy.Node.WorldPosition = ToScreen(enemy.Position);
+        }
+    }
+
+    private Rig? LeadEnemy() => allRigList.Find(rig => rig is { _isHero: true, _nowHp: > 0 } && rig._camps != userCamps);
+
+    private void AttackLeadEnemy(Node go)
+    {
+        if (LeadEnemy() is { } enemy)
+        {
+            chooseMoveTarget(Chosen, enemy);
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Frame, arrow and words follow the target from frame to frame, and go away while it cannot be reached.</summary>
+public sealed partial class NewGuideWin
+{
+    private const float Margin = 12;
+    private const double BreathSeconds = 1.2;
+
+    /// <summary>So long a step holds the screen while its target is coming, so that a second click does not land behind the guide.</summary>
+    private const double HoldSeconds = 2;
+
+    [Child("arrowUpBox")] private readonly Node arrowUpBox = null!;
+    [Child("arrowDownBox")] private readonly Node arrowDownBox = null!;
+    [Child("arrowLeftBox")] private readonly Node arrowLeftBox = null!;
+    [Child("arrowRightBox")] private readonly Node arrowRightBox = null!;
+    [Child("tipMovie")] private readonly Sprite tipMovie = null!;
+    [Child("spotlight")] private readonly Spotlight spotlight = null!;
+    [Child("dragHint")] private readonly DragHint dragHint = null!;
+
+    private bool isFound;
+    private double shownAt;
+
+    protected override void OnFrame()
+    {
+        if (newGuideConfigVo is not { } step)
+        {
+            return;
+        }
+
+        if (isFound && step.HasTarget && funBt is not { Alive: true })
+        {
+            funBt = getComponent(step.WinName, step.ControlName);
+        }
+
+        var isCovered = IsCovered(step);
+        var isReachable = !step.HasTarget || (funBt is { IsShown: true } && !(isClick && funBt.Get<TouchArea>() is { Disabled: true }));
+        if (isFound && isReachable && !isCovered && !IsLoading)
+        {
+            Show(step);
+        }
+        else
+        {
+            shownAt = IsLoading ? Stage.Clock.Now : shownAt;
+            Hide(holdsScreen: step.IsMustClick && !isCovered && Stage.Clock.Now < shownAt + HoldSeconds);
+        }
+
+        SysWin.Instance?.Node.Alpha = step.IsLock || (step.WinName == WinName.Map && funBt is { IsShown: true }) ? 0 : 1;
+    }
+
+    /// <summary>Where a control is seen: its middle and its size.</summary>
+    private static (Vector2 Middle, Vector2 Size) PlaceOf(Node target)
+    {
+        var box = target.Get<TouchArea>()?.Box ?? target.Get<Widget>()?.Box ?? SKRect.Empty;
+        var (first, second) = (target.ToWorld(new(box.Left, -box.Top)), target.ToWorld(new(box.Right, -box.Bottom)));
+        return ((first + second) / 2, Vector2.Abs(second - first));
+    }
+
+    private void Show(new_guide_config step)
+    {
+        (isShowNewGuide, clickBox.Node.Active, newGuideBg.Active) = (true, step.IsMustClick, !string.IsNullOrWhiteSpace(step.StoryInfo));
+        newGuideActImg1.Node.Active = step.ShowPic.Length > 0;
+        clickMovie?.Active = true;
+        if (funBt is null)
+        {
+            return;
+        }
+
+        var (middle, size) = PlaceOf(funBt);
+        (clickFrame.Node.Active, clickFrame.Node.WorldPosition, clickFrame.Size) = (isClick || !step.IsArea, middle, size + new Vector2(Margin));
+        (tipMovie.Node.Active, tipMovie.Size) = (step.IsArea, new(step.AreaW, step.AreaH));
+        tipMovie.Node.WorldPosition = middle + new Vector2(step.AreaX, step.AreaY);
+        var lit = step.IsArea ? tipMovie : clickFrame;
+        (spotlight.Node.Active, spotlight.Node.Position, spotlight.Size) = (!step.IsPress, lit.Node.Position, lit.Size + new Vector2(Margin));
+        ShowArrow(step.TipName, middle, size / 2);
+
+        var goal = DropTarget(step);
+        dragHint.Node.Active = goal is not null;
+        if (goal is not null)
+        {
+            dragHint.Show(middle, goal.Node.WorldPosition);
+        }
+    }
+
+    private void ShowArrow(string name, Vector2 middle, Vector2 half)
+    {
+        (Node? Box, Vector2 Side) arrow = name switch
+        {
+            "arrowUp" => (arrowUpBox, -Vector2.UnitY),
+            "arrowDown" => (arrowDownBox, Vector2.UnitY),
+            "arrowLeft" => (arrowLeftBox, Vector2.UnitX),
+            "arrowRight" => (arrowRightBox, -Vector2.UnitX),
+            _ => default,
+        };
+        var breath = 6 * (1 - MathF.Cos((float)(Stage.Clock.Now / BreathSeconds % 1) * MathF.Tau));
+        arrow.Box?.Active = true;
+        arrow.Box?.WorldPosition = middle + (arrow.Side * (half + new Vector2(breath)));
+    }
+
+    private void Hide(bool holdsScreen = false)
+    {
+        hideArrow();
+        (isShowNewGuide, clickBox.Node.Active) = (false, holdsScreen);
+        newGuideBg.Active = newGuideActImg1.Node.Active = spotlight.Node.Active = dragHint.Node.Active = false;
+        clickMovie?.Active = false;
+    }
+
+    private void hideArrow() =>
+        arrowUpBox.Active = arrowDownBox.Active = arrowLeftBox.Active = arrowRightBox.Active = tipMovie.Node.Active = clickFrame.Node.Active = false;
+}

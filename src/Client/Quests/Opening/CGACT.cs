@@ -1,0 +1,69 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The opening film, shown before the login at the very first start.</summary>
+public sealed class CGACT : BaseUI
+{
+    private const int ThousandSuns = 6171, ThoseWhoWereLeft = 6172, ItBeginsAgain = 6173;
+
+    [Child("AnchorLeft/ACT1Bg/Canvas/captionLab")] private readonly Label captionLab = null!;
+    [Child("AnchorCenter/ACT2Box/Canvas/captionLab2")] private readonly Label captionLab2 = null!;
+    [Child("AnchorCenter/Canvas/captionLab3")] private readonly Label captionLab3 = null!;
+    [Child("AnchorCenter/player")] private readonly OpeningFilm timeLine = null!;
+    [Child("AnchorCenter/bars")] private readonly Node bars = null!;
+    [Child("AnchorTopRight/closePanel/closeBt")] private readonly Button closeBt = null!;
+
+    private bool isOver;
+
+    public static CGACT? Instance => Windows.Find<CGACT>();
+
+    public override void closeWin()
+    {
+        isOver = true;
+        CancelAll();
+        base.closeWin();
+        Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
+        Main.Instance.OpenWindow(WinName.LoginWin);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        closeBt.Click = clickCloseWin;
+        SoundAction.PlayMusic("city_night");
+        (captionLab.Text, captionLab2.Text, captionLab3.Text) =
+            (IncClass.Inter(ThousandSuns), IncClass.Inter(ThoseWhoWereLeft), IncClass.Inter(ItBeginsAgain));
+        Later(5, soundTimer1);
+        Later(24, soundTimer2);
+        Later(31, musicTimer);
+        Later(32, soundTimer3);
+        Later(34, movieTimer);
+    }
+
+    protected override void OnFrame()
+    {
+        captionLab.Node.Alpha = timeLine.Between(5, 21.5f);
+        captionLab2.Node.Alpha = timeLine.Between(23.5f, 29.5f);
+        captionLab3.Node.Alpha = timeLine.Between(30, 34.6f);
+
+        // The shutter opens on the whole screen.
+        bars.Active = closeBt.Node.Active = timeLine.Time < OpeningFilm.ShutterClosed;
+        if (!isOver && !timeLine.IsPlaying)
+        {
+            closeWin();
+        }
+    }
+
+    private static string Voice(int number) => $"cg{number}_{(Common.languageKey == LanguageKey.cn ? "cn" : "en")}";
+
+    private void soundTimer1() => SoundAction.PlayAudio(Voice(1), Node);
+
+    private void soundTimer2() => SoundAction.PlayAudio(Voice(2), Node);
+
+    private static void musicTimer() => SoundAction.PlayMusic("login2");
+
+    private static void soundTimer3() => SoundAction.PlayUISound(Voice(3));
+
+    private static void movieTimer() => Main.Open<CgOpenWin>();
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// The timeline of the opening film: suns light up across the galaxy, a gate dies before a convoy, the lights go out, a fleet leaves,
+/// and dawn breaks at the rim. Every picture follows from the time alone.
+/// </summary>
+public sealed class OpeningFilm : Component
+{
+    public const float ShutterClosed = 34.6f;
+
+    private const float Seconds = 38.5f, FadeSeconds = 1;
+    private const float GateShot = 10, GateDies = 15.2f, DarkShot = 17.5f, FleetShot = 22.5f, DawnShot = 29.5f;
+
+    [Child("galaxyShot")] private readonly Node galaxyShot = null!;
+    [Child("galaxyShot/galaxy")] private readonly FilmGalaxy galaxy = null!;
+    [Child("gateShot")] private readonly Node gateShot = null!;
+    [Child("gateShot/sky")] private readonly Node gateSky = null!;
+    [Child("gateShot/planet")] private readonly Node planet = null!;
+    [Child("gateShot/gate")] private readonly Node gate = null!;
+    [Child("gateShot/gate/open")] private readonly Node gateOpen = null!;
+    [Child("gateShot/gate/light")] private readonly Node gateLight = null!;
+    [Child("gateShot/gate/wave")] private readonly Node gateWave = null!;
+    [Child("gateShot/freighter{1..4}")] private readonly Node[] freighters = null!;
+    [Child("gateShot/freighter4/trail")] private readonly Node lastTrail = null!;
+    [Child("fleetShot")] private readonly Node fleetShot = null!;
+    [Child("fleetShot/sky")] private readonly Node fleetSky = null!;
+    [Child("fleetShot/sun")] private readonly Node oldSun = null!;
+    [Child("fleetShot/stars")] private readonly Node stars = null!;
+    [Child("fleetShot/ships")] private readonly Node fleet = null!;
+    [Child("dawnShot")] private readonly Node dawnShot = null!;
+    [Child("dawnShot/world")] private readonly Node world = null!;
+    [Child("dawnShot/light")] private readonly Node sunrise = null!;
+    [Child("dawnShot/ships")] private readonly Node arrivals = null!;
+    [Child("dawnShot/logo")] private readonly Node logo = null!;
+
+    private (Sprite Ship, Vector2 Place)[] formation = [];
+    private double start;
+
+    /// <summary>Seconds since the film began.</summary>
+    public float Time { get; private set; }
+
+    public bool IsPlaying => Time < Seconds;
+
+    /// <summary>The opacity of something that fades in at one time and is gone at another.</summary>
+    public float Between(float begin, float end) => MathF.Min(Since(begin, FadeSeconds / 2), 1 - Since(end - (FadeSeconds / 2), FadeSeconds / 2));
+
+    protected override void OnStart()
+    {
+        start = Stage.Clock.Now;
+        formation = [.. fleet.AllBelow<Sprite>().Select(ship => (ship, ship.Node.Position))];
+        Stage.Pictures.PrepareAhead([.. Node.AllBelow<Sprite>().Select(sprite => sprite.PictureName).Distinct()]);
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        Time = (float)(Stage.Clock.Now - start);
+        var cover = Stage.Size / Stage.LeastSize;
+        Node.Scale = new(MathF.Max(cover.X, cover.Y));
+        Play(galaxyShot, 0, FleetShot, ShowGalaxy);
+        Play(gateShot, GateShot, DarkShot, ShowGate);
+        Play(fleetShot, FleetShot, DawnShot, ShowFleet);
+        Play(dawnShot, DawnShot, Seconds, ShowDawn);
+
+        // The galaxy lies under the gate's shot, and comes back when that fades.
+        gateShot.Alpha *= 1 - Since(DarkShot, FadeSeconds);
+        galaxyShot.Active &= gateShot is not { Active: true, Alpha: >= 1 };
+    }
+
+    /// <summary>From 0 to 1 over some seconds.</summary>
+    private float Since(float begin, float seconds) => Math.Clamp((Time - begin) / seconds, 0, 1);
+
+    /// <summary>A shot fades in over the one before, which stays until it is covered.</summary>
+    private void Play(Node shot, float begin, float next, Action show)
+    {
+        (shot.Active, shot.Alpha) = (Time >= begin && Time < next + FadeSeconds, Since(begin, FadeSeconds));
+        if (shot.Active)
+        {
+            show();
+        }
+    }
+
+    private void ShowGalaxy()
+    {
+        galaxy.Show(lit: Since(1, 8), dark: Since(DarkShot + 0.5f, 3.5f));
+        var drift = Vector2.Lerp(new(140, -50), new(-20, 20), Ease.SineInOut(Since(0, GateShot + 1)));
+        galaxy.Node.Position = Vector2.Lerp(drift, new(320, 130), Ease.SineInOut(Since(DarkShot + 1, 5)));
+    }
+
+    private void ShowGate()
+    {
+        const float Speed = 210, Apart = 1.25f, FlickerSeconds = 0.9f;
+        var pan = Since(GateShot, DarkShot + FadeSeconds - GateShot);
+        (gateSky.X, planet.Position, gate.Position) = (40 - (80 * pan), new(-430 - (70 * pan), -300), new(350 - (130 * pan), 30));
+
+        var flicker = Since(GateDies - FlickerSeconds, FlickerSeconds);
+        gateOpen.Alpha = Time >= GateDies ? 0 : 1 - (flicker * MathF.Abs(MathF.Sin(flicker * 8)));
+        gateLight.Alpha = gateOpen.Alpha * 0.5f;
+        var wave = Since(GateDies, 1.6f);
+        (gateWave.Active, gateWave.Alpha, gateWave.Scale) = (wave > 0, 1 - wave, new(0.6f + (4 * Ease.CubicOut(wave))));
+
+        foreach (var (index, ship) in freighters.Index())
+        {
+            // The last one comes too late, and brakes before the empty ring.
+            var isLate = ship == freighters[^1];
+            var away = isLate ? 1050 - (720 * Ease.QuadOut(Since(GateShot + 1.5f, 5.8f)))
+                : MathF.Max(0, (GateShot + 1.8f + (index * Apart) - Time) * Speed);
+            ship.Position = gate.Position + new Vector2(-away, away * (index % 2 == 0 ? 0.14f : -0.12f));
+            (ship.Turn, ship.Scale, ship.Alpha) = (index % 2 == 0 ? -8 : 7, new(Math.Clamp(away / 200, 0.1f, 1)), MathF.Min(1, away / 50));
+        }
+
+        lastTrail.Alpha = 1 - Since(GateDies + 0.3f, 1.2f);
+    }
+
+    private void ShowFleet()
+    {
+        var flown = Time - FleetShot;
+        (fleetSky.X, stars.X, oldSun.Position) = (-60 + (flown * 12), -200 + (flown * 45), new(380 + (flown * 18), 170));
+        oldSun.Alpha = 1 - (0.7f * Since(FleetShot + 2, 5));
+
+        // The larger a ship is seen, the nearer it is and the faster it passes.
+        foreach (var (ship, place) in formation)
+        {
+            ship.Node.Position = place + (new Vector2(-1, -0.2f) * (flown - 1.5f) * (22 + (ship.Width * 0.17f)));
+        }
+    }
+
+    private void ShowDawn()
+    {
+        var rise = Ease.CubicOut(Since(DawnShot, 4.5f));
+        world.Y = -60 * (1 - rise);
+        (sunrise.Position, sunrise.Alpha) = (new(-285, world.Y - 250), 0.7f * rise * (1 - Since(ShutterClosed, 3)));
+        var way = Ease.QuadOut(Since(DawnShot, Seconds - DawnShot));
+        arrivals.Position = Vector2.Lerp(new(820, -60), new(130, -170), way);
+        logo.Active = Time >= ShutterClosed;
+    }
+}

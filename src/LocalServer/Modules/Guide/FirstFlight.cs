@@ -1,0 +1,65 @@
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The guide's battle: the player's ships and two patrol boats against three raiders. It does no lasting damage.</summary>
+public sealed class FirstFlight : Module, IBattleOwner
+{
+    private const int Raiders = 201, PatrolBoat = 1021, RaiderLeader = 2511, RaiderSkiff = 1511;
+
+    private const int SecondsToMeet = 9;
+
+    /// <summary>Of the player's fleet: enough to try orders and skills on, and too little to win.</summary>
+    private const double RaidersShare = 0.6;
+
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        var player = World.Find(outcome.Fleets[0].UserId)!;
+        var state = player.Get<GuideState>();
+
+        // A battle that has ended without the player is played anew.
+        state.HasFought |= state.BattleId == battleId && player.IsOnline;
+    }
+
+    /// <summary>The fleets have met, and skills find their targets.</summary>
+    internal bool IsEngaged(Player player) =>
+        World.Module<Battles>().Find(player.Get<GuideState>().BattleId) is not { Rounds: < SecondsToMeet * Fight.RoundsPerSecond };
+
+    internal void Open(Player player)
+    {
+        var (state, battles) = (player.Get<GuideState>(), World.Module<Battles>());
+        if (state.HasFought || battles.Find(state.BattleId) is not null)
+        {
+            return;
+        }
+
+        var own = FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers);
+        var raiders = FightFleets.OfPower(own.Ships.Sum(ship => ship.Stats.Power) * RaidersShare,
+            bonuses => new[] { RaiderLeader, RaiderSkiff, RaiderSkiff }.Select((design, place) => ShipOf(design, place, bonuses)));
+        state.BattleId = battles.Open(
+            new FightSetup
+            {
+                Kind = ServerBattleType.Server_NewGuide,
+                Fleets =
+                [
+                    own with { Ships = [.. own.Ships, ShipOf(PatrolBoat, own.Ships.Count), ShipOf(PatrolBoat, own.Ships.Count + 1)] },
+                    new(Side.Defenders, raiders) { Owner = FightFleets.Computer(EnemyFleets.NameKeyOf(Raiders)) },
+                ],
+            },
+            this);
+    }
+
+    /// <summary>Who comes back to an unfinished battle gets it anew, with its lesson.</summary>
+    internal void CallOff(Player player)
+    {
+        var state = player.Get<GuideState>();
+        if (World.Module<Battles>().Find(state.BattleId) is { } fight)
+        {
+            state.BattleId = 0;
+            fight.CallOff();
+        }
+    }
+
+    private static FightShip ShipOf(int design, int place, Bonuses? bonuses = null) =>
+        FightFleets.Unowned(rig_config.GetObj(design), equipLevel: 1, device: null, place, bonuses);
+}

@@ -1,0 +1,216 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class GuideTests : IDisposable
+{
+    private const string Login = "Main/LoginWin/AnchorCenter", Leave = "Main/NewGuideWin/newGuideBg/exitBt";
+    private const int Leagues = 3;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+    private GameDriver driver = null!;
+
+    public static TheoryData<short> Introduced => [.. unlock_fun_config.GetList().Where(row => row.NewGuideStep > 0).Select(row => (short)row.Id)];
+
+    public void Dispose()
+    {
+        driver.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_first_start_leads_through_film_login_and_guide()
+    {
+        Start();
+        driver.Run(34.5);
+        Assert.True(Windows.IsOpen(WinName.CgOpenWin) && !Windows.IsOpen(WinName.LoginWin));
+        driver.WaitFor(Login, 5);
+        Assert.False(Windows.IsOpen(WinName.CgOpenWin));
+        LogIn();
+
+        List<int> seen = [];
+        driver.FollowGuide(step =>
+        {
+            seen.Add(step.Id);
+            if (Environment.GetEnvironmentVariable("GSHOT") is { } dir) { driver.Shoot($"{dir}/s{step.Id}.png"); Console.WriteLine($"{step.Id} {driver.Stage.Clock.Now}"); } // TEMP
+            Assert.False(driver.Get(Leave).IsShown);
+
+            // Neither a key nor a click beside the frame leads astray.
+            driver.Press(Key.Escape);
+            if (step.IsButton && step.TipName != "none")
+            {
+                driver.ClickAt(new(-620, 330));
+            }
+
+            Assert.Equal(step, GuideFollower.Shown);
+            return false;
+        });
+
+        Assert.Equal(new_guide_config.GetList().Where(step => step is { CanBeLeft: false, IsSpecialNewStep: false, IsServerStep: false }).Select(step => step.Id), seen);
+        AssertAllIsDone();
+        Restart();
+        driver.Run(3);
+        Assert.Null(NewGuideWin.Instance);
+    }
+
+    /// <summary>Each step is interrupted once, when it is first seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_guide_goes_on_after_an_interruption_at_any_step(bool quits)
+    {
+        StartWithoutFilm();
+        HashSet<int> interrupted = [];
+        for (driver.FollowGuide(IsNew); NewGuideWin.Instance is { } guide; driver.FollowGuide(IsNew))
+        {
+            if (quits)
+            {
+                Restart();
+            }
+            else
+            {
+                driver.Server.Cut();
+                driver.WaitUntil(() => NewGuideWin.Instance != guide, "the line to come back", 60);
+            }
+        }
+
+        Assert.True(interrupted.Count > 25);
+        AssertAllIsDone();
+
+        // The last words are not said again.
+        bool IsNew(new_guide_config step) => step.NextStep > 0 && interrupted.Add(step.Id);
+    }
+
+    [Fact]
+    public void A_player_who_only_watches_is_taken_as_far_as_the_fleet()
+    {
+        StartWithoutFilm();
+        driver.WaitUntil(() => GuideFollower.Shown is { IsPress: true }, "the step that sends the fleet", 600);
+        driver.Run(15);
+        Assert.True(GuideFollower.Shown is { IsPress: true });
+
+        // Open space is not what the guide has asked for.
+        var fleet = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
+        fleet.doMove(null, fleet.Node.Position + new System.Numerics.Vector2(300));
+        driver.Run(1);
+        Assert.Equal((ArmyState.Stand, true), (fleet._state, GuideFollower.Shown!.IsPress));
+    }
+
+    [Theory]
+    [MemberData(nameof(Introduced))]
+    public void A_feature_introduces_itself(short feature)
+    {
+        var row = unlock_fun_config.GetObj(feature);
+        Announce(row);
+
+        List<int> seen = [];
+        driver.FollowGuide(step =>
+        {
+            seen.Add(step.Id);
+            if (Environment.GetEnvironmentVariable("GSHOT") is { } dir) { driver.Shoot($"{dir}/s{step.Id}.png"); Console.WriteLine($"{step.Id} {driver.Stage.Clock.Now}"); } // TEMP
+            return false;
+        });
+
+        Assert.Equal(new_guide_config.GetList().Where(step => step.NewGuideSortId == row.NewGuideSortId).Select(step => step.Id), seen);
+    }
+
+    [Fact]
+    public void An_introduction_can_be_left_and_comes_back_only_once()
+    {
+        Announce(unlock_fun_config.GetList().First(row => row.NewGuideSortId == Leagues));
+        driver.FollowGuide(_ => true);
+        Restart();
+        driver.FollowGuide(_ => true);
+
+        // The question lies over the guide, and takes the keys.
+        driver.Click(Leave);
+        driver.Run(0.5);
+        driver.Press(Key.Escape);
+        driver.Run(0.5);
+        driver.Click(Leave);
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        Assert.Equal((null, 0), (NewGuideWin.Instance, Common.userVo.new_step));
+
+        Restart();
+        Assert.Null(NewGuideWin.Instance);
+    }
+
+    private void Start(bool guidesNewcomers = true)
+    {
+        var stage = Game.MakeStage(new Desktop(), Path.Combine(folder, "client"));
+        driver = new GameDriver(stage, new ServerSettings { Folder = folder, GuidesNewcomers = guidesNewcomers }, Environment.GetEnvironmentVariable("GLANG") ?? "en", hasSeenFilm: false);
+        driver.Run(0.5);
+    }
+
+    private void StartWithoutFilm(bool guidesNewcomers = true)
+    {
+        Start(guidesNewcomers);
+        driver.Click("Main/CGACT/AnchorTopRight/closePanel/closeBt");
+        LogIn();
+    }
+
+    private void LogIn()
+    {
+        driver.Run(0.5);
+        driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Click("Main/ConfirmWin/confirmBt");
+        WaitForScene();
+    }
+
+    private void Restart()
+    {
+        driver.Dispose();
+        Start();
+        WaitForScene();
+    }
+
+    private void WaitForScene()
+    {
+        driver.WaitUntil(() => SysWin.Instance is not null && !IncClass.isShown(WinName.LoadingWin), "the first scene", 20);
+        driver.Run(0.1);
+    }
+
+    /// <summary>Lets the city grow until a feature is open, and has that one announced.</summary>
+    private void Announce(unlock_fun_config feature)
+    {
+        const int AllBuildingsStand = 8;
+        StartWithoutFilm(guidesNewcomers: false);
+        Windows.Close(WinName.NoticeWin);
+        driver.Server.Do(world =>
+        {
+            var player = world.Find(Common.userId)!;
+            world.Module<Buildings>().Fill(player, Math.Max(AllBuildingsStand, feature.BuildLv));
+            player.Refetch(send_get_build_list.Id);
+        });
+        driver.Run(1);
+        Main.Open<UnlockFunWin>().initData(feature.FunId);
+        driver.WaitUntil(() => NewGuideWin.Instance is not null, "the introduction");
+    }
+
+    /// <summary>Once each: two tasks, the centre, a ship, a captain on it, and a fleet that beats the scouts.</summary>
+    private void AssertAllIsDone()
+    {
+        const int ThirdTask = 1003, DefeatScouts = 1004;
+        driver.Run(1);
+        Assert.Equal((0, 1f), (Common.userVo.new_step, SysWin.Instance!.Node.Alpha));
+        Assert.Equal((ThirdTask, 2), (SysWin.Instance.mainTaskItem!.dataVo!.task_id, IncClass.getUserLv()));
+        driver.Server.Advance(300);
+        driver.Server.Do(world =>
+        {
+            var player = world.Find(Common.userId)!;
+            var hangar = player.Get<Hangar>();
+            Assert.Equal((4, 4), (hangar.Ships.Count, hangar.Captains.Count(captain => captain.ShipId > 0)));
+            var quests = world.Module<LocalServer.Quests>();
+            world.Module<Buildings>().Fill(player, 2);
+            quests.Handle(player, new send_task_receive { task_id = ThirdTask });
+            Assert.True(quests.Handle(player, new send_task_navigate_list()).task_list is [{ task_id: DefeatScouts, is_finish: true }]);
+        });
+    }
+}
