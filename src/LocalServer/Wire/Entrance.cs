@@ -59,6 +59,7 @@ internal sealed class Entrance(Server server)
         player.Connection?.Close();
         Connect(player, connection);
         player.PushAgain();
+        player.World.Module<Guide>().Return(player);
         return new();
     }
 

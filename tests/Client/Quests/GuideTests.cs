@@ -37,7 +37,6 @@ public sealed class GuideTests : IDisposable
         driver.FollowGuide(step =>
         {
             seen.Add(step.Id);
-            if (Environment.GetEnvironmentVariable("GSHOT") is { } dir) { driver.Shoot($"{dir}/s{step.Id}.png"); Console.WriteLine($"{step.Id} {driver.Stage.Clock.Now}"); } // TEMP
             Assert.False(driver.Get(Leave).IsShown);
 
             // Neither a key nor a click beside the frame leads astray.
@@ -112,7 +111,6 @@ public sealed class GuideTests : IDisposable
         driver.FollowGuide(step =>
         {
             seen.Add(step.Id);
-            if (Environment.GetEnvironmentVariable("GSHOT") is { } dir) { driver.Shoot($"{dir}/s{step.Id}.png"); Console.WriteLine($"{step.Id} {driver.Stage.Clock.Now}"); } // TEMP
             return false;
         });
 
@@ -144,7 +142,7 @@ public sealed class GuideTests : IDisposable
     private void Start(bool guidesNewcomers = true)
     {
         var stage = Game.MakeStage(new Desktop(), Path.Combine(folder, "client"));
-        driver = new GameDriver(stage, new ServerSettings { Folder = folder, GuidesNewcomers = guidesNewcomers }, Environment.GetEnvironmentVariable("GLANG") ?? "en", hasSeenFilm: false);
+        driver = new GameDriver(stage, new ServerSettings { Folder = folder, GuidesNewcomers = guidesNewcomers }, hasSeenFilm: false);
         driver.Run(0.5);
     }
 
@@ -200,7 +198,7 @@ public sealed class GuideTests : IDisposable
         const int ThirdTask = 1003, DefeatScouts = 1004;
         driver.Run(1);
         Assert.Equal((0, 1f), (Common.userVo.new_step, SysWin.Instance!.Node.Alpha));
-        Assert.Equal((ThirdTask, 2), (SysWin.Instance.mainTaskItem!.dataVo!.task_id, IncClass.getUserLv()));
+        Assert.Equal((ThirdTask, 2), (SysWin.Instance.mainTaskItem!.dataVo!.task_id, Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core).lv));
         driver.Server.Advance(300);
         driver.Server.Do(world =>
         {

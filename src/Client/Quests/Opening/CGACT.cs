@@ -23,6 +23,9 @@ public sealed class CGACT : BaseUI
         isOver = true;
         CancelAll();
         base.closeWin();
+
+        // For the moment that it still lives, its picture lies under the login that fades in.
+        Node.Active = true;
         Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         Main.Instance.OpenWindow(WinName.LoginWin);
     }
@@ -48,7 +51,8 @@ public sealed class CGACT : BaseUI
         captionLab3.Node.Alpha = timeLine.Between(30, 34.6f);
 
         // The shutter opens on the whole screen.
-        bars.Active = closeBt.Node.Active = timeLine.Time < OpeningFilm.ShutterClosed;
+        bars.Active = timeLine.Time < OpeningFilm.ShutterClosed;
+        closeBt.Node.Active = bars.Active && !isOver;
         if (!isOver && !timeLine.IsPlaying)
         {
             closeWin();

@@ -27,7 +27,7 @@ public sealed class OpeningFilm : Component
     [Child("gateShot/freighter4/trail")] private readonly Node lastTrail = null!;
     [Child("fleetShot")] private readonly Node fleetShot = null!;
     [Child("fleetShot/sky")] private readonly Node fleetSky = null!;
-    [Child("fleetShot/sun")] private readonly Node oldSun = null!;
+    [Child("fleetShot/sun")] private readonly Sprite oldSun = null!;
     [Child("fleetShot/stars")] private readonly Node stars = null!;
     [Child("fleetShot/ships")] private readonly Node fleet = null!;
     [Child("dawnShot")] private readonly Node dawnShot = null!;
@@ -118,8 +118,9 @@ public sealed class OpeningFilm : Component
     private void ShowFleet()
     {
         var flown = Time - FleetShot;
-        (fleetSky.X, stars.X, oldSun.Position) = (-60 + (flown * 12), -200 + (flown * 45), new(380 + (flown * 18), 170));
-        oldSun.Alpha = 1 - (0.7f * Since(FleetShot + 2, 5));
+        (fleetSky.X, stars.X, oldSun.Node.Position) = (-60 + (flown * 12), -200 + (flown * 45), new(380 + (flown * 18), 170));
+        var cooled = Since(FleetShot + 1.5f, 5.5f);
+        oldSun.Colour = new((byte)(255 - (130 * cooled)), (byte)(255 - (210 * cooled)), (byte)(255 - (210 * cooled)));
 
         // The larger a ship is seen, the nearer it is and the faster it passes.
         foreach (var (ship, place) in formation)
@@ -131,10 +132,10 @@ public sealed class OpeningFilm : Component
     private void ShowDawn()
     {
         var rise = Ease.CubicOut(Since(DawnShot, 4.5f));
-        world.Y = -60 * (1 - rise);
+        world.Y = Time < ShutterClosed ? 90 * rise : 0;
         (sunrise.Position, sunrise.Alpha) = (new(-285, world.Y - 250), 0.7f * rise * (1 - Since(ShutterClosed, 3)));
         var way = Ease.QuadOut(Since(DawnShot, Seconds - DawnShot));
-        arrivals.Position = Vector2.Lerp(new(820, -60), new(130, -170), way);
+        arrivals.Position = Vector2.Lerp(new(760, 20), new(130, -130), way);
         logo.Active = Time >= ShutterClosed;
     }
 }

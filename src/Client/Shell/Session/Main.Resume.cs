@@ -81,11 +81,17 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>A step of the tutorial begins in the city, at the place that the server has just named.</summary>
+    /// <summary>A step of the tutorial begins in the city. The server has just said which, and it is shown anew.</summary>
     private void ResumeGuide()
     {
-        NewGuideWin.Instance?.Remove(keepsPlace: true);
+        if (NewGuideWin.Instance is { } guide)
+        {
+            Common.userVo.new_step = guide.newGuideConfigVo?.Step ?? Common.userVo.new_step;
+            guide.Remove(keepsPlace: true);
+        }
+
         IncClass.closeAllWin();
+        Windows.Close(WinName.NewHeroWin);
         if (IncClass.isShown(WinName.Battle))
         {
             Windows.Close(WinName.Battle);

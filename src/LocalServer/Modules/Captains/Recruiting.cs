@@ -114,7 +114,8 @@ public sealed class Recruiting : Module
     /// <summary>A ship without a captain attracts one of its type; a newcomer's first two offers can lead the frigates of the first fleet.</summary>
     private void Draw(Player player, RecruitingState board)
     {
-        var (hangar, isFirst) = (player.Get<Hangar>(), board.Drawn == 0);
+        // The guide points at the second offer, however long the player has been away.
+        var (hangar, isFirst) = (player.Get<Hangar>(), board.Drawn == 0 || player.Info.new_step_sortid == new_guide_config.FirstWorks);
         var emptyShip = hangar.Ships.Find(ship => hangar.CaptainOf(ship) is null);
         board.Offers.Clear();
         board.Drawn = Clock.Now;

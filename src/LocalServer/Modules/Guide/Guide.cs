@@ -9,6 +9,8 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Guide : Module
 {
+    private const int FirstWorkSeconds = 5;
+
     /// <summary>After those who count deeds and give newcomers their things.</summary>
     public override int Order => 200;
 
@@ -39,6 +41,16 @@ public sealed class Guide : Module
         }
 
         Keep(player, step);
+    }
+
+    /// <summary>After a reconnection, which brings no new record.</summary>
+    internal void Return(Player player)
+    {
+        if (Shown(player) is not null)
+        {
+            Enter(player);
+            Tell(player);
+        }
     }
 
     /// <summary>Steps that lie behind the player or belong to another guide change nothing.</summary>
@@ -76,9 +88,12 @@ public sealed class Guide : Module
         }
 
         Keep(player, step.Next ?? step.NextLesson);
-        player.Push(new recv_send_step { new_step = player.Info.new_step, new_step_sort_id = player.Info.new_step_sortid });
+        Tell(player);
         return true;
     }
+
+    private static void Tell(Player player) =>
+        player.Push(new recv_send_step { new_step = player.Info.new_step, new_step_sort_id = player.Info.new_step_sortid });
 
     private static new_guide_config? Shown(Player player) =>
         player.Get<GuideState>() is { Step: > 0 } state ? new_guide_config.Of(state.Sort, state.Step) : null;
@@ -95,6 +110,11 @@ public sealed class Guide : Module
         if (step.IsServerStep)
         {
             World.Module<FirstFlight>().Open(player);
+        }
+        else if (step.FunctionName == GuideGoals.CentreRaised && Buildings.Works(player).FirstOrDefault().Work is { } work)
+        {
+            // The screen is locked meanwhile.
+            World.Module<Buildings>().Shorten(player, work.Id, Math.Max(0, work.Ends - Clock.Now - FirstWorkSeconds));
         }
         else if ((step.IsLock || step.IsSpecialNewStep) && !GoOnIfReached(player, step) && step.FunctionName == GuideGoals.Engaged)
         {
