@@ -38,7 +38,7 @@ internal sealed class PlayerFolder : IDisposable
         }
         else if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
         {
-            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new() { GuidesNewcomers = hasGuide }), out world);
+            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new() { HasGuide = hasGuide }), out world);
         }
 
         if (obstacle is not null)

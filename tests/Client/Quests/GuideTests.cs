@@ -139,16 +139,16 @@ public sealed class GuideTests : IDisposable
         Assert.Null(NewGuideWin.Instance);
     }
 
-    private void Start(bool guidesNewcomers = true)
+    private void Start(bool hasGuide = true)
     {
         var stage = Game.MakeStage(new Desktop(), Path.Combine(folder, "client"));
-        driver = new GameDriver(stage, new ServerSettings { Folder = folder, GuidesNewcomers = guidesNewcomers }, hasSeenFilm: false);
+        driver = new GameDriver(stage, new ServerSettings { Folder = folder, HasGuide = hasGuide }, hasSeenFilm: false);
         driver.Run(0.5);
     }
 
-    private void StartWithoutFilm(bool guidesNewcomers = true)
+    private void StartWithoutFilm(bool hasGuide = true)
     {
-        Start(guidesNewcomers);
+        Start(hasGuide);
         driver.Click("Main/CGACT/AnchorTopRight/closePanel/closeBt");
         LogIn();
     }
@@ -179,7 +179,10 @@ public sealed class GuideTests : IDisposable
     private void Announce(unlock_fun_config feature)
     {
         const int AllBuildingsStand = 8;
-        StartWithoutFilm(guidesNewcomers: false);
+        StartWithoutFilm(hasGuide: false);
+
+        // Who has begun without the guide is no newcomer to it.
+        Restart();
         Windows.Close(WinName.NoticeWin);
         driver.Server.Do(world =>
         {

@@ -17,7 +17,7 @@ public sealed class Guide : Module
     public override void OnFirstEnter(Player player)
     {
         // Players of older saves are no newcomers.
-        if (World.Server.Settings.GuidesNewcomers && player.Info.reg_time == Clock.Now)
+        if (World.Server.Settings.HasGuide && player.Info.reg_time == Clock.Now)
         {
             Keep(player, new_guide_config.Of(new_guide_config.FirstFlight, 1));
         }
@@ -60,7 +60,13 @@ public sealed class Guide : Module
         var isNext = shown is { CanBeLeft: false }
             ? step?.NewGuideSortId == shown.NewGuideSortId && step.Step >= shown.Step
             : step is { CanBeLeft: true };
-        if (isNext)
+        if (isNext && World.Server.Settings is { HasGuide: false, IsPlayground: false } && step!.CanBeLeft)
+        {
+            // Clients begin introductions by themselves.
+            Keep(player, null);
+            Tell(player);
+        }
+        else if (isNext)
         {
             Keep(player, step!.NextStep == 0 && !step.IsSpecialNewStep ? null : step);
 
