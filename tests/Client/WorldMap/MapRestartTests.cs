@@ -21,6 +21,9 @@ public sealed class MapRestartTests : MapErrands
     {
         Start(GameDriver.Noon);
         Driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
+
+        // The new buildings' introduction would lead into the city.
+        Driver.WaitFor("Main/UnlockFunWin").DestroyNow();
         Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
         Click($"{Ring}/positionBt", "Main/PositionListWin/editPositionBox/confirmBt", "Main/PositionListWin/positionBox/closeBt");
         var field = OnServer(me => Nearest(me, MapItemSort.Metal));
