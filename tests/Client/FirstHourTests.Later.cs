@@ -122,6 +122,11 @@ public sealed partial class FirstHourTests
             case TaskSort.WinRaid:
                 Net.send(new send_team_atk_fb { atk_info = new() { hero_id_list = crew, one2 = 1, one3 = 1 } });
                 break;
+            case TaskSort.FightInArena:
+                Net.send(new send_set_arena_server_team { type = ArenaMode.Champions, team_info = new() { hero_id_list = crew, one2 = 1 } });
+                Net.send(new send_arena_server_star_match { type = ArenaMode.Champions });
+                Console.WriteLine($"ARENA {crew.Count} captains {hangar.Captains.Count} ships {hangar.Ships.Count} power {me.Info.fire_power} money {me.Info.money}");
+                break;
             case TaskSort.Talk:
                 Net.send(new send_story_lib_now_new_guide { step_sort = 1, step = story_config.Before(1, 0)!.Step });
                 break;

@@ -22,6 +22,7 @@ internal static class SceneNames
         ["TaskBg_"] = name => Draw(name, 320, 150),
         ["LeagueTask"] = name => Scene([SceneKind.Battle, SceneKind.Harvest, SceneKind.Voyage, SceneKind.Pirates, SceneKind.Station], name[0], 320, 150),
         ["BoxBg_"] = name => Draw(name, 320, 150),
+        ["Arena_"] = name => Draw(name, 780, 330),
         ["Activity_"] = name => Draw(name, 320, 150),
         ["activeCenterBg"] = name => Draw(name, 320, 150),
         ["WorldCampWinEventTitle"] = name => Draw(name, 640, 160),

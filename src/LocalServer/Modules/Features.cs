@@ -17,6 +17,7 @@ public sealed class Features : Module
         2, // Raids
         3, // Trading
         4, // Science
+        5, // Arena
         6, // Shipbuilding
         7, // Stargates
         8, // City hall
@@ -54,6 +55,7 @@ public sealed class Features : Module
         103, // Notifications
         104, // Rankings
         122, // City modules
+        127, // Honour arena
         128, // Shop
         129, // Team raids
         130, // Policies
@@ -68,6 +70,7 @@ public sealed class Features : Module
     [
         TaskSort.RaiseEquipment, TaskSort.RaiseEquipmentOfType, TaskSort.RaiseShip,
         TaskSort.FreeTown, TaskSort.WinRaid,
+        TaskSort.FightInArena,
         TaskSort.Explore,
         TaskSort.DrawCards,
         TaskSort.HelpLeague,

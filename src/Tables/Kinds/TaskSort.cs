@@ -51,5 +51,6 @@ public static class TaskSort
     public const short Name = 43;
     public const short BuySupplies = 44;
     public const short HelpLeague = 51;
+    public const short FightInArena = 54;
     public const short RaiseCore = 60;
 }

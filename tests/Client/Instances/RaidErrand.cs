@@ -51,6 +51,14 @@ public abstract class RaidErrand : FleetErrand
         Driver.Run(1);
     }
 
+    protected void CloseReport(string window)
+    {
+        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
+        Driver.Run(0.5);
+        Press("Main/BattleReportWin/pvpReportPanel/closeBt");
+        WaitToBeBackIn(window);
+    }
+
     protected void CutLineInBattle()
     {
         Driver.Server.Cut();

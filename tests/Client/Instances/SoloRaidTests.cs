@@ -17,7 +17,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
         SendFleet();
         Driver.WaitForBattle();
         CutLineInBattle();
-        CloseReport();
+        CloseReport(WinName.RaidWin);
         Assert.Equal("1", Text("raidInfoBg/restNum"));
 
         Resume();
@@ -94,13 +94,5 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     {
         Driver.WaitUntil(() => !IsShown($"raidBt{kind}/battleImg"), "the end of the raid", 200);
         Driver.Run(3);
-    }
-
-    private void CloseReport()
-    {
-        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
-        Driver.Run(0.5);
-        Press("Main/BattleReportWin/pvpReportPanel/closeBt");
-        WaitToBeBackIn(WinName.RaidWin);
     }
 }

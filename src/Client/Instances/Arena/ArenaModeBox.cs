@@ -1,0 +1,123 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's standing and team in one mode, and the button that looks for a fight.</summary>
+public sealed class ArenaModeBox : Component
+{
+    private const int NoneForSaleText = 618, BuyFightText = 994, NeedsFiveText = 6074, ClosesInText = 6084, FightsLeftText = 6086;
+    private const int OpensInText = 6089, NoTeamText = 6286, PaidFightsText = 11407;
+
+    [Child("rankBt/myRankNumLab")] private readonly Label myRankNumLab = null!;
+    [Child("shopBt/myTokenNumLab")] private readonly Label myTokenNumLab = null!;
+    [Child("playerBox/headImg")] private readonly Sprite headImg = null!;
+    [Child("playerBox/userNameLab")] private readonly Label userNameLab = null!;
+    [Child("playerBox/powerNumLab")] private readonly Label powerNumLab = null!;
+    [Child("playerBox/rigDeployBt")] private readonly Node rigDeployBt = null!;
+    [Child("infoBox")] private readonly Node infoBox = null!;
+    [Child("divisionNameLab")] private readonly Label divisionNameLab = null!;
+    [Child("cupNumLab")] private readonly Label cupNumLab = null!;
+    [Child("abandonBt")] private readonly Button abandonBt = null!;
+    [Child("matchBt")] private readonly Button matchBt = null!;
+    [Child("matchBt/matchNumLab")] private readonly Label matchNumLab = null!;
+    [Child("buyTimesBt")] private readonly Button? buyTimesBt = null;
+    [Child("reTimeLab")] private readonly Label? reTimeLab = null;
+    [Child("matchBox")] private readonly ArenaMatchBox matchBox = null!;
+
+    private recv_get_my_arena_service_info arenaVo = new();
+
+    public sbyte Mode { get; set; }
+
+    public List<proto_hero_info> Team => arenaVo.hero_list;
+
+    public ArenaMatchBox MatchBox => matchBox;
+
+    public void initData(recv_get_my_arena_service_info standing, proto_arena_service_info bracket)
+    {
+        arenaVo = standing;
+        var (power, isJoined) = (ArenaLooks.PowerOf(Team), standing.my_rank > 0);
+        (myRankNumLab.Text, cupNumLab.Text) = isJoined ? ($"{standing.my_rank}", Figures.Whole(standing.score)) : ("-", "-");
+        (userNameLab.Text, headImg.PictureName) = (Common.userVo.my_user_name, Common.userVo.user_pic);
+        powerNumLab.Text = power < 1 ? IncClass.Inter(NoTeamText) : Figures.Whole(power);
+        powerNumLab.Colour = power > bracket.power ? Colours.Danger : Colours.Amber;
+        ArenaLooks.ShowBracket(infoBox, bracket);
+        (divisionNameLab.Text, abandonBt.Disabled) = (ArenaLooks.DivisionOf(bracket.interval), !isJoined);
+        ShowFights(standing.max_num);
+        if (Mode == ArenaMode.Honor)
+        {
+            (matchBt.Disabled, reTimeLab!.Text) = (true, "");
+            honorOpenTimer();
+        }
+    }
+
+    public void ShowCoins() => myTokenNumLab.Text = Figures.Whole(Common.userVo.arena_money);
+
+    public void ShowFights(int allowed)
+    {
+        var left = (int)Math.Clamp((long)allowed - arenaVo.num, 0, int.MaxValue);
+        matchNumLab.Text = IncClass.Inter(Mode == ArenaMode.Honor ? PaidFightsText : FightsLeftText, $"{left}/{allowed}");
+        if (Mode == ArenaMode.Champions)
+        {
+            (buyTimesBt!.Node.Active, matchBt.Disabled) = (left == 0, left == 0);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        matchBt.Click = _ => Match();
+        buyTimesBt?.Click = _ => confirmBuyBattle();
+    }
+
+    private void Match()
+    {
+        if (Team.Count < DispatchRules.Slots)
+        {
+            IncClass.tipTextWin(NeedsFiveText);
+            IncClass.buttonTip(rigDeployBt);
+        }
+        else if (Mode == ArenaMode.Champions)
+        {
+            matchBox.matchChampionsBattle();
+        }
+        else
+        {
+            matchBox.matchHonorBattle();
+        }
+    }
+
+    private void confirmBuyBattle()
+    {
+        var price = arenaVo.need_money;
+        if (price < 1)
+        {
+            IncClass.tipTextWin(NoneForSaleText);
+            return;
+        }
+
+        IncClass.confirmWin(IncClass.Inter(BuyFightText, price), "@Buy", _ =>
+        {
+            if (IncClass.checkMoney(price))
+            {
+                Net.send(send_buy_arena_server_num.Id);
+            }
+        });
+    }
+
+    private void honorOpenTimer()
+    {
+        Cancel(honorOpenTimer);
+        Later(1, honorOpenTimer);
+        if (Common.activeList.Find(entry => entry.type == ArenaMode.HonorActivity) is { } hours)
+        {
+            var now = Common.userVo.system_time;
+            var isOpen = hours.begin_time < now && now < hours.end_time;
+            var (text, time) = isOpen ? (ClosesInText, hours.end_time) : (OpensInText, hours.begin_time);
+
+            // The calendar takes some seconds to bring the opening after one that is over.
+            (matchBt.Disabled, reTimeLab!.Text) = (!isOpen, IncClass.Inter(text, time < now ? ArenaWin.NoTime : IncClass.secondToTime(time - now)));
+        }
+    }
+}

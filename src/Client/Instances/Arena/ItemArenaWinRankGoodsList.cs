@@ -1,0 +1,23 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>What some places get at the end of the season.</summary>
+public sealed class ItemArenaWinRankGoodsList : Component
+{
+    [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("rankNumLab")] private readonly Label rankNumLab = null!;
+    [Child("goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+
+    public void initData(proto_arena_service_rank_goods_info prize)
+    {
+        RankRow.ShowPlace(rankImg, rankNumLab, prize.min_rank);
+        rankNumLab.Text = prize.max_rank < 1 ? $"{prize.min_rank}+" : $"{prize.min_rank}-{prize.max_rank}";
+        goodsList.Fill(prize.goods_list, (cell, goods) =>
+        {
+            cell.initData(goods);
+            cell.showTheNum();
+        });
+    }
+}

@@ -1,0 +1,119 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The arena's tables of places. A season lasts a week and pays by place; then everybody chooses a bracket anew.</summary>
+public sealed class ArenaSeasons : Module
+{
+    private const int WonNotice = 30, MostCommanders = 40, TopPace = 620, SkillChip = 121;
+
+    /// <summary>The share of their pace that commanders have from the first hour, so that a table never begins level.</summary>
+    private const double HeadStart = 0.2;
+
+    /// <summary>The least level of a commander in each bracket. Below the first, commanders have fewer than five ships.</summary>
+    private static readonly int[] LevelOfBracket = [8, 12, 19, 26];
+
+    /// <summary>What the first bracket pays; each further one pays half of that more.</summary>
+    private static readonly (int From, int To, int Coins, int Crystals, int Chips)[] Prizes =
+    [
+        (1, 1, 1000, 200, 10), (2, 2, 800, 150, 8), (3, 3, 640, 120, 6), (4, 10, 480, 80, 4), (11, 20, 320, 50, 2), (21, 0, 200, 20, 0),
+    ];
+
+    private ArenaSeason Season => World.Get<ArenaSeason>();
+
+    internal int Ends => Season.Ends;
+
+    public override void Start()
+    {
+        if (Season.Ends == 0)
+        {
+            Begin();
+        }
+
+        World.PlanIfMissing(Season.Ends, new ArenaSeasonEnds(Season.Ends));
+    }
+
+    internal static IEnumerable<proto_arena_service_rank_goods_info> PrizesOf(sbyte mode, int bracket) => Prizes.Select(prize =>
+        new proto_arena_service_rank_goods_info
+        {
+            type = mode, interval = (sbyte)bracket, min_rank = prize.From, max_rank = prize.To,
+            goods_list = Drop.Sum(
+            [
+                new(GoodsSort.ArenaMoney, 0, Scaled(prize.Coins, bracket)), new(GoodsSort.Money, 0, Scaled(prize.Crystals, bracket)),
+                new(GoodsSort.Material, SkillChip, Scaled(prize.Chips, bracket)),
+            ]),
+        });
+
+    /// <summary>A reward of the first bracket, as another pays it.</summary>
+    internal static int Scaled(int reward, int bracket) => reward * (bracket + 1) / 2;
+
+    internal ArenaEntry? Find(long user, sbyte mode) => Season.Entries.Find(entry => entry.UserId == user && entry.Mode == mode);
+
+    internal ArenaEntry Join(Player player, sbyte mode, int bracket)
+    {
+        Season.Entries.Add(new() { UserId = player.Id, Mode = mode, Bracket = bracket });
+        return Season.Entries[^1];
+    }
+
+    internal void Leave(ArenaEntry entry) => Season.Entries.Remove(entry);
+
+    internal int ScoreOf(ArenaEntry entry)
+    {
+        var passed = Math.Clamp(1 - ((Season.Ends - Clock.Now) / (double)Calendar.Week), 0, 1);
+        return Math.Max(0, ArenaEntry.FirstScore + entry.Won + (int)(entry.Pace * (HeadStart + ((1 - HeadStart) * passed))));
+    }
+
+    /// <summary>The best first; of equals, who has joined first.</summary>
+    internal List<ArenaEntry> TableOf(sbyte mode, int bracket) =>
+        [.. Season.Entries.Where(entry => entry.Mode == mode && entry.Bracket == bracket).OrderByDescending(ScoreOf)];
+
+    /// <summary>From 1; 0 for who has not joined.</summary>
+    internal int PlaceOf(ArenaEntry? entry) => entry is null ? 0 : TableOf(entry.Mode, entry.Bracket).IndexOf(entry) + 1;
+
+    internal void OnTime(ArenaSeasonEnds timer)
+    {
+        if (timer.Time != Season.Ends)
+        {
+            return;
+        }
+
+        foreach (var entry in Season.Entries.Where(entry => entry.Fights > 0))
+        {
+            if (World.Find(entry.UserId) is { IsCommander: false } player)
+            {
+                Pay(player, entry);
+            }
+        }
+
+        Begin();
+        World.Plan(Season.Ends, new ArenaSeasonEnds(Season.Ends));
+    }
+
+    private void Pay(Player player, ArenaEntry entry)
+    {
+        var place = PlaceOf(entry);
+        var prize = PrizesOf(entry.Mode, entry.Bracket).Last(prize => prize.min_rank <= place);
+        World.Module<Mails>().Send(player, MailKind.ArenaSeason, prize.goods_list, $"{place}");
+        if (place == 1)
+        {
+            var division = new proto_parameter_info { is_no_key = true, name = arena_service_config.Of(entry.Mode, entry.Bracket).RankName };
+            World.Module<Chat>().Announce(WonNotice, [BattleReport.NameOf(player.ShortName()), division]);
+        }
+    }
+
+    private void Begin()
+    {
+        (Season.Ends, Season.Entries) = (World.Calendar.WeekEnds, []);
+        var random = new Random(World.Seed ^ Season.Ends);
+        var byBracket = World.Get<Population>().Careers.ToLookup(one => LevelOfBracket.Count(level => level <= one.Value.Level), one => one.Key);
+        foreach (var (mode, bracket) in ArenaMode.All.SelectMany(mode => Enumerable.Range(1, ArenaMode.Brackets).Select(bracket => (mode, bracket))))
+        {
+            // Most of them fight now and then, a few all week.
+            Season.Entries.AddRange(byBracket[bracket].OrderBy(_ => random.Next()).Take(MostCommanders).Select(id => new ArenaEntry
+            {
+                UserId = id, Mode = mode, Bracket = bracket, Pace = (int)(TopPace * Math.Pow(random.NextDouble(), 2)),
+            }));
+        }
+    }
+}
