@@ -44,6 +44,13 @@ public sealed partial class FirstHourTests
             {
                 Assert.True(tries < task.need_num + SpareTries, $"Task {task.task_id} is out of reach");
                 driver.Server.Do(world => Work(world.Find(Common.userId)!, task));
+                if (task.task_sort_id == TaskSort.FightInArena)
+                {
+                    // With the arena's window closed the fight runs unwatched.
+                    driver.Run(0.5);
+                    driver.Server.Advance(new FightSetup().Seconds + Calendar.Minute);
+                }
+
                 WaitForWorks();
             }
 
@@ -125,7 +132,9 @@ public sealed partial class FirstHourTests
             case TaskSort.FightInArena:
                 Net.send(new send_set_arena_server_team { type = ArenaMode.Champions, team_info = new() { hero_id_list = crew, one2 = 1 } });
                 Net.send(new send_arena_server_star_match { type = ArenaMode.Champions });
-                Console.WriteLine($"ARENA {crew.Count} captains {hangar.Captains.Count} ships {hangar.Ships.Count} power {me.Info.fire_power} money {me.Info.money}");
+                break;
+            case TaskSort.Recruit:
+                Recruit(me);
                 break;
             case TaskSort.Talk:
                 Net.send(new send_story_lib_now_new_guide { step_sort = 1, step = story_config.Before(1, 0)!.Step });
@@ -163,6 +172,25 @@ public sealed partial class FirstHourTests
     }
 
     private static recv_get_goods_x_y TargetOf(Player me, int task) => me.World.Module<TaskTargets>().Handle(me, new() { task_id = task });
+
+    /// <summary>Takes a captain for whom a ship is waiting, or else asks for other offers.</summary>
+    private static void Recruit(Player me)
+    {
+        var hangar = me.Get<Hangar>();
+        var (captain, ship) = (
+            from offer in me.World.Module<Recruiting>().Handle(me, new send_hero_root_list()).hero_list
+            from spare in hangar.Ships
+            where hangar.CaptainOf(spare) is null && rig_config.GetObj(spare.RigId).RigTypeId == offer.rig_type_id
+            select (offer.user_hero_id, spare.Id)).FirstOrDefault();
+        if (captain == 0)
+        {
+            Net.send(send_update_hero_root.Id);
+            return;
+        }
+
+        Net.send(new send_recruit_hero { id = captain });
+        Net.send(new send_hero_update_rig { user_hero_id = captain, user_rig_id = ship });
+    }
 
     private static void Strengthen(Ship ship)
     {

@@ -16,7 +16,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         OpenGate();
         Click("entranceBox/enterChampions/chooseBt", $"{Champions}/matchBt");
         Assert.Equal(IncClass.Inter(6074), Tip);
-        SetTeam(Champions);
+        SetTeam(Champions, "rigDeployBt/ClickFrame/clickFrame");
         var place = int.Parse(Text($"{Champions}/rankBt/myRankNumLab"));
 
         Click($"{Champions}/matchBt");
@@ -95,6 +95,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         }
 
         OnServer(me => Assert.Throws<Refusal>(() => Match(me, ArenaMode.Champions)));
+        Resume();
         OpenGate();
         Click("entranceBox/enterChampions/enterBt", $"{Champions}/buyTimesBt");
         var crystals = Common.userVo.money;
@@ -138,7 +139,6 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         {
             var table = me.World.Module<Arena>().Handle(me, new send_get_arena_service_rank { type = ArenaMode.Champions, interval = bracket });
             var powers = table.rank_list.Select(entry => me.World.Find(entry.user_id)!).Select(one => Fleets.PowerOf(one, Fleets.Strongest(one))).ToList();
-            Console.WriteLine($"ARENA {bracket}: {string.Join(' ', powers.Order())}");
             Assert.InRange(powers.Count(power => power <= arena_service_config.GetObj(bracket).Power), 8, 40);
         }));
 
@@ -153,12 +153,12 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     {
         CityWin.Instance!.showBuilding(BuildId.Arena);
         Driver.Run(1);
-        Press("Main/CityWin/buildPanel/movePanel/arenaBt");
+        Press("Main/CityWin/buildPanel/movePanel/arenaBt/buildBt");
     }
 
-    private void SetTeam(string box)
+    private void SetTeam(string box, string button = "rigDeployBt")
     {
-        Click($"{box}/playerBox/rigDeployBt", "adjustBox/reconfigureBt");
+        Click($"{box}/playerBox/{button}", "adjustBox/reconfigureBt");
         SendFleet();
         Assert.NotEqual("0", Text("adjustBox/allPowerNumLab"));
         Click("adjustBox/closeBt");

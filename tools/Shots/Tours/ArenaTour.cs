@@ -1,6 +1,7 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -49,9 +50,10 @@ internal sealed class ArenaTour : Tour
         Entrance();
         OnServer((world, player) => world.Module<Arena>().Handle(player, new send_set_arena_server_team
         {
-            type = 2, team_info = new() { one2 = 3, hero_id_list = Fleets.Strongest(player).Captains },
+            type = ArenaMode.Honor, team_info = new() { one2 = 3, hero_id_list = Fleets.Strongest(player).Captains },
         }));
-        Click($"{Window}/entranceBox/enterHonor/chooseBt", $"{HonorBox}/matchBt");
+        Show(() => Net.send(send_get_arena_service_list.Id));
+        Click($"{Window}/entranceBox/enterHonor/enterBt", $"{HonorBox}/matchBt");
     }
 
     public void Team()

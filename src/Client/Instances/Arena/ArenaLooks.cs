@@ -11,7 +11,10 @@ internal static class ArenaLooks
 
     private static readonly string[] Emblems = ["Symbol_Meteor_2", "Symbol_Flare_3", "Symbol_StarFourPoints_4", "Symbol_Orbit_6"];
 
-    public static proto_short_user_name OwnName => new() { user_name = Common.userVo.my_user_name, user_nickname = Common.userVo.user_nickname };
+    public static proto_short_user_name OwnName => new()
+    {
+        user_name = Common.userVo.my_user_name, user_nickname = Common.userVo.user_nickname, server_language = Common.userVo.server_language,
+    };
 
     public static string NameOf(int bracket) => arena_service_config.GetObj(bracket).RankName;
 

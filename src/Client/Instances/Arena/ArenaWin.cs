@@ -165,6 +165,8 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     {
         if (IncClass.tipUnlockFun(FunId.isOpenRealTimeArena))
         {
+            // The calendar says when it is open, and is otherwise first asked for some seconds after the login.
+            Net.send(send_active_remind_type_list.Id);
             EnterMode(honorBox);
         }
     }

@@ -16,7 +16,7 @@ public sealed class ArenaFights : Module, IBattleOwner
     /// An opponent's power, in shares of the player's: never a walkover, and held back for a beginner. The limit rises with the
     /// player's score, so that the top of the table is met at its real strength.
     /// </summary>
-    private const double LeastShare = 0.7, FirstShare = 0.8, SharePerScore = 0.001;
+    private const double LeastShare = 0.7, FirstShare = 0.8, SharePerScore = 0.0007;
 
     private ArenaSeasons Seasons => World.Module<ArenaSeasons>();
 
@@ -24,7 +24,12 @@ public sealed class ArenaFights : Module, IBattleOwner
     {
         Arena.RequireMode(player, request.type);
         var log = player.Get<ArenaHistory>().Logs.GetValueOrDefault(request.type, []);
-        log.ForEach(line => line.is_video = World.Module<Reports>().Find(line.battle_id) is not null);
+        foreach (var line in log)
+        {
+            (line.atk_user_short_name, line.pic) = (player.ShortName(), player.Info.user_pic);
+            line.is_video = World.Module<Reports>().Find(line.battle_id) is not null;
+        }
+
         return new() { log_list = log };
     }
 
@@ -127,7 +132,7 @@ public sealed class ArenaFights : Module, IBattleOwner
         var line = new proto_arena_log_info
         {
             battle_id = bout.BattleId, time = time, is_win = winner == Side.Attackers, tis_win = winner == Side.Defenders, is_draw = winner is null,
-            atk_user_short_name = player.ShortName(), pic = player.Info.user_pic, atk_short_guild_info = player.Card().short_guild_info,
+            atk_short_guild_info = player.Card().short_guild_info,
             power = bout.Power, server_id = World.Id, rank = Seasons.PlaceOf(own), loss_rank = Seasons.PlaceOf(own) - place,
             def_user_short_name = rival.ShortName(), tpic = rival.Info.user_pic, tshort_guild_info = rival.Card().short_guild_info,
             tpower = bout.RivalPower, tserver_id = World.Id, trank = Seasons.PlaceOf(other), tloss_rank = Seasons.PlaceOf(other) - rivalPlace,
