@@ -95,7 +95,9 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         }
 
         OnServer(me => Assert.Throws<Refusal>(() => Match(me, ArenaMode.Champions)));
-        Resume();
+
+        // Raiders have come to the city meanwhile.
+        Restart(secondsLater: 10 * Calendar.Minute);
         OpenGate();
         Click("entranceBox/enterChampions/enterBt", $"{Champions}/buyTimesBt");
         var crystals = Common.userVo.money;
