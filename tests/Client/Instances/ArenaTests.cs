@@ -43,6 +43,11 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         WaitToBeBackIn(WinName.ArenaWin);
         Assert.True(IsShown(Champions));
 
+        var secondsLeft = 0;
+        OnServer(me => secondsLeft = me.World.Calendar.WeekEnds - me.World.Clock.Now);
+        Restart(secondsLater: secondsLeft - 15);
+        OpenGate();
+        Driver.WaitUntil(() => IsShown("entranceBox/enterChampions/chooseBt"), "the next season", 25);
         Restart(secondsLater: 3 * Calendar.Week);
         OnServer(me =>
         {
@@ -50,8 +55,6 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
             var prize = Assert.Single(mails, mail => mail.mail_id == (int)MailKind.ArenaSeason);
             Assert.Contains(prize.goods_list, goods => goods is { goods_sort_id: GoodsSort.ArenaMoney, num: >= 200 });
         });
-        OpenGate();
-        Assert.True(IsShown("entranceBox/enterChampions/chooseBt"));
     }
 
     [Fact]
@@ -153,6 +156,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
 
     private void OpenGate()
     {
+        Windows.Close(WinName.UnderAttackWin);
         CityWin.Instance!.showBuilding(BuildId.Arena);
         Driver.Run(1);
         Press("Main/CityWin/buildPanel/movePanel/arenaBt/buildBt");
