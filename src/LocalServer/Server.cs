@@ -142,13 +142,16 @@ public sealed class Server : IDisposable
 
         world = worlds[serverId] = new World(serverId, this, saved);
         Clock.CatchUp();
+        world.Module<Crossings>().Resume();
         return world;
     }
 
+    /// <summary>Whether anybody has entered the world yet.</summary>
+    internal bool HasWorld(int serverId) => worlds.ContainsKey(serverId) || Files.Has($"world-{serverId}");
+
     /// <summary>A world that nobody has entered yet is not made for this: it would be peopled and saved for nothing.</summary>
     internal IEnumerable<Player> PlayersOf(Account account) =>
-        GameServers.All.Where(server => worlds.ContainsKey(server.Id) || Files.Has($"world-{server.Id}"))
-            .Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
+        GameServers.All.Where(server => HasWorld(server.Id)).Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
 
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)

@@ -50,6 +50,7 @@ internal static class SignNames
         ["DeclareWar"] = _ => Sign(SwordCross, Hostile, Small),
         ["Member_Online"] = _ => Sign(Circle, League, Small),
         ["Member_Offline"] = _ => Sign(CircleOutline, Muted, Small),
+        ["JoinImg"] = name => name[0] == 0 ? Sign(CircleOutline, Muted, Small) : Sign(CheckCircle, League, Small),
         ["InfoState"] = name => name[0] == 0 ? Sign(EyeOff, Hostile, Small) : Sign(Eye, League, Small),
         ["WIN"] = _ => Sign(TrophyVariant, Amber, Large),
         ["LOSS"] = _ => Sign(ShieldOff, Hostile, Large),

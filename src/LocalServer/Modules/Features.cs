@@ -61,6 +61,7 @@ public sealed class Features : Module
         130, // Policies
         133, // Chronicle
         201, // Nearby targets
+        202, // Ascension
         204, // Sharing
         205, // Rallies
     ];

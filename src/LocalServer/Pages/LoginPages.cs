@@ -36,7 +36,8 @@ internal sealed class LoginPages : WebPages
             Server.SaveSoon();
         }
 
-        var language = Text(query, "inter");
+        var (language, players) = (Text(query, "inter"), Server.PlayersOf(account).ToList());
+        var hasAscended = players.Count > 0 && !players.Exists(player => player.World.Id == account.ServerId);
         return new
         {
             code = 1,
@@ -54,8 +55,8 @@ internal sealed class LoginPages : WebPages
             result = "",
             service_area_list = Array.Empty<object>(),
             service_list = GameServers.All.Select(server => Describe(server, language, Text(query, "v"))),
-            user_list = Server.PlayersOf(account).Select(Describe),
-            service_id = account.ServerId,
+            user_list = players.Select(Describe),
+            service_id = hasAscended ? players[^1].World.Id : account.ServerId,
         };
     }
 
@@ -81,13 +82,13 @@ internal sealed class LoginPages : WebPages
     {
         my_server_area_id = 1,
         name = server.NameIn(language),
-        ip = "127.0.0.1",
+        ip = GameServers.Host,
         service_id = server.Id,
         service_port = Server.GamePort,
         state = (int)server.State,
         v = string.Join(',', [version, .. Server.Updates.Versions]),
         language = GameServers.Language,
-        civilization_lv = 0,
+        civilization_lv = server.Civilization,
         begin_time = Server.Clock.Now + (server.IsOpen ? -Week : Week),
     };
 }

@@ -98,7 +98,16 @@ internal sealed class Saver : IDisposable
             savedAccounts = accounts;
         }
 
-        unsaved.RemoveWhere(world => server.Files.Save($"world-{world.Id}", worlds[world].WriteTo, twice: isLast));
+        // No file may say that a player has ascended before the higher world's file holds the player.
+        foreach (var level in worlds.Keys.GroupBy(world => world.Civilization).OrderByDescending(level => level.Key))
+        {
+            unsaved.ExceptWith(level.Where(world => server.Files.Save($"world-{world.Id}", worlds[world].WriteTo, twice: isLast)));
+            if (unsaved.Overlaps(level))
+            {
+                break;
+            }
+        }
+
         return unsaved.Count == 0 && accounts.SequenceEqual(savedAccounts);
     }
 }

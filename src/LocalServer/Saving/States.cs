@@ -84,6 +84,18 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     /// <summary>The JSON of all states. Only <see cref="Serialize"/> changes it, so it can be written while the world goes on.</summary>
     public StateJson[] Snapshot() => [.. saved.Values];
 
+    /// <summary>A copy of all states as they are now, from which another world can load them.</summary>
+    public Dictionary<string, JsonElement> Copy()
+    {
+        var copy = live.ToDictionary(state => SavedAttribute.KeyOf(state.Key), state => JsonSerializer.SerializeToElement(state.Value, state.Key, Json));
+        foreach (var (key, json) in saved.Where(entry => !copy.ContainsKey(entry.Key)))
+        {
+            copy[key] = JsonElement.Parse(json.Bytes);
+        }
+
+        return copy;
+    }
+
     private static bool TryRead<T>(StateJson json, JsonSerializerOptions options, out T? state, out string? problem)
         where T : class
     {

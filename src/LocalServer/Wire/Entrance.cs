@@ -6,6 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Answers connections that have not logged in: only login, reconnection and heartbeat are allowed.</summary>
 internal sealed class Entrance(Server server)
 {
+    private const int OnlyByAscension = 11500, HasAscended = 11501;
+
     public byte[]? Answer(Connection connection, Frame frame)
     {
         var position = 0;
@@ -17,6 +19,9 @@ internal sealed class Entrance(Server server)
                 return Frames.Write(recv_reconnection.Id, Return(connection, reconnection));
             case null or send_heart_beat when frame.Id == send_heart_beat.Id:
                 return Frames.Write(recv_heart_beat.Id, new recv_heart_beat { system_time = server.Clock.Now });
+            case var _ when connection.Player is { } player && player.World.HasLeft(player.OpenId):
+                // The client goes on asking while it shows the transfer.
+                return null;
             default:
                 throw new InvalidDataException($"Request {frame.Id} before the login");
         }
@@ -32,6 +37,11 @@ internal sealed class Entrance(Server server)
         if (server.WorldOf(login.server_id) is not { } world)
         {
             return new() { result = Refusals.ServerClosed };
+        }
+
+        if (world.Find(account.OpenId) is null && (world.Civilization > 0 || world.HasLeft(account.OpenId)))
+        {
+            return new() { result = world.Civilization > 0 ? OnlyByAscension : HasAscended };
         }
 
         var player = world.PlayerOf(account.OpenId);
@@ -50,7 +60,7 @@ internal sealed class Entrance(Server server)
 
     private recv_reconnection Return(Connection connection, send_reconnection request)
     {
-        var player = server.WorldOf(request.server_id)?.Find(request.user_id);
+        var player = server.WorldOf(request.server_id)?.Resident(request.user_id);
         if (player is null || player.OpenId != request.open_id || player.Info.timerub != request.time_rub)
         {
             return new() { result = Refusals.SessionOver };

@@ -60,6 +60,20 @@ public abstract class Module
     {
     }
 
+    /// <summary>
+    /// A player or a commander has ascended into this world, with all own states and with the timers that name them. Mend here what
+    /// refers to things of the old world, and fetch what that world kept for them. They are in no league yet.
+    /// </summary>
+    /// <param name="before">The same player in the old world.</param>
+    public virtual void OnArrive(Player player, Player before)
+    {
+    }
+
+    /// <summary>A player or a commander has ascended out of this world: take them out of its lists. <see cref="World.Find(long)"/> still finds them.</summary>
+    public virtual void OnDepart(Player player)
+    {
+    }
+
     /// <summary>A player has paid for a product, and has got it.</summary>
     public virtual void OnTopUp(Player player, Tables.pay_game_config product)
     {

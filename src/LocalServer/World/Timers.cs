@@ -43,9 +43,7 @@ internal sealed class Timers
             throw new InvalidOperationException($"No module has OnTime({record.GetType().Name}).");
         }
 
-        var id = ++Planned.LastId;
-        Planned.ById[id] = new(time, kind, JsonOf(record));
-        world.Clock.At(time, () => Fire(id));
+        Add(new(time, kind, JsonOf(record)));
     }
 
     public bool Has(object record)
@@ -54,12 +52,35 @@ internal sealed class Timers
         return Planned.ById.Values.Any(timer => timer.Kind == kind && JsonElement.DeepEquals(timer.Record, json));
     }
 
+    /// <summary>Hands the timers whose records name one of some players to the timers of another world.</summary>
+    public void MoveTo(Timers other, HashSet<long> players)
+    {
+        bool NamesOne(JsonProperty member) => member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt64(out var id) && players.Contains(id);
+        foreach (var (id, timer) in Planned.ById.Where(entry => entry.Value.Record.EnumerateObject().Any(NamesOne)).ToList())
+        {
+            Planned.ById.Remove(id);
+            other.Add(timer);
+        }
+    }
+
+    private void Add(PlannedTimer timer)
+    {
+        var id = ++Planned.LastId;
+        Planned.ById[id] = timer;
+        world.Clock.At(timer.Time, () => Fire(id));
+    }
+
     private static JsonElement JsonOf(object record) => JsonSerializer.SerializeToElement(record, record.GetType(), States.Json);
 
     /// <summary>A timer that nobody takes or that cannot be read stays in the save.</summary>
     private void Fire(long id)
     {
-        var timer = Planned.ById[id];
+        // It may have moved to another world.
+        if (!Planned.ById.TryGetValue(id, out var timer))
+        {
+            return;
+        }
+
         if (!takers.TryGetValue(timer.Kind, out var taker))
         {
             world.Log($"No module takes the saved timer \"{timer.Kind}\"");

@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// One game server's world: its players, its modules and what they know. Everything in it happens one after the other, so nothing
 /// here needs a lock.
 /// </summary>
-public sealed class World
+public sealed partial class World
 {
     /// <summary>Players of different worlds have different ids.</summary>
     private const int PlayersPerWorld = 100_000;
@@ -35,7 +35,7 @@ public sealed class World
         foreach (var player in saved?.Players ?? [])
         {
             var loaded = new Player(this, player.Id, player.OpenId, saved!.WithCurrentKeys(player.States));
-            (loaded.IsCommander ? commanders : players).Add(player.Id, loaded);
+            (Get<Departures>().Ids.Contains(player.Id) ? departed : loaded.IsCommander ? commanders : players).Add(player.Id, loaded);
         }
 
         modules.ForEach(module => module.World = this);
@@ -92,7 +92,7 @@ public sealed class World
     public T Module<T>()
         where T : Module => modules.OfType<T>().Single();
 
-    public Player? Find(long id) => players.GetValueOrDefault(id) ?? commanders.GetValueOrDefault(id);
+    public Player? Find(long id) => Resident(id) ?? departed.GetValueOrDefault(id) ?? Counterpart(id);
 
     /// <summary>
     /// Sets a timer that is saved with the world: at that time the module with <c>OnTime</c> for the record's class gets it. The record
@@ -155,7 +155,8 @@ public sealed class World
             return known;
         }
 
-        var player = new Player(this, ((long)Id * PlayersPerWorld) + players.Count + 1, openId);
+        var number = players.Count + departed.Values.Count(gone => !gone.IsCommander) + 1;
+        var player = new Player(this, ((long)Id * PlayersPerWorld) + number, openId);
         players.Add(player.Id, player);
         return player;
     }
@@ -211,10 +212,10 @@ public sealed class World
 
     /// <summary>Brings the JSON of all states up to date; false if none has changed. Most commanders are not even looked at between two saves.</summary>
     internal bool Serialize(ArrayBufferWriter<byte> scratch, Utf8JsonWriter writer) =>
-        Everybody.Where(player => !player.IsCommander || player.States.IsTouched)
+        Saved.Where(player => !player.IsCommander || player.States.IsTouched)
             .Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
 
-    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. Everybody.Select(player => (player, player.States.Snapshot()))]);
+    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. Saved.Select(player => (player, player.States.Snapshot()))]);
 
     /// <summary>Calls a hook of every module. An exception in one is logged, and the others are still called.</summary>
     internal void Each(Action<Module> call)

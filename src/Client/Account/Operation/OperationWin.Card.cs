@@ -48,6 +48,6 @@ public sealed partial class OperationWin
         userImg.Node.GetOrAdd<TouchArea>().Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserHeadWin);
         changeNameBt.Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserNameWin);
         lookBt.Click = _ => Main.Instance.OpenWindow(WinName.WantedWin);
-        civilizationBt.Click = _ => Main.Instance.OpenWindow(WinName.CivilizationWin);
+        civilizationBt.Click = _ => Main.Open<CivilizationWin>();
     }
 }

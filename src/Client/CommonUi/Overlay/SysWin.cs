@@ -163,7 +163,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
             Net.send(send_ref_index_room.Id);
             if (Common.userVo.estimate_time > 0)
             {
-                Main.Instance.OpenWindow(WinName.CivilizationTransferWin);
+                Main.Open<CivilizationTransferWin>();
             }
         }
 

@@ -97,7 +97,7 @@ public sealed class HistoryWin : BaseUI, IServerWindow
 
     private void openCivilizationWin(Node go)
     {
-        Main.Instance.OpenWindow(WinName.CivilizationWin);
+        Main.Open<CivilizationWin>();
         closeWin();
     }
 }

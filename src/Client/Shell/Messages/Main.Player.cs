@@ -144,7 +144,7 @@ public sealed partial class Main
                 ItemChangePower.Show((int)old, (int)now);
                 break;
             case "estimate_time" when (int)now >= 1:
-                OpenWindow(WinName.CivilizationTransferWin);
+                Open<CivilizationTransferWin>();
                 break;
             case "my_area_id":
                 MoveHome((int)old, (int)now);

@@ -30,6 +30,9 @@ public sealed partial class Buildings : Module
         }
     }
 
+    /// <summary>New works must not get the ids of those that have come along.</summary>
+    public override void OnArrive(Player player, Player before) => Start();
+
     public override void OnFirstEnter(Player player) => Enter(player);
 
     public override void FillPlayground(Player player)

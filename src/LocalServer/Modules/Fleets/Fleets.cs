@@ -134,6 +134,9 @@ public sealed class Fleets : Module
 
     public override void FillPlayground(Player player) => World.Module<Guards>().Post(player, FirstFleet.GivePlenty(player));
 
+    /// <summary>The ids of fleets were the old map's. <see cref="Guards"/> posts the guards anew.</summary>
+    public override void OnArrive(Player player, Player before) => player.Get<Hangar>().Fleets.Clear();
+
     public override void Enter(Player player) => Refresh(player);
 
     /// <summary>Gifts always find room, however full the quarters and the yard are. Only spare ones can be paid with, the newest first.</summary>

@@ -168,6 +168,15 @@ public sealed class Leagues : Module
     public bool HaveAgreed(long one, long other, int clause) =>
         Agreements.Exists(agreement => agreement.Ends > 0 && agreement.IsBetween(one, other) && agreement.Clauses.Contains(clause));
 
+    public override void OnDepart(Player player)
+    {
+        Book.Leagues.ForEach(league => league.Applicants.Remove(player.Id));
+        if (Of(player) is not null)
+        {
+            Leave(player);
+        }
+    }
+
     public recv_get_guild_eff_list Handle(Player player, send_get_guild_eff_list request)
     {
         var running = Of(player)?.Effects.FindAll(effect => effect.Until > Clock.Now) ?? [];

@@ -67,6 +67,9 @@ public sealed class Payments : Module
 
     public override void Enter(Player player) => CountMonth(player);
 
+    /// <summary>A receipt that has paid in the old world must not pay again here.</summary>
+    public override void OnArrive(Player player, Player before) => World.Get<OrderBook>().Spent.UnionWith(before.World.Get<OrderBook>().Spent);
+
     public override void OnCrystalsSpent(Player player, int crystals)
     {
         if (!player.IsCommander)

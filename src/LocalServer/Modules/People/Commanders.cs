@@ -43,6 +43,16 @@ public sealed class Commanders : Module
 
     public override void Enter(Player player) => player.Get<Presence>().LastSeen = Clock.Now;
 
+    public override void OnArrive(Player player, Player before)
+    {
+        if (before.World.Get<Population>().Careers.GetValueOrDefault(player.Id) is { } career)
+        {
+            Careers[player.Id] = new() { Began = career.Began, Level = career.Level, Peak = career.Peak };
+        }
+    }
+
+    public override void OnDepart(Player player) => Careers.Remove(player.Id);
+
     public override void Start()
     {
         Grow();

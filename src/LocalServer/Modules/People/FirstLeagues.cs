@@ -21,6 +21,13 @@ internal sealed class FirstLeagues(World world, Random random)
         ("First Light", "DAWN", 16, true, "New here? So were we. Ask us anything."),
     ];
 
+    /// <summary>In a higher world they have other names, so that a league that ascends can keep its own.</summary>
+    private static readonly (string Name, string Code)[] HigherNames =
+    [
+        ("Crown Guard", "CRWN"), ("Pale Armada", "PALE"), ("Last Lantern", "LAMP"), ("Deep Foundry", "DEEP"),
+        ("Open Skies", "OPEN"), ("Old Friends", "OLDF"), ("Star Drovers", "DROV"), ("Second Dawn", "SCND"),
+    ];
+
     private Leagues Leagues => world.Module<Leagues>();
 
     public void Found()
@@ -29,7 +36,8 @@ internal sealed class FirstLeagues(World world, Random random)
         var joiners = world.Commanders.Where(_ => random.Next(Loners) > 0)
             .OrderByDescending(commander => LevelOf(commander) + random.Next(8)).ToList();
         var crews = joiners.Chunk((joiners.Count + Charters.Length - 1) / Charters.Length);
-        var leagues = Charters.Zip(crews, (charter, crew) => Found(crew, new()
+        var charters = world.Civilization == 0 ? Charters : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
+        var leagues = charters.Zip(crews, (charter, crew) => Found(crew, new()
         {
             Name = charter.Name, CodeName = charter.Code, Icon = charter.Icon, IsOpen = charter.IsOpen, Recruiting = charter.Recruiting,
             Notice = Phrasebook.LeagueNotice.En,

@@ -10,6 +10,8 @@ internal sealed class Settlers(World world)
     /// <summary>Cities that stood on the map of older worlds without anybody living in them had owners from this number on.</summary>
     private const long FirstEmptyCity = 1_000_000_000;
 
+    private const int AscendedLevel = 12;
+
     private readonly Random random = new(world.Seed);
     private readonly HashSet<string> names = new(world.Players.Select(player => player.Info.my_user_name), StringComparer.OrdinalIgnoreCase);
 
@@ -19,6 +21,7 @@ internal sealed class Settlers(World world)
         foreach (var area in map_area_config.GetList())
         {
             var (count, lowest, highest) = Neighbourhood(area.Area_Sort);
+            (lowest, highest) = (Seasoned(lowest), Seasoned(highest));
             var known = systems.GetValueOrDefault(area.Id);
             known?.RemoveAll(thing => thing.user_id >= FirstEmptyCity);
             foreach (var (number, place) in SystemMaker.FindHomes(world, area.Id, known, count).Index())
@@ -41,6 +44,9 @@ internal sealed class Settlers(World world)
         AreaSort.Danger => (5, 21, Career.TopLevel),
         _ => (2, 12, 20),
     };
+
+    /// <summary>A world that is reached by ascension has no beginners.</summary>
+    private int Seasoned(int level) => world.Civilization == 0 ? level : AscendedLevel + (level * (Career.TopLevel - AscendedLevel) / Career.TopLevel);
 
     /// <param name="level">With the part of the way to the next.</param>
     private Player Settle(int area, Vector2 place, double level)

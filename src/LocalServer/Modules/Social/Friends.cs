@@ -13,6 +13,17 @@ public sealed class Friends : Module
 
     private PrivateChat Talks => World.Module<PrivateChat>();
 
+    /// <summary>Only those who live here too remain in the lists.</summary>
+    public override void OnArrive(Player player, Player before)
+    {
+        bool IsFar(long id) => World.Resident(id) is null;
+        player.Info.friend_id_list.RemoveAll(IsFar);
+        player.Info.back_id_list.RemoveAll(IsFar);
+        player.Get<FriendRequests>().From.RemoveAll(IsFar);
+        var talks = player.Get<Conversations>().With;
+        talks.Keys.Where(IsFar).ToList().ForEach(id => talks.Remove(id));
+    }
+
     public recv_get_friend_list Handle(Player player, send_get_friend_list request) => new()
     {
         friend_list = RecordsOf(player, player.Info.friend_id_list),

@@ -37,6 +37,19 @@ public sealed class Cities : Module
         }
     }
 
+    /// <summary>In the system of the same name, and near those who have come along.</summary>
+    public override void OnArrive(Player player, Player before)
+    {
+        if (Systems.CityOf(player) is null)
+        {
+            Systems.Put(Build(player));
+        }
+
+        Resettle(player, player.Info.my_area_id);
+    }
+
+    public override void OnDepart(Player player) => Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(Systems.Remove);
+
     /// <summary>Founds the player's city, unless it is on the map already.</summary>
     public void Settle(Player player, int area)
     {

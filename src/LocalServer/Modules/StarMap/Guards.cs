@@ -29,6 +29,9 @@ public sealed class Guards : Module
         }
     }
 
+    public override void OnArrive(Player player, Player before) =>
+        before.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard).ForEach(guard => Post(player, [.. guard.Captains]));
+
     /// <summary>Makes a guard of some captains.</summary>
     public void Post(Player player, List<long> captains)
     {

@@ -21,6 +21,14 @@ public sealed class Shields : Module
         }
     }
 
+    public override void OnArrive(Player player, Player before)
+    {
+        if (before.World.Module<StarSystems>().CityOf(before)?.city_info is { shield_time: > 0 } city)
+        {
+            Protect(Systems.CityOf(player)!, city.shield_time);
+        }
+    }
+
     public override bool Use(Player player, ItemUse use)
     {
         if (use.Item.Item_Sort_Id != ItemSort.Shield)

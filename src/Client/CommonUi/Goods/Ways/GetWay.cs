@@ -35,5 +35,5 @@ public sealed record GetWay(string Text, int Type, map_res_config? Pirates = nul
 
     /// <summary>Where in the player's part of the galaxy some pirates live.</summary>
     public static IEnumerable<map_area_config> SystemsOf(map_res_config pirates) =>
-        map_area_config.GetList().Where(area => area.Civilization_Lv == Common.civilizationLv && area.Resources.Contains(pirates.Id));
+        map_area_config.GetList().Where(area => area.Civilization_Lv <= Common.civilizationLv && area.Resources.Contains(pirates.Id));
 }

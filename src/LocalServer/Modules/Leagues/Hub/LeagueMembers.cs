@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What members do about each other: applications, posts, expelling and leaving. Nobody has a say over an equal or a higher post.</summary>
 public sealed class LeagueMembers : Module
 {
-    private const sbyte GivePost = 1, HandOver = 3, Expel = 4;
+    internal const sbyte GivePost = 1, HandOver = 3, Expel = 4;
     private const int NowHolds = 9105, NotBelowYou = 10001, NoSeat = 10002, StillLord = 10003, ApplicationGone = 10004;
 
     private Leagues Leagues => World.Module<Leagues>();

@@ -1,0 +1,85 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A league ascends together: members sign up, and the leader starts when all are ready.</summary>
+public sealed partial class CivilizationWin
+{
+    private const int AllSignedText = 6393, AllFullText = 6394, AllHomeText = 6395, AtPeaceText = 6396, SignedUpText = 6411;
+
+    [Child("AnchorCenter/nextBox/leagueBox/goBt")] private readonly Button leagueGoBt = null!;
+    [Child("AnchorCenter/nextBox/leagueBox/joinBt")] private readonly Button joinBt = null!;
+    [Child("AnchorCenter/nextBox/leagueBox/memberBt")] private readonly Button memberBt = null!;
+    [Child("AnchorCenter/nextBox/leagueBox/noLeagueLab")] private readonly Node noLeagueLab = null!;
+    [Child("AnchorCenter/memberBox")] private readonly Node memberBox = null!;
+    [Child("AnchorCenter/memberBox/startGoBt")] private readonly Button startGoBt = null!;
+    [Child("AnchorCenter/memberBox/memberListBox/memberListGridBox/memberList")] private readonly Grid<ItemCivilizationWinMemberList> memberList = null!;
+
+    private List<proto_guild_up_member_info> members = [];
+    private bool _isLeader;
+    private bool _isGuildFree;
+
+    private static void joinUp(Node go) => Net.send(send_guild_up_civilization.Id);
+
+    private static void showMemberBox(Node go) => Net.send(send_look_guild_up_info.Id);
+
+    private static void joinUpBack(recv_guild_up_civilization reply)
+    {
+        IncClass.hideWaitWin();
+        if (IncClass.getBackResult(reply.result) && Common.userVo.guild_post != LeaguePost.Head)
+        {
+            IncClass.tipTextWin(SignedUpText, TipKind.Success);
+            Net.send(send_look_guild_up_info.Id);
+        }
+    }
+
+    private void ShowLeagueButtons()
+    {
+        var isInLeague = LeagueId > guild_config.NobodysLeague;
+        _isLeader = IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Civilization_Promotion, false);
+        (leagueGoBt.Node.Active, joinBt.Node.Active) = (isInLeague && _isLeader, isInLeague && !_isLeader);
+        (memberBt.Node.Active, noLeagueLab.Active) = (isInLeague, !isInLeague);
+        singleGoBt.Kind = isInLeague ? ButtonKind.Quiet : ButtonKind.Main;
+    }
+
+    private void getMemberList(recv_look_guild_up_info reply)
+    {
+        _isGuildFree = !reply.is_set;
+        memberBox.Active = startGoBt.Node.Active = true;
+        members =
+        [
+            .. reply.user_list.OrderByDescending(member =>
+                (member.state == ItemCivilizationWinMemberList.Busy, member.is_sign, member.user_id == Common.userId)),
+        ];
+        ShowMembers();
+    }
+
+    private void ShowMembers() => memberList.Fill(members, (row, member) => row.initData(member, _upNeedExp, _isLeader));
+
+    private void kickOutBack(recv_guild_kick_user reply)
+    {
+        if (IncClass.getBackResult(reply.result))
+        {
+            members.RemoveAll(member => member.user_id == reply.user_id);
+        }
+
+        ShowMembers();
+    }
+
+    private void guildUp(Node go) => Offer(
+        [
+            (AllSignedText, members.TrueForAll(member => member.is_sign)),
+            (AllFullText, members.TrueForAll(member => member.now_exp >= member.max_exp)),
+            (AllHomeText, members.TrueForAll(member => member.state != ItemCivilizationWinMemberList.Busy)),
+            (NoExileText, members.TrueForAll(member => !member.is_red_area)),
+            (AtPeaceText, _isGuildFree),
+        ],
+        () =>
+        {
+            isAscending = true;
+            IncClass.showWaitWin();
+            Net.send(send_guild_up_civilization.Id);
+        });
+}

@@ -1,0 +1,151 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The player's civilization level, where its experience comes from, and the ascension to the next.</summary>
+public sealed partial class CivilizationWin : BaseUI, IServerWindow
+{
+    private const int TopLevel = 1;
+    private const int NotOpenText = 6381, ConditionsText = 6397, NoLeagueText = 6402, ExpFullText = 6403, FleetsHomeText = 6404, NoExileText = 6405;
+
+    /// <summary>From the middle of a row to the middle of the box that explains it.</summary>
+    private const int InfoBelowRow = 70;
+
+    [Child("AnchorCenter/mainBox/bgImg")] private readonly Sprite bgImg = null!;
+    [Child("AnchorCenter/mainBox/nameLab")] private readonly Label nameLab = null!;
+    [Child("AnchorCenter/mainBox/expLab")] private readonly Label expLab = null!;
+    [Child("AnchorCenter/mainBox/expPro")] private readonly ProgressBar expPro = null!;
+    [Child("AnchorCenter/mainBox/upBt")] private readonly Button upBt = null!;
+    [Child("AnchorCenter/mainBox/leftBt")] private readonly Button leftBt = null!;
+    [Child("AnchorCenter/mainBox/rightBt")] private readonly Button rightBt = null!;
+    [Child("AnchorCenter/mainBox/explainBt")] private readonly Button explainBt = null!;
+    [Child("AnchorCenter/mainBox/accessBt")] private readonly Button accessBt = null!;
+    [Child("AnchorCenter/mainBox/explainBox")] private readonly Node explainBox = null!;
+    [Child("AnchorCenter/mainBox/explainBox/explainLab")] private readonly Label explainLab = null!;
+    [Child("AnchorCenter/mainBox/accessBox")] private readonly Node accessBox = null!;
+    [Child("AnchorCenter/mainBox/accessBox/accessListGridBox/accessList")] private readonly Grid<ItemCivilizationWinAccessBoxList> accessList = null!;
+    [Child("AnchorCenter/infoBox")] private readonly Node infoBox = null!;
+    [Child("AnchorCenter/infoBox/clickBox")] private readonly TouchArea infoClickBox = null!;
+    [Child("AnchorCenter/infoBox/infoLab")] private readonly Label infoLab = null!;
+    [Child("AnchorCenter/nextBox")] private readonly Node nextBox = null!;
+    [Child("AnchorCenter/nextBox/singleBox/goBt")] private readonly Button singleGoBt = null!;
+
+    private int _nowShowCivilizationLv;
+    private int _upNeedExp;
+    private bool _isMyFree;
+
+    /// <summary>The player has asked to ascend. Only then is another server's address believed.</summary>
+    private bool isAscending;
+
+    public static CivilizationWin? Instance => Windows.Find<CivilizationWin>();
+
+    private static long LeagueId => Common.userVo.short_guild_info.guild_id;
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_get_civilization_type_list reply:
+                getInfo(reply);
+                break;
+            case recv_up_civilization { result: 0 } reply when isAscending:
+                Main.Open<CivilizationTransferWin>().upBack(reply);
+                break;
+            case recv_guild_up_civilization reply:
+                joinUpBack(reply);
+                break;
+            case recv_look_guild_up_info reply:
+                getMemberList(reply);
+                break;
+            case recv_guild_kick_user reply:
+                kickOutBack(reply);
+                break;
+            case var other:
+                isAscending = false;
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    public void showExpInfo(ItemCivilizationWinAccessBoxList row)
+    {
+        (infoBox.Active, infoLab.Text) = (true, row.civilizationTypeConfigVo.Info);
+        infoBox.WorldPosition = infoBox.WorldPosition with { Y = row.Node.WorldPosition.Y - InfoBelowRow };
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (leftBt.Click, rightBt.Click) = (_ => changeShowLv(-1), _ => changeShowLv(1));
+        (upBt.Click, singleGoBt.Click, infoClickBox.Click) = (showNextBox, singleUp, _ => infoBox.Active = false);
+        (leagueGoBt.Click, memberBt.Click, joinBt.Click, startGoBt.Click) = (showMemberBox, showMemberBox, joinUp, guildUp);
+        new Tabs([explainBt, accessBt]) { Pages = [explainBox, accessBox] }.Choose(0);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        showInfo(_nowShowCivilizationLv = Common.civilizationLv);
+        Net.send(send_get_civilization_type_list.Id);
+    }
+
+    /// <summary>Lists the conditions in green and red, and asks for a typed YES if all are met.</summary>
+    private static void Offer((int Text, bool IsMet)[] conditions, Action ascend)
+    {
+        var lines = conditions.Select(condition => $"{(condition.IsMet ? ColorType.Green : ColorType.Red)}{IncClass.Inter(condition.Text)}[-]");
+        var message = IncClass.Inter(ConditionsText, string.Join('\n', lines));
+        if (conditions.All(condition => condition.IsMet))
+        {
+            IncClass.confirmYesWin(message, "@Ascend", _ => ascend());
+        }
+        else
+        {
+            IncClass.tipWin(message);
+        }
+    }
+
+    private void changeShowLv(int step) => showInfo(_nowShowCivilizationLv = Math.Clamp(_nowShowCivilizationLv + step, 0, TopLevel));
+
+    private void showInfo(int level)
+    {
+        var mayPage = Common.civilizationLv != TopLevel;
+        (leftBt.Node.Active, rightBt.Node.Active) = (mayPage && level > 0, mayPage && level < TopLevel);
+        nameLab.Text = IncClass.getCivilizationName(level);
+        explainLab.Text = user_up_civilization_config.Of(level)?.Explain.Replace("\\n", "\n") ?? "";
+        bgImg.PictureName = $"CivilizationWinBg_{level}";
+    }
+
+    private void getInfo(recv_get_civilization_type_list reply)
+    {
+        (_upNeedExp, _isMyFree) = (reply.max_exp, reply.state == ItemCivilizationWinMemberList.Free);
+        var isShort = reply.now_exp < reply.max_exp;
+        (upBt.Disabled, expPro.Value) = (isShort, Ratio.Of(reply.now_exp, reply.max_exp));
+        (expLab.Text, expLab.TextColour) = (Figures.OutOf(reply.now_exp, reply.max_exp), isShort ? ColorType.RedColor : ColorType.GreenColor);
+        accessList.Fill(reply.civilization_type_list, (row, source) => row.initData(source));
+        ShowLeagueButtons();
+    }
+
+    private void showNextBox(Node go)
+    {
+        if (Common.civilizationLv == TopLevel)
+        {
+            IncClass.tipTextWin(IncClass.Inter(NotOpenText, IncClass.getCivilizationName(TopLevel + 1)));
+            return;
+        }
+
+        nextBox.Active = true;
+    }
+
+    private void singleUp(Node go) => Offer(
+        [
+            (NoLeagueText, LeagueId == 0), (ExpFullText, Common.userVo.exp >= Common.userVo.exp_max), (FleetsHomeText, _isMyFree),
+            (NoExileText, !map_area_config.GetObj(Common.userVo.my_area_id).IsExile),
+        ],
+        () =>
+        {
+            isAscending = true;
+            Net.send(send_up_civilization.Id);
+        });
+}
