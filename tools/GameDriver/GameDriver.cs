@@ -89,11 +89,13 @@ public sealed class GameDriver : StageDriver
     {
         Ask($"ServerData/register_account?plat=1111&sid={name}&pwd={Uri.EscapeDataString(password)}&is_user=0");
         var login = Ask($"Login/login?sid=CQ%23{name}&pwd={Uri.EscapeDataString(password)}&plat=1111&v={Common.Ver}&inter={Common.languageKey}");
-        var server = login.GetProperty("service_list")[0];
+        var server = login.GetProperty("service_list").EnumerateArray()
+            .First(one => one.GetProperty("service_id").GetInt32() == login.GetProperty("service_id").GetInt32());
         Common.openId = login.GetProperty("open_id").GetString()!;
         Common.password = password;
         Common.serverId = server.GetProperty("service_id").GetInt32();
         Common.serverLanguage = server.GetProperty("language").GetString()!;
+        Common.civilizationLv = server.GetProperty("civilization_lv").GetInt32();
         Common.serverIp = server.GetProperty("ip").GetString()!;
         Common.serverPort = server.GetProperty("service_port").GetInt32();
         if (!Net.Connect(Common.serverIp, Common.serverPort).GetAwaiter().GetResult())

@@ -30,7 +30,8 @@ internal static class SceneNames
 
         // Backgrounds of whole windows.
         ["BigBg"] = name => Scene([SceneKind.Pirates, SceneKind.Duel, SceneKind.Storm, SceneKind.Gate], name[0], 1176, 608),
-        ["CivilizationWinBg"] = name => Scene([SceneKind.Voyage, SceneKind.Station, SceneKind.Home, SceneKind.Fleet, SceneKind.Gate], name[0], 1176, 608),
+        ["CivilizationWinBg"] = name => Scene([SceneKind.Home, SceneKind.Station], name[0] + 1, 680, 568),
+        ["CivilizationTransferBg"] = _ => Scene(SceneKind.Gate, 5, 1176, 480),
         ["CivilizedScienceWinBgClass"] = name => Scene([SceneKind.Station, SceneKind.Gate], name[0], 1176, 608),
         ["ActivityWinActivityBg"] = name => Scene([SceneKind.Voyage, SceneKind.Treasure], name[0], 860, 520),
         ["ActivityWinActivityTopBg"] = name => Strip(name[0] == 2 ? new(0xFF8A4AC8) : new(0xFF2F7AC8), 860, 120),

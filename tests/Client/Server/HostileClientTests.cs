@@ -37,7 +37,8 @@ public sealed class HostileClientTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData("version-1")]
-    public async Task No_request_throws_a_refusal_changes_nothing_and_all_fleets_can_come_home(string? save)
+    [InlineData(null, true)]
+    public async Task No_request_throws_a_refusal_changes_nothing_and_all_fleets_can_come_home(string? save, bool ascends = false)
     {
         if (save is not null)
         {
@@ -49,26 +50,44 @@ public sealed class HostileClientTests : IDisposable
         {
             using var probe = new ServerProbe(new() { Folder = folder.FullName, StartTime = time, StartsAdvanced = save is null });
             var id = (await probe.EnterAsNewcomer()).user_id;
-            probe.Server.Do(world => me = world.Find(id)!);
+            Follow(probe.Server, id);
             for (var i = 0; i < RequestsPerSession; i++)
             {
                 probe.Server.Do(_ => Send(Any(random.Next(5) == 0 ? FleetOrders : Handlers)));
                 probe.Server.Advance(random.Next(10) == 0 ? random.Next(20) : 0);
+                Follow(probe.Server, id);
             }
 
             time = probe.Server.Clock.Now + Any([5, Calendar.Hour, 30 * Calendar.Day]);
-            if (session == Sessions)
+            if (session == Sessions || (ascends && session == 1))
             {
                 probe.Server.Advance(Calendar.Hour);
-                probe.Server.Do(world => me.Get<Hangar>().Fleets.ToList()
-                    .ForEach(fleet => world.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id })));
+                probe.Server.Do(_ => me.Get<Hangar>().Fleets.ToList()
+                    .ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id })));
                 probe.Server.Cut();
                 probe.Server.Advance(Calendar.Hour);
                 probe.Server.Do(_ => SavedStates.AssertAllAreHome(me));
             }
+
+            // The next session begins on the same day, with all that the first has left in the player's states.
+            if (ascends && session == 1)
+            {
+                probe.Server.Do(_ => Ascending.Alone(me));
+                time = probe.Server.Clock.Now;
+            }
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Select(fault => $"{fault.Key}: {fault.Value}")));
+    }
+
+    /// <summary>Any request may have been the one that made the player ascend.</summary>
+    private void Follow(Server server, long id)
+    {
+        server.Do(world => me = world.Resident(id)!);
+        if (me is null)
+        {
+            server.Do(world => me = world.Resident(id)!, Ascending.HigherWorld);
+        }
     }
 
     private void Send(MethodInfo handler)

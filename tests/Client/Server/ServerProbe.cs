@@ -82,11 +82,12 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
     public Task<JsonElement> WebLogin(string name, string password) =>
         Get("login", "sid", "CQ#" + name, "pwd", Secret(password), "plat", "1111", "v", "1.0.0", "inter", "en");
 
-    /// <summary>Goes all the way into the first game server.</summary>
+    /// <summary>Goes all the way into the game server that the login names.</summary>
     public async Task<proto_user_info> Enter(string name, string password)
     {
         var login = await WebLogin(name, password);
-        var host = login.GetProperty("service_list")[0];
+        var host = login.GetProperty("service_list").EnumerateArray()
+            .First(server => server.GetProperty("service_id").GetInt32() == login.GetProperty("service_id").GetInt32());
         OpenId = login.GetProperty("open_id").GetString()!;
         Assert.True(await Net.Connect(host.GetProperty("ip").GetString()!, host.GetProperty("service_port").GetInt32()));
         var answer = await Ask<recv_login>(send_login.Id, new send_login

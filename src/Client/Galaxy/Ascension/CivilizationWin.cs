@@ -11,7 +11,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     private const int NotOpenText = 6381, ConditionsText = 6397, NoLeagueText = 6402, ExpFullText = 6403, FleetsHomeText = 6404, NoExileText = 6405;
 
     /// <summary>From the middle of a row to the middle of the box that explains it.</summary>
-    private const int InfoBelowRow = 70;
+    private const int InfoAboveRow = 74;
 
     [Child("AnchorCenter/mainBox/bgImg")] private readonly Sprite bgImg = null!;
     [Child("AnchorCenter/mainBox/nameLab")] private readonly Label nameLab = null!;
@@ -72,7 +72,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     public void showExpInfo(ItemCivilizationWinAccessBoxList row)
     {
         (infoBox.Active, infoLab.Text) = (true, row.civilizationTypeConfigVo.Info);
-        infoBox.WorldPosition = infoBox.WorldPosition with { Y = row.Node.WorldPosition.Y - InfoBelowRow };
+        infoBox.WorldPosition = infoBox.WorldPosition with { Y = row.Node.WorldPosition.Y + InfoAboveRow };
     }
 
     protected override void OnCreate()

@@ -14,6 +14,9 @@ public sealed class Civilizations : Module
     /// <summary>Other commanders have enough from this level of the command centre on.</summary>
     private const int CommandersLevel = 10;
 
+    /// <summary>After all that it counts.</summary>
+    public override int Order => 900;
+
     /// <summary>What the ascension takes. The last level keeps showing what it took.</summary>
     public int Needed => (user_up_civilization_config.Of(World.Civilization + 1) ?? Limits).Exp;
 
@@ -42,7 +45,11 @@ public sealed class Civilizations : Module
         Recount(player);
     }
 
-    public override void FillPlayground(Player player) => player.Info.exp = Math.Max(player.Info.exp, Needed);
+    public override void FillPlayground(Player player)
+    {
+        Recount(player);
+        player.Info.exp = Math.Max(player.Info.exp, Needed);
+    }
 
     public override void OnDeed(Player player, Deed deed)
     {

@@ -35,7 +35,8 @@ public sealed class FortWar
 
     internal bool IsRunning(int now) => Begins <= now && now < Ends;
 
-    internal Fort? Find(long number) => Forts.Find(fort => fort.Number == number);
+    /// <param name="id">A fort's number, or its id at any level of civilization.</param>
+    internal Fort? Find(long id) => Forts.Find(fort => fort.Number == id % FortChart.IdsPerLevel);
 
     internal bool HasLaneTo(Fort fort, long league) =>
         Chart.FrontsOf(fort.Number) is var fronts && (fronts.Count == 0 || fronts.Exists(front => Find(front)!.Holder == league));

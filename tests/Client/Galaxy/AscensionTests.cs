@@ -1,0 +1,182 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player of the ordinary world ascends, alone and with a league.</summary>
+public sealed class AscensionTests : IDisposable
+{
+    private const string Window = "Main/CivilizationWin/AnchorCenter", Ways = $"{Window}/nextBox";
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly GameDriver driver;
+    private Player me = null!;
+
+    public AscensionTests()
+    {
+        // A restart, so that no window announces what the grown city has opened.
+        using (var first = Start())
+        {
+            first.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 20));
+        }
+
+        driver = Start();
+
+        // What the login window keeps of a login by hand.
+        driver.Stage.Preferences.Set(PrefsName.PreAccount, "commander");
+        Credentials.Set(PrefsName.PrePassword, "correct horse");
+        driver.Server.Do(world => me = world.Players.Single());
+        Main.Instance.openScene(WinName.City);
+        WaitForHome();
+    }
+
+    private Leagues Leagues => me.World.Module<Leagues>();
+
+    public void Dispose()
+    {
+        driver.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Alone_the_player_arrives_with_everything_and_builds_beyond_the_old_limit()
+    {
+        Click("Main/SysWin/AnchorBottomRight/functionBox/functionList/civilizationBt");
+        Assert.True(driver.Get($"{Window}/mainBox/upBt").Get<Button>()!.Disabled);
+        Assert.Equal($"{Figures.Whole(me.Info.exp)}/30,000", driver.Text($"{Window}/mainBox/expLab"));
+        Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_up_civilization())));
+        Assert.False(Try(RaiseCommandCentre));
+        Click($"{Window}/closeBt");
+
+        var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
+        OpenWays();
+        Click($"{Ways}/singleBox/goBt");
+        SayYes();
+        Arrive();
+
+        Assert.Equal((id, ships, 9, 30), (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
+        Assert.True(Try(RaiseCommandCentre));
+        driver.OpenWindow<CivilizationWin>();
+        Click($"{Window}/mainBox/upBt");
+        Assert.Equal("The Galactic Age is not open yet.", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+    }
+
+    [Fact]
+    public void A_leader_sends_away_who_is_not_ready_and_takes_the_league_along()
+    {
+        Player veteran = null!;
+        driver.Server.Do(world =>
+        {
+            var league = Leagues.Found(me, new() { Name = "Crown Guard", CodeName = "MINE", Level = 4, Money = 777 });
+            var loners = world.Commanders.Where(one => Leagues.Of(one) is null && one.Get<Hangar>().Fleets.Count == 0 && one.Info.my_area_id < 100)
+                .OrderBy(one => one.Info.fire_power).ToList();
+            Leagues.Join(loners[0], league);
+            Leagues.Join(veteran = loners[^1], league);
+        });
+        OpenWays();
+        Click($"{Ways}/singleBox/goBt");
+        Assert.False(Windows.IsOpen(WinName.ConfirmYesWin));
+        Windows.Close(nameof(TipWin));
+        Click($"{Ways}/leagueBox/goBt", $"{Window}/memberBox/startGoBt");
+        Assert.False(Windows.IsOpen(WinName.ConfirmYesWin));
+        Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_guild_up_civilization())));
+        Windows.Close(nameof(TipWin));
+
+        driver.Click(driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>().Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
+        driver.Run(0.5);
+        Click("Main/ConfirmWin/confirmBt", $"{Window}/memberBox/startGoBt");
+        SayYes();
+        Arrive();
+
+        var arrived = Leagues.Of(me)!;
+        Assert.Equal(("Crown Guard 2", 4, 777, LeaguePost.Head), (arrived.Name, arrived.Level, arrived.Money, (sbyte)Common.userVo.guild_post));
+        Assert.Equal([me.Id, veteran.Id], arrived.Members.Select(member => member.Id));
+        driver.Server.Do(old =>
+        {
+            Assert.DoesNotContain(old.Everybody, one => one.Id == me.Id || one.Id == veteran.Id);
+            Assert.DoesNotContain(old.Module<Leagues>().All, league => league.CodeName == "MINE");
+            Assert.NotNull(me.World.Module<StarSystems>().CityOf(me.World.Resident(veteran.Id)!));
+        });
+    }
+
+    [Fact]
+    public void A_member_signs_up_and_the_commander_at_the_head_gives_the_word()
+    {
+        driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
+        OpenWays();
+        driver.Run(Ascensions.SecondsBetweenLooks + 1);
+        Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
+        Click($"{Ways}/leagueBox/joinBt");
+        Arrive();
+
+        Assert.Equal("Iron Orchard", Common.userVo.short_guild_info.guild_name);
+        Assert.True(Leagues.Of(me) is { Members.Count: > 5, Holdings: [] });
+
+        // Both worlds go on without anything that misses those who have moved.
+        driver.Server.Advance(3 * Calendar.Hour);
+    }
+
+    private GameDriver Start()
+    {
+        var game = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = GameDriver.Noon });
+        game.Enter();
+        return game;
+    }
+
+    private void RaiseCommandCentre()
+    {
+        (me.Info.game_money, me.Info.metal, me.Info.particle) = (100_000_000, 100_000_000, 100_000_000);
+        me.World.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
+    }
+
+    private bool Try(Action work)
+    {
+        var isDone = false;
+        driver.Server.Do(_ => isDone = me.World.Try(work));
+        return isDone;
+    }
+
+    private void OpenWays()
+    {
+        driver.Server.Do(_ => me.Info.exp = me.Info.exp_max);
+        driver.Run(0.5);
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        driver.OpenWindow<CivilizationWin>();
+        Click($"{Window}/mainBox/upBt");
+    }
+
+    private void SayYes()
+    {
+        driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
+        Click("Main/ConfirmYesWin/confirmBt");
+    }
+
+    private void Arrive()
+    {
+        driver.WaitUntil(() => Windows.IsOpen(WinName.CivilizationTransferWin), "the transfer", 30);
+        driver.WaitUntil(() => Common.civilizationLv == 1 && LoginWin.Instance is null, "the login in the higher world", 60);
+        WaitForHome();
+        Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
+        driver.Server.Do(world => SavedStates.AssertAllAreHome(me = world.Players.Single()), Ascending.HigherWorld);
+        Assert.True(me.IsOnline);
+    }
+
+    private void WaitForHome()
+    {
+        driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the city", 20);
+        driver.Run(1);
+    }
+
+    private void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            driver.Click(path);
+            driver.Run(0.5);
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Text.Json;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The move between two worlds loses nothing and doubles nothing, however their files were left.</summary>
+public sealed class CrossingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public enum Mishap
+    {
+        None,
+        KilledBetweenTheFiles,
+        HigherFileLost,
+        HigherFileCannotBeWritten,
+    }
+
+    private string OldFile => Path.Combine(folder, "world-1001.json");
+
+    private string HigherFile => Path.Combine(folder, $"world-{Ascending.HigherWorld}.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData(Mishap.None)]
+    [InlineData(Mishap.KilledBetweenTheFiles)]
+    [InlineData(Mishap.HigherFileLost)]
+    [InlineData(Mishap.HigherFileCannotBeWritten)]
+    public async Task At_the_next_start_the_player_lives_in_one_world_with_everything(Mishap mishap)
+    {
+        var (owned, before) = ("", Array.Empty<byte>());
+        using (var probe = Start())
+        {
+            await probe.EnterAsNewcomer();
+            probe.Server.Do(world => owned = PossessionsOf(world.Players.Single()));
+            probe.Server.Save();
+            before = File.ReadAllBytes(OldFile);
+            if (mishap == Mishap.HigherFileCannotBeWritten)
+            {
+                Directory.CreateDirectory(HigherFile + ".new");
+            }
+
+            probe.Server.Do(world => Ascending.Alone(world.Players.Single()));
+            probe.Server.Save();
+            if (mishap == Mishap.HigherFileCannotBeWritten)
+            {
+                probe.Server.Dispose();
+                Assert.All(probe.Faults, fault => Assert.Contains("is not saved", fault));
+                probe.Faults.Clear();
+            }
+        }
+
+        if (mishap == Mishap.KilledBetweenTheFiles)
+        {
+            File.WriteAllBytes(OldFile, before);
+        }
+        else if (mishap == Mishap.HigherFileLost)
+        {
+            Array.ForEach([HigherFile, HigherFile + ".backup"], File.Delete);
+        }
+
+        using var again = Start();
+        await again.EnterAsNewcomer();
+        var role = Assert.Single((await again.WebLogin("commander", "correct horse")).GetProperty("user_list").EnumerateArray());
+        var home = mishap == Mishap.HigherFileCannotBeWritten ? 1001 : Ascending.HigherWorld;
+        Assert.Equal(home, role.GetProperty("server_id").GetInt32());
+        again.Server.Do(
+            world =>
+            {
+                Assert.Equal(owned, PossessionsOf(world.Players.Single()));
+                SavedStates.AssertAllAreHome(world.Players.Single());
+            },
+            home);
+    }
+
+    [Fact]
+    public async Task What_is_under_way_ends_in_the_higher_world_and_the_old_one_stays_shut()
+    {
+        using var probe = Start();
+        await probe.EnterAsNewcomer("newcomer");
+        var (newcomer, level) = (probe.OpenId, 0);
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        probe.Server.Do(world =>
+        {
+            var me = world.Resident(id)!;
+            (level, me.Info.game_money, me.Info.metal, me.Info.particle) = (CoreOf(me), 100_000_000, 100_000_000, 100_000_000);
+            world.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
+            world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, 100 * Calendar.Day);
+            world.Module<Expeditions>().Handle(me, new send_get_expedition_info());
+            Ascending.Alone(me);
+        });
+        probe.Server.Do(world => world.Module<Expeditions>().Handle(world.Resident(id)!, new send_get_expedition_info()), Ascending.HigherWorld);
+        probe.Server.Advance(2 * Calendar.Day);
+        probe.Server.Do(
+            world =>
+            {
+                Assert.Equal(level + 1, CoreOf(world.Resident(id)!));
+                Assert.Equal(98 * Calendar.Day, world.Module<StarSystems>().CityOf(world.Resident(id)!)!.city_info!.shield_time);
+            },
+            Ascending.HigherWorld);
+
+        foreach (var (account, server) in new[] { (probe.OpenId, 1001), (newcomer, Ascending.HigherWorld) })
+        {
+            var login = new send_login { open_id = account, pwd = "correct horse", server_id = server, language = "en" };
+            Assert.NotEqual(0, (await probe.Ask<recv_login>(send_login.Id, login)).result);
+        }
+
+        Assert.True((await probe.EnterAsNewcomer("latecomer")).user_id > id);
+    }
+
+    private static int CoreOf(Player player) =>
+        player.World.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = BuildId.Core }).build_list.Single().lv;
+
+    private static string PossessionsOf(Player player) => JsonSerializer.Serialize(
+        new object[]
+        {
+            player.Id, player.Info.my_user_name, player.Info.money, player.Info.metal, player.Info.vip_lv, player.Info.my_area_id,
+            player.Get<Hangar>().Ships, player.Get<Hangar>().Captains, player.Get<Hangar>().Fleets.Select(guard => guard.Captains),
+            SavedStates.Get(player, "bag"), SavedStates.Get(player, "city"), SavedStates.Get(player, "mail"), SavedStates.Get(player, "research"),
+        },
+        SavedStates.Json);
+
+    private ServerProbe Start() => new(new() { Folder = folder, StartsAdvanced = true });
+}
