@@ -35,7 +35,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
             : $"{sortName} Lv.{_lv + 1}";
         if (chooseList.Rows.Count == 0)
         {
-            FillList();
+            ItemBuildingSpeedUpWinChooseList.Fill(chooseList, lvUpTime.Left, Use);
         }
 
         PointAtBestItem();
@@ -102,13 +102,6 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
     private void initData(Build build) => initData(
         build.id, build.buildSortId, build.missionId, build.nowTime, build.needTime, build.lv, build.position, build.buildName);
-
-    private void FillList()
-    {
-        chooseList.Fill(
-            item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(item => item.Num),
-            (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lvUpTime.Left, Use));
-    }
 
     /// <summary>The one whose effect is nearest to the time that is left now.</summary>
     private void PointAtBestItem()

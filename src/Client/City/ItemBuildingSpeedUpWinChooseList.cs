@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -22,6 +23,11 @@ public sealed class ItemBuildingSpeedUpWinChooseList : Component
     private Action<int, int> use = null!;
 
     public Goods goodsVo { get; private set; } = new();
+
+    /// <summary>Lists the items that shorten a construction, the smallest first.</summary>
+    public static void Fill(Grid<ItemBuildingSpeedUpWinChooseList> list, int lastTimeNum, Action<int, int> use) => list.Fill(
+        item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(item => item.Num),
+        (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lastTimeNum, use));
 
     /// <param name="lastTimeNum">Seconds that the work still takes.</param>
     /// <param name="use">Gets the item's number and how many of it.</param>

@@ -59,6 +59,8 @@ public sealed class Features : Module
         128, // Shop
         129, // Team raids
         130, // Policies
+        131, // Planet support
+        132, // Planet patrol
         133, // Chronicle
         201, // Nearby targets
         202, // Ascension

@@ -19,19 +19,22 @@ public sealed class ItemWarWinTeamList : Component
 
     public proto_team_info dataVo { get; private set; } = new();
 
-    /// <summary>Its star system and its cell of the grid.</summary>
-    public string Place => IncClass.Inter(
-        PlaceText, map_area_config.GetObj(dataVo.map_area_id).Name,
-        IncClass.showMapLocationX(dataVo.x), IncClass.showMapLocationY(dataVo.y));
+    public string Place => PlaceOf(dataVo.map_area_id, dataVo.x, dataVo.y);
 
     /// <summary>Wrecks add nothing.</summary>
     public int Power => dataVo.hero_list.Sum(captain => captain.user_rig_info is { is_kill: false } ship ? ship.power : 0);
 
     private bool IsStationed => dataVo.mission_type == MissionType.Battle_Stand;
 
-    public void initData(proto_team_info team)
+    /// <summary>The star system and the cell of the grid.</summary>
+    public static string PlaceOf(int area, int x, int y) =>
+        IncClass.Inter(PlaceText, map_area_config.GetObj(area).Name, IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
+
+    /// <param name="leave">Closes the row's window before the map shows the fleet.</param>
+    public void initData(proto_team_info team, Action<ItemWarWinTeamList> chooseTeam, Action leave)
     {
         dataVo = team;
+        (chooseBt.Click, locationLab.Node.Get<TouchArea>()!.Click) = (_ => chooseTeam(this), _ => lookView(leave));
         teamNumLab.Text = IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num);
         locationLab.Text = $"[u]{Place}[/u]";
         firePowerLab.Text = $"{Game.WordsOf("@Power")} {Figures.Whole(Power)}";
@@ -57,15 +60,9 @@ public sealed class ItemWarWinTeamList : Component
             ? (IncClass.Inter(ChosenText), Colours.Cyan) : (IncClass.Inter(NotStationedText), Colours.Muted);
     }
 
-    protected override void OnCreate()
+    private void lookView(Action leave)
     {
-        chooseBt.Click = _ => WarWin.Instance?.chooseTeam(this);
-        locationLab.Node.Get<TouchArea>()!.Click = _ => lookView();
-    }
-
-    private void lookView()
-    {
-        WarWin.Instance?.closeWin();
+        leave();
         IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x, dataVo.y);
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 finishRepair(reply);
                 break;
             case recv_get_team_list reply when tabs.Chosen == outsideTeamBt:
-                teamList.Fill(reply.team_list, (row, team) => row.initData(team));
+                teamList.Fill(reply.team_list, (row, team) => row.initData(team, chooseTeam, closeWin));
                 break;
             case recv_team_get_battle_res reply:
                 getNeedBattleRes(reply);

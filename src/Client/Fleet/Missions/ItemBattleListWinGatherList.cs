@@ -45,6 +45,16 @@ public sealed class ItemBattleListWinGatherList : Component
         }
     }
 
+    /// <summary>For a list in which a planet's ships join, and not the player's.</summary>
+    /// <param name="join">None if they have joined.</param>
+    /// <param name="ask">Asks for the list again.</param>
+    /// <param name="leave">Closes what hides the map.</param>
+    public void Offer(Action? join, Action ask, Action leave)
+    {
+        (enterBattleBt.Node.Active, enterBattleBt.Click, battleTimeLab.Ended) = (join is not null, _ => join?.Invoke(), () => Later(1, ask));
+        positionLab2.Node.Get<TouchArea>()!.Click += _ => leave();
+    }
+
     protected override void OnCreate()
     {
         battleTimeLab.Write = Countdown.WriteHours;

@@ -9,7 +9,7 @@ public sealed partial class ManorWin : HoldingWin
 {
     private const string Box = "AnchorCenter/manorInfoBox";
     private const string Facts = Box + "/" + HoldingView.Facts, Admin = Box + "/" + HoldingView.Admin;
-    private const int NotOpenYetText = 714, LordText = 6254, CampPlanetText = 6294, NoWayText = 6339, HasLordText = 6424, GiveUpText = 6425;
+    private const int LordText = 6254, CampPlanetText = 6294, NoWayText = 6339, HasLordText = 6424, GiveUpText = 6425;
 
     [Child(Box)] private readonly HoldingView manorInfoBox = null!;
     [Child(Facts + "positionBox/positionLab")] private readonly Label positionLab = null!;
@@ -20,6 +20,9 @@ public sealed partial class ManorWin : HoldingWin
     [Child(Admin + "/shipBt")] private readonly Button shipBt = null!;
     [Child(Admin + "/fortBt")] private readonly Button fortBt = null!;
     [Child(Admin + "/giveUpBt")] private readonly Button giveUpBt = null!;
+    [Child(Box + "/defenseBox")] private readonly PlanetDefenceBox defenseBox = null!;
+    [Child(Box + "/businessBox")] private readonly EscortBox businessBox = null!;
+    [Child(Box + "/shopBox")] private readonly PlanetShopBox shopBox = null!;
 
     public static ManorWin? Instance => Windows.Find<ManorWin>();
 
@@ -49,11 +52,31 @@ public sealed partial class ManorWin : HoldingWin
         Main.Open<ManorWin>();
     }
 
+    public override void refreshData()
+    {
+        if (businessBox.Node.Active)
+        {
+            businessBox.Ask();
+        }
+
+        base.refreshData();
+    }
+
+    /// <summary>The army's window gets no messages without this one.</summary>
+    public override void closeWin()
+    {
+        ManorArmyWin.Instance?.closeWin();
+        base.closeWin();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        cocBt.Click = defenseBt.Click = purchaseBt.Click = shipBt.Click = _ => IncClass.tipTextWin(NotOpenYetText);
-        fortBt.Click = _ => Main.Instance.OpenWindow(WinName.ManorBuildWin);
+        cocBt.Click = _ => businessBox.showBusinessBox();
+        defenseBt.Click = _ => defenseBox.showDefendBox(planetConfigVo);
+        purchaseBt.Click = _ => Net.send(new send_planet_shop_list { planet_id = nowVo!.id });
+        shipBt.Click = _ => Net.send(new send_get_planet_army { map_goods_id = nowVo!.id });
+        fortBt.Click = _ => Main.Open<ManorBuildWin>().initData(Target, isOverview: true);
         giveUpBt.Click = _ => sendGiveUpManor();
         BindGrowth();
     }
@@ -81,7 +104,7 @@ public sealed partial class ManorWin : HoldingWin
                 getSetLordMemberList(reply.member_list);
                 break;
             default:
-                return false;
+                return TakeForPanels(message) || TakeForArmy(message);
         }
 
         return true;
@@ -96,6 +119,7 @@ public sealed partial class ManorWin : HoldingWin
         cocRedPoint.Active = record.shop_task_num > 0;
         purchaseBt.Node.Active = shipBt.Node.Active = fortBt.Node.Active = IsLord;
         giveUpBt.Node.Active = Common.userVo.guild_post == LeaguePost.Head;
+        ShowInPanels(record);
     }
 
     protected override void AskForGarrison() => Net.send(new send_get_planet_user_team { map_goods_id = nowVo!.id });

@@ -15,7 +15,9 @@ public sealed partial class Main
 
         if (Map.Instance is { IsShown: true } map)
         {
-            map.selectMapItem(message.atk_id, MapItemSort.ManorBuildBattery)?.sendFire(message);
+            // A planet's patrols fire like its batteries.
+            (map.selectMapItem(message.atk_id, MapItemSort.ManorBuildBattery) ?? map.selectMapItem(message.atk_id, MapItemSort.ArmyTeam))
+                ?.sendFire(message);
         }
     }
 

@@ -73,7 +73,7 @@ public sealed partial class MapItemActBox
                 Main.Instance.OpenWindow(WinName.FortressInfoWin);
                 break;
             case var kind when Builds.Contains(kind):
-                Main.Instance.OpenWindow(WinName.ManorBuildInfoWin);
+                Main.Open<ManorBuildInfoWin>().initData(thing);
                 break;
             case MapItemSort.City:
                 Main.Open<UserInfoWin>();
@@ -141,7 +141,7 @@ public sealed partial class MapItemActBox
     {
         if (Common.nowMapItem?.dataVo is { sort_id: MapItemSort.ManorPortal } portal)
         {
-            if (portal.area_x_y_list.Find(end => end.map_area_id != portal.map_area_id) is { } end)
+            if (portal.area_x_y_list.Find(end => (end.map_area_id, end.x, end.y) != (portal.map_area_id, portal.x, portal.y)) is { } end)
             {
                 IncClass.gotoMoveToMap(end.map_area_id, end.x, end.y);
             }
@@ -161,17 +161,14 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private void openManorBuildWin()
-    {
-        Main.Instance.OpenWindow(WinName.ManorBuildWin);
-        Windows.Find<IBuildPlace>(WinName.ManorBuildWin)?.setPlace(moveX, moveY);
-    }
+    private void openManorBuildWin() =>
+        Main.Open<ManorBuildWin>().initData(new() { map_area_id = Common.mapAreaId, x = moveX, y = moveY }, isOverview: false);
 
     private static void destroyBuild()
     {
         if (Common.nowMapItem?.dataVo is { } build)
         {
-            IncClass.confirmWin(IncClass.Inter(6271), Deed.Loss("@Demolish"), _ => Net.send(new send_recover_planet_build { map_area_id = build.map_area_id, map_goods_id = build.id }));
+            ManorBuildInfoWin.destroyBuild(build);
         }
     }
 
@@ -193,10 +190,4 @@ public sealed partial class MapItemActBox
     private static string Link(short kind, int id, string name) => $"[url=1|{kind}|{id}][u]{name}[/u][/url]\n";
 
     private Vector2 PlaceOf(MapItem? item) => item is null ? new(moveX, moveY) : new((int)item._mapX, (int)item._mapY);
-}
-
-/// <summary>The list of what a league can build, as far as the map says where.</summary>
-public interface IBuildPlace
-{
-    void setPlace(int mapX, int mapY);
 }

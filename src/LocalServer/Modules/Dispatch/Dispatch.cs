@@ -70,6 +70,12 @@ public sealed class Dispatch : Module
         var journey = target is null
             ? Journey.To(order.map_area_id, new(request.x, request.y))
             : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
+        if (request.target_list.Count > 0 && target?.sort_id == MapItemSort.Planet)
+        {
+            request.target_list.ForEach(point => StarSystems.CheckPlace(order.map_area_id, point.x, point.y));
+            (journey.Mission, journey.Onward) = (MissionType.Esc_StarGate, request.target_list);
+        }
+
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
         (reply.x, reply.y, reply.to_map_area_id_list) = ((int)place.X, (int)place.Y, journey.Road);

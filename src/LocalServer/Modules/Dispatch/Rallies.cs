@@ -213,6 +213,7 @@ public sealed partial class Rallies : Module
             arrived.ForEach(fleet => World.Module<FleetActions>().Begin(fleet, target!));
         }
 
+        World.Module<GuardTeams>().OnRallyOver(rally, arrived.Count > 0 ? arrived[0].battle_id : 0);
         World.Module<Dispatch>().TellRallyIsOver(rally.Id);
         Tell(rally);
     }

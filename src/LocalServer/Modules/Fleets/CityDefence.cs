@@ -28,10 +28,14 @@ public static class CityDefence
         ];
     }
 
-    public static Bonuses ForDefenders(Player owner)
+    public static Bonuses ForDefenders(Player owner) => ForDefenders(ModulesOf(owner));
+
+    public static Bonuses ForAttackers(Player owner) => ForAttackers(ModulesOf(owner));
+
+    public static Bonuses ForDefenders(IEnumerable<equip_config> modules)
     {
         var bonuses = new Bonuses();
-        foreach (var module in ModulesOf(owner))
+        foreach (var module in modules)
         {
             bonuses[Stat.Attack] += module.Atk_Pro;
             bonuses[Stat.Hull] += module.Hp_Pro;
@@ -45,10 +49,10 @@ public static class CityDefence
         return bonuses;
     }
 
-    public static Bonuses ForAttackers(Player owner)
+    public static Bonuses ForAttackers(IEnumerable<equip_config> modules)
     {
         var bonuses = new Bonuses();
-        foreach (var module in ModulesOf(owner))
+        foreach (var module in modules)
         {
             bonuses[Stat.Speed] -= module.LessSpeed;
             bonuses[Stat.Hit] -= module.LessHit;

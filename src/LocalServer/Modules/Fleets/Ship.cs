@@ -46,8 +46,10 @@ public sealed class Ship
     /// <summary>The repair kits that do the work of so many seconds.</summary>
     public static int KitsFor(int seconds) => (seconds + SecondsPerKit - 1) / SecondsPerKit;
 
-    public int RepairSeconds(Effects effects) =>
-        (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull / (1 + effects[EffectId.RepairSpeed]));
+    public int RepairSeconds(Effects effects) => RepairSeconds(effects[EffectId.RepairSpeed]);
+
+    /// <param name="faster">The share by which the dock works faster than usual.</param>
+    public int RepairSeconds(float faster) => (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull / (1 + faster));
 
     /// <summary>What is left of a full hull. Only a wreck has none.</summary>
     public int HullLeft(int full) => IsWreck ? 0 : Math.Max(1, (int)MathF.Round(full * (1 - Damage)));

@@ -39,14 +39,17 @@ public sealed class GuardShips : Module
         ];
     }
 
-    internal static int PowerOf(HoldingState state) => state.Guards.Sum(ship => ShipStats.Of(ship.Design, EquipLevelOf(ship)).Power);
+    /// <summary>With a planet's towers.</summary>
+    internal static int PowerOf(HoldingState state) => ShipPowerOf(state) + PlanetDefences.TowersOf(state).Sum(tower => tower.Stats.Power);
+
+    internal static int ShipPowerOf(HoldingState state) => state.Guards.Sum(ship => ShipStats.Of(ship.Design, EquipLevelOf(ship)).Power);
 
     /// <summary>As they go into a battle.</summary>
-    internal static List<FightShip> LineUp(HoldingState state) =>
+    internal static List<FightShip> LineUp(HoldingState state, Func<Ship, bool> takesPart, Bonuses? local = null) =>
     [
-        .. state.Guards.Where(ship => ship.IsFit).Select((ship, place) =>
+        .. state.Guards.Where(ship => ship.IsFit && takesPart(ship)).Select((ship, place) =>
         {
-            var unit = FightFleets.Unowned(ship.Design, EquipLevelOf(ship), null, place);
+            var unit = FightFleets.Unowned(ship.Design, EquipLevelOf(ship), null, place, local);
             return unit with { ArmyId = (int)ship.Id, Hull = ship.HullLeft(unit.Stats.Hull) };
         }),
     ];

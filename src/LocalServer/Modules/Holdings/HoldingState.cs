@@ -22,6 +22,15 @@ public sealed class HoldingState
     /// <summary>The computer's ships that defend it.</summary>
     public List<Ship> Guards { get; set; } = [];
 
+    /// <summary>Guard ships that are on patrol or support a rally.</summary>
+    public List<GuardTeam> Teams { get; set; } = [];
+
+    /// <summary>Damaged guard ships go into repair without an order.</summary>
+    public bool RepairsAtOnce { get; set; }
+
+    /// <summary>A planet's towers and modules, by position.</summary>
+    public Dictionary<int, DefencePiece> Defences { get; set; } = [];
+
     /// <summary>A gate's tax, in percent.</summary>
     public short Tax { get; set; }
 
@@ -30,12 +39,14 @@ public sealed class HoldingState
 
     public bool IsClosed { get; set; }
 
-    /// <summary>The day that <see cref="Tolls"/> and <see cref="Purchases"/> count.</summary>
+    /// <summary>The day that <see cref="Tolls"/>, <see cref="Purchases"/> and <see cref="SpentInShop"/> count.</summary>
     public int Day { get; set; }
 
     public int Tolls { get; set; }
 
     public int Purchases { get; set; }
+
+    public int SpentInShop { get; set; }
 
     public int EarnedYesterday { get; set; }
 
@@ -67,6 +78,17 @@ public sealed class HoldingState
 
     /// <summary>What the step from a planet's level to the next takes.</summary>
     public static int ExpAt(int level) => 200 * level;
+
+    /// <summary>Adds to a planet's experience. At the top level it has none.</summary>
+    internal void Grow(int exp)
+    {
+        for (Exp += exp; !IsAtTopLevel && Exp >= ExpAt(Level); Level++)
+        {
+            Exp -= ExpAt(Level);
+        }
+
+        Exp = IsAtTopLevel ? 0 : Exp;
+    }
 }
 
 /// <summary>A rally that has opened its battle.</summary>

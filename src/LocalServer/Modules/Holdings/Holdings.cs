@@ -77,7 +77,8 @@ public sealed class Holdings : Module
     /// <summary>Call it after any change: the map and the open windows show it.</summary>
     public void Changed(HoldingState state)
     {
-        World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id));
+        World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id)
+            || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing) && thing.map_area_id == state.Areas[0]));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
         foreach (var viewer in ViewersOf(state))
         {
@@ -108,7 +109,8 @@ public sealed class Holdings : Module
             short_guild_info = Leagues.Find(state.Holder)?.Card() ?? new(), guild_id_list = Sieges.LeaguesWithAccess(World, state),
             user_id = lord?.Id ?? 0, short_user_name = lord?.ShortName() ?? new(), user_pic = lord?.Info.user_pic ?? "",
             trading_pro = state.Tax, next_trading_pro = state.NextTax, is_no_pass = state.IsClosed, league_money = state.Money,
-            team_power = GuardShips.PowerOf(state), team_num = state.Guards.Count,
+            team_power = GuardShips.ShipPowerOf(state), team_num = state.Guards.Count,
+            shop_task_num = World.Module<Escorts>().CountFor(viewer, state),
             star_lv = state.Level, now_exp = state.Exp, max_exp = HoldingState.ExpAt(state.Level),
             cool_time = state.TruceEnds, battle_id = World.Module<Sieges>().Running(state)?.BattleId ?? 0,
             mission_id = World.Module<Sieges>().Running(state)?.RallyId ?? World.Module<Rallies>().Against(state)?.Id ?? 0,

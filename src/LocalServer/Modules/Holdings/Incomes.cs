@@ -68,6 +68,9 @@ public sealed class Incomes : Module
             : [new(GoodsSort.Metal, 0, metal), new(GoodsSort.Particle, 0, metal / 2)];
     }
 
+    /// <summary>Beyond this the days add nothing.</summary>
+    internal static int MostWaiting(HoldingState state, sbyte sort) => DaysKept * DailyOf(state).Single(goods => goods.Sort == sort).Num;
+
     /// <summary>Closes the days that have passed.</summary>
     internal static void CatchUp(HoldingState state, int today)
     {
@@ -76,12 +79,12 @@ public sealed class Incomes : Module
             foreach (var goods in DailyOf(state))
             {
                 var waiting = state.Wages.GetValueOrDefault(goods.Sort);
-                state.Wages[goods.Sort] = Math.Max(waiting, Math.Min(waiting + goods.Num, DaysKept * goods.Num)) + state.Tolls;
+                state.Wages[goods.Sort] = Math.Max(waiting, Math.Min(waiting + goods.Num, MostWaiting(state, goods.Sort))) + state.Tolls;
             }
 
             state.EarnedYesterday = state.IsGate ? DailyOf(state).Single().Num + state.Tolls : 0;
             (state.Tax, state.NextTax) = (state.NextTax > 0 ? state.NextTax : state.Tax, 0);
-            (state.Tolls, state.Purchases) = (0, 0);
+            (state.Tolls, state.Purchases, state.SpentInShop) = (0, 0, 0);
         }
     }
 

@@ -39,9 +39,10 @@ public sealed partial class Sieges
         }
 
         Garrisons.SendHome(state, member => winner is not null || member.IsCommander);
+        World.Module<GuardTeams>().OnBattleOver(battleId, outcome);
         if (winner is null)
         {
-            Holdings.Changed(state);
+            World.Module<PlanetArmy>().Book(state, outcome.Of(Side.Defenders).FirstOrDefault(fleet => fleet.Fleet.Id == 0));
             return;
         }
 
@@ -62,15 +63,31 @@ public sealed partial class Sieges
 
         var defenders = Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
             .Select(member => Systems.FindOwn(member.Player, member.Fleet.Id, MapItemSort.StandArmy)).OfType<proto_map_info>().ToList();
+        List<FightShip> guards =
+        [
+            .. GuardShips.LineUp(
+                state, ship => World.Module<GuardTeams>().TeamOf(state, ship) is not { RallyId: > 0 }, PlanetDefences.BonusesFor(state, Side.Defenders)),
+            .. PlanetDefences.TowersOf(state),
+        ];
+        if (guards.Count + defenders.Count == 0)
+        {
+            // All guard ships are wrecked or away: it falls without a shot.
+            attackers.ForEach(fleet => Marches.Return(World.Find(fleet.user_id)!, fleet));
+            Garrisons.SendHome(state, _ => true);
+            state.TruceEnds = Clock.Now + TruceAfterFall;
+            HandOver(state, Leagues.Find(rally.League)!, rally.Leader);
+            return;
+        }
+
         var setup = new FightSetup
         {
             Kind = ServerBattleType.Server_Planet, Backdrop = state.Route?.BattleMapId ?? planet_config.GetObj(state.Id).BattleMapId,
             Camps = (rally.League, Math.Max(state.Holder, guild_config.NobodysLeague)),
             Fleets =
             [
-                .. attackers.Select(fleet => FleetOf(fleet, Side.Attackers)),
-                new(Side.Defenders, GuardShips.LineUp(state)) { Owner = GuardsOwner(state) },
-                .. defenders.Select(fleet => FleetOf(fleet, Side.Defenders)),
+                .. attackers.Select(fleet => FleetOf(fleet, Side.Attackers, state)),
+                .. guards.Count == 0 ? [] : (FightFleet[])[new(Side.Defenders, guards) { Owner = GuardsOwner(state) }],
+                .. defenders.Select(fleet => FleetOf(fleet, Side.Defenders, state)),
             ],
         };
         var target = Rallies.TargetOf(rally)!;
@@ -88,7 +105,7 @@ public sealed partial class Sieges
         {
             var side = league == state.Holder ? Side.Defenders : Side.Attackers;
             if (Systems.Things.FirstOrDefault(thing => thing.sort_id == state.Sort && thing.battle_id == siege.BattleId) is not { } scene
-                || !World.Module<Battles>().Join(siege.BattleId, FleetOf(fleet, side)))
+                || !World.Module<Battles>().Join(siege.BattleId, FleetOf(fleet, side, state)))
             {
                 return false;
             }
@@ -106,7 +123,11 @@ public sealed partial class Sieges
         return true;
     }
 
-    private FightFleet FleetOf(proto_map_info thing, Side side) => MapBattles.FleetOf(World.Find(thing.user_id)!, thing, side, null);
+    private FightFleet FleetOf(proto_map_info thing, Side side, HoldingState state)
+    {
+        var player = World.Find(thing.user_id)!;
+        return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, PlanetDefences.BonusesFor(state, side));
+    }
 
     /// <summary>Who waits at a gate's other end comes through it.</summary>
     private void Enter(proto_map_info fleet, proto_map_info target)

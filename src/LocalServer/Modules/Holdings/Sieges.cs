@@ -97,7 +97,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         ],
     };
 
-    private proto_short_user_info GuardsOwner(HoldingState state)
+    internal proto_short_user_info GuardsOwner(HoldingState state)
     {
         var owner = FightFleets.Computer(state.NameKey);
         owner.short_guild_info = Leagues.Find(state.Holder)?.Card() ?? owner.short_guild_info;
@@ -140,7 +140,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         }
 
         var attackers = World.Module<Battles>().Find(siege.BattleId)!.Fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
-            .Select(fleet => World.Find(fleet.UserId)!).Distinct()
+            .Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct()
             .Select(user => new proto_user_atk_info { user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic });
         return new()
         {

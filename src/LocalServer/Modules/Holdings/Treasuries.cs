@@ -30,7 +30,6 @@ public sealed class Treasuries : Module
         }
 
         league.Money -= request.money;
-        World.Module<LeagueHall>().ShowFunds(league, player);
         state.Money += request.money;
         World.Module<LeagueHall>().ShowFunds(league, player);
         Holdings.Changed(state);
@@ -55,13 +54,9 @@ public sealed class Treasuries : Module
         }
 
         var steps = planet_shop_up_config.GetList().Where(row => row.Lv > planet.Level);
-        var seeds = Math.Min(request.num, (steps.Sum(row => HoldingState.ExpAt(row.Lv - 1)) - planet.Exp) / ExpPerSeed);
+        var seeds = Math.Min(request.num, (steps.Sum(row => HoldingState.ExpAt(row.Lv - 1)) - planet.Exp + ExpPerSeed - 1) / ExpPerSeed);
         player.Pay(GoodsSort.Item, GoodsIdEum.ManorExp, seeds);
-        for (planet.Exp += seeds * ExpPerSeed; planet.Exp >= HoldingState.ExpAt(planet.Level); planet.Level++)
-        {
-            planet.Exp -= HoldingState.ExpAt(planet.Level);
-        }
-
+        planet.Grow(seeds * ExpPerSeed);
         Holdings.Changed(planet);
         return new();
     }

@@ -23,20 +23,25 @@ public sealed class Batteries : Module
     {
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
         {
-            foreach (var battery in Systems.Of(area)
-                .FindAll(thing => thing is { sort_id: MapItemSort.ManorBuildBattery, short_guild_info.guild_id: > 0 }))
+            foreach (var battery in Systems.Of(area).FindAll(IsLoaded))
             {
                 Fire(battery);
             }
         }
     }
 
+    /// <summary>A planet's patrols fire too. Long batteries take twice as long to reload.</summary>
+    private bool IsLoaded(proto_map_info thing) => GuardPatrols.IsPatrol(thing)
+        || (thing is { sort_id: MapItemSort.ManorBuildBattery, state: not ArmyState.Building, short_guild_info.guild_id: > 0 }
+            && (thing.res_id != WorkKind.LongBattery || Clock.Now / ReloadSeconds % 2 == 0));
+
     private void Fire(proto_map_info battery)
     {
         var isSafe = map_area_config.GetObj(battery.map_area_id).IsSafe;
-        float DistanceOf(proto_map_info fleet) => Vector2.Distance(World.Module<Marches>().PlaceOf(fleet), new(battery.x, battery.y));
+        var marches = World.Module<Marches>();
+        float DistanceOf(proto_map_info fleet) => Vector2.Distance(marches.PlaceOf(fleet), marches.PlaceOf(battery));
         var targets = Systems.Of(battery.map_area_id)
-            .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not ArmyState.Trading })
+            .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not (ArmyState.Trading or ArmyState.ManorPatrol) })
             .Where(fleet => DistanceOf(fleet) <= battery.atk_area)
             .Where(fleet => fleet.user_id == 0 || (!isSafe && fleet.short_guild_info.guild_id != battery.short_guild_info.guild_id))
             .OrderBy(DistanceOf).ToList();

@@ -35,12 +35,16 @@ public sealed class FleetActions : Module
         }
     }
 
-    /// <summary>Outlaws, giants and boxes give way to new ones elsewhere; what is built stays.</summary>
+    /// <summary>Outlaws, giants and boxes give way to new ones elsewhere; what the camps have built stays.</summary>
     internal void TakeAway(proto_map_info thing)
     {
         if (MapItemSort.IsFleet(thing.sort_id))
         {
             Systems.Remove(thing);
+        }
+        else if (Works.IsWork(thing))
+        {
+            World.Module<Works>().Destroy(thing);
         }
         else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss)
         {
@@ -135,6 +139,12 @@ public sealed class FleetActions : Module
         if (Holdings.IsHolding(target.sort_id))
         {
             return World.Module<Sieges>().Arrive(player, fleet, target);
+        }
+
+        // The building may have come to the fleet's league since it set out.
+        if (Works.IsWork(target) && target.battle_id == 0 && MapBattles.IsOfLeague(player, target))
+        {
+            return World.Module<Portals>().Pass(fleet, target);
         }
 
         var isFreeBox = target is { sort_id: MapItemSort.Box, battle_id: 0 } && !Open.Exists(action => action.TargetId == target.id);

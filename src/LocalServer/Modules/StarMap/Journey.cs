@@ -42,6 +42,12 @@ public sealed record Journey
     /// <summary>The treasure that it is to lift at its end; 0 for none.</summary>
     public int TreasureId { get; set; }
 
+    /// <summary>The contract of the target planet that it carries out; 0 for none.</summary>
+    public int ContractId { get; set; }
+
+    /// <summary>Where an escort has still to fly from its target, within that star system.</summary>
+    public List<proto_area_x_y_info> Onward { get; set; } = [];
+
     /// <summary>At a field it will fight, not just gather.</summary>
     internal bool IsForBattle => Ousts != 0 || Mission == MissionType.Battle_AddBattle;
 

@@ -38,6 +38,7 @@ public sealed partial class MapBattles
         }
 
         fleets.ForEach(Marches.LeaveBattle);
+        World.Module<GuardTeams>().OnBattleOver(battleId, outcome);
     }
 
     /// <summary>A band on patrol counts as the outlaws that it belongs to.</summary>

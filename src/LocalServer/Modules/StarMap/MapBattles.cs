@@ -23,9 +23,17 @@ public sealed partial class MapBattles : Module, IBattleOwner
     public static bool AreAllies(Player one, Player? other) =>
         one == other || (one.Info.short_guild_info.guild_id is > 0 and var league && league == other?.Info.short_guild_info.guild_id);
 
+    public static bool IsOfLeague(Player player, proto_map_info thing) =>
+        thing.short_guild_info.guild_id is > 0 and var league && league == player.Info.short_guild_info.guild_id;
+
     /// <summary>The computer's ships at a thing, as earlier battles have left them.</summary>
     public List<FightFleet> EnemiesAt(proto_map_info thing)
     {
+        if (Works.IsWork(thing))
+        {
+            return [World.Module<Works>().DefenceOf(thing)];
+        }
+
         var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.id, []);
         FightShip Wounded(FightShip ship) => ship with { Hull = Math.Min(ship.Hull, hulls.GetValueOrDefault(ship.ArmyId, ship.Hull)) };
         return EnemyFleets.OfMapObject(thing.res_id).ConvertAll(fleet => fleet with { Ships = [.. fleet.Ships.Select(Wounded)] });
@@ -131,7 +139,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
         }
 
         var side = fight.SideOf(player.Id) ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
-            ?? (fight.SideOf(target.user_id) == Side.Attackers ? Side.Defenders : Side.Attackers);
+            ?? (fight.SideOf(target.user_id) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target)) ? Side.Defenders : Side.Attackers);
         var scene = Systems.Of(target.map_area_id).Find(thing => thing.battle_id == target.battle_id && !MapItemSort.IsFleet(thing.sort_id))
             ?? target;
         var city = scene.sort_id == MapItemSort.City ? World.Find(scene.user_id) : null;

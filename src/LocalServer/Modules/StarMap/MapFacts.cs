@@ -16,10 +16,9 @@ internal static class MapFacts
         {
             world.Module<Holdings>().Show(thing);
         }
-        else if (thing.sort_id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery)
+        else if (Works.IsWork(thing))
         {
-            var planet = planet_config.OfArea(thing.map_area_id)?.Id ?? 0;
-            thing.short_guild_info = world.Module<Leagues>().HolderOf(MapItemSort.Planet, planet)?.Card() ?? new();
+            world.Module<Works>().Show(thing);
         }
         else if ((thing.sort_id == MapItemSort.City || MapItemSort.IsFleet(thing.sort_id)) && world.Find(thing.user_id) is { } owner)
         {
@@ -46,7 +45,7 @@ internal static class MapFacts
     }
 
     /// <summary>In their formation, around its middle; a little further apart, or their wings would overlap.</summary>
-    private static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
+    public static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
     [
         .. ships.Select((ship, place) => new proto_rig_posi_info
         {

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class MarchOrders : Module
 {
     private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620;
-    private const int NotOpenYet = 714, UnarmedTrader = 9667;
+    private const int NotOpenYet = 714, UnarmedTrader = 9667, OnPatrol = 11314;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -182,6 +182,16 @@ public sealed class MarchOrders : Module
         if (World.Find(target.user_id)?.Get<Hangar>().FindFleet(target.id) is { Captains: [] })
         {
             throw new Refusal(UnarmedTrader);
+        }
+
+        if (GuardPatrols.IsPatrol(target))
+        {
+            throw new Refusal(MapBattles.IsOfLeague(player, target) ? OwnLeague : OnPatrol);
+        }
+
+        if (Works.IsWork(target))
+        {
+            World.Module<Works>().CheckOrder(player, target);
         }
 
         // Who comes to an ally's battle comes to help. Fields are held slot by slot.

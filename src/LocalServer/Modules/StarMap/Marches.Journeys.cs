@@ -63,12 +63,14 @@ public sealed partial class Marches
 
         var target = TargetOf(journey);
         Add(EndOf(journey, target, place), target);
+        journey.Onward.ForEach(point => Add(new(point.x, point.y), null));
         return (distance, seconds);
 
         void Add(Vector2 end, proto_map_info? thing)
         {
             distance += Vector2.Distance(place, end);
             seconds += SecondsFor(Vector2.Distance(place, end), speed, thing);
+            place = end;
         }
     }
 

@@ -120,7 +120,8 @@ public sealed partial class Marches : Module
     {
         if (FleetOf(thing) is { } fleet)
         {
-            (fleet.State, fleet.CaptainState, thing.team_info!.mission_type) = (state, HeroState.Out, fleet.Journey.Mission);
+            (fleet.State, thing.team_info!.mission_type) = (state, fleet.Journey.Mission);
+            fleet.CaptainState = fleet.Journey.ContractId == 0 ? HeroState.Out : HeroState.BusinessTask;
             World.Module<Missions>().Changed(World.Find(thing.user_id)!);
             World.Module<Missions>().TellTarget(fleet.Journey);
         }
@@ -142,7 +143,11 @@ public sealed partial class Marches : Module
     private void Arrive(proto_map_info fleet)
     {
         var (way, journey) = (fleet.team_info!, FleetOf(fleet)?.Journey);
-        if (journey is null)
+        if (GuardPatrols.IsPatrol(fleet))
+        {
+            World.Module<GuardPatrols>().GoOn(fleet);
+        }
+        else if (journey is null)
         {
             World.Module<Patrols>().GoOn(fleet);
         }
@@ -162,6 +167,10 @@ public sealed partial class Marches : Module
         {
             FleetOf(fleet)!.Load!.IsSold = true;
             Return(World.Find(fleet.user_id)!, fleet);
+        }
+        else if (journey.ContractId != 0)
+        {
+            World.Module<Escorts>().Arrive(World.Find(fleet.user_id)!, fleet, journey);
         }
         else if (journey.TreasureId != 0)
         {

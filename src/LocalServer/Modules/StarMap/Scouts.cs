@@ -25,6 +25,11 @@ public sealed class Scouts : Module
             return World.Module<Spies>().Look(player, target);
         }
 
+        if (Works.IsWork(target))
+        {
+            return World.Module<Works>().Probe(target);
+        }
+
         reply.fire_power = target.power;
         reply.now_num = MapItemSort.IsField(target.sort_id) ? World.Module<Mines>().StockOf(target) : 0;
         reply.last_time = World.Module<MapBattles>().RestLeft(target);

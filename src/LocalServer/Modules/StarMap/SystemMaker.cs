@@ -73,7 +73,6 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         thing.atk_area = kind.Map_Sort_Id switch
         {
             MapItemSort.Tower => 420,
-            MapItemSort.ManorBuildBattery => 600,
             MapItemSort.Fortress or MapItemSort.SafeFortress => 700,
             _ => 0,
         };

@@ -41,7 +41,7 @@ public sealed class LeagueShop : Module
     {
         var league = Leagues.Require(player, LeaguePower.Shop_Buff);
         var row = Require(request.id, ForLeagueMoney);
-        if (request.num != 1 || IsRunning(row, league))
+        if (request.num != 1 || IsRunning(row.GoodsId, league))
         {
             throw new Refusal(StockShort);
         }
@@ -52,13 +52,20 @@ public sealed class LeagueShop : Module
         }
 
         league.Money -= row.Price;
-        league.Effects.Add(new(row.GoodsId, row.TimerNum / 100f, Clock.Now + EffectSeconds));
-        World.Plan(Clock.Now + EffectSeconds, new LeagueEffectEnds(league.Id));
-        World.Module<LeagueLog>().Note(league, Bought, player.Info.my_user_name, $"eff_config_name_{row.GoodsId}", "1");
         World.Module<LeagueHall>().ShowFunds(league, player);
-        ShowEffects(league);
+        StartEffect(league, player, row.GoodsId, row.TimerNum / 100f);
         return new() { shop_info = RecordOf(row, league) };
     }
+
+    internal void StartEffect(League league, Player buyer, int effect, float strength)
+    {
+        league.Effects.Add(new(effect, strength, Clock.Now + EffectSeconds));
+        World.Plan(Clock.Now + EffectSeconds, new LeagueEffectEnds(league.Id));
+        World.Module<LeagueLog>().Note(league, Bought, buyer.Info.my_user_name, $"eff_config_name_{effect}", "1");
+        ShowEffects(league);
+    }
+
+    internal bool IsRunning(int effect, League league) => league.Effects.Exists(running => running.Effect == effect && running.Until > Clock.Now);
 
     public override void OnJoin(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
 
@@ -83,10 +90,8 @@ public sealed class LeagueShop : Module
 
     private ShopStock StockOf(Player player) => new(player, "league", Clock.Today);
 
-    private bool IsRunning(shop_config row, League league) => league.Effects.Exists(effect => effect.Effect == row.GoodsId && effect.Until > Clock.Now);
-
     /// <summary>An effect's number is its strength.</summary>
-    private proto_shop_info RecordOf(shop_config row, League league) => (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row, league) ? 0 : 1);
+    private proto_shop_info RecordOf(shop_config row, League league) => (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
 
     private void ShowEffects(League league)
     {

@@ -1,0 +1,82 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>What the lord can buy for the league with the planet's money, within a daily allowance.</summary>
+public sealed class PlanetShopBox : Component
+{
+    private const int AllowanceText = 6263, BoughtText = 6264, AllowanceShortText = 6266, MoneyShortText = 6267;
+
+    [Child("shopListBox/shopGridBox/shopList")] private readonly Grid<ItemManorWinShopList> shopList = null!;
+    [Child("nowManorMoney")] private readonly Label nowManorMoney = null!;
+    [Child("manorMoneyLab")] private readonly Label manorMoneyLab = null!;
+
+    private proto_planet_info planet = new();
+    private int maxAllowManorMoney;
+    private int nowAllowManorMoney;
+
+    public void Show(proto_planet_info record)
+    {
+        planet = record;
+        refreshData();
+    }
+
+    public void getShopList(recv_planet_shop_list reply)
+    {
+        (Node.Active, maxAllowManorMoney, nowAllowManorMoney) = (true, reply.max_buy_money, reply.max_buy_money - reply.now_buy_money);
+        shopList.Fill(reply.goods_list, (row, goods) => row.initData(goods, buyItem));
+        refreshData();
+    }
+
+    public void buyItemBack(recv_planet_buy_goods reply)
+    {
+        if (IncClass.getBackResult(reply.result))
+        {
+            IncClass.tipTextWin(BoughtText, TipKind.Success);
+            nowAllowManorMoney = maxAllowManorMoney - reply.now_buy_money;
+            refreshData();
+        }
+    }
+
+    private void refreshData()
+    {
+        nowManorMoney.Text = IncClass.Inter(AllowanceText, Figures.OutOf(nowAllowManorMoney, maxAllowManorMoney));
+        manorMoneyLab.Text = Figures.Whole(planet.league_money);
+        foreach (var row in shopList.Rows)
+        {
+            row.ShowMeans(Math.Min(nowAllowManorMoney, planet.league_money));
+        }
+    }
+
+    private void buyItem(proto_goods_info goods)
+    {
+        if (goods.need_game_money > nowAllowManorMoney || goods.need_game_money > planet.league_money)
+        {
+            IncClass.tipTextWin(goods.need_game_money > nowAllowManorMoney ? AllowanceShortText : MoneyShortText);
+            return;
+        }
+
+        Net.send(new send_planet_buy_goods { planet_id = planet.id, planet_goods_id = goods.id });
+    }
+}
+
+public sealed class ItemManorWinShopList : Component
+{
+    [Child("buyBt")] public readonly Button buyBt = null!;
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("goodsName")] private readonly Label goodsName = null!;
+    [Child("buyBt/needNumLab")] private readonly Label needNumLab = null!;
+
+    public proto_goods_info dataVo { get; private set; } = new();
+
+    public void initData(proto_goods_info goods, Action<proto_goods_info> buy)
+    {
+        dataVo = goods;
+        itemGoods.initData(goods);
+        itemGoods.hideNum();
+        (goodsName.Text, needNumLab.Text, buyBt.Click) = (itemGoods.goodsVo._name, Figures.Whole(goods.need_game_money), _ => buy(goods));
+    }
+
+    public void ShowMeans(int money) => needNumLab.Colour = money < dataVo.need_game_money ? ColorType.RedColor : ColorType.NoColor;
+}

@@ -1,0 +1,111 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A league's building on the map. Strangers can attack it; the lord can speed it up or tear it down.</summary>
+public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
+{
+    private const int HullText = 6005, TearDownText = 6271;
+
+    [Child("leftBox/nameLab")] private readonly Label nameLab = null!;
+    [Child("leftBox/buildImg")] private readonly Sprite buildImg = null!;
+    [Child("leftBox/hpBarImg")] private readonly ProgressBar hpBarImg = null!;
+    [Child("leftBox/hpNumLab")] private readonly Label hpNumLab = null!;
+    [Child("leftBox/timeLab")] private readonly Countdown timeLab = null!;
+    [Child("rightBox/infoLab")] private readonly Label infoLab = null!;
+    [Child("rightBox/leagueLab")] private readonly Label leagueLab = null!;
+    [Child("rightBox/attrList")] private readonly Grid<ItemManorBuildWinAttrList> attrList = null!;
+    [Child("rightBox/goodsBox")] private readonly Node goodsBox = null!;
+    [Child("rightBox/goodsBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("btList/atkBt")] private readonly Button atkBt = null!;
+    [Child("btList/destroyBt")] private readonly Button destroyBt = null!;
+    [Child("btList/speedUpBt")] private readonly Button speedUpBt = null!;
+
+    private proto_map_info work = new();
+    private int _needTime;
+
+    private map_res_config mapResConfigVo => map_res_config.GetObj(work.res_id);
+
+    /// <summary>Asks before a building is torn down.</summary>
+    public static void destroyBuild(proto_map_info work) => IncClass.confirmWin(IncClass.Inter(TearDownText), Deed.Loss("@Demolish"), _ =>
+    {
+        Net.send(new send_recover_planet_build { map_area_id = work.map_area_id, map_goods_id = work.id });
+        Windows.Close(WinName.ManorBuildInfoWin);
+    });
+
+    public void initData(proto_map_info thing)
+    {
+        work = thing;
+        atkBt.Node.Active = work.short_guild_info.guild_id != Common.userVo.short_guild_info.guild_id;
+        destroyBt.Node.Active = work.map_area_id == Common.userVo.map_area_id && !atkBt.Node.Active;
+        speedUpBt.Node.Active = goodsBox.Active = false;
+        (nameLab.Text, infoLab.Text) = ($"Lv.{work.lv} {mapResConfigVo.Name}", mapResConfigVo.Res_Introduce);
+        buildImg.PictureName = mapResConfigVo.Pic;
+        leagueLab.Text = work.short_guild_info.guild_id > 0 ? IncClass.getGuildName(work.short_guild_info) : "–";
+        Probe();
+    }
+
+    public void requestData(ServerData e)
+    {
+        switch (Net.recv(e.HeadData, e._data))
+        {
+            case recv_map_ui_probe_map_info reply when reply.id == work.id:
+                getUserInfo(reply);
+                break;
+            case recv_fast_planet_make_build { result: 0 }:
+                Probe();
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (atkBt.Click, destroyBt.Click) = (_ => sendCheckAttack(), _ => destroyBuild(work));
+        speedUpBt.Click = _ => ShowTimes(Main.Open<ManorBuildingSpeedUpWin>());
+        timeLab.Write = seconds => $"{Game.WordsOf("@Time left")} {IncClass.secondToTime(seconds)}";
+        timeLab.Ended = () => ShowTimeLeft(0);
+    }
+
+    private void Probe() => Net.send(new send_map_ui_probe_map_info
+    {
+        id = work.id, map_sort_id = work.sort_id, is_index = IncClass.checkIsIndexArea(work.map_area_id),
+    });
+
+    private void getUserInfo(recv_map_ui_probe_map_info reply)
+    {
+        _needTime = reply.need_time;
+        ShowTimeLeft(work.sort_id == MapItemSort.ManorPortal ? work.last_end_time - Common.userVo.system_time : reply.last_time);
+        ShowTimes(Windows.Find<ManorBuildingSpeedUpWin>());
+        if (reply.user_list is [{ hero_list: [{ base_info: { } numbers } body, ..] }, ..])
+        {
+            (hpBarImg.Value, hpNumLab.Text) = (Ratio.Of(body.now_hp, numbers.max_hp), IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp)));
+            ItemManorBuildWinAttrList.Fill(attrList, numbers, mapResConfigVo);
+        }
+
+        goodsBox.Active = reply.goods_list.Count > 0;
+        goodsList.Fill(reply.goods_list, (cell, goods) => cell.initData(goods));
+    }
+
+    /// <summary>Until it is built; for a portal, until it closes.</summary>
+    private void ShowTimeLeft(int seconds)
+    {
+        timeLab.Until(seconds > 0 ? Common.userVo.system_time + seconds : 0);
+        speedUpBt.Node.Active = destroyBt.Node.Active && work.state == ArmyState.Building && seconds > 0;
+    }
+
+    private void ShowTimes(ManorBuildingSpeedUpWin? window) => window?.initData(work.map_area_id, work.id, timeLab.Left, _needTime, mapResConfigVo.Name);
+
+    private void sendCheckAttack()
+    {
+        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, work.battle_id, work.map_area_id);
+        MapItemActBox.Aim(work, mapResConfigVo.Name, new(work.x, work.y));
+        Main.Open<WarWin>();
+        closeWin();
+    }
+}

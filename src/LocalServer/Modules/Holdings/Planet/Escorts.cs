@@ -1,0 +1,164 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// A planet with a lord has contracts for each member every day: a fleet fetches a convoy there and brings it to one of the system's
+/// stargates. A contract whose fleet is recalled or driven off is open again.
+/// </summary>
+public sealed class Escorts : Module
+{
+    private const int NeedsLord = 10305, NothingToRenew = 6008, TakenAlready = 11304, TooWeak = 11305;
+    private const int TopRank = 5, BestDealtRank = 3, LeastContracts = 2, RenewalPrice = 5;
+    private const int MoneyPerRank = 3_000, HonourPerRank = 10, TreasuryPerRank = 300, ExpPerRank = 10;
+
+    /// <summary>Of the player's strongest fleet, so that the top rank takes nearly all of it.</summary>
+    private const float PowerPerRank = 0.16f;
+
+    private Holdings Holdings => World.Module<Holdings>();
+
+    public recv_get_planet_shop_info Handle(Player player, send_get_planet_shop_info request)
+    {
+        var planet = Require(player, request.map_goods_id);
+        return new() { task_list = RecordsOf(player, Keep(player, planet, OfferTo(player, planet))), need_money = RenewalPrice };
+    }
+
+    /// <summary>Every contract that is paid for rises by a rank or two.</summary>
+    public recv_ref_planet_task_list Handle(Player player, send_ref_planet_task_list request)
+    {
+        var planet = Require(player, request.map_goods_id);
+        var offer = OfferTo(player, planet);
+        var renewable = offer.Contracts.FindAll(contract => contract.Rank < TopRank);
+        player.Pay(GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(NothingToRenew));
+        renewable.ForEach(contract => contract.Rank = Math.Min(TopRank, contract.Rank + World.Random.Next(1, 3)));
+        return new() { task_list = RecordsOf(player, Keep(player, planet, offer)) };
+    }
+
+    public recv_planet_acc_task Handle(Player player, send_planet_acc_task request)
+    {
+        var (planet, order) = (Require(player, request.map_goods_id), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        var offer = OfferTo(player, planet);
+        var contract = offer.Contracts.Find(one => one.Id == request.posi) ?? throw new Refusal(Refusals.TargetGone);
+        if (IsTaken(player, planet.Id, contract))
+        {
+            throw new Refusal(TakenAlready);
+        }
+
+        var target = World.Module<StarSystems>().Find(planet.Areas[0], planet.Id, MapItemSort.Planet)!;
+        var journey = Journey.To(target, MissionType.Esc_StarGate) with { ContractId = contract.Id, Onward = WayOf(planet.Id, contract) };
+        var trip = World.Module<Trips>().Plan(player, order, journey);
+        World.Module<MarchOrders>().Send(
+            player, order, Fleets.PowerOf(player, trip.Fleet) >= contract.Power ? trip : throw new Refusal(TooWeak), null);
+        Keep(player, planet, offer);
+        Holdings.Changed(planet);
+        return new();
+    }
+
+    /// <summary>The planet has its share of the reward.</summary>
+    public recv_planet_finsh_task Handle(Player player, send_planet_finsh_task request)
+    {
+        var planet = Holdings.RequireOwn(player, request.map_goods_id, MapItemSort.Planet);
+        var offer = OfferTo(player, planet);
+        var contract = offer.Contracts.Find(one => one.Id == request.posi && one.IsDone) ?? throw new Refusal(Refusals.NotReached);
+        player.Give(GoodsSort.GameMoney, 0, MoneyPerRank * contract.Rank);
+        player.Give(GoodsSort.LeagueHonor, 0, HonourPerRank * contract.Rank);
+        World.Module<Leagues>().Require(player).Find(player.Id)!.Earn(HonourPerRank * contract.Rank, World.Calendar.ThisWeek);
+        Keep(player, planet, offer).Contracts.Remove(contract);
+        planet.Money += TreasuryPerRank * contract.Rank;
+        planet.Grow(ExpPerRank * contract.Rank);
+        Holdings.Changed(planet);
+        return new();
+    }
+
+    /// <summary>The contracts that wait for a fleet, or for their reward to be taken.</summary>
+    internal int CountFor(Player player, HoldingState state) =>
+        state.IsGate || state.Holder != player.Info.short_guild_info.guild_id || Holdings.LordOf(state) is null ? 0
+            : OfferTo(player, state).Contracts.Count(contract => FleetOn(player, state.Id, contract) is null);
+
+    /// <summary>An escort has reached the planet or a point of its way.</summary>
+    internal void Arrive(Player player, proto_map_info fleet, Journey journey)
+    {
+        if (journey.Onward is [var next, .. var rest])
+        {
+            journey.Onward = rest;
+            World.Module<Marches>().Fly(fleet, new(next.x, next.y), null, ArmyState.BusinessTask);
+            return;
+        }
+
+        var offer = player.Get<EscortBook>().ByPlanet.GetValueOrDefault((int)journey.TargetId);
+        offer?.Contracts.Find(contract => contract.Id == journey.ContractId)?.IsDone = true;
+        World.Module<Marches>().Return(player, fleet);
+        Holdings.Changed(Holdings.Of(journey.TargetId));
+    }
+
+    private static Fleet? FleetOn(Player player, int planet, Contract contract) =>
+        player.Get<Hangar>().Fleets.Find(fleet => (fleet.Journey.TargetId, fleet.Journey.ContractId) == (planet, contract.Id));
+
+    private static bool IsTaken(Player player, int planet, Contract contract) => contract.IsDone || FleetOn(player, planet, contract) is not null;
+
+    private static EscortOffer Keep(Player player, HoldingState planet, EscortOffer offer) => player.Get<EscortBook>().ByPlanet[planet.Id] = offer;
+
+    private static List<proto_area_x_y_info> WayOf(int planet, Contract contract)
+    {
+        var area = planet_config.GetObj(planet).Map_Area_Id;
+        var gates = planet_line_config.GetList().Select(route => route.PositionIn(area)).Where(place => place is not null).ToList();
+        var (x, y) = gates[contract.Id % gates.Count]!.Value;
+        return [new() { map_area_id = area, x = x, y = y }];
+    }
+
+    private static List<proto_task_info> RecordsOf(Player player, EscortOffer offer) => offer.Contracts.ConvertAll(contract => new proto_task_info
+    {
+        tool_id = contract.Id, rank = (sbyte)contract.Rank, active_num = contract.Power, target_list = WayOf(offer.Planet, contract),
+        is_finish = contract.IsDone, now_num = IsTaken(player, offer.Planet, contract) ? 1 : 0,
+        goods_list = Drop.Sum(
+        [
+            new(GoodsSort.GameMoney, 0, MoneyPerRank * contract.Rank), new(GoodsSort.LeagueHonor, 0, HonourPerRank * contract.Rank),
+            new(GoodsSort.LeagueGameMoney, 0, TreasuryPerRank * contract.Rank),
+        ]),
+    });
+
+    private HoldingState Require(Player player, long id) =>
+        Holdings.RequireOwn(player, id, MapItemSort.Planet) is var planet && Holdings.LordOf(planet) is not null ? planet : throw new Refusal(NeedsLord);
+
+    /// <summary>Today's contracts, and older ones that are taken. They are dealt alike each time, until they are kept.</summary>
+    private EscortOffer OfferTo(Player player, HoldingState planet)
+    {
+        var kept = player.Get<EscortBook>().ByPlanet.GetValueOrDefault(planet.Id);
+        if (kept?.Day == Clock.Today)
+        {
+            return kept;
+        }
+
+        var taken = kept?.Contracts.FindAll(contract => IsTaken(player, planet.Id, contract)) ?? [];
+        var random = new Random(unchecked((int)player.Id + (31 * planet.Id) + (7919 * Clock.Today)));
+        var step = (int)(PowerPerRank * Fleets.PowerOf(player, Fleets.Strongest(player)));
+        var count = LeastContracts + planet_shop_up_config.GetObj(planet.Level).HeroNum;
+        var dealt = Enumerable.Range(1 + taken.Select(contract => contract.Id).DefaultIfEmpty().Max(), count)
+            .Select(id => new Contract { Id = id, Rank = random.Next(1, BestDealtRank + 1), PowerPerRank = step });
+        return new(planet.Id, Clock.Today, [.. taken, .. dealt]);
+    }
+}
+
+internal sealed class Contract
+{
+    public int Id { get; set; }
+
+    /// <summary>Its stars.</summary>
+    public int Rank { get; set; }
+
+    public int PowerPerRank { get; set; }
+
+    public bool IsDone { get; set; }
+
+    /// <summary>What the escort needs.</summary>
+    internal int Power => Rank * PowerPerRank;
+}
+
+internal sealed record EscortOffer(int Planet, int Day, List<Contract> Contracts);
+
+[Saved("escorts")]
+internal sealed class EscortBook
+{
+    public Dictionary<int, EscortOffer> ByPlanet { get; set; } = [];
+}

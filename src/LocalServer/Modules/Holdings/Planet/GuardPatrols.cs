@@ -1,0 +1,63 @@
+using System.Numerics;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// Guard ships on patrol fly to and fro on one side of their planet and fire like <see cref="Batteries"/>. Like pirates' patrols they are
+/// on the map only while somebody looks.
+/// </summary>
+public sealed class GuardPatrols : Module
+{
+    private const int SecondsBetweenLooks = 2, Reach = 400;
+    private const float Speed = 60, Near = 320, Far = 1800;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    public static bool IsPatrol(proto_map_info thing) => thing is { sort_id: MapItemSort.ArmyTeam, state: ArmyState.ManorPatrol };
+
+    public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
+
+    /// <summary>Turns a patrol round at the end of its beat.</summary>
+    internal void GoOn(proto_map_info patrol)
+    {
+        if (Shown().Find(one => one.Team.Id == patrol.id) is not ({ } planet, { } team))
+        {
+            Systems.Remove(patrol);
+            return;
+        }
+
+        var (marches, near) = (World.Module<Marches>(), PointOf(planet, team, Near));
+        var isNear = Vector2.Distance(marches.PlaceOf(patrol), near) < Near;
+        var ships = GuardShips.LineUp(planet, ship => team.Ships.Contains(ship.Id));
+        (patrol.power, patrol.team_info!.rig_list) = (ships.Sum(ship => ship.Stats.Power), MapFacts.ShipsOf(ships));
+        marches.Fly(patrol, isNear ? PointOf(planet, team, Far) : near, null, ArmyState.ManorPatrol, Speed);
+    }
+
+    private static Vector2 PointOf(HoldingState planet, GuardTeam team, float distance)
+    {
+        var (row, area) = (planet_config.GetObj(planet.Id), map_area_config.GetObj(planet.Areas[0]));
+        var (sin, cos) = MathF.SinCos((team.Direction - 1) * MathF.Tau / GuardTeams.Directions);
+        return Vector2.Clamp(new Vector2(row.MapX, row.MapY) + (new Vector2(sin, cos) * distance), Vector2.Zero, new(area.Width, area.Height));
+    }
+
+    private List<(HoldingState Planet, GuardTeam Team)> Shown() =>
+        World.Module<GuardTeams>().All(team => team.Direction > 0).FindAll(one => Systems.IsWatched(one.Planet.Areas[0]));
+
+    private void Look()
+    {
+        var shown = Shown();
+        Systems.Inhabited.Where(Systems.IsWatched).SelectMany(Systems.Of)
+            .Where(thing => IsPatrol(thing) && !shown.Exists(one => one.Team.Id == thing.id)).ToList().ForEach(Systems.Remove);
+        foreach (var (planet, team) in shown.Where(one => Systems.Find(one.Planet.Areas[0], one.Team.Id, MapItemSort.ArmyTeam) is null))
+        {
+            var (start, owner) = (PointOf(planet, team, Near), World.Module<Sieges>().GuardsOwner(planet));
+            GoOn(new()
+            {
+                id = team.Id, sort_id = MapItemSort.StandArmy, map_area_id = planet.Areas[0], x = (int)start.X, y = (int)start.Y,
+                short_user_name = owner.short_user_name, short_guild_info = owner.short_guild_info, atk_area = Reach, team_info = new(),
+            });
+        }
+    }
+}

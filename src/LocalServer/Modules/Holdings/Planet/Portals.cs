@@ -1,0 +1,66 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// A portal joins a place in the planet's system with one where the lord has stationed a fleet. For some hours the league's fleets that
+/// are sent to one end come out at the other, and wait there.
+/// </summary>
+public sealed class Portals : Module
+{
+    private const int SafeBorder = 1571, NotStationed = 11313;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    public recv_get_planet_team_list Handle(Player player, send_get_planet_team_list request) =>
+        new() { team_list = World.Module<Dispatch>().Handle(player, new send_get_team_list()).team_list };
+
+    /// <summary>Completes the near end and puts the far one on the map, or refuses.</summary>
+    internal void Open(Player lord, proto_map_info near, long fleetId)
+    {
+        var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing ? thing : throw new Refusal(NotStationed);
+        if (map_area_config.GetObj(fleet.map_area_id).IsSafe != map_area_config.GetObj(near.map_area_id).IsSafe)
+        {
+            throw new Refusal(SafeBorder);
+        }
+
+        var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId).FindPlace(new(fleet.x, fleet.y), new(400));
+        var far = new proto_map_info
+        {
+            id = Systems.NewId(), res_id = near.res_id, sort_id = near.sort_id, lv = near.lv,
+            map_area_id = fleet.map_area_id, x = (int)place.X, y = (int)place.Y,
+        };
+        near.id = Systems.NewId();
+        foreach (var end in (proto_map_info[])[near, far])
+        {
+            end.last_end_time = Clock.Now + planet_build_config.GetList().First(row => row.Map_Res_Id == near.res_id).ContinueTime;
+            (end.short_guild_info, end.area_x_y_list) = (World.Module<Leagues>().Require(lord).Card(), [PlaceOf(near), PlaceOf(far)]);
+        }
+
+        World.Module<Works>().ShowAndWait(far);
+    }
+
+    /// <returns>False if the thing is no portal.</returns>
+    internal bool Pass(proto_map_info fleet, proto_map_info portal)
+    {
+        if (OtherEnd(portal) is not { } exit)
+        {
+            return false;
+        }
+
+        // Each fleet has a place of its own round the exit.
+        var (sin, cos) = MathF.SinCos(fleet.id * MapBattles.RadiansApart);
+        Systems.Remove(fleet);
+        (fleet.map_area_id, fleet.sort_id) = (exit.map_area_id, MapItemSort.StandArmy);
+        (fleet.x, fleet.y) = (exit.x + (int)(cos * MapBattles.StandOff), exit.y + (int)(sin * MapBattles.StandOff));
+        World.Module<Marches>().Halt(fleet);
+        return true;
+    }
+
+    internal proto_map_info? OtherEnd(proto_map_info thing) =>
+        thing.sort_id == MapItemSort.ManorPortal && thing.area_x_y_list.Find(end => end.id != thing.id) is { } other
+            ? Systems.Find(other.map_area_id, other.id, MapItemSort.ManorPortal) : null;
+
+    private static proto_area_x_y_info PlaceOf(proto_map_info end) => new() { id = (int)end.id, map_area_id = end.map_area_id, x = end.x, y = end.y };
+}

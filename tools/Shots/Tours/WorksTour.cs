@@ -1,0 +1,147 @@
+using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Shots;
+
+/// <summary>What the lord of a planet manages: defence, escorts, shop, army and buildings.</summary>
+internal sealed class WorksTour : Tour
+{
+    private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
+    private const string Teams = "Main/ManorArmyWin/AnchorCenter/mainBox/armyListBox/armyListGridBox/armyList/";
+    private const string Team = Teams + nameof(ItemManorArmyWinArmyList) + "/functionList/";
+    private const int Mine = 2601, PortalKind = 3001;
+
+    private planet_config planet = null!;
+
+    private proto_area_x_y_info Spot => new() { map_area_id = planet.Map_Area_Id, x = planet.MapX + 60, y = planet.MapY - 240 };
+
+    public void Defence()
+    {
+        Visit(state => (state.Defences[0], state.Defences[2], state.Defences[6], state.Defences[7]) = (new(7, 300), new(2, 0), new(12, 100), new(1, 0)));
+        Click(Admin + "defenseBt", Manor + "defenseBox/defenseUpBox/donateBt");
+    }
+
+    public void Escorts()
+    {
+        Visit(state => (state.Level, state.Exp) = (4, 300));
+        Click(Admin + "cocBt");
+    }
+
+    public void Shop()
+    {
+        Visit(state => state.SpentInShop = 5_500);
+        Click(Admin + "purchaseBt");
+    }
+
+    public void Army()
+    {
+        Visit(state =>
+        {
+            (state.Guards[0].Damage, state.Guards[1].Damage, state.Guards[3].Damage) = (0.3f, 1, 0.6f);
+            state.Teams.Add(new() { Id = 900_001, Direction = 2, Ships = [6, 7, 8, 9, 10] });
+        });
+        Click(Admin + "shipBt");
+    }
+
+    public void Repair()
+    {
+        ArmyPanel("repairBt");
+        Net.send(new send_repair_planet_rig { planet_id = planet.Id, id = 4 });
+        Driver.Run(3);
+    }
+
+    public void Upgrade() => ArmyPanel("upgradeBt");
+
+    public void Support() => ArmyPanel("supportBt");
+
+    public void Patrol() => ArmyPanel("patrolBt");
+
+    public void Buildings()
+    {
+        Visit(_ => { });
+        Click(Admin + "fortBt");
+    }
+
+    public void OnTheMap()
+    {
+        Enter(WinName.Map);
+        Rule(state => state.Teams.Add(new() { Id = 900_001, Direction = 4, Ships = [6, 7, 8, 9, 10] }));
+        IncClass.gotoMoveToMap(planet.Map_Area_Id, planet.MapX, planet.MapY);
+        Driver.Run(6);
+        Net.send(new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
+        Driver.Server.Advance(3);
+        Driver.Run(2);
+    }
+
+    public void Building()
+    {
+        OnTheMap();
+        Open<ManorBuildInfoWin>(window => window.initData(Common.mapDataVo!.map_list.FindLast(thing => thing.res_id == Mine)!));
+    }
+
+    public void SpeedUp()
+    {
+        Building();
+        Click("Main/ManorBuildInfoWin/btList/speedUpBt");
+    }
+
+    public void Attacked()
+    {
+        Enter(WinName.Map);
+        proto_map_info mine = null!;
+        OnServer((world, player) =>
+        {
+            var work = world.Module<Leagues>().All.Where(league => league.Find(player.Id) is null).SelectMany(league => league.Holdings)
+                .Where(held => held.Sort == MapItemSort.Planet).Select(held => map_area_config.GetObj(planet_config.GetObj(held.Id).Map_Area_Id))
+                .First(area => !area.IsSafe);
+            mine = world.Module<StarSystems>().Of(work.Id).First(thing => thing.res_id == Mine);
+            var order = Outings.OrderOf(Fleets.Strongest(player), mine);
+            world.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
+        });
+        for (var step = 0; step < 600 && mine.battle_id == 0; step++)
+        {
+            Driver.Server.Advance(2);
+        }
+
+        (Common.battleId, Common.openBattleType) = (mine.battle_id, 1);
+        Show(() => Main.Instance.openScene(WinName.Battle), 6);
+    }
+
+    public void Portal()
+    {
+        Enter();
+        Rule(_ => { });
+        Open<ManorPortalWin>(window => window.initData(new() { map_res_id = PortalKind, map_area_id = Spot.map_area_id, x = Spot.x, y = Spot.y }, 0));
+    }
+
+    public void PortalFleets()
+    {
+        Portal();
+        Click("Main/ManorPortalWin/portalBox/chooseBt");
+    }
+
+    private void ArmyPanel(string button)
+    {
+        Army();
+        Click(Team + button);
+    }
+
+    private void Visit(Action<HoldingState> change)
+    {
+        Enter();
+        Rule(change);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ManorWin, 1);
+        Show(() => ManorWin.Open(planet.Id));
+    }
+
+    /// <summary>The playground's commander is the lord of a planet.</summary>
+    private void Rule(Action<HoldingState> change) => OnServer((world, player) =>
+    {
+        planet = planet_config.OfArea(player.Info.map_area_id)!;
+        var state = world.Module<Holdings>().Of(planet.Id);
+        (state.Money, state.Level) = (48_500, 4);
+        change(state);
+    });
+}
