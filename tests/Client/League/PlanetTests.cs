@@ -22,6 +22,9 @@ public sealed class PlanetTests : MapErrands
         Driver.Enter();
         OnServer(me =>
         {
+            // No raid on the city interrupts the hours that pass.
+            me.World.Module<Shields>().Protect(me.World.Module<StarSystems>().CityOf(me)!, Calendar.Day);
+
             // The system is made while nobody holds it, so that nothing is built there yet.
             me.World.Module<StarSystems>().Of(Area);
             var leagues = me.World.Module<Leagues>();
@@ -118,6 +121,7 @@ public sealed class PlanetTests : MapErrands
     [Fact]
     public void The_shop_sells_to_the_whole_league_until_the_allowance_is_spent()
     {
+        StartOnMap(Driver);
         Open("purchaseBt");
         var (rallies, particles) = (Rows<ItemManorWinShopList>()[0].buyBt.Node, Rows<ItemManorWinShopList>()[3].buyBt.Node);
         Click(rallies);
@@ -154,6 +158,7 @@ public sealed class PlanetTests : MapErrands
 
         var patrol = OnServer(me => State(me).Teams[0].Id);
         Windows.Close(WinName.ManorWin);
+        Skip(0);
         ShowPlanetOnMap();
         Driver.WaitUntil(() => Map.Instance!.selectMapItem(patrol, MapItemSort.ArmyTeam) is not null, "the patrol to show");
         Open("shipBt");
@@ -267,7 +272,7 @@ public sealed class PlanetTests : MapErrands
     private void Build(int kind)
     {
         ShowPlanetOnMap();
-        Driver.Click(new System.Numerics.Vector2(-280, 0));
+        Driver.ClickAt(new(-280, 0));
         Driver.Run(1);
         Click($"{Ring}/buildBt");
         Click(Rows<ItemManorBuildWinBuildList>().Single(row => row.dataVo.map_res_id == kind).buildBt.Node);

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -11,7 +12,7 @@ internal sealed class WorksTour : Tour
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
     private const string Teams = "Main/ManorArmyWin/AnchorCenter/mainBox/armyListBox/armyListGridBox/armyList/";
     private const string Team = Teams + nameof(ItemManorArmyWinArmyList) + "/functionList/";
-    private const int Mine = 2601, PortalKind = 3001;
+    private const int Mine = 2601, PortalKind = 3001, RivalsSystem = 8, RivalsGate = 3, FreePlanet = 2401;
 
     private planet_config planet = null!;
 
@@ -67,11 +68,11 @@ internal sealed class WorksTour : Tour
     public void OnTheMap()
     {
         Enter(WinName.Map);
-        Rule(state => state.Teams.Add(new() { Id = 900_001, Direction = 4, Ships = [6, 7, 8, 9, 10] }));
+        Rule(_ => { });
         IncClass.gotoMoveToMap(planet.Map_Area_Id, planet.MapX, planet.MapY);
         Driver.Run(6);
+        Net.send(new send_start_planet_patrol { planet_id = planet.Id, direction = 4, user_rig_id_list = [1, 2, 3, 4, 5] });
         Net.send(new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
-        Driver.Server.Advance(3);
         Driver.Run(2);
     }
 
@@ -87,26 +88,34 @@ internal sealed class WorksTour : Tour
         Click("Main/ManorBuildInfoWin/btList/speedUpBt");
     }
 
-    public void Attacked()
+    public void MineBattle()
     {
         Enter(WinName.Map);
         proto_map_info mine = null!;
         OnServer((world, player) =>
         {
-            var work = world.Module<Leagues>().All.Where(league => league.Find(player.Id) is null).SelectMany(league => league.Holdings)
-                .Where(held => held.Sort == MapItemSort.Planet).Select(held => map_area_config.GetObj(planet_config.GetObj(held.Id).Map_Area_Id))
-                .First(area => !area.IsSafe);
-            mine = world.Module<StarSystems>().Of(work.Id).First(thing => thing.res_id == Mine);
+            mine = world.Module<StarSystems>().Of(RivalsSystem).First(thing => thing.res_id == Mine);
             var order = Outings.OrderOf(Fleets.Strongest(player), mine);
             world.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
         });
-        for (var step = 0; step < 600 && mine.battle_id == 0; step++)
-        {
-            Driver.Server.Advance(2);
-        }
+        Watch(mine);
+    }
 
-        (Common.battleId, Common.openBattleType) = (mine.battle_id, 1);
-        Show(() => Main.Instance.openScene(WinName.Battle), 6);
+    public void TowersInBattle()
+    {
+        Enter(WinName.Map);
+        proto_map_info thing = null!;
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            leagues.Hold(leagues.Of(player), new(MapItemSort.Planet, FreePlanet));
+            var state = world.Module<Holdings>().Of(FreePlanet);
+            state.Defences = Enumerable.Range(0, 6).ToDictionary(position => position, _ => new DefencePiece(5, 0));
+            world.Module<Besiegers>().Attack(leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!, state);
+            thing = world.Module<StarSystems>().Find(planet_config.GetObj(FreePlanet).Map_Area_Id, FreePlanet, MapItemSort.Planet)!;
+            world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(player)!, Calendar.Day);
+        });
+        Watch(thing);
     }
 
     public void Portal()
@@ -120,6 +129,19 @@ internal sealed class WorksTour : Tour
     {
         Portal();
         Click("Main/ManorPortalWin/portalBox/chooseBt");
+    }
+
+    private void Watch(proto_map_info target)
+    {
+        for (var step = 0; step < 600 && target.battle_id == 0; step++)
+        {
+            Driver.Server.Advance(2);
+            Driver.Run(0.05);
+        }
+
+        Main.Instance.EnterBattle(target.battle_id, BattleType.Sigle, isIndex: false);
+        Driver.WaitForBattle();
+        Driver.Run(8);
     }
 
     private void ArmyPanel(string button)

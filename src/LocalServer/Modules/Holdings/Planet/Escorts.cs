@@ -18,6 +18,8 @@ public sealed class Escorts : Module
 
     private Holdings Holdings => World.Module<Holdings>();
 
+    public override void Enter(Player player) => player.Info.ref_day_time = Clock.TodayEnds;
+
     public recv_get_planet_shop_info Handle(Player player, send_get_planet_shop_info request)
     {
         var planet = Require(player, request.map_goods_id);

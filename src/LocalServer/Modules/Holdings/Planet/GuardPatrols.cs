@@ -11,7 +11,7 @@ namespace Voidrim.LocalServer;
 public sealed class GuardPatrols : Module
 {
     private const int SecondsBetweenLooks = 2, Reach = 400;
-    private const float Speed = 60, Near = 320, Far = 1800;
+    private const float Speed = 60, Near = 240, Far = 1200;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
