@@ -20,7 +20,7 @@ public static class Pictures
 
     private static readonly FrozenDictionary<string, Rule> Rules = new[]
     {
-        ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules, SkillNames.Rules,
+        BoardNames.Rules, ShipNames.Rules, CaptainNames.Rules, GoodsNames.Rules, SpaceNames.Rules, SkillNames.Rules,
         SceneNames.Rules, HonourNames.Rules, SignNames.Rules, CityNames.Rules, LineNames.Rules, BattleNames.Rules,
     }.SelectMany(family => family).ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 

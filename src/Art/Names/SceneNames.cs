@@ -18,7 +18,6 @@ internal static class SceneNames
         ["Chapter_"] = name => Draw(name, 480, 270),
         ["Promotion_"] = name => Draw(name, 620, 340),
         ["Raid_"] = name => Draw(name, 240, 300),
-        ["Rule_"] = name => Draw(name, 420, 240),
         ["TaskBg_"] = name => Draw(name, 320, 150),
         ["LeagueTask"] = name => Scene([SceneKind.Battle, SceneKind.Harvest, SceneKind.Voyage, SceneKind.Pirates, SceneKind.Station], name[0], 320, 150),
         ["BoxBg_"] = name => Draw(name, 320, 150),

@@ -52,9 +52,3 @@ public sealed partial class fb_invade_skill_config
     /// <summary>The type, which has the skill's name, words and icon.</summary>
     public fb_invade_skill_type_config Type => fb_invade_skill_type_config.GetObj(Fb_Invade_Skill_Type_Id);
 }
-
-public sealed partial class fb_mystery_rule_config
-{
-    /// <summary>Whether the skill of a profession works on such a cell.</summary>
-    public bool TakesSkillOf(int profession) => (profession, Type) is (3, 4) or (5, 1 or 2 or 3);
-}

@@ -1,11 +1,14 @@
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player with the ships of a commander of level 9.</summary>
 public abstract class RaidErrand : FleetErrand
 {
+    protected const string TeamButton = "Main/SysWin/AnchorBottomRight/functionBox/functionList/teamBt";
+    protected const string Hall = "Main/RaidTeamWin/AnchorCenter";
     private const int Level = 9;
     private const string War = "Main/WarWin/AnchorCenter";
 
@@ -27,6 +30,33 @@ public abstract class RaidErrand : FleetErrand
         where reached >= level
         orderby reached
         select commander;
+
+    /// <summary>Of the level that the raid is made for.</summary>
+    protected static Room RoomOfCommanders(World world, fb_config raid, int members)
+    {
+        var team = CommandersFrom(world, raid.LimitLv).Take(members);
+        var room = new Room
+        {
+            Id = raid.Id, RaidId = raid.Id,
+            Members = [.. team.Select((mate, seat) => new RoomMember { Id = mate.Id, Seat = seat + 1, Fleet = Fleets.Strongest(mate) })],
+        };
+        world.Module<Rooms>().All.Add(room);
+        return room;
+    }
+
+    protected void OpenHall(sbyte kind)
+    {
+        Press(TeamButton);
+        Driver.Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinRaidTypeList>().Single(row => row.fbConfigVo.Id == kind).Node);
+        Driver.Run(1);
+    }
+
+    protected void MakeRoom(sbyte kind)
+    {
+        OpenHall(kind);
+        Press($"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt");
+        SendFleet();
+    }
 
     protected void Resume()
     {

@@ -8,15 +8,14 @@ namespace Voidrim.Client.Tests;
 
 public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
 {
-    private const string Hall = "Main/RaidTeamWin/AnchorCenter", Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox/openBox/moveBox";
-    private const string TeamButton = "Main/SysWin/AnchorBottomRight/functionBox/functionList/teamBt";
+    private const string Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox/openBox/moveBox";
 
     private int Members => Rows<RaidSeat>().Count(seat => seat.roomUserVo is not null);
 
     [Fact]
     public void A_host_locks_invites_kicks_and_leads_an_invasion_to_its_reward_and_the_shop()
     {
-        MakeRoom();
+        MakeRoom(RaidKind.Invasion);
         Click("AnchorCenter/lockRoomBt", "AnchorCenter/startBt");
         Assert.Equal((IncClass.Inter(10508), false), (Tip, Driver.Get<Button>("Main/RaidRoomWin/AnchorCenter/startBt").Disabled));
         Click("AnchorCenter/setShipBt", "AnchorCenter/adjustBox/reconfigureBt");
@@ -69,7 +68,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     [Fact]
     public void A_member_joins_from_the_hall_and_the_raid_goes_on_over_a_restart()
     {
-        Press(TeamButton);
+        OpenHall(RaidKind.Invasion);
         Driver.Click(Driver.Get(Hall).AllBelow<ItemRaidTeamWinRoomList>().First().Node);
         Driver.Run(1);
         Click("AnchorCenter/setShipBt/ClickFrame/clickFrame");
@@ -113,7 +112,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     [Fact]
     public void A_stranger_needs_code_and_score_and_inherits_the_room()
     {
-        MakeRoom();
+        MakeRoom(RaidKind.Invasion);
         Click("AnchorCenter/lockRoomBt", "AnchorCenter/settingBt", "AnchorCenter/settingBox/addBt", "AnchorCenter/settingBox/closeBt");
         using var other = new SecondClient(Driver);
         var code = 0;
@@ -142,7 +141,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     [Fact]
     public void A_wreck_comes_back_for_crystals_at_once_or_for_metal_later()
     {
-        MakeRoom();
+        MakeRoom(RaidKind.Invasion);
         Driver.Run(5);
         Click("AnchorCenter/lockRoomBt");
         OnServer(me => me.World.Module<Rooms>().Of(me)!.RaidId = fb_config.Of(RaidKind.Invasion, 2)!.Id);
@@ -168,13 +167,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         {
             foreach (var raid in fb_config.OfKind(RaidKind.Invasion))
             {
-                var team = CommandersFrom(me.World, raid.LimitLv).Take(5);
-                var room = new Room
-                {
-                    Id = raid.Id, RaidId = raid.Id,
-                    Members = [.. team.Select((mate, seat) => new RoomMember { Id = mate.Id, Seat = seat + 1, Fleet = Fleets.Strongest(mate) })],
-                };
-                me.World.Module<Rooms>().All.Add(room);
+                var room = RoomOfCommanders(me.World, raid, members: 5);
                 fights.Add(me.World.Module<Battles>().Find(room.ToolId = me.World.Module<Invasions>().Begin(room))!);
             }
         });
@@ -185,12 +178,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
             Assert.InRange(destroyed, 0.5, 1);
             Assert.Contains(fight.Orders, order => order.Kind == OrderKind.Revive);
         });
-    }
-
-    private void MakeRoom()
-    {
-        Press(TeamButton, $"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt");
-        SendFleet();
     }
 
     private void WaitForCall()

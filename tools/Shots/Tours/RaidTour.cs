@@ -133,6 +133,16 @@ internal sealed class RaidTour : Tour
         Driver.Run(5);
     }
 
+    /// <summary>At the first difficulty for which the player has a fleet.</summary>
+    internal static void OpenRoom(World world, Player player, sbyte kind)
+    {
+        var hangar = player.Get<Hangar>();
+        Fleet FleetFor(fb_config raid) =>
+            Fleets.Strongest(player, captain => hangar.IsReady(captain) && raid.AllowsRank(rig_config.GetObj(hangar.ShipOf(captain)!.RigId).Rank));
+        var raid = fb_config.OfKind(kind).First(one => FleetFor(one).Captains.Count == Fleet.Size);
+        world.Module<Rooms>().Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
+    }
+
     private void Prepare()
     {
         Enter(WinName.City);
@@ -142,14 +152,7 @@ internal sealed class RaidTour : Tour
     private void MakeRoom()
     {
         Prepare();
-        OnServer((world, player) =>
-        {
-            var hangar = player.Get<Hangar>();
-            Fleet FleetFor(fb_config raid) =>
-                Fleets.Strongest(player, captain => hangar.IsReady(captain) && raid.AllowsRank(rig_config.GetObj(hangar.ShipOf(captain)!.RigId).Rank));
-            var raid = fb_config.OfKind(RaidKind.Invasion).First(one => FleetFor(one).Captains.Count == Fleet.Size);
-            world.Module<Rooms>().Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
-        });
+        OnServer((world, player) => OpenRoom(world, player, RaidKind.Invasion));
         Show(() => Net.send(send_get_room_id.Id));
     }
 }

@@ -76,14 +76,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
             Common.battleType = BattleType.None;
         }
 
-        if (CityWin.Instance is { IsShown: true })
-        {
-            SoundAction.PlayMusic("city");
-        }
-        else if (Map.Instance is { IsShown: true })
-        {
-            SoundAction.PlayMusic("bigmap");
-        }
+        IncClass.playMusicOfView();
     }
 
     protected abstract void AskForList();

@@ -23,7 +23,6 @@ public sealed partial class SysWin
             BattleType.Story when Common.userVo.new_step == 0 => WinName.StoryWin,
             BattleType.ReplayReportPVP or BattleType.ReplayReportGVG => WinName.BattleReportListWin,
             BattleType.BaseBattle => WinName.BaseBattleWin,
-            BattleType.Chess => WinName.ChessWin,
             BattleType.LeagueBase => WinName.LeagueBaseWin,
             _ => "",
         };
@@ -54,7 +53,7 @@ public sealed partial class SysWin
         }
         else
         {
-            Windows.Find<IBoard>(WinName.ChessWin)?.fbToolId = Common.raidTeamToolId;
+            Main.Open<ChessWin>().fbToolId = Common.raidTeamToolId;
         }
     }
 }

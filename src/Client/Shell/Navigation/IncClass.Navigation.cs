@@ -4,12 +4,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The board of a raid.</summary>
-public interface IBoard
-{
-    long fbToolId { get; set; }
-}
-
 /// <summary>Opening windows of other subsystems. The methods that take an object also serve as callbacks of dialogs.</summary>
 public static partial class IncClass
 {
@@ -65,6 +59,19 @@ public static partial class IncClass
         confirmWin(Inter(519, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
     }
 
+    /// <summary>For a window that had music of its own, and closes.</summary>
+    public static void playMusicOfView()
+    {
+        if (CityWin.Instance is { IsShown: true })
+        {
+            SoundAction.PlayMusic("city");
+        }
+        else if (Map.Instance is { IsShown: true })
+        {
+            SoundAction.PlayMusic("bigmap");
+        }
+    }
+
     /// <summary>Goes with the team: into the battle or onto the board.</summary>
     public static void joinRaidTeam(int radiTypeId, long toolId)
     {
@@ -74,8 +81,7 @@ public static partial class IncClass
                 Main.Instance.EnterBattle(toolId, BattleType.Invade, isIndex: true);
                 break;
             case RaidKind.Board:
-                Main.Instance.OpenWindow(WinName.ChessWin);
-                Windows.Find<IBoard>(WinName.ChessWin)?.fbToolId = toolId;
+                Main.Open<ChessWin>().fbToolId = toolId;
                 break;
             default:
                 return;

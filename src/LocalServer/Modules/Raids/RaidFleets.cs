@@ -25,7 +25,7 @@ internal static class RaidFleets
             }),
     ];
 
-    private static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place) => FightFleets.Unowned(
+    public static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place, Bonuses? bonuses = null) => FightFleets.Unowned(
         rig_config.Of((100 * type) + OutlawSort, raid.EnemyRank)!, equipLevel,
-        raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place);
+        raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place, bonuses);
 }

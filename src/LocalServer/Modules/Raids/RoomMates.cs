@@ -104,7 +104,7 @@ public sealed class RoomMates : Module
         Fleets.Strongest(player, captain => raid.AllowsRank(player.Get<Hangar>().ShipOf(captain)!.Design.Rank)) is { Captains.Count: Fleet.Size } fleet
             ? fleet : null;
 
-    private void CloseOldRooms() => Rooms.All.FindAll(room => room.Made + RoomSeconds < Clock.Now && !Rooms.HasPlayers(room)).ForEach(Rooms.Close);
+    private void CloseOldRooms() => Rooms.All.FindAll(room => room.Made + RoomSeconds < Clock.Now && !room.HasBegun && !Rooms.HasPlayers(room)).ForEach(Rooms.Close);
 
     /// <summary>Coins are shared by score, so a mate should not outshine the ships that the player can bring.</summary>
     private Player? Draw(IEnumerable<Player> commanders, fb_config raid, Player near)

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>The view of the board. It is dragged, and zoomed by the wheel or two fingers.</summary>
+public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
+{
+    private const float LeastScale = 0.6f, ZoomIn = 1.2f, ZoomOut = 0.8f, Pace = 12;
+
+    [Child("mapBox")] private readonly Node mapBox = null!;
+
+    /// <summary>The point of the board that is to be in the middle of the screen, and the one that is.</summary>
+    private Vector2 centre, shownCentre;
+
+    private float oldScaleSize = 1, pinch;
+
+    public float newScaleSize { get; private set; } = 1;
+
+    /// <summary>The corners of the board: its middle never leaves them.</summary>
+    public (Vector2 Least, Vector2 Most) Limits { get; set; }
+
+    /// <summary>Centres a cell at the full size.</summary>
+    public void moveTo(int position, bool atOnce = false)
+    {
+        newScaleSize = 1;
+        Follow(position);
+        shownCentre = atOnce ? centre : shownCentre;
+    }
+
+    /// <summary>Centres a cell, and keeps the zoom.</summary>
+    public void Follow(int position) => centre = ItemChessWinPoint.PlaceOf(position);
+
+    public void DragStarted(Drag drag) => centre = shownCentre;
+
+    public void Dragged(Drag drag)
+    {
+        if (Stage.Input.Pointers.Count < 2)
+        {
+            shownCentre = centre = Vector2.Clamp(centre - (drag.Delta / newScaleSize), Limits.Least, Limits.Most);
+        }
+    }
+
+    public void DragEnded(Drag drag)
+    {
+    }
+
+    public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+
+    protected override void OnFrame()
+    {
+        cameraControl();
+        var share = 1 - MathF.Exp(-Pace * Stage.Clock.Delta);
+        shownCentre = Vector2.Distance(shownCentre, centre) < 0.5f ? centre : Vector2.Lerp(shownCentre, centre, share);
+        var scale = MathF.Abs(mapBox.Scale.X - newScaleSize) < 0.003f ? newScaleSize : float.Lerp(mapBox.Scale.X, newScaleSize, share);
+        (mapBox.Scale, mapBox.Position) = (new(scale), Vector2.Round(-shownCentre * scale));
+    }
+
+    private void Zoom(float scale) => newScaleSize = Math.Clamp(scale, LeastScale, 1);
+
+    private void cameraControl()
+    {
+        if (Stage.Input.Pointers is not [var one, var other, ..])
+        {
+            (pinch, oldScaleSize) = (0, newScaleSize);
+            return;
+        }
+
+        var distance = MathF.Max(1, Vector2.Distance(one.Position, other.Position));
+        pinch = pinch == 0 ? distance : pinch;
+        Zoom(oldScaleSize * MathF.Pow(distance / pinch, 3));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A player's token on the board.</summary>
+public sealed class ItemChessWinPlayer : Component
+{
+    private const double StepSeconds = 0.3;
+    private const float SeatWidth = 49, PortraitHeight = 50, SharedScale = 0.55f, DownAlpha = 0.35f;
+
+    [Child("lookBt")] public readonly Button lookBt = null!;
+    [Child("lookBt/headImg")] private readonly Sprite headImg = null!;
+    [Child("lookBt/myImg")] private readonly Node myImg = null!;
+    [Child("lookBt/battleImg")] private readonly Node battleImg = null!;
+    [Child("lookBt/timeLab")] private readonly Countdown timeLab = null!;
+    [Child("shipImg")] private readonly Node shipImg = null!;
+    [Child("nowPointImg")] private readonly Node nowPointImg = null!;
+    [Child("rightArrowImg")] private readonly Node rightArrowImg = null!;
+    [Child("downArrowImg")] private readonly Node downArrowImg = null!;
+    [Child("leftArrowImg")] private readonly Node leftArrowImg = null!;
+    [Child("upArrowImg")] private readonly Node upArrowImg = null!;
+
+    /// <summary>Null while nobody has this seat.</summary>
+    public proto_mystery_user_info? dataVo { get; private set; }
+
+    public fb_mystery_prof_config skillConfigVo => fb_mystery_prof_config.GetObj(dataVo?.prof_id ?? 0);
+
+    /// <summary>For the next step, or for the revival.</summary>
+    public bool IsWaiting => timeLab.Node.Active;
+
+    public bool AwaitsRevival => IsWaiting && dataVo?.team_state == 1;
+
+    /// <param name="isShown">Whether the board shows a cell at a position.</param>
+    /// <param name="sharesCell">Another token stands on the same cell.</param>
+    public void initData(proto_mystery_user_info player, Func<int, bool> isShown, bool sharesCell)
+    {
+        var (place, isOwn) = (ItemChessWinPoint.PlaceOf(player.position), player.user_id == Common.userId);
+        if (dataVo is null)
+        {
+            Node.Position = place;
+        }
+        else if (dataVo.position != player.position)
+        {
+            Node.MoveTo(place, StepSeconds, Ease.QuadOut);
+        }
+
+        (dataVo, Node.Active, headImg.PictureName) = (player, true, player.head_pic);
+        bool Leads(int step) => isOwn && isShown(player.position + step) && BoardGrid.AreAdjacent(player.position, player.position + step);
+        (rightArrowImg.Active, leftArrowImg.Active) = (Leads(1), Leads(-1));
+        (upArrowImg.Active, downArrowImg.Active) = (Leads(BoardGrid.Width), Leads(-BoardGrid.Width));
+        (nowPointImg.Active, myImg.Active, battleImg.Active) = (isOwn, isOwn, player.battle_id > 0);
+
+        var seat = SeatWidth * (sharesCell ? player.num_code - 2 : -1);
+        (lookBt.Node.Position, lookBt.Tip) = (new(seat, PortraitHeight), IncClass.getUserName(player.short_user_name));
+        (shipImg.Position, shipImg.Scale) = sharesCell ? (new Vector2(seat, -28), new Vector2(SharedScale)) : (new(6, -10), Vector2.One);
+
+        timeLab.Node.Active = player.last_time > 0;
+        timeLab.For(player.last_time);
+        shipImg.Alpha = AwaitsRevival ? DownAlpha : 1;
+    }
+
+    protected override void OnCreate() => (timeLab.Write, timeLab.Ended) = (IncClass.secondToTime2, () => timeLab.Node.Active = false);
+}

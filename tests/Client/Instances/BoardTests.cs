@@ -1,0 +1,178 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class BoardTests : BoardErrand
+{
+    private const short Picket = 1, Minefield = 6, Foundry = 13;
+
+    [Fact]
+    public void A_board_is_played_from_the_profession_to_the_boss_and_the_reward()
+    {
+        SetOut(Profession.Scout);
+        Click($"{Keys}/changeBt", $"{Keys}/shipBox/repairBt", $"{Keys}/changeBt");
+        var board = Board;
+        for (var turn = 0; turn < 400 && board.Cells.Single(cell => cell.RuleId == fb_mystery_rule_config.BossId).State != CellState.Cleared; turn++)
+        {
+            TakeTurn(board);
+        }
+
+        var scores = board.Walkers.ConvertAll(walker => walker.Score);
+        Assert.Equal(Figures.Whole(scores.Sum()), Text("AnchorTopLeft/scheduleBox/nowScoreNumLab").Split('/')[0]);
+        Assert.All(scores, share => Assert.InRange(share, scores.Sum() / 10, scores.Sum() * 3 / 4));
+        Driver.WaitFor("Main/RaidEndWin/winImg", 20);
+        Driver.Run(5);
+        Assert.InRange(Common.userVo.raid_money, 40, 250);
+        Press("Main/RaidEndWin/confirmBt");
+        Assert.Equal((false, true), (Windows.IsOpen(WinName.ChessWin), Windows.IsOpen(WinName.RaidTeamWin)));
+        OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
+    }
+
+    [Fact]
+    public void Each_profession_has_its_skill_and_a_change_costs_crystals()
+    {
+        SetOut(Profession.Engineer);
+        var foundry = Meet(Foundry, columns: 3);
+        Assert.True(Driver.Get<Button>($"Main/ChessWin/{EventBox}/btList/eventBt").Disabled);
+        Click($"{EventBox}/btList/skillBt");
+        Assert.Equal((CellState.Cleared, Board.Start, "Attack +30.00%. Fights: 2"), (foundry.State, Own.Position, Tip));
+        Meet(Foundry);
+        Click($"{EventBox}/btList/skillBt");
+        Assert.Equal(IncClass.Inter(6276), Tip);
+        Click($"{EventBox}/closeBt");
+
+        ChangeTo(Profession.Quartermaster);
+        Click("viewBox/mapBox/playerBox/player2/lookBt", "AnchorCenter/lookBox/jobBt");
+        Assert.Equal(BoardEffect.Attack, Board.Walkers[1].Buffs.Single().Effect);
+
+        ChangeTo(Profession.Rescuer);
+        Arrange((board, _) => board.Walkers[1].Hulls = board.Walkers[1].Hulls.ToDictionary(ship => ship.Key, _ => 0f));
+        Click("viewBox/mapBox/playerBox/player2/lookBt", "AnchorCenter/lookBox/jobBt");
+        Assert.Contains(1f, Board.Walkers[1].Hulls.Values);
+        Windows.Close(WinName.TalkWin);
+
+        ChangeTo(Profession.Gunner);
+        Arrange((board, _) => board.Cells.ForEach(cell => cell.State = cell.RuleId > 0 ? CellState.Event : cell.State));
+        var boss = Meet(fb_mystery_rule_config.BossId);
+        Click($"{EventBox}/btList/skillBt");
+        Assert.Equal((CellState.Event, 0.8f, 0, 40), (boss.State, boss.Hulls[0], Own.Energy, Common.userVo.money));
+    }
+
+    [Fact]
+    public void Steps_take_time_beacons_do_not_and_damage_is_repaired_for_metal()
+    {
+        SetOut(Profession.Rescuer);
+        var (start, above) = (Board.Start, Board.Start + BoardGrid.Width);
+        Arrange((_, own) => own.FreeBeaconsSet = 3);
+        Click($"{Keys}/skillBox/beaconBt");
+        Confirm();
+        ClickCell(above);
+        Assert.Equal(above, Own.Position);
+        Click($"{Keys}/skillBox/beaconBt");
+        Confirm();
+        ClickCell(start);
+        Confirm();
+        Assert.Equal((start, 95), (Own.Position, Common.userVo.money));
+
+        Arrange((_, own) => own.Beacons.Clear());
+        Meet(Minefield);
+        Click($"{EventBox}/btList/eventBt");
+        ClickCell(start);
+        Assert.Equal((start + 1, IncClass.Inter(6238)), (Own.Position, Tip));
+        OnServer(me => Assert.All(
+            [start, above + 5, -1],
+            position => Assert.Throws<Refusal>(() =>
+                me.World.Module<MysteryBoards>().Handle(me, new send_index_fb_mystery_go_on_walk { tool_id = Common.roomId, position = position }))));
+
+        var metal = Common.userVo.metal;
+        Click($"{Keys}/changeBt");
+        var price = Driver.Get<Price>($"Main/ChessWin/{Keys}/shipBox/mendBt/numLab").Amount;
+        Click($"{Keys}/shipBox/mendBt");
+        Assert.InRange(metal - Common.userVo.metal, Math.Max(1, price - 5), price);
+        Assert.False(IsShown($"{Keys}/changeBt/redPoint"));
+    }
+
+    [Fact]
+    public void A_beaten_fleet_comes_back_for_crystals_or_by_waiting_also_over_a_cut_line_and_a_restart()
+    {
+        SetOut(Profession.Gunner);
+        Arrange((board, _) => board.Power *= 30);
+        Meet(Picket);
+        Click($"{EventBox}/btList/eventBt");
+        Driver.WaitForBattle();
+        CutLineInBattle();
+        FightItOut();
+        ClickCell(Board.Start + BoardGrid.Width);
+        Assert.Equal(IncClass.Inter(6240), Tip);
+        Click($"{Keys}/shipBox/reliveBt");
+        Confirm();
+        Assert.Equal((90, 5f), (Common.userVo.money, Own.Hulls.Values.Sum()));
+
+        ClickCell(Board.Start + 1);
+        Click($"{EventBox}/btList/eventBt");
+        Driver.WaitForBattle();
+        Resume();
+        Press(TeamButton);
+        Driver.WaitForBattle();
+        FightItOut();
+        Driver.WaitUntil(() => !IsShown($"{Keys}/shipBox/reliveBt"), "the fleet to be back", 45);
+        Assert.Equal((90, 2.5f), (Common.userVo.money, Own.Hulls.Values.Sum()));
+    }
+
+    [Fact]
+    public void Teams_of_the_level_that_a_board_is_made_for_get_far_on_it()
+    {
+        var boards = new List<Board>();
+        OnServer(me =>
+        {
+            foreach (var raid in fb_config.OfKind(RaidKind.Board))
+            {
+                var room = RoomOfCommanders(me.World, raid, members: 3);
+                boards.Add(me.World.Module<MysteryBoards>().Find(room.ToolId = me.World.Module<MysteryBoards>().Begin(room))!);
+            }
+        });
+        Driver.Server.Advance(16 * Calendar.Minute);
+        Assert.All(boards, board => Assert.InRange(board.Cells.Count(cell => cell.State != CellState.Cleared), 0, 5));
+    }
+
+    private void ChangeTo(sbyte profession)
+    {
+        Arrange((_, own) => own.Energy = 40);
+        Click($"{Keys}/jobLookBt", $"{Chooser}/jobTypeList/jobBt_{profession}", $"{Chooser}/jobInfoBox/changeBt");
+        Confirm();
+    }
+
+    /// <summary>Toward the nearest event that no teammate fights for, or the nearest fog.</summary>
+    private void TakeTurn(Board board)
+    {
+        Windows.Close(WinName.TalkWin);
+        Cell? GoalAt(int position) => board.Around(position).FirstOrDefault(cell =>
+            (cell.State == CellState.Event || (cell.State == CellState.Fog && cell.RuleId != fb_mystery_rule_config.BossId))
+            && !board.Walkers.Exists(mate => mate.BattleId > 0 && mate.Target == cell.Position));
+        var way = Own.ReadyAt > Driver.Server.Clock.Now ? null : board.WayTo(Own.Position, position => GoalAt(position) is not null);
+        if (way is null)
+        {
+            Driver.Run(2);
+            return;
+        }
+
+        ClickCell(way.Count > 1 ? way[1] : GoalAt(way[0])!.Position);
+        if (IsShown(EventBox))
+        {
+            Click($"{EventBox}/btList/eventBt");
+        }
+
+        if (Own.BattleId > 0)
+        {
+            FightItOut();
+        }
+        else if (IsShown(EventBox))
+        {
+            Click($"{EventBox}/closeBt");
+        }
+    }
+}
