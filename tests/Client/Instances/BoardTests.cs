@@ -123,6 +123,38 @@ public sealed class BoardTests : BoardErrand
         Assert.Equal((90, 2.5f), (Common.userVo.money, Own.Hulls.Values.Sum()));
     }
 
+    [Theory]
+    [InlineData("fight")]
+    [InlineData("report")]
+    [InlineData("no line")]
+    public void The_result_shows_wherever_the_end_finds_the_player(string where)
+    {
+        SetOut(Profession.Gunner);
+        Meet(Picket);
+        if (where == "no line")
+        {
+            Driver.Server.Cut();
+        }
+        else
+        {
+            Click($"{EventBox}/btList/eventBt");
+            Driver.WaitForBattle();
+        }
+
+        if (where == "report")
+        {
+            Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
+        }
+
+        Board.Ends = 0;
+        Driver.Server.Advance(1);
+        Driver.WaitFor("Main/RaidEndWin/lostImg", 40);
+        Driver.Run(60);
+        Press("Main/RaidEndWin/confirmBt");
+        WaitToBeBackIn(WinName.RaidTeamWin);
+        Assert.DoesNotContain([WinName.ChessWin, WinName.BattleReportWin], Windows.IsOpen);
+    }
+
     [Fact]
     public void Teams_of_the_level_that_a_board_is_made_for_get_far_on_it()
     {
