@@ -10,6 +10,12 @@ internal sealed class BoardTour : Tour
     private const string Centre = "Main/ChessWin/AnchorCenter", Keys = "Main/ChessWin/AnchorBottomRight/funBox", Map = "Main/ChessWin/viewBox/mapBox";
     private const short Foundry = 13, Elite = 2;
 
+    public void Start()
+    {
+        Professions();
+        Click($"{Centre}/chooseJobBox/jobInfoBox/chooseBt");
+    }
+
     public void Professions()
     {
         Enter(WinName.City);
@@ -19,12 +25,6 @@ internal sealed class BoardTour : Tour
         Click("Main/RaidRoomWin/AnchorCenter/startBt");
         Driver.Run(1);
         Click($"{Centre}/chooseJobBox/jobTypeList/jobBt_{Profession.Gunner}");
-    }
-
-    public void Start()
-    {
-        Professions();
-        Click($"{Centre}/chooseJobBox/jobInfoBox/chooseBt");
     }
 
     public void UnderWay()

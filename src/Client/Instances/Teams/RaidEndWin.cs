@@ -38,6 +38,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow
         if (Battle.Instance is { IsShown: true } battle)
         {
             Common.battleType = BattleType.Invade;
+            Windows.Close(WinName.BattleReportWin);
             battle.closeWin();
         }
         else
