@@ -82,6 +82,7 @@ public sealed partial class CityWin
     public void openBuildButtonGroup2(Node go)
     {
         (Common.autoOpenBuildId, nowBuild) = (0, null);
+        view.Center(go.Position);
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"
             || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));

@@ -53,6 +53,12 @@ internal sealed class DrawsTour : Tour
         Click($"{Box}/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList/ItemCardShopList/buyBt");
     }
 
+    public void MerchantsShip()
+    {
+        Enter(WinName.City);
+        Click("Main/CityWin/buildPanel/movePanel/specialShopBt");
+    }
+
     public void Cargo() => Open<AutoShopWin>();
 
     public void CargoRolling()
