@@ -8,6 +8,9 @@ public sealed partial class Battle
 {
     [Child("leadEnemy")] private readonly TouchArea leadEnemy = null!;
 
+    /// <summary>Also while a step shows: the question about leaving may have been asked before it came.</summary>
+    private bool IsGuided => Common.isSpecialNewStep || battleType == ServerBattleType.Server_NewGuide;
+
     private void FollowLeadEnemy()
     {
         var enemy = battleType == ServerBattleType.Server_NewGuide && NewGuideWin.IsLeading ? LeadEnemy() : null;

@@ -193,7 +193,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
     }
 
     /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>
-    private static string? ReasonToStay() => Common.isSpecialNewStep ? IncClass.Inter(GuideHolds) : Common.battleType switch
+    private string? ReasonToStay() => IsGuided ? IncClass.Inter(GuideHolds) : Common.battleType switch
     {
         BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(StayToEnd),
         BattleType.Chess => IncClass.Inter(StayOnBoard),

@@ -100,6 +100,22 @@ public sealed class GuideTests : IDisposable
         Assert.Equal((ArmyState.Stand, true), (fleet._state, GuideFollower.Shown!.IsPress));
     }
 
+    [Fact]
+    public void The_first_battle_cannot_be_left()
+    {
+        StartWithoutFilm();
+        driver.FollowGuide(step => step.ControlName == "leadEnemy");
+        driver.Click("Main/NewGuideWin/clickFrame");
+        driver.Run(1);
+
+        // The question is still open when the next step comes.
+        driver.Press(Key.Escape);
+        driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
+        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Run(1);
+        Assert.True(Battle.Instance!.IsShown && GuideFollower.Shown is { IsButton: true });
+    }
+
     [Theory]
     [MemberData(nameof(Introduced))]
     public void A_feature_introduces_itself(short feature)

@@ -40,12 +40,12 @@ public sealed partial class NewGuideWin
 
     private static void Prepare(new_guide_config step)
     {
-        if (step.Anima_Id > 0)
+        // City or overlay may have been made after the scene.
+        if (!IsCovered(step))
         {
-            Main.Open<InitialSceneWin>();
+            InitialSceneWin.Instance?.Node.MoveLast();
         }
 
-        InitialSceneWin.Instance?.refreshData(step.Anima_Id);
         if (step.WinName == WinName.CityWin && !IncClass.isShown(WinName.CityWin))
         {
             SysWin.Instance?.goCity(null);

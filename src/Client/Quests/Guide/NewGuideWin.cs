@@ -134,6 +134,12 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
             return;
         }
 
+        if (step.Anima_Id > 0)
+        {
+            Main.Open<InitialSceneWin>();
+        }
+
+        InitialSceneWin.Instance?.refreshData(step.Anima_Id);
         (Common.userVo.new_step, Common.isSpecialNewStep, Node.Active) = (step.NextStep, step.IsSpecialNewStep, !step.IsSpecialNewStep);
         if (step.IsSpecialNewStep)
         {
