@@ -13,6 +13,7 @@ public sealed partial class ChessWin
 
     [Child(Chooser)] private readonly Node chooseJobBox = null!;
     [Child(Chooser + "/closeBt")] private readonly Button closeJobBt = null!;
+    [Child(Chooser + "/leaveBt")] private readonly Button leaveBt = null!;
     [Child(Chooser + "/jobTypeList/jobBt_{1..5}")] private readonly Button[] jobBts = null!;
     [Child(Chooser + "/jobInfoBox")] private readonly Node jobInfoBox = null!;
     [Child(Chooser + "/jobInfoBox/chooseBt")] private readonly Button chooseJobBt = null!;
@@ -28,6 +29,7 @@ public sealed partial class ChessWin
     {
         jobLookBt.Click = _ => showChooseJobBox(isChange: true);
         closeJobBt.Click = _ => chooseJobBox.Active = false;
+        leaveBt.Click = clickCloseWin;
         chooseJobBt.Click = changeJobBt.Click = _ => sendChooseJob();
         skillBt.Click = _ => useSkill();
         foreach (var (button, job) in jobBts.Zip(fb_mystery_prof_config.GetList()))
@@ -58,7 +60,7 @@ public sealed partial class ChessWin
     {
         (chooseJobBox.Active, jobInfoBox.Active) = (true, false);
         closeJobBt.Node.Active = changeJobBt.Node.Active = chooseJobBox.Find("changeTitleLab")!.Active = isChange;
-        chooseJobBt.Node.Active = chooseJobBox.Find("chooseTitleLab")!.Active = !isChange;
+        chooseJobBt.Node.Active = leaveBt.Node.Active = chooseJobBox.Find("chooseTitleLab")!.Active = !isChange;
         Net.send(send_get_prof_info_list.Id);
     }
 
