@@ -25,7 +25,7 @@ public sealed partial class ArenaWin
 
     private static void reConfigDef()
     {
-        (Common.battleType, Common.battleTUserName) = (BattleType.ArenaSet, ArenaLooks.DivisionOf(Common.battleArenaIntervalId));
+        Common.battleType = BattleType.ArenaSet;
         Main.Open<WarWin>();
     }
 

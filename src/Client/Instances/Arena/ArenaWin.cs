@@ -127,6 +127,9 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
         }
 
         refreshData();
+
+        // A box that opens with the window has blurred what was still fading in.
+        Later(OpenSeconds, () => Array.ForEach([rankChangeBox, shopBox], box => box.Find<Backdrop>("clickBox")!.Renew()));
     }
 
     private void backHome()

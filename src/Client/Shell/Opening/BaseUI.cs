@@ -11,7 +11,8 @@ namespace Voidrim.Client;
 /// </summary>
 public abstract class BaseUI : WindowBase
 {
-    private const double OpenSeconds = 0.3;
+    protected const double OpenSeconds = 0.3;
+
     private const double CloseSeconds = 0.2;
     private const int ClickBoxSize = 3000;
 
