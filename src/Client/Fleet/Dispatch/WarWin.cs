@@ -173,7 +173,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The windows below show what the fleet has changed.</summary>
     private static void RefreshOpeners()
     {
-        if (Type == BattleType.ArenaSet && Windows.IsOpen(WinName.ArenaWin))
+        if (Type == BattleType.ArenaSet && ArenaWin.Instance is not null)
         {
             Net.send(new send_get_my_arena_service_info { type = Common.battleArenaType });
         }
