@@ -54,7 +54,9 @@ public sealed class Features : Module
         102, // Language
         103, // Notifications
         104, // Rankings
+        121, // World camps
         122, // City modules
+        123, // Wormholes
         127, // Honour arena
         128, // Shop
         129, // Team raids
@@ -76,6 +78,7 @@ public sealed class Features : Module
         TaskSort.FightInArena,
         TaskSort.Explore,
         TaskSort.DrawCards,
+        TaskSort.JoinEvent,
         TaskSort.HelpLeague,
         TaskSort.Talk, TaskSort.WinBattle, TaskSort.WinStory, TaskSort.WinEliteStory, TaskSort.ClaimTask,
         TaskSort.RaiseScience, TaskSort.Trade,

@@ -47,10 +47,14 @@ public static class TaskSort
     /// <summary>Use any item of an <see cref="ItemSort"/>.</summary>
     public const short UseItemOfSort = 30;
 
+    public const short JoinEvent = 32;
     public const short Trade = 39;
     public const short Name = 43;
     public const short BuySupplies = 44;
     public const short HelpLeague = 51;
     public const short FightInArena = 54;
     public const short RaiseCore = 60;
+
+    /// <summary>Of the camps' events: work at a fortress, and the hunt for a commander.</summary>
+    public const short FortressWork = 104, Hunt = 105;
 }

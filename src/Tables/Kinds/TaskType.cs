@@ -13,6 +13,9 @@ public static class TaskType
     /// <summary>The exam of the first week.</summary>
     public const sbyte StarRoad = 10;
 
+    /// <summary>What a camp asks for at an event on the star map.</summary>
+    public const sbyte CampEvent = 13;
+
     /// <summary>Opens the science whose id it has in its last three digits.</summary>
     public const sbyte ScienceUnlock = 21;
 

@@ -47,7 +47,7 @@ public sealed partial class OperationWin
         codeClickBox.Click = IncClass.closeMiniWin;
         userImg.Node.GetOrAdd<TouchArea>().Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserHeadWin);
         changeNameBt.Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserNameWin);
-        lookBt.Click = _ => Main.Instance.OpenWindow(WinName.WantedWin);
+        lookBt.Click = _ => Main.Open<WantedWin>();
         civilizationBt.Click = _ => Main.Open<CivilizationWin>();
     }
 }

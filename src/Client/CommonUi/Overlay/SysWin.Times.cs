@@ -18,6 +18,9 @@ public sealed partial class SysWin
     /// <summary>Server time before which the way home is not asked for again.</summary>
     private int nextConveyAsk;
 
+    /// <summary>Seconds; the player's record has only those that were left when it came.</summary>
+    public int ExileLeft => exileTime.Left;
+
     private bool IsShielded => shieldTime.Left > 0;
 
     private void BindTimes()

@@ -123,7 +123,8 @@ public sealed class ItemBattleListWinBattleList : Component
     {
         var isFighting = dataVo.battle_id > 0;
         var canTurn = dataVo.state is ArmyState.Stand or ArmyState.Mine or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Trading
-            or ArmyState.StandPlanet or ArmyState.Discover || dataVo.mission_type is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
+            or ArmyState.StandPlanet or ArmyState.Discover or ArmyState.EventTask
+            || dataVo.mission_type is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
         enterBattleBt.Node.Active = isFighting;
         goBt.Node.Active = !isFighting && (IsInFort || dataVo.state == ArmyState.RaidRoom);
         callBackBt.Node.Active = !isFighting && canTurn && IsOwn && dataVo.mission_type > 0 && isOnMap;
@@ -177,7 +178,8 @@ public sealed class ItemBattleListWinBattleList : Component
     private void LookAtFleet()
     {
         var isSeen = dataVo.state
-            is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet);
+            is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet
+            or ArmyState.EventTask);
         var map = dataVo.map_area_id == Common.mapAreaId ? Map.Instance : null;
         BattleListWin.LookAt(dataVo.map_area_id, dataVo.x, dataVo.y);
         if (isSeen && map is not null)

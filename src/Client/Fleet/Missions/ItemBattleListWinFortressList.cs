@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A camp's fortress in the star system that the map shows.</summary>
 public sealed class ItemBattleListWinFortressList : Component
 {
-    private const int StatesText = 6098;
-    private const int Ready = 1, AtWar = 2;
-
     [Child("fortressImg")] private readonly Sprite fortressImg = null!;
     [Child("campImg")] private readonly Sprite campImg = null!;
     [Child("stateImg")] private readonly Sprite stateImg = null!;
@@ -20,13 +17,14 @@ public sealed class ItemBattleListWinFortressList : Component
 
     public void initData(proto_world_camp_fort_info fortress)
     {
-        Node.Get<Sprite>()!.PictureName = fortress.state == AtWar ? "FortressListBg_1" : "FortressListBg_0";
-        (fortressImg.PictureName, campImg.PictureName) = ($"FortressImg{fortress.world_camp_id}", $"league{fortress.guild_icon}");
+        Node.Get<Sprite>()!.PictureName = fortress.state == FortressState.AtWar ? "FortressListBg_1" : "FortressListBg_0";
+        (fortressImg.PictureName, campImg.PictureName) =
+            ($"FortressImg{fortress.world_camp_id}", fortress.guild_icon > 0 ? $"league{fortress.guild_icon}" : $"CampIcon{fortress.world_camp_id}");
         campNameLab.Text = world_camp_config.GetObj(fortress.world_camp_id).Name;
         stateImg.PictureName = $"FortressState_{fortress.state}";
-        stateLab.Text = IncClass.Inter(StatesText).Split('|').ElementAtOrDefault(fortress.state) ?? "";
+        stateLab.Text = CampTexts.StateOf(fortress);
         barImg.Fill = Ratio.Of(fortress.now_num, fortress.max_num);
-        lookBt.Node.Active = fortress.state is Ready or AtWar;
+        lookBt.Node.Active = fortress.state is FortressState.Ready or FortressState.AtWar;
         lookBt.Click = _ => BattleListWin.LookAt(fortress.area_id, fortress.x, fortress.y);
     }
 }

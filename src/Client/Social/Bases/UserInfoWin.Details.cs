@@ -1,4 +1,3 @@
-using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -79,15 +78,6 @@ public sealed partial class UserInfoWin
     private void ShowTowers(List<proto_user_build_convey_info> buildings)
     {
         spaceImg.PictureName = spyLv >= TowersLevel ? "SpaceStationImg_1" : "SpaceStationImg_0";
-        fortressBox.Clear();
-        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress && kind.equip_id_list.Count > 0))
-        {
-            foreach (var place in kind.posi_list)
-            {
-                var marker = Stage.Layouts.Create("ItemUserInfoWinFortress", fortressBox)!;
-                marker.Position = new Vector2(place.x, place.y) * PlaceScale;
-                marker.Find<Sprite>("buildImg")!.PictureName = IncClass.getGoodsVo(GoodsSort.Equip, kind.equip_id_list[0])._bigPic;
-            }
-        }
+        TowerPlan.Show(fortressBox, buildings, "ItemUserInfoWinFortress", PlaceScale);
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        wantedLookBt.Click = _ => Main.Instance.OpenWindow(WinName.WantedWin);
+        wantedLookBt.Click = _ => Main.Open<WantedWin>();
         spyBt.Click = _ => IncClass.useOrBuy(Probes, 1, "", () => Spy(isMoney: false));
         atkBt.Click = _ => Attack();
         shieldTimeLab.Write = WriteShield;

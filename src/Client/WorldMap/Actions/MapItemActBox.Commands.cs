@@ -21,8 +21,8 @@ public sealed partial class MapItemActBox
         lookArmyBt.Click = Hiding(sendGetMapItemInfo);
         lookBattleBt.Click = Hiding(lookBattle);
         attackArmyBt.Click = Hiding(sendCheckAttack);
-        eventBt.Click = Hiding(() => OpenEvent(WinName.EventWin));
-        fortressEventBt.Click = Hiding(() => OpenEvent(WinName.FortressEventWin));
+        eventBt.Click = Hiding(OpenEvent<EventWin>);
+        fortressEventBt.Click = Hiding(OpenEvent<FortressEventWin>);
         moveBt.Click = _ => sendMoveCity();
         flyBt.Click = Hiding(sendFlyCity);
         locationBt.Click = Hiding(sendLocationToChat);
@@ -60,8 +60,11 @@ public sealed partial class MapItemActBox
             case MapItemSort.Boss:
                 Main.Open<BossWin>();
                 break;
-            case MapItemSort.Event or MapItemSort.FortressEvent:
-                OpenEvent(thing.sort_id == MapItemSort.Event ? WinName.EventWin : WinName.FortressEventWin);
+            case MapItemSort.Event:
+                OpenEvent<EventWin>();
+                break;
+            case MapItemSort.FortressEvent:
+                OpenEvent<FortressEventWin>();
                 break;
             case MapItemSort.Planet or MapItemSort.StarGate:
                 IncClass.showOnGalaxy(thing.sort_id, id);
@@ -70,7 +73,7 @@ public sealed partial class MapItemActBox
                 StarExplorationWin.Open(id);
                 break;
             case MapItemSort.Fortress:
-                Main.Instance.OpenWindow(WinName.FortressInfoWin);
+                Main.Open<FortressInfoWin>();
                 break;
             case var kind when Builds.Contains(kind):
                 Main.Open<ManorBuildInfoWin>().initData(thing);
@@ -99,10 +102,11 @@ public sealed partial class MapItemActBox
         Main.Instance.openScene(WinName.Battle);
     }
 
-    private static void OpenEvent(string window)
+    private static void OpenEvent<T>()
+        where T : EventWindow
     {
         Common.battleType = BattleType.None;
-        Main.Instance.OpenWindow(window);
+        Main.Open<T>();
     }
 
     private void sendLocationToChat()

@@ -30,20 +30,8 @@ public sealed class Missions : Module
 
     public recv_get_area_world_camp_fort_list Handle(Player player, send_get_area_world_camp_fort_list request)
     {
-        const sbyte Ready = 1, AtWar = 2;
         StarSystems.CheckPlace(request.map_area_id);
-        var fortresses = Systems.Of(request.map_area_id).Where(thing => thing.sort_id is MapItemSort.Fortress or MapItemSort.SafeFortress);
-        return new()
-        {
-            fort_list =
-            [
-                .. fortresses.Select(thing => new proto_world_camp_fort_info
-                {
-                    world_camp_id = thing.world_camp_id, area_id = thing.map_area_id, x = thing.x, y = thing.y, now_num = 1, max_num = 1,
-                    guild_icon = thing.short_guild_info.guild_icon_id, state = thing.battle_id > 0 ? AtWar : Ready,
-                }),
-            ],
-        };
+        return new() { fort_list = World.Module<Fortresses>().RecordIn(request.map_area_id) is { } fortress ? [fortress] : [] };
     }
 
     /// <summary>Makes the client ask for the list again, if it shows it.</summary>
@@ -76,7 +64,7 @@ public sealed class Missions : Module
                 mission.hero_list = new FleetRecords(player).CaptainsOf(fleet);
                 if (work is not null)
                 {
-                    mission.state = work.TargetSort == MapItemSort.SmallPlanet ? ArmyState.Discover : ArmyState.Mine;
+                    mission.state = fleet.State;
                     mission.need_time = work.End - Clock.Now;
                     (mission.now_pick_num, mission.max_pick_num) = (work.GatheredBy(Clock.Now), work.Amount);
                     mission.pick_speed_num = work.Speed;

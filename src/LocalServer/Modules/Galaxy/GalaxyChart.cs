@@ -46,7 +46,7 @@ public sealed class GalaxyChart : Module
         }
     }
 
-    private static List<proto_area_world_camp_info> CampsAmong(List<proto_map_info> things) =>
+    private List<proto_area_world_camp_info> CampsAmong(List<proto_map_info> things) =>
     [
         .. things.Where(thing => thing.world_camp_id > 0).GroupBy(thing => thing.world_camp_id).Select(camp => new proto_area_world_camp_info
         {
@@ -54,8 +54,8 @@ public sealed class GalaxyChart : Module
             tower_num = camp.Count(thing => thing.sort_id == MapItemSort.Tower),
             event_num = camp.Count(thing => thing.sort_id is MapItemSort.Event or MapItemSort.FortressEvent),
             team_num = camp.Count(thing => MapItemSort.IsFleet(thing.sort_id)),
-            fort_info = camp.Where(thing => thing.sort_id is MapItemSort.Fortress or MapItemSort.SafeFortress)
-                .Select(thing => new proto_world_camp_fort_info { world_camp_id = camp.Key, now_num = 1, max_num = 1, state = 1 }).FirstOrDefault(),
+            fort_info = camp.Where(thing => thing.sort_id == MapItemSort.Fortress)
+                .Select(thing => World.Module<Fortresses>().RecordIn(thing.map_area_id)).FirstOrDefault(),
         }),
     ];
 

@@ -92,6 +92,7 @@ public sealed class Cities : Module
     {
         var city = CityFor(player);
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
+        Exile.CheckMove(player, request.map_area_id);
         player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
         if (request.map_area_id != city.map_area_id)
         {
@@ -119,6 +120,7 @@ public sealed class Cities : Module
         }
 
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
+        Exile.CheckMove(player, request.map_area_id);
         player.Pay(GoodsSort.Money, 0, JumpPrice);
         Jump(player, CityFor(player), request.map_area_id, request.x, request.y);
         return new();

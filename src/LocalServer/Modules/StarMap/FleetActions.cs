@@ -35,7 +35,7 @@ public sealed class FleetActions : Module
         }
     }
 
-    /// <summary>Outlaws, giants and boxes give way to new ones elsewhere; what the camps have built stays.</summary>
+    /// <summary>Outlaws, giants, events and boxes give way to new ones elsewhere; what the camps have built stays.</summary>
     internal void TakeAway(proto_map_info thing)
     {
         if (MapItemSort.IsFleet(thing.sort_id))
@@ -46,7 +46,7 @@ public sealed class FleetActions : Module
         {
             World.Module<Works>().Destroy(thing);
         }
-        else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss)
+        else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss or MapItemSort.Event)
         {
             Systems.Remove(thing);
             World.Plan(Clock.Now + RespawnSeconds, new Respawn(thing.map_area_id, thing.res_id, thing.x, thing.y));
@@ -148,7 +148,7 @@ public sealed class FleetActions : Module
         }
 
         var isFreeBox = target is { sort_id: MapItemSort.Box, battle_id: 0 } && !Open.Exists(action => action.TargetId == target.id);
-        if (!isFreeBox && target.sort_id != MapItemSort.SmallPlanet)
+        if (!isFreeBox && target.sort_id != MapItemSort.SmallPlanet && CampEvents.SecondsAt(target) == 0)
         {
             return World.Module<MapBattles>().Attack(fleet, target);
         }
@@ -172,6 +172,10 @@ public sealed class FleetActions : Module
         else if (target.sort_id == MapItemSort.SmallPlanet)
         {
             (ships.State, seconds) = (ArmyState.Discover, Exploration.Begin(player, ships, (int)target.id));
+        }
+        else if (CampEvents.IsEvent(target.sort_id))
+        {
+            (ships.State, seconds) = (ArmyState.EventTask, CampEvents.SecondsAt(target));
         }
 
         Open.Add(new()
@@ -234,6 +238,10 @@ public sealed class FleetActions : Module
         else if (target.sort_id == MapItemSort.SmallPlanet)
         {
             World.Module<Exploration>().Finish(player, (int)target.id);
+        }
+        else if (CampEvents.IsEvent(target.sort_id))
+        {
+            World.Module<CampEvents>().Finish(player, target);
         }
         else if (target.sort_id == MapItemSort.Box)
         {

@@ -25,6 +25,7 @@ public sealed partial class MapBattles
             else if (target.sort_id == MapItemSort.City)
             {
                 SettleCity(target, outcome);
+                Wanted.Blame(World.Find(target.user_id)!, outcome);
             }
             else if (target.user_id == 0)
             {
@@ -70,7 +71,7 @@ public sealed partial class MapBattles
     }
 
     /// <summary>The owner loses what was plundered. Of what has been spent meanwhile, the attackers get nothing.</summary>
-    private void SettleCity(proto_map_info city, Outcome outcome)
+    internal void SettleCity(proto_map_info city, Outcome outcome)
     {
         var (owner, robbers) = (World.Find(city.user_id)!, outcome.Of(Side.Attackers).ToList());
 
@@ -91,6 +92,7 @@ public sealed partial class MapBattles
         if (outcome.Winner == Side.Attackers)
         {
             World.Module<Shields>().Protect(city, PeaceSeconds);
+            World.Module<Wanted>().PayBounties(owner, outcome);
         }
         else
         {
@@ -105,6 +107,15 @@ public sealed partial class MapBattles
         {
             wounds.Remove(target.id);
             World.Get<Wounds>().RestEnds.Remove(target.id);
+            if (target.sort_id == MapItemSort.Event)
+            {
+                World.Module<CampEvents>().SettleVictory(target, outcome);
+            }
+            else if (target.sort_id == MapItemSort.Fortress)
+            {
+                World.Module<Fortresses>().SettleVictory(target, outcome);
+            }
+
             Actions.TakeAway(target);
         }
         else if (MapItemSort.IsFleet(target.sort_id))

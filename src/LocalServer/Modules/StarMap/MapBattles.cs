@@ -13,7 +13,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
     /// <summary>Fleets stand so far from what they fight for, each a little further round it.</summary>
     internal const float StandOff = 190, RadiansApart = 0.9f;
 
-    private const int CityBackdrop = 10;
+    internal const int CityBackdrop = 10;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -32,6 +32,11 @@ public sealed partial class MapBattles : Module, IBattleOwner
         if (Works.IsWork(thing))
         {
             return [World.Module<Works>().DefenceOf(thing)];
+        }
+
+        if (World.Module<CampEvents>().HuntedAt(thing) is { } hunted)
+        {
+            return [hunted];
         }
 
         var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.id, []);
@@ -89,6 +94,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
         MapItemSort.City => ServerBattleType.Server_MapCity,
         MapItemSort.Boss => ServerBattleType.Server_Boss,
         MapItemSort.Event => ServerBattleType.Server_Event,
+        MapItemSort.Fortress => ServerBattleType.Server_Fortress,
         _ => MapItemSort.IsField(target.sort_id) ? ServerBattleType.Server_MapRes : ServerBattleType.Server_MapArmy,
     };
 
@@ -100,7 +106,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 
     /// <summary>What a city holds beyond what its stores keep safe.</summary>
-    private static Stock Exposed(Player owner)
+    internal static Stock Exposed(Player owner)
     {
         var safe = Effects.Of(owner)[EffectId.SafeStock];
         float Above(sbyte sort) => Math.Max(0, owner.Count(sort, 0) - safe);
@@ -114,11 +120,16 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, local);
     }
 
+    /// <summary>Station and towers, and the defence team unless all its ships are wrecks.</summary>
+    internal static List<FightFleet> DefendersOfCity(Player owner) =>
+        FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders, CityDefence.ForDefenders(owner)) is { Ships.Count: > 0 } team
+            ? [FightFleets.CityOf(owner), team]
+            : [FightFleets.CityOf(owner)];
+
     /// <summary>A fleet of wrecks is no opponent.</summary>
     private static List<FightFleet> DefendersOf(Player owner, proto_map_info thing)
     {
-        List<FightFleet> fleets = thing.sort_id == MapItemSort.City
-            ? [FightFleets.CityOf(owner), FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders, CityDefence.ForDefenders(owner))]
+        List<FightFleet> fleets = thing.sort_id == MapItemSort.City ? DefendersOfCity(owner)
             : MapItemSort.IsFleet(thing.sort_id) ? [FleetOf(owner, thing, Side.Defenders, null)] : [];
         return fleets.FindAll(fleet => fleet.Ships.Count > 0);
     }

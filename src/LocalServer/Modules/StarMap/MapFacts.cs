@@ -33,6 +33,10 @@ internal static class MapFacts
                 (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(FightFleets.Whole(owner, fleet, default).Ships));
             }
         }
+        else if (CampEvents.IsEvent(thing.sort_id))
+        {
+            world.Module<CampEvents>().Show(thing);
+        }
         else if (thing.sort_id == MapItemSort.SmallPlanet)
         {
             thing.power = ExplorationRules.PowerFor(planet_config.GetObj((int)thing.id));

@@ -6,7 +6,9 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, OwnLeague = 6293, NotReturning = 9214, Resting = 9620;
+    internal const int OwnLeague = 6293;
+
+    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, NotReturning = 9214, Resting = 9620;
     private const int NotOpenYet = 714, UnarmedTrader = 9667, OnPatrol = 11314;
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -38,6 +40,10 @@ public sealed class MarchOrders : Module
         if (Holdings.IsHolding(sort))
         {
             World.Module<Sieges>().Send(player, order, target);
+        }
+        else if (CampEvents.IsEvent(sort))
+        {
+            World.Module<CampEvents>().Send(player, order, target);
         }
         else if (order.set_index != 0)
         {
@@ -172,6 +178,11 @@ public sealed class MarchOrders : Module
         if (target.city_info is { shield_time: > 0 })
         {
             throw new Refusal(Shielded);
+        }
+
+        if (target.sort_id == MapItemSort.Fortress)
+        {
+            World.Module<Fortresses>().CheckAttack(player, target);
         }
 
         if (World.Module<MapBattles>().RestLeft(target) > 0)

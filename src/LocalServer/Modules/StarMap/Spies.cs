@@ -53,7 +53,7 @@ public sealed class Spies : Module
         };
     }
 
-    private static List<proto_user_build_convey_info> TowersOf(Player owner) =>
+    internal static List<proto_user_build_convey_info> TowersOf(Player owner) =>
     [
         .. owner.Get<CityState>().Buildings.Where(kind => kind.Towers.Count > 0).Select(kind => new proto_user_build_convey_info
         {

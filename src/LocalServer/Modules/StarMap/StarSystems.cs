@@ -20,7 +20,7 @@ public sealed class StarSystems : Module
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
             map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing))],
-            world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
+            world_camp_id = area.World_Camp_Id, t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
         };
     }
 
@@ -91,7 +91,8 @@ public sealed class StarSystems : Module
         World.Push(
             new recv_ref_map_data_list
             {
-                map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id, t_world_camp_id = area.World_Camp_Id,
+                map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id,
+                t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
             },
             player => player.Id == thing.user_id || views.GetValueOrDefault(player.Id) == area.Id);
     }

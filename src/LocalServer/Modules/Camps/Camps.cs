@@ -8,6 +8,8 @@ public sealed class Camps : Module
 {
     internal const int GateWarden = 111;
 
+    private const int WelcomeFame = 1000;
+
     public override void OnDeed(Player player, Deed deed)
     {
         if (deed is { Sort: TaskSort.Defeat, Thing: GateWarden } && IsNewcomer(player))
@@ -40,8 +42,15 @@ public sealed class Camps : Module
         return new();
     }
 
+    /// <summary>Without a camp it asks for the way back from exile.</summary>
     public recv_new_convey Handle(Player player, send_new_convey request)
     {
+        if (request.world_camp_id == 0)
+        {
+            World.Module<Exile>().Release(player);
+            return new();
+        }
+
         var state = player.Get<CampState>();
         if (!state.MayChoose || !IsNewcomer(player))
         {
@@ -52,6 +61,7 @@ public sealed class Camps : Module
             ?? throw new Refusal(Refusals.WrongInput);
         World.Module<Cities>().Resettle(player, home.Id);
         (state.Camp, state.MayChoose, state.IsOfferDue) = (request.world_camp_id, false, false);
+        player.Give(GoodsSort.Fame, state.Camp, WelcomeFame);
         return new();
     }
 

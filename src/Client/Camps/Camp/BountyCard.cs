@@ -1,0 +1,41 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The commander on whom a camp has put a price.</summary>
+public sealed class BountyCard : Component
+{
+    [Child("campNameLab")] private readonly Label campNameLab = null!;
+    [Child("tipsLab")] private readonly Node tipsLab = null!;
+    [Child("infoBox")] private readonly Node infoBox = null!;
+    [Child("infoBox/userImg")] private readonly Sprite userImg = null!;
+    [Child("infoBox/userName")] private readonly Label userName = null!;
+    [Child("infoBox/userLeagueNameLab")] private readonly Label userLeagueNameLab = null!;
+    [Child("infoBox/battlePointNumLab")] private readonly Label battlePointNumLab = null!;
+    [Child("infoBox/moneyNumLab")] private readonly Label moneyNumLab = null!;
+    [Child("infoBox/fameNumLab")] private readonly Label fameNumLab = null!;
+    [Child("infoBox/goBt")] private readonly Button goBt = null!;
+
+    public void initData(sbyte camp, proto_world_camp_user_info? bounty, Action leave)
+    {
+        campNameLab.Text = world_camp_config.GetObj(camp).Name;
+        (infoBox.Active, tipsLab.Active) = (bounty?.user_info is not null, bounty?.user_info is null);
+        if (bounty?.user_info is not { } user)
+        {
+            return;
+        }
+
+        (userImg.PictureName, userName.Text) = (user.user_pic, IncClass.getUserName(user.short_user_name));
+        CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
+        (battlePointNumLab.Text, moneyNumLab.Text) = (Figures.Whole(user.power), Figures.Signed(bounty.world_camp_money));
+        fameNumLab.Text = IncClass.Inter(CampTexts.Fame, Figures.Signed(bounty.world_camp_good_num));
+        goBt.Text = $"{map_area_config.GetObj(user.area_id).Name} ({CampTexts.CellOf(user.x, user.y)})";
+        goBt.Click = _ =>
+        {
+            IncClass.gotoMoveToMap(user.area_id, user.x, user.y);
+            leave();
+        };
+    }
+}

@@ -1,0 +1,24 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>What several windows of the camps write alike.</summary>
+internal static class CampTexts
+{
+    public const int Fame = 6119;
+
+    private const int FortressStates = 6098;
+
+    public static string StateOf(proto_world_camp_fort_info fortress) =>
+        IncClass.Inter(FortressStates).Split('|').ElementAtOrDefault(fortress.state) ?? "";
+
+    public static string CellOf(int x, int y) => $"{IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)}";
+
+    /// <summary>Fills a label of the part "leagueName"; without a league it is hidden.</summary>
+    public static void ShowLeague(Label label, proto_short_guild_info league)
+    {
+        (label.Node.Active, label.Text) = (league.guild_id > 0, IncClass.getGuildName(league));
+        label.Node.Find<Sprite>("leagueIconImg")!.PictureName = $"league{league.guild_icon_id}";
+    }
+}

@@ -1,0 +1,61 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Work for a camp's fortress, which asks for a full fleet and its freight.</summary>
+public sealed class FortressEventWin : EventWindow
+{
+    private const int ShipsText = 6113, FameGainedText = 6114, FameLostText = 6115, HullText = 5036, ExpText = 5037, ArmyText = 5038;
+
+    [Child("goodsBox/needLab")] private readonly Label needLab = null!;
+    [Child("goodsBox/needNumLab")] private readonly Label needNumLab = null!;
+    [Child("goodsBox/needIconImg")] private readonly Sprite needIconImg = null!;
+    [Child("taskBox/failureInfoLab")] private readonly Countdown restLab = null!;
+
+    public static FortressEventWin? Instance => Windows.Find<FortressEventWin>();
+
+    protected override BattleType Kind => BattleType.FortressEvent;
+
+    protected override void ShowTask(proto_task_info task, task_config taskConfigVo, task_sort_config taskSortConfigVo)
+    {
+        var cost = task.loss_goods_list.FirstOrDefault();
+        (titleLab.Text, titleImg.PictureName) = (map_res_config.GetObj(Target.res_id).Name, $"CampEventBg{Target.world_camp_id}");
+        taskInfoLab.Text = IncClass.stringFormat(taskConfigVo.StrInfo, Figures.Whole(cost?.num ?? 0));
+        successInfoLab.Text = IncClass.Inter(SuccessText, taskSortConfigVo.SuccessInfo);
+        (needLab.Text, needNumLab.Text) = (IncClass.Inter(ShipsText, task.need_num), Figures.Whole(cost?.num ?? 0));
+        needIconImg.PictureName = cost is null ? "" : IncClass.getGoodsVo(cost)._icon;
+        effLab.Text = task.reward_world_camp_info switch
+        {
+            { camp_hp: > 0 and var hull } => IncClass.Inter(HullText, hull),
+            { camp_exp: > 0 and var exp } => IncClass.Inter(ExpText, exp),
+            { camp_army_time: > 0 and var seconds } => IncClass.Inter(ArmyText, seconds),
+            _ => "",
+        };
+        campFameLab.Text = IncClass.Inter(FameGainedText, CampName, task.active_num);
+        if (Common.mapDataVo?.t_world_camp_id is > 0 and var enemy)
+        {
+            campFameLab.Text += $"\n{ColorType.Red}{IncClass.Inter(FameLostText, world_camp_config.GetObj(enemy).Name, task.active_num)}[-]";
+        }
+
+        if (task.last_time > 0)
+        {
+            ShowRest(task.last_time);
+        }
+    }
+
+    /// <summary>The player has done this work a short while ago.</summary>
+    private void ShowRest(int seconds)
+    {
+        const int AgainInText = 11017;
+        getTaskBt.Disabled = true;
+        restLab.Write = left => IncClass.Inter(AgainInText, IncClass.secondToTime2(left));
+        restLab.Ended = () =>
+        {
+            restLab.Until(0);
+            getTaskBt.Disabled = false;
+        };
+        restLab.For(seconds);
+    }
+}

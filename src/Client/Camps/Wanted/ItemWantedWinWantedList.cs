@@ -1,0 +1,27 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Client;
+
+/// <summary>Somebody who is wanted, or in exile.</summary>
+public sealed class ItemWantedWinWantedList : Component
+{
+    private const int PointsText = 6142;
+
+    [Child("userImg")] private readonly Sprite userImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("userLeagueNameLab")] private readonly Label userLeagueNameLab = null!;
+    [Child("wantedPointsNumLab")] private readonly Label wantedPointsNumLab = null!;
+
+    public proto_user_wanted_info dataVo { get; private set; } = new();
+
+    /// <summary>The player's own points may be newer than the list.</summary>
+    public void initData(proto_user_wanted_info user)
+    {
+        var points = user.user_id == Common.userId ? Common.userVo.wanted_num : user.wanted_num;
+        (dataVo, userImg.PictureName, nameLab.Text) = (user, user.user_pic, IncClass.getUserName(user.short_user_name));
+        CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
+        wantedPointsNumLab.Text = IncClass.Inter(PointsText, points);
+        IncClass.setWantedColor(wantedPointsNumLab, points);
+    }
+}

@@ -1,0 +1,209 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>
+/// The camps' calls for help on the star map. Each carries a task from its camp's deck: an errand that keeps a fleet busy for a while,
+/// or a battle. One that is done gives way to the next; the works at a fortress stay.
+/// </summary>
+public sealed class CampEvents : Module
+{
+    private const int PowerShort = 11002, ShipsShort = 6074, AlreadyUnderWay = 11003, WorkRests = 11004, Thanked = 11005;
+    private const int WorkRestSeconds = 30 * Calendar.Minute;
+
+    /// <summary>Of the power that an event shows: no weaker fleet is accepted.</summary>
+    private const float LeastPowerShare = 0.8f;
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    internal static bool IsEvent(short sort) => sort is MapItemSort.Event or MapItemSort.FortressEvent;
+
+    /// <summary>How long a fleet works there; 0 for a battle, and for what is no event.</summary>
+    internal static int SecondsAt(proto_map_info thing) => IsEvent(thing.sort_id) ? TaskOf(thing).Time : 0;
+
+    public recv_get_map_event_info Handle(Player player, send_get_map_event_info request)
+    {
+        var thing = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && IsEvent(thing.sort_id))
+            ?? throw new Refusal(Refusals.TargetGone);
+        Systems.Put(thing);
+        var (task, work) = (TaskOf(thing), FortressWork.At(thing));
+        var record = new proto_task_info
+        {
+            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank, active_num = task.ActiveNum,
+            need_num = work is null ? LeastPowerAt(thing) : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
+            is_accept = IsBoundFor(player, thing), last_time = RestLeft(player, thing),
+        };
+        if (work is not null)
+        {
+            record.loss_goods_list = Drop.Sum([work.Cost]);
+            record.reward_world_camp_info = new() { camp_hp = work.Hull, camp_exp = work.Exp, camp_army_time = work.ArmySeconds };
+        }
+        else if (World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
+        {
+            record.goods_list.Add(new() { goods_sort_id = GoodsSort.FortressBuild, num = HullFor(thing) });
+        }
+
+        if (QuarryOf(thing) is { Info: var info } quarry)
+        {
+            record.target_list =
+            [
+                new()
+                {
+                    user_id = quarry.Id, short_user_name = quarry.ShortName(), short_guild_info = info.short_guild_info,
+                    map_area_id = info.my_area_id, x = info.my_x, y = info.my_y,
+                },
+            ];
+        }
+
+        return new() { map_id = thing.id, task_info = record };
+    }
+
+    /// <summary>Gives a new event its task, and notes on it whose fleets are coming.</summary>
+    internal void Show(proto_map_info thing)
+    {
+        if (thing.task_id == 0)
+        {
+            thing.task_id = FortressWork.At(thing)?.TaskId ?? Deal(thing.world_camp_id);
+        }
+
+        thing.power = EnemyFleets.OfMapObject(thing.res_id).SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
+        thing.atk_user_list = [.. World.Players.Where(player => IsBoundFor(player, thing)).Select(player => player.Id)];
+    }
+
+    /// <summary>The fleet of the commander whom an event hunts; none for any other thing.</summary>
+    internal FightFleet? HuntedAt(proto_map_info thing) => QuarryOf(thing) is { } quarry
+        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power)) { Owner = quarry.Card(), IsLikeness = true }
+        : null;
+
+    internal void Send(Player player, proto_team_atk order, proto_map_info thing)
+    {
+        Show(thing);
+        var work = FortressWork.At(thing);
+        var trip = World.Module<Trips>().Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
+        var refusal = IsBoundFor(player, thing) ? AlreadyUnderWay
+            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < LeastPowerAt(thing) ? PowerShort : 0)
+            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Fortresses.InRuins
+            : RestLeft(player, thing) > 0 ? WorkRests
+            : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? ShipsShort
+            : player.Count(work.Cost.Sort, 0) < work.Cost.Num ? work.ShortText
+            : 0;
+        if (refusal != 0)
+        {
+            throw new Refusal(refusal);
+        }
+
+        if (QuarryOf(thing) is { } quarry && MapBattles.AreAllies(player, quarry))
+        {
+            throw new Refusal(MarchOrders.OwnLeague);
+        }
+
+        trip.Journey.Stays = order.is_garrison;
+        World.Module<MarchOrders>().Send(player, order, trip, null);
+        Systems.Put(thing);
+    }
+
+    /// <summary>A fleet has done its errand. Freight is paid only now, so that a fleet that is called back costs nothing.</summary>
+    internal void Finish(Player player, proto_map_info thing)
+    {
+        if (FortressWork.At(thing) is { } work)
+        {
+            if (player.Count(work.Cost.Sort, 0) < work.Cost.Num)
+            {
+                player.Tell(work.ShortText);
+                return;
+            }
+
+            player.Pay(work.Cost.Sort, 0, work.Cost.Num);
+            player.Get<CampEventState>().RestEnds[thing.id] = Clock.Now + WorkRestSeconds;
+            World.Module<Fortresses>().Help(player, thing.map_area_id, work.Hull, work.Exp, work.ArmySeconds);
+            if (World.Module<Fortresses>().EnemyIn(thing.map_area_id) is > 0 and var enemy)
+            {
+                player.Give(GoodsSort.Fame, enemy, -TaskOf(thing).ActiveNum);
+            }
+        }
+
+        RewardAt(thing).ForEach(goods => player.Give(goods.Sort, goods.Id, goods.Num));
+        Thank(player, thing);
+        World.Module<FleetActions>().TakeAway(thing);
+    }
+
+    /// <summary>Each of the winners is paid once.</summary>
+    internal void SettleVictory(proto_map_info thing, Outcome outcome)
+    {
+        foreach (var fleet in outcome.Of(Side.Attackers).DistinctBy(fleet => fleet.UserId))
+        {
+            var player = World.Find(fleet.UserId)!;
+            fleet.Loot.AddRange(RewardAt(thing));
+            Thank(player, thing);
+            player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Event);
+        }
+    }
+
+    private static task_config TaskOf(proto_map_info thing) => task_config.GetObj(thing.task_id);
+
+    private static bool IsBoundFor(Player player, proto_map_info thing) =>
+        player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.TargetId == thing.id && fleet.Journey.TargetSort == thing.sort_id);
+
+    private static int LeastPowerAt(proto_map_info thing) => (int)(thing.power * LeastPowerShare);
+
+    private static int HullFor(proto_map_info thing) => 50 * TaskOf(thing).Rank;
+
+    /// <summary>A task's resources are for each level of the event.</summary>
+    private static List<Drop> RewardAt(proto_map_info thing)
+    {
+        var task = TaskOf(thing);
+        List<Drop> goods =
+        [
+            new(Reputation.MarksOf(thing.world_camp_id), 0, (5 + thing.lv) * task.Rank), new(GoodsSort.Metal, 0, task.Metal * thing.lv),
+            new(GoodsSort.Particle, 0, task.Particle * thing.lv), new(GoodsSort.GameMoney, 0, task.GameMoney * thing.lv),
+        ];
+        return goods.FindAll(drop => drop.Num > 0);
+    }
+
+    private void Thank(Player player, proto_map_info thing)
+    {
+        var fame = TaskOf(thing).ActiveNum;
+        player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
+        player.Tell(Thanked, $"{fame}");
+        player.Did(TaskSort.JoinEvent);
+        if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
+        {
+            World.Module<Fortresses>().Help(player, thing.map_area_id, HullFor(thing), 0, 0);
+        }
+    }
+
+    private int RestLeft(Player player, proto_map_info thing) =>
+        Math.Max(0, player.Get<CampEventState>().RestEnds.GetValueOrDefault(thing.id) - Clock.Now);
+
+    /// <summary>A camp goes through all its tasks before one comes again.</summary>
+    private int Deal(sbyte camp)
+    {
+        var deck = task_config.OfType(TaskType.CampEvent)
+            .Where(task => task.Task_SortId != TaskSort.FortressWork && (task.Tool == 0 || task.Tool == camp)).OrderBy(task => task.Order).ToList();
+        var dealt = World.Get<CampEventDecks>().Dealt;
+        dealt[camp] = dealt.GetValueOrDefault(camp) + 1;
+        return deck[(dealt[camp] - 1) % deck.Count].Id;
+    }
+
+    /// <summary>Another one each hour, so that a member of the player's league does not block the event for long.</summary>
+    private Player? QuarryOf(proto_map_info thing) =>
+        thing.sort_id == MapItemSort.Event && TaskOf(thing).Task_SortId == TaskSort.Hunt
+        && World.Module<Wanted>().Outlaws.ToList() is { Count: > 0 } outlaws
+            ? outlaws[(int)((thing.id + (Clock.Now / Calendar.Hour)) % outlaws.Count)]
+            : null;
+}
+
+[Saved("camp-event-decks")]
+internal sealed class CampEventDecks
+{
+    /// <summary>By camp: how many tasks it has dealt.</summary>
+    public Dictionary<int, int> Dealt { get; set; } = [];
+}
+
+[Saved("camp-events")]
+internal sealed class CampEventState
+{
+    /// <summary>By work at a fortress: from when on the player may do it again.</summary>
+    public Dictionary<long, int> RestEnds { get; set; } = [];
+}

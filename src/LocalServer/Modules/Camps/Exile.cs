@@ -1,0 +1,96 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Exile clears all wanted points. A player may choose it; at the highest wanted level there is no choice.</summary>
+public sealed class Exile : Module
+{
+    public const int Seconds = 30 * Calendar.Minute;
+
+    private const int SecondsToSentence = 20, Sentenced = 11013, NoWayOut = 6146;
+
+    /// <summary>A client's clock may be a little ahead.</summary>
+    private const int Leeway = 3;
+
+    internal static bool Holds(Player player) => map_area_config.GetObj(player.Info.my_area_id).IsExile;
+
+    /// <summary>No city crosses the border of exile by its owner's will.</summary>
+    internal static void CheckMove(Player player, int area)
+    {
+        if (Holds(player) != map_area_config.GetObj(area).IsExile)
+        {
+            throw new Refusal(Holds(player) ? NoWayOut : Refusals.NotReached);
+        }
+    }
+
+    public override void Enter(Player player) =>
+        player.Info.exile_last_time = Holds(player) ? Math.Max(0, player.Get<ExileState>().Ends - Clock.Now) : 0;
+
+    public recv_delivery_area Handle(Player player, send_delivery_area request)
+    {
+        Banish(MayBeBanished(player) ? player : throw new Refusal(Refusals.NotNow));
+        return new();
+    }
+
+    /// <summary>The client asks for this when its count has run out.</summary>
+    internal void Release(Player player)
+    {
+        var state = player.Get<ExileState>();
+        if (!Holds(player) || state.Ends > Clock.Now + Leeway)
+        {
+            throw new Refusal(Refusals.NotNow);
+        }
+
+        World.Module<Cities>().Resettle(player, map_area_config.GetObj(state.Home).Id);
+        player.Info.exile_last_time = 0;
+        player.Give(GoodsSort.Wanted, 0, -player.Info.wanted_num);
+    }
+
+    /// <summary>The sentence waits until the battle that has earned it is settled.</summary>
+    internal void Judge(Player player)
+    {
+        if (IsDue(player))
+        {
+            World.PlanIfMissing(Clock.Now + SecondsToSentence, new SentenceIsDue(player.Id));
+        }
+    }
+
+    internal void OnTime(SentenceIsDue timer)
+    {
+        var player = World.Find(timer.PlayerId)!;
+        if (IsDue(player) && World.Try(() => Banish(player)))
+        {
+            player.Tell(Sentenced);
+        }
+        else
+        {
+            Judge(player);
+        }
+    }
+
+    private static bool MayBeBanished(Player player) =>
+        map_area_config.GetObj(player.Info.my_area_id).Area_Sort is not (AreaSort.NewGuide or AreaSort.Exile);
+
+    private static bool IsDue(Player player) =>
+        !player.IsCommander && MayBeBanished(player) && player.Info.wanted_num >= wanted_status_config.GetList().Max(level => level.MinNum);
+
+    private void Banish(Player player)
+    {
+        var (home, state) = (player.Info.my_area_id, player.Get<ExileState>());
+        World.Module<Cities>().Resettle(player, map_area_config.GetList().First(area => area.IsExile).Id);
+        (state.Home, state.Ends, player.Info.exile_last_time) = (home, Clock.Now + Seconds, Seconds);
+    }
+}
+
+[Saved("exile")]
+internal sealed class ExileState
+{
+    /// <summary>The star system to which the city returns.</summary>
+    public int Home { get; set; }
+
+    public int Ends { get; set; }
+}
+
+[Saved("sentence-is-due")]
+internal sealed record SentenceIsDue(long PlayerId);

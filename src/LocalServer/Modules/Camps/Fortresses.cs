@@ -1,0 +1,196 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>The camps' fortresses. Each is paired with one of another camp, and the pairs go through their wars at different times.</summary>
+public sealed class Fortresses : Module
+{
+    internal const int InRuins = 11006;
+
+    private const int OwnCamp = 11007, GuardRests = 11008, WarIsWon = 11009;
+    private const int RestSeconds = 10 * Calendar.Minute, StormDamage = 1500, StormFame = 150, StormMarks = 120, VictoryMarks = 100;
+
+    private Site[][]? fronts;
+
+    /// <summary>The first half of each camp's fortresses faces the second half of the next camp's.</summary>
+    private Site[][] Fronts => fronts ??= Pair(
+    [
+        .. Reputation.CampIds.Select(camp => map_area_config.GetList()
+            .Where(area => area.Resources.Any(id => map_res_config.GetObj(id).Map_Sort_Id == MapItemSort.Fortress && id % 10 == camp))
+            .Select(area => new Site(camp, area.Id)).ToList()),
+    ]);
+
+    public recv_get_world_camp_fort_list Handle(Player player, send_get_world_camp_fort_list request) => new()
+    {
+        fort_list =
+        [
+            .. Fronts.SelectMany(front => front).Where(site => site.Camp == request.world_camp_id).OrderBy(site => site.Area)
+                .Select(site => RecordIn(site.Area)!),
+        ],
+    };
+
+    public recv_get_world_camp_fort_info Handle(Player player, send_get_world_camp_fort_info request)
+    {
+        if (Find(request.map_area_id) is not var (war, front, side) || Fronts[front][side].Camp != request.world_camp_id)
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        var (record, level) = (RecordIn(request.map_area_id)!, war.LevelOf(side, Clock.Now));
+        return new()
+        {
+            world_camp_info = new()
+            {
+                base_info = record, army_lv = level, now_army_exp = war.ExpOf(side, Clock.Now) % FortressWar.ExpPerLevel,
+                max_army_exp = record.state == FortressState.AtWar && level < FortressWar.TopLevel ? FortressWar.ExpPerLevel : 0,
+                last_army_time = Math.Max(0, war.Sides[side].NextArmy - Clock.Now), need_army_time = FortressWar.ArmySeconds,
+            },
+        };
+    }
+
+    /// <summary>The fortress of a star system. Its count is the seconds that its state still lasts.</summary>
+    internal proto_world_camp_fort_info? RecordIn(int area)
+    {
+        if (Find(area) is not var (war, front, side))
+        {
+            return null;
+        }
+
+        var record = RecordOf(war, front, side);
+        record.battle_fort_info = record.state == FortressState.AtWar ? RecordOf(war, front, 1 - side) : null;
+        return record;
+    }
+
+    /// <summary>The camp that has a fortress in a star system; 0 for none.</summary>
+    internal sbyte CampIn(int area) => Find(area) is var (_, front, side) ? Fronts[front][side].Camp : default;
+
+    /// <summary>The camp that is at war with the fortress of a star system; 0 for none.</summary>
+    internal sbyte EnemyIn(int area) =>
+        Find(area) is var (war, front, side) && war.PhaseOf(side, Clock.Now).State == FortressState.AtWar ? Fronts[front][1 - side].Camp : default;
+
+    internal bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
+
+    internal void Help(Player player, int area, int hull, int exp, int armySeconds)
+    {
+        if (Find(area) is not ({ Loser: null } war, var front, var side))
+        {
+            return;
+        }
+
+        var fortress = war.Sides[side];
+        (fortress.Hull, fortress.Drill) = (fortress.Hull + hull, fortress.Drill + exp);
+        fortress.MaxHull = Math.Max(fortress.MaxHull, fortress.Hull);
+        fortress.NextArmy = Math.Max(Clock.Now, fortress.NextArmy - armySeconds);
+        Enlist(player, war, front, side);
+    }
+
+    internal void CheckAttack(Player player, proto_map_info fortress)
+    {
+        if (fortress.world_camp_id == player.Get<CampState>().Camp)
+        {
+            throw new Refusal(OwnCamp);
+        }
+
+        if (Find(fortress.map_area_id) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now))
+        {
+            throw new Refusal(war.Loser == side ? InRuins : GuardRests);
+        }
+    }
+
+    /// <summary>Who beats a fortress's guard damages it. Its camp remembers that, and its enemy pays for it.</summary>
+    internal void SettleVictory(proto_map_info fortress, Outcome outcome)
+    {
+        if (Find(fortress.map_area_id) is not var (war, front, side))
+        {
+            return;
+        }
+
+        var enemy = Fronts[front][1 - side].Camp;
+        foreach (var fleet in outcome.Of(Side.Attackers).DistinctBy(fleet => fleet.UserId))
+        {
+            var player = World.Find(fleet.UserId)!;
+            fleet.Loot.AddRange([new(Reputation.MarksOf(enemy), 0, StormMarks), new(GoodsSort.Fame, enemy, StormFame)]);
+            player.Give(GoodsSort.Fame, fortress.world_camp_id, -2 * StormFame);
+            player.Give(GoodsSort.Wanted, 0, Wanted.PointsPerAttack);
+            if (war.Loser is null)
+            {
+                Enlist(player, war, front, 1 - side);
+            }
+        }
+
+        war.Sides[side].RestEnds = Clock.Now + RestSeconds;
+        if (war.Loser is null)
+        {
+            war.Hit(side, StormDamage);
+        }
+    }
+
+    internal void OnTime(FortressWarEnds timer)
+    {
+        if (WarAt(timer.Front) is not { Loser: { } loser } war)
+        {
+            return;
+        }
+
+        foreach (var player in war.Sides[1 - loser].Helpers.Select(World.Find).OfType<Player>())
+        {
+            player.Give(Reputation.MarksOf(Fronts[timer.Front][1 - loser].Camp), 0, VictoryMarks);
+            player.Tell(WarIsWon, $"{VictoryMarks}");
+        }
+
+        war.Sides.ForEach(side => side.Helpers.Clear());
+    }
+
+    private static Site[][] Pair(List<List<Site>> camps) =>
+    [
+        .. camps.SelectMany((own, i) =>
+            own.Take(own.Count / 2).Zip(camps[(i + 1) % camps.Count].TakeLast(own.Count / 2), (one, other) => new[] { one, other })),
+    ];
+
+    private void Enlist(Player player, FortressWar war, int front, int side)
+    {
+        war.Sides[side].Helpers.Add(player.Id);
+        World.PlanIfMissing(war.WarEnds(), new FortressWarEnds(front));
+    }
+
+    private (FortressWar War, int Front, int Side)? Find(int area) =>
+        Array.FindIndex(Fronts, front => front[0].Area == area || front[1].Area == area) is >= 0 and var index
+            ? (WarAt(index), index, Fronts[index][0].Area == area ? 0 : 1)
+            : null;
+
+    private FortressWar WarAt(int front)
+    {
+        var begins = Clock.Now - ((Clock.Now + (FortressWar.RoundSeconds / Fronts.Length * (front + 1))) % FortressWar.RoundSeconds);
+        var wars = World.Get<FortressWars>().ByFront;
+        if (wars.GetValueOrDefault(front) is not { } war || war.Begins != begins)
+        {
+            wars[front] = war = FortressWar.Begin(begins);
+        }
+
+        war.PlayUntil(Clock.Now);
+        return war;
+    }
+
+    private proto_world_camp_fort_info RecordOf(FortressWar war, int front, int side)
+    {
+        var (site, (state, from, until)) = (Fronts[front][side], war.PhaseOf(side, Clock.Now));
+        var thing = World.Module<StarSystems>().Of(site.Area).Find(thing => thing.sort_id == MapItemSort.Fortress);
+        return new()
+        {
+            world_camp_id = site.Camp, area_id = site.Area, x = thing?.x ?? 0, y = thing?.y ?? 0, state = state,
+            now_num = until - Clock.Now, max_num = until - from, now_hp = war.Sides[side].Hull, max_hp = war.Sides[side].MaxHull,
+        };
+    }
+
+    private sealed record Site(sbyte Camp, int Area);
+}
+
+[Saved("fortress-wars")]
+internal sealed class FortressWars
+{
+    public Dictionary<int, FortressWar> ByFront { get; set; } = [];
+}
+
+[Saved("fortress-war-ends")]
+internal sealed record FortressWarEnds(int Front);

@@ -1,0 +1,171 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Wanted points: who attacks the peaceful gets them, time and crystals take them off, and the camps put a price on the worst.</summary>
+public sealed class Wanted : Module
+{
+    public const int PointsPerAttack = 20;
+
+    /// <summary>From here on a commander is fair game: attacks on him bring no points.</summary>
+    private const int OutlawPoints = 50;
+
+    private const int PointsPerDay = 10, PointsPerPardon = 20, PardonPrice = 30, PardonsPerDay = 3, MostListed = 50;
+    private const int BountyMarks = 150, BountyFame = 200;
+    private const int NoPoints = 11010, NoPardonLeft = 11011, BountyPaid = 11012;
+
+    /// <summary>After the commanders have come.</summary>
+    public override int Order => 200;
+
+    internal IEnumerable<Player> Outlaws => World.Commanders.Where(commander => commander.Info.wanted_num >= OutlawPoints);
+
+    /// <summary>Some commanders have a past.</summary>
+    public override void Start()
+    {
+        foreach (var commander in World.Commanders.Where(commander => commander.Id % 4 == 0 && commander.Info.wanted_num == 0
+            && map_area_config.GetObj(commander.Info.my_area_id) is { IsSafe: false, Area_Sort: not AreaSort.NewGuide }))
+        {
+            commander.Info.wanted_num = 20 + (int)(commander.Id * 37 % 180);
+        }
+    }
+
+    public override void FillPlayground(Player player) => player.Give(GoodsSort.Wanted, 0, 2 * PointsPerAttack);
+
+    public override void Enter(Player player) => Forgive(player);
+
+    public override bool Keep(Player player, sbyte sort, int id, int num)
+    {
+        if (sort != GoodsSort.Wanted)
+        {
+            return false;
+        }
+
+        var points = player.Info.wanted_num = Math.Max(0, player.Info.wanted_num + num);
+        var systems = World.Module<StarSystems>();
+        if (systems.CityOf(player) is { } city)
+        {
+            World.Push(
+                new recv_ref_city_wanted_num { id = city.id, sort_id = city.sort_id, wanted_num = points },
+                viewer => systems.IsWatching(viewer, city.map_area_id));
+        }
+
+        World.Module<Exile>().Judge(player);
+        return true;
+    }
+
+    public override int? Count(Player player, sbyte sort, int id) => sort == GoodsSort.Wanted ? player.Info.wanted_num : null;
+
+    public recv_get_wanted_info Handle(Player player, send_get_wanted_info request)
+    {
+        Forgive(player);
+        return new() { counter_info = PardonsOf(player), need_money = PardonPrice, del_money = PointsPerPardon, del_day = PointsPerDay };
+    }
+
+    public recv_del_wanted_num Handle(Player player, send_del_wanted_num request)
+    {
+        if (player.Info.wanted_num < 1 || player.Get<WantedToday>().Pardons >= PardonsPerDay)
+        {
+            throw new Refusal(player.Info.wanted_num < 1 ? NoPoints : NoPardonLeft);
+        }
+
+        player.Pay(GoodsSort.Money, 0, request.is_money ? PardonPrice : throw new Refusal(Refusals.WrongInput));
+        player.Give(GoodsSort.Wanted, 0, -PointsPerPardon);
+        player.Get<WantedToday>().Pardons++;
+        return new() { counter_info = PardonsOf(player) };
+    }
+
+    public recv_get_wanted_user_list Handle(Player player, send_get_wanted_user_list request) => new()
+    {
+        user_list =
+        [
+            .. World.Everybody.Where(other => request.is_index ? Exile.Holds(other) : other.Info.wanted_num > 0 && !Exile.Holds(other))
+                .OrderByDescending(other => other.Info.wanted_num).Take(MostListed).Select(RecordOf),
+        ],
+    };
+
+    public recv_get_world_camp_user_reward Handle(Player player, send_get_world_camp_user_reward request) => new()
+    {
+        user_list =
+        [
+            .. BountiesOf(player).Select(bounty => new proto_world_camp_user_info
+            {
+                world_camp_id = (sbyte)bounty.Key, user_info = RecordOf(World.Find(bounty.Value)!),
+                world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
+            }),
+        ],
+    };
+
+    /// <summary>A city has been attacked from the star map, with whatever outcome.</summary>
+    internal static void Blame(Player owner, Outcome outcome)
+    {
+        foreach (var attacker in outcome.Of(Side.Attackers).Select(fleet => owner.World.Find(fleet.UserId)).OfType<Player>().Distinct())
+        {
+            if (owner.Info.wanted_num < OutlawPoints)
+            {
+                attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);
+            }
+        }
+    }
+
+    /// <summary>A city has fallen: the camps pay those whom they have set on its owner.</summary>
+    internal void PayBounties(Player owner, Outcome outcome)
+    {
+        foreach (var fleet in outcome.Of(Side.Attackers))
+        {
+            if (World.Find(fleet.UserId) is { IsCommander: false } hunter
+                && BountiesOf(hunter).FirstOrDefault(bounty => bounty.Value == owner.Id).Key is > 0 and var camp)
+            {
+                BountiesOf(hunter).Remove(camp);
+                fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
+                hunter.Tell(BountyPaid);
+            }
+        }
+    }
+
+    private static proto_user_wanted_info RecordOf(Player player) => new()
+    {
+        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic, short_guild_info = player.Info.short_guild_info,
+        area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y, power = player.Info.fire_power,
+        wanted_num = player.Info.wanted_num,
+    };
+
+    /// <summary>Each day the camps name outlaws who are a match for the player.</summary>
+    private Dictionary<int, long> BountiesOf(Player player)
+    {
+        const int Matches = 6;
+        return player.Get<WantedToday>().Bounties ??= World.Module<Commanders>().Rivals(player, player.Info.fire_power / 2).Intersect(Outlaws)
+            .Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
+            .Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
+    }
+
+    private proto_counter_info PardonsOf(Player player) =>
+        new() { now_num = player.Get<WantedToday>().Pardons, max_num = PardonsPerDay, last_time = Clock.TodayEnds - Clock.Now };
+
+    private void Forgive(Player player)
+    {
+        var state = player.Get<WantedState>();
+        if (state.ForgivenOn > 0 && state.ForgivenOn < Clock.Today && player.Info.wanted_num > 0)
+        {
+            player.Give(GoodsSort.Wanted, 0, -PointsPerDay * (Clock.Today - state.ForgivenOn));
+        }
+
+        state.ForgivenOn = Clock.Today;
+    }
+}
+
+[Saved("wanted")]
+internal sealed class WantedState
+{
+    /// <summary>The day up to which time has taken its points off.</summary>
+    public int ForgivenOn { get; set; }
+}
+
+[Saved("wanted-today")]
+internal sealed class WantedToday : DailyState
+{
+    public int Pardons { get; set; }
+
+    /// <summary>By camp: the commander whom it wants beaten. Null until they are named.</summary>
+    public Dictionary<int, long>? Bounties { get; set; }
+}

@@ -1,0 +1,140 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>A few times a day a fleet attacks a commander's city without a journey. Each search for a target costs money.</summary>
+public sealed class Wormholes : Module, IBattleOwner
+{
+    public const int Feature = 123, AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
+
+    private const int NoAttacksLeft = 11014, StillClosed = 11015, NoTarget = 11016;
+    private const int MoneyPerLevel = 100, Considered = 40, Offered = 6, DegreesApart = 45;
+
+    /// <summary>The defence of the best target, as a share of the fleet's power.</summary>
+    private const float FairShare = 0.7f;
+
+    /// <summary>By player: the fleet that waits at the wormhole, and its target. Nothing is bound until it attacks.</summary>
+    private readonly Dictionary<long, (Fleet Fleet, long Target)> matches = [];
+
+    private StarSystems Systems => World.Module<StarSystems>();
+
+    public override void Enter(Player player) => matches.Remove(player.Id);
+
+    public recv_get_convey_battle_info Handle(Player player, send_get_convey_battle_info request) => new()
+    {
+        now_num = player.Get<WormholesToday>().Attacks, max_num = AttacksPerDay, last_time = PauseLeft(player), need_money = SkipPrice,
+        need_game_money = SearchPrice(player), battle_id = RunningBattle(player),
+    };
+
+    public void Handle(Player player, send_out_convey request) => matches.Remove(player.Id);
+
+    public recv_edit_convey_team Handle(Player player, send_edit_convey_team request)
+    {
+        CheckOpen(player);
+        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
+
+        // The search that follows has no way to be refused in.
+        matches[player.Id] = player.Info.game_money >= SearchPrice(player) ? (fleet, 0) : throw new Refusal(Refusals.MoneyShort);
+        return new();
+    }
+
+    public recv_collect_convey_info Handle(Player player, send_collect_convey_info request)
+    {
+        var (fleet, last) = MatchOf(player);
+        var power = (int)(Fleets.PowerOf(player, fleet) * FairShare);
+        var offered = World.Module<Commanders>().Rivals(player, power).Take(Considered)
+            .OrderBy(rival => Math.Abs(MapBattles.DefendersOfCity(rival).SelectMany(part => part.Ships).Sum(ship => ship.Stats.Power) - power))
+            .Where(rival => rival.Id != last && IsOpenTo(player, rival)).Take(Offered).ToList();
+        var target = offered.Count > 0 ? offered[World.Random.Next(offered.Count)] : throw new Refusal(NoTarget);
+        player.PayResources(SearchPrice(player), 0, 0);
+        matches[player.Id] = (fleet, target.Id);
+        var stock = MapBattles.Exposed(target);
+        return new()
+        {
+            need_game_money = SearchPrice(player),
+            user_info = new()
+            {
+                user_id = target.Id, short_user_name = target.ShortName(), user_pic = target.Info.user_pic,
+                short_guild_info = target.Info.short_guild_info, build_list = Spies.TowersOf(target),
+                game_money = (int)stock.GameMoney, metal = (int)stock.Metal, particle = (int)stock.Particle,
+            },
+        };
+    }
+
+    public recv_open_convey_battle Handle(Player player, send_open_convey_battle request)
+    {
+        CheckOpen(player);
+        var match = MatchOf(player);
+        var target = World.Find(match.Target) is { } found && IsOpenTo(player, found) ? found : throw new Refusal(Refusals.TargetGone);
+        var fleet = Fleets.Pick(player, match.Fleet.Captains, match.Fleet.Formation);
+        if (request.angle_num is < -180 or > 180 || request.angle_num % DegreesApart != 0)
+        {
+            throw new Refusal(Refusals.WrongInput);
+        }
+
+        if (PauseLeft(player) > 0)
+        {
+            player.Pay(GoodsSort.Money, 0, request.is_money ? SkipPrice : throw new Refusal(StillClosed));
+        }
+
+        var setup = new FightSetup
+        {
+            Kind = ServerBattleType.Server_Sneak, Backdrop = MapBattles.CityBackdrop, Angle = request.angle_num, Plunder = MapBattles.Exposed(target),
+            Fleets = [FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)), .. MapBattles.DefendersOfCity(target)],
+        };
+        matches.Remove(player.Id);
+        player.Get<WormholesToday>().Attacks++;
+        var state = player.Get<WormholeState>();
+        (state.PauseEnds, state.Battle) = (Clock.Now + PauseSeconds, World.Module<Battles>().Open(setup, this, target.Id));
+        return new();
+    }
+
+    /// <param name="tag">The owner of the city.</param>
+    public void Settle(long battleId, long tag, Outcome outcome)
+    {
+        World.Module<MapBattles>().SettleCity(Systems.CityOf(World.Find(tag)!)!, outcome);
+        if (outcome.Winner == Side.Attackers)
+        {
+            World.Find(outcome.Of(Side.Attackers).First().UserId)!.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Sneak);
+        }
+    }
+
+    private static int SearchPrice(Player player) => MoneyPerLevel * Math.Max(1, Buildings.LevelOf(player, BuildSort.Core));
+
+    private int PauseLeft(Player player) => Math.Max(0, player.Get<WormholeState>().PauseEnds - Clock.Now);
+
+    private long RunningBattle(Player player) =>
+        player.Get<WormholeState>().Battle is var battle && World.Module<Battles>().Find(battle) is not null ? battle : 0;
+
+    private (Fleet Fleet, long Target) MatchOf(Player player) =>
+        matches.TryGetValue(player.Id, out var match) ? match : throw new Refusal(Refusals.NotNow);
+
+    private bool IsOpenTo(Player player, Player rival) => Systems.CityOf(rival) is { battle_id: 0, city_info.shield_time: 0 }
+        && !MapBattles.AreAllies(player, rival) && !World.Module<LeagueAgreements>().Binds(player, rival, LeagueAgreements.SpareCities);
+
+    private void CheckOpen(Player player)
+    {
+        Features.Require(player, Feature);
+        if (RunningBattle(player) > 0 || player.Get<WormholesToday>().Attacks >= AttacksPerDay)
+        {
+            throw new Refusal(RunningBattle(player) > 0 ? Refusals.InBattle : NoAttacksLeft);
+        }
+    }
+}
+
+[Saved("wormhole")]
+internal sealed class WormholeState
+{
+    public int PauseEnds { get; set; }
+
+    /// <summary>The last one, which may still be running.</summary>
+    public long Battle { get; set; }
+}
+
+[Saved("wormholes-today")]
+internal sealed class WormholesToday : DailyState
+{
+    public int Attacks { get; set; }
+}

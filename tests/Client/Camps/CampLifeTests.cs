@@ -1,0 +1,180 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class CampLifeTests : MapErrands
+{
+    private const int LowHarbour = 3, Haulers = 1;
+    private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
+
+    [Theory]
+    [InlineData(8011)]
+    [InlineData(8012)]
+    [InlineData(8004)]
+    public void An_errand_a_battle_and_a_hunt_bring_fame_and_marks_and_give_way_to_another_event(int task)
+    {
+        SettleInCamp();
+        var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
+        OnServer(_ => thing.task_id = task);
+        var before = Standing();
+        Choose(thing);
+        Click($"{Ring}/eventBt", "Main/EventWin/goodsBox/getTaskBt");
+        SendFleet();
+        Assert.Null(EventWin.Instance);
+
+        Choose(thing);
+        Click($"{Ring}/eventBt");
+        Assert.Contains(IncClass.Inter(6108), Driver.Texts("Main/EventWin"));
+
+        SkipUntil(player => !Things(player).Contains(thing), "the event to be done");
+        Assert.Equal(before.Fame + task_config.GetObj(task).ActiveNum, Standing().Fame);
+        Assert.True(Standing().Marks > before.Marks);
+        SkipUntil(player => Things(player).Count(other => other.res_id == thing.res_id && other.task_id > 0) == 2, "the next event");
+    }
+
+    [Fact]
+    public void The_fortress_leads_to_a_work_that_mends_it_and_then_rests()
+    {
+        SettleInCamp();
+        Choose(OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!));
+        Click($"{Ring}/lookArmyBt", "Main/FortressInfoWin/rankBt");
+        Assert.Equal(4, Driver.Get("Main/FortressInfoListWin").AllBelow<ItemFortressInfoListWinFortressList>().Count());
+        Assert.Equal("Low Harbour", Driver.Text("Main/FortressInfoListWin/infoBox/galaxyNameLab"));
+        Click("Main/FortressInfoListWin/closeBt", "Main/FortressInfoWin/hpBox/joinBt");
+        Assert.Null(FortressInfoWin.Instance);
+
+        var (work, fame) = (OnServer(player => Things(player).Find(thing => thing.res_id == 8002)!), Standing().Fame);
+        Choose(work);
+        Click($"{Ring}/fortressEventBt", "Main/FortressEventWin/goodsBox/getTaskBt");
+        SendFleet();
+        var hull = 0;
+        SkipUntil(player => Reputation.FameOf(player, Haulers) > fame || (hull = FortressOf(player).now_hp) < 0, "the freight to be unloaded");
+        Assert.Equal(hull + 600, OnServer(FortressOf).now_hp);
+
+        Choose(work);
+        Click($"{Ring}/fortressEventBt");
+        Assert.StartsWith("You can help again", Driver.Text("Main/FortressEventWin/taskBox/failureInfoLab"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Storming_a_fortress_damages_it_and_costs_fame_and_a_clean_record()
+    {
+        SettleInCamp();
+        var (fame, points) = (Standing().Fame, Common.userVo.wanted_num);
+        Aim(OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!));
+        SendFleet();
+        var hull = 0;
+        SkipUntil(player => player.Info.wanted_num > points || (hull = FortressOf(player).now_hp) < 0, "the guard to fall");
+        Assert.Equal((fame - 300, hull - 1500), (Standing().Fame, OnServer(FortressOf).now_hp));
+    }
+
+    [Fact]
+    public void A_purchase_takes_marks_and_fame_locks_the_better_wares()
+    {
+        SettleInCamp();
+        var marks = Standing().Marks;
+        ClickOnOverlay("worldCampBt");
+        Click("Main/WorldCampWin/AnchorCenter/shopBt");
+        Click(Driver.Get(Shop).AllBelow<ItemWorldCampWinShopList>().First().Node.Find("buyBt")!);
+        Assert.Equal(Figures.Whole(marks - camp_shop_config.GetObj(101).Price), Driver.Text($"{Shop}/campMoneyNumLab"));
+        Assert.Contains("Left today: 4", Driver.Texts(Shop));
+
+        Net.send(new send_buy_world_shop { id = 110, num = 1, world_camp_id = Haulers });
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(11001), Tip);
+    }
+
+    [Fact]
+    public void Points_are_bought_off_or_served_in_exile_from_which_the_city_returns()
+    {
+        SettleInCamp();
+        var points = Common.userVo.wanted_num;
+        Driver.OpenWindow<WantedWin>();
+        Driver.Run(0.5);
+        Click("Main/WantedWin/buyBt");
+        Confirm();
+        Assert.Equal($"{points - 20}", Driver.Text("Main/WantedWin/myWantedBox/myWantedNumLab"));
+
+        Click("Main/WantedWin/goExileBt");
+        Confirm();
+        Assert.InRange(SysWin.Instance!.ExileLeft, Exile.Seconds - 5, Exile.Seconds);
+        Net.send(new send_new_convey());
+        Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = LowHarbour, x = 500, y = 500 });
+        Driver.Run(1);
+        Assert.True(map_area_config.GetObj(Common.userVo.my_area_id).IsExile);
+
+        Driver.Server.Advance(Exile.Seconds);
+        IncClass.returnLoginWin(false);
+        Driver.Run(1);
+        Driver.Enter();
+        Driver.WaitUntil(() => Common.userVo is { my_area_id: LowHarbour, wanted_num: 0 }, "the return", 30);
+
+        OnServer(player => player.World.Try(() => player.Give(GoodsSort.Wanted, 0, 200)));
+        SkipUntil(player => player.Info.exile_last_time > 0, "the sentence");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wormhole_attack_goes_out_by_hand_or_by_itself(bool byHand)
+    {
+        const string Target = "Main/WormholeBattleWin/AnchorCenter/cityBox";
+        Driver = GameDriver.InPlayground();
+        FindTarget();
+        var first = Driver.Text($"{Target}/nameLab");
+        Click($"{Target}/changeBt");
+        Assert.NotEqual(first, Driver.Text($"{Target}/nameLab"));
+        if (byHand)
+        {
+            Click($"{Target}/movePanel/toolBt6", $"{Target}/atkBt");
+        }
+        else
+        {
+            Click($"{Target}/closeBt");
+            Driver.Run(62);
+            Assert.Equal("Attacks left: 5/5", Driver.Get<Label>("Main/WormholeBattleWin/AnchorCenter/enterBox/dailyNumLab").Text);
+            FindTarget();
+            Driver.Run(60);
+        }
+
+        Driver.WaitForBattle();
+        Assert.Equal(byHand ? -45 : 90, OnServer(player => player.World.Module<Battles>().Find(Common.battleId)!.Setup.Angle));
+        SkipUntil(player => player.World.Module<Battles>().Find(Common.battleId) is null, "the end of the battle");
+        var info = OnServer(player => player.World.Module<Wormholes>().Handle(player, new send_get_convey_battle_info()));
+        Assert.Equal((1, 0, true), (info.now_num, info.battle_id, info.last_time > 0));
+    }
+
+    private static List<proto_map_info> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);
+
+    private static proto_world_camp_fort_info FortressOf(Player player) => player.World.Module<Fortresses>()
+        .Handle(player, new send_get_world_camp_fort_info { map_area_id = LowHarbour, world_camp_id = Haulers }).world_camp_info!.base_info!;
+
+    private (int Fame, int Marks) Standing() => OnServer(player => (Reputation.FameOf(player, Haulers), player.Count(GoodsSort.CampMoney1, 0)));
+
+    private void SettleInCamp()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, LowHarbour));
+        Driver.Run(3);
+        Windows.Close(WinName.TalkWin);
+    }
+
+    private void SendFleet() => Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+
+    private void Confirm() => Click(Driver.Get("Main/ConfirmWin").AllBelow<Button>().Single(button => button.Node.Name == "confirmBt").Node);
+
+    private void FindTarget()
+    {
+        Driver.OpenWindow<WormholeBattleWin>();
+        Driver.Run(1);
+        Windows.Close(WinName.HelpWin);
+        Click("Main/WormholeBattleWin/AnchorCenter/enterBox/warBt", $"{War}/autoRigBt");
+        Click(Driver.Get(War).AllBelow<Button>().Single(button => button is { Kind: ButtonKind.Main, IsShown: true }).Node);
+    }
+}
