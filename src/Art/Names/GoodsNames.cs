@@ -44,7 +44,6 @@ internal static class GoodsNames
         ["MetalIcon"] = _ => Thing(GoodsKind.Metal, 0, 48),
         ["ParticleIcon"] = _ => Thing(GoodsKind.Particle, 0, 48),
         ["BattleGoods"] = _ => Thing(GoodsKind.Chest, 0, 64),
-        ["CampMoney"] = name => Thing(GoodsKind.Token, (uint)Camps.Colour(name[0]), 48),
         ["BoxIcon"] = name => Thing(GoodsKind.Chest, (uint)Palette.Rank(name[0]).Darker(0.2f)),
         ["Pay"] = name => Recipes.Sized(200, 150, (width, height) => Hoard.Draw(name.Number(0, 1), width, height)),
     };

@@ -24,7 +24,8 @@ internal static class SceneNames
         ["Arena_"] = name => Draw(name, 780, 330),
         ["Activity_"] = name => Draw(name, 320, 150),
         ["activeCenterBg"] = name => Draw(name, 320, 150),
-        ["WorldCampWinEventTitle"] = name => Draw(name, 640, 160),
+        ["WorldCampWinEventTitle"] = name =>
+            Scene([SceneKind.Storm, SceneKind.Pirates, SceneKind.Voyage, SceneKind.Station, SceneKind.Duel], name[0] % 100, 832, 176),
         ["CampEventBg"] = name => Scene([SceneKind.Storm, SceneKind.Pirates, SceneKind.Gate], name[0], 640, 360),
 
         // Backgrounds of whole windows.
@@ -47,6 +48,7 @@ internal static class SceneNames
         ["GameLogo-ZH-CN"] = _ => Logo,
         ["GameLogo-EN-WW"] = _ => Logo,
         ["CampLogo"] = name => Recipes.Square(160, size => Emblem.Draw(Camps.Arms(name[0]), size)),
+        ["CampMoney"] = name => Recipes.Square(48, size => Emblem.Draw(Camps.Arms(name[0]), size)),
         ["CampIcon"] = name => Recipes.Square(56, size => Emblem.Draw(Camps.Arms(name[0]), size)),
         ["Camp"] = name => Recipes.Square(200, size => Emblem.Draw(Camps.Arms(name[0]), size)),
     };

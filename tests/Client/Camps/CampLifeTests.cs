@@ -28,9 +28,10 @@ public sealed class CampLifeTests : MapErrands
         SendFleet();
         Assert.Null(EventWin.Instance);
 
-        Choose(thing);
-        Click($"{Ring}/eventBt");
-        Assert.Contains(IncClass.Inter(6108), Driver.Texts("Main/EventWin"));
+        Common.nowMapVo = thing;
+        Driver.OpenWindow<EventWin>();
+        Driver.Run(0.5);
+        Assert.True(Driver.Get<Button>("Main/EventWin/goodsBox/getTaskBt").Disabled);
 
         SkipUntil(player => !Things(player).Contains(thing), "the event to be done");
         Assert.Equal(before.Fame + task_config.GetObj(task).ActiveNum, Standing().Fame);
@@ -79,7 +80,8 @@ public sealed class CampLifeTests : MapErrands
     {
         SettleInCamp();
         var marks = Standing().Marks;
-        ClickOnOverlay("worldCampBt");
+        Driver.OpenWindow<WorldCampWin>();
+        Driver.Run(1);
         Click("Main/WorldCampWin/AnchorCenter/shopBt");
         Click(Driver.Get(Shop).AllBelow<ItemWorldCampWinShopList>().First().Node.Find("buyBt")!);
         Assert.Equal(Figures.Whole(marks - camp_shop_config.GetObj(101).Price), Driver.Text($"{Shop}/campMoneyNumLab"));
@@ -113,10 +115,35 @@ public sealed class CampLifeTests : MapErrands
         IncClass.returnLoginWin(false);
         Driver.Run(1);
         Driver.Enter();
+        Main.Instance.openScene(WinName.Map);
         Driver.WaitUntil(() => Common.userVo is { my_area_id: LowHarbour, wanted_num: 0 }, "the return", 30);
 
         OnServer(player => player.World.Try(() => player.Give(GoodsSort.Wanted, 0, 200)));
         SkipUntil(player => player.Info.exile_last_time > 0, "the sentence");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_outlaw_s_city_brings_the_bounty_and_a_peaceful_one_wanted_points(bool isOutlaw)
+    {
+        StartOnMap(GameDriver.InPlayground());
+        List<proto_world_camp_user_info> Bounties(Player player) =>
+            player.World.Module<Wanted>().Handle(player, new send_get_world_camp_user_reward()).user_list;
+        var (points, bounty) = (Common.userVo.wanted_num, OnServer(Bounties).MinBy(bounty => bounty.user_info!.power)!);
+        var city = OnServer(player =>
+        {
+            var owner = player.World.Find(bounty.user_info!.user_id)!;
+            owner.Info.wanted_num = isOutlaw ? owner.Info.wanted_num : 0;
+            player.World.Module<Cities>().Resettle(player, owner.Info.my_area_id);
+            return player.World.Module<StarSystems>().CityOf(owner)!;
+        });
+        Driver.Run(3);
+        Windows.Close(WinName.TalkWin);
+        Aim(city);
+        SendFleet();
+        SkipUntil(player => Bounties(player).Count < 3, "the city to fall");
+        Assert.Equal(points + (isOutlaw ? 0 : Wanted.PointsPerAttack), Common.userVo.wanted_num);
     }
 
     [Theory]

@@ -33,6 +33,7 @@ internal sealed class CampTour : Tour
     {
         Enter();
         OnServer((world, player) => world.Module<Cities>().Resettle(player, LowHarbour));
+        Driver.Run(1);
         Windows.Close(WinName.TalkWin);
         Open<WantedWin>();
     }

@@ -15,7 +15,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
     [Child("AnchorCenter/shopBt")] private readonly Button shopBt = null!;
     [Child("AnchorCenter/wantedBt")] private readonly Button wantedBt = null!;
     [Child("AnchorCenter/campInfoBox")] private readonly Node campInfoBox = null!;
-    [Child("AnchorCenter/campInfoBox/helpBt")] private readonly Button campHelpBt = null!;
+    [Child("AnchorCenter/campInfoBox/fortressInfoBox/helpBt")] private readonly Button campHelpBt = null!;
     [Child("AnchorCenter/campInfoBox/campLogoImg")] private readonly Sprite campLogoImg = null!;
     [Child("AnchorCenter/campInfoBox/campNameLab")] private readonly Label campNameLab = null!;
     [Child("AnchorCenter/campInfoBox/fortressInfoBox")] private readonly Node fortressInfoBox = null!;
@@ -65,7 +65,8 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         }
 
         resTabs = new Tabs(resBts, showResInfo);
-        campHelpBt.Click = wantedHelpBt.Click = showHelpWin;
+        campHelpBt.Click = _ => IncClass.showHelpWin(Name, campInfoBox.Name);
+        wantedHelpBt.Click = showHelpWin;
         wantedBt.Click = _ => showWantedListBox();
         shopBt.Click = _ => showShopBox();
         CreateShop();

@@ -12,7 +12,7 @@ public abstract class EventWindow : TargetWindow, IServerWindow
     private const int GoText = 6107, UnderWayText = 6108;
 
     [Child("titleLab")] protected readonly Label titleLab = null!;
-    [Child("titleImg")] protected readonly Sprite titleImg = null!;
+    [Child("titleBox/titleImg")] protected readonly Sprite titleImg = null!;
     [Child("taskBox/taskInfoLab")] protected readonly Label taskInfoLab = null!;
     [Child("taskBox/successInfoLab")] protected readonly Label successInfoLab = null!;
     [Child("goodsBox/campFameLab")] protected readonly Label campFameLab = null!;

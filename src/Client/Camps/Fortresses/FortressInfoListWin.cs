@@ -15,7 +15,8 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     [Child("fortressListBox/fortressGridBox/fortressList")] private readonly Grid<ItemFortressInfoListWinFortressList> fortressList = null!;
     [Child("infoBox")] private readonly Node infoBox = null!;
     [Child("infoBox/galaxyNameLab")] private readonly Label galaxyNameLab = null!;
-    [Child("infoBox/positionNumLab")] private readonly Button positionNumLab = null!;
+    [Child("infoBox/positionNumLab")] private readonly Label positionNumLab = null!;
+    [Child("infoBox/goBt")] private readonly Button goBt = null!;
     [Child("infoBox/campIconImg")] private readonly Sprite campIconImg = null!;
     [Child("infoBox/fortressImg")] private readonly Sprite fortressImg = null!;
     [Child("infoBox/fortressNumLab")] private readonly Label fortressNumLab = null!;
@@ -76,8 +77,8 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         (galaxyNameLab.Text, fortressStateLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, CampTexts.StateOf(fortress));
         (campIconImg.PictureName, fortressImg.PictureName) = ($"CampIcon{fortress.world_camp_id}", $"Camp_Fortress_{fortress.world_camp_id}");
         (fortressNumLab.Text, fortressBarImg.Value) = (IncClass.secondToTime(fortress.now_num), Ratio.Of(fortress.now_num, fortress.max_num));
-        (positionNumLab.Node.Active, positionNumLab.Text) = (fortress.x > 0, $"{fortress.area_id},{CampTexts.CellOf(fortress.x, fortress.y)}");
-        positionNumLab.Click = _ => gotoMap(fortress);
+        (goBt.Node.Active, positionNumLab.Text) = (fortress.x > 0, fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "");
+        goBt.Click = _ => gotoMap(fortress);
         battleBox.Active = fortress is { state: FortressState.AtWar, battle_fort_info: not null };
         foreach (var (index, side) in new[] { fortress, fortress.battle_fort_info ?? fortress }.Index())
         {
