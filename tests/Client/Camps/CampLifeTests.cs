@@ -143,6 +143,7 @@ public sealed class CampLifeTests : MapErrands
         Aim(city);
         SendFleet();
         SkipUntil(player => Bounties(player).Count < 3, "the city to fall");
+        Driver.Run(1);
         Assert.Equal(points + (isOutlaw ? 0 : Wanted.PointsPerAttack), Common.userVo.wanted_num);
     }
 
@@ -171,8 +172,10 @@ public sealed class CampLifeTests : MapErrands
         }
 
         Driver.WaitForBattle();
+        var metal = OnServer(player => player.Info.metal = 0);
         Assert.Equal(byHand ? -45 : 90, OnServer(player => player.World.Module<Battles>().Find(Common.battleId)!.Setup.Angle));
         SkipUntil(player => player.World.Module<Battles>().Find(Common.battleId) is null, "the end of the battle");
+        Assert.True(OnServer(player => player.Info.metal) > metal, "the fleet brings plunder home");
         var info = OnServer(player => player.World.Module<Wormholes>().Handle(player, new send_get_convey_battle_info()));
         Assert.Equal((1, 0, true), (info.now_num, info.battle_id, info.last_time > 0));
     }

@@ -18,13 +18,14 @@ public sealed class Wanted : Module
     /// <summary>After the commanders have come.</summary>
     public override int Order => 200;
 
-    internal IEnumerable<Player> Outlaws => World.Commanders.Where(commander => commander.Info.wanted_num >= OutlawPoints);
+    internal IEnumerable<Player> Outlaws =>
+        World.Commanders.Where(commander => commander.Info.wanted_num >= OutlawPoints && !Exile.Holds(commander));
 
     /// <summary>Some commanders have a past.</summary>
     public override void Start()
     {
-        foreach (var commander in World.Commanders.Where(commander => commander.Id % 4 == 0 && commander.Info.wanted_num == 0
-            && map_area_config.GetObj(commander.Info.my_area_id) is { IsSafe: false, Area_Sort: not AreaSort.NewGuide }))
+        foreach (var commander in World.Commanders.Where(commander => (commander.Id % 3 == 0 || Exile.Holds(commander))
+            && commander.Info.wanted_num == 0 && map_area_config.GetObj(commander.Info.my_area_id).Area_Sort is not (AreaSort.Safe or AreaSort.NewGuide)))
         {
             commander.Info.wanted_num = 20 + (int)(commander.Id * 37 % 180);
         }
@@ -134,7 +135,8 @@ public sealed class Wanted : Module
     private Dictionary<int, long> BountiesOf(Player player)
     {
         const int Matches = 6;
-        return player.Get<WantedToday>().Bounties ??= World.Module<Commanders>().Rivals(player, player.Info.fire_power / 2).Intersect(Outlaws)
+        return player.Get<WantedToday>().Bounties ??= MapBattles
+            .FairestFirst(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Fleets.PowerOf(player, Fleets.Strongest(player)))
             .Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
             .Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
     }

@@ -9,10 +9,7 @@ public sealed class Wormholes : Module, IBattleOwner
     public const int Feature = 123, AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
 
     private const int NoAttacksLeft = 11014, StillClosed = 11015, NoTarget = 11016;
-    private const int MoneyPerLevel = 100, Considered = 40, Offered = 6, DegreesApart = 45;
-
-    /// <summary>The defence of the best target, as a share of the fleet's power.</summary>
-    private const float FairShare = 0.7f;
+    private const int MoneyPerLevel = 100, Considered = 80, Offered = 6, DegreesApart = 45;
 
     /// <summary>By player: the fleet that waits at the wormhole, and its target. Nothing is bound until it attacks.</summary>
     private readonly Dictionary<long, (Fleet Fleet, long Target)> matches = [];
@@ -43,9 +40,10 @@ public sealed class Wormholes : Module, IBattleOwner
     public recv_collect_convey_info Handle(Player player, send_collect_convey_info request)
     {
         var (fleet, last) = MatchOf(player);
-        var power = (int)(Fleets.PowerOf(player, fleet) * FairShare);
-        var offered = World.Module<Commanders>().Rivals(player, power).Take(Considered)
-            .OrderBy(rival => Math.Abs(MapBattles.DefendersOfCity(rival).SelectMany(part => part.Ships).Sum(ship => ship.Stats.Power) - power))
+        var power = Fleets.PowerOf(player, fleet);
+
+        // Towers and station come on top of a commander's own power.
+        var offered = MapBattles.FairestFirst(World.Module<Commanders>().Rivals(player, power / 2).Take(Considered), power)
             .Where(rival => rival.Id != last && IsOpenTo(player, rival)).Take(Offered).ToList();
         var target = offered.Count > 0 ? offered[World.Random.Next(offered.Count)] : throw new Refusal(NoTarget);
         player.PayResources(SearchPrice(player), 0, 0);

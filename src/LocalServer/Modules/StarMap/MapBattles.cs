@@ -126,6 +126,14 @@ public sealed partial class MapBattles : Module, IBattleOwner
             ? [FightFleets.CityOf(owner), team]
             : [FightFleets.CityOf(owner)];
 
+    /// <summary>The owners of cities, first those whose defence a fleet of some power can just be expected to beat.</summary>
+    internal static IEnumerable<Player> FairestFirst(IEnumerable<Player> owners, int power)
+    {
+        const float FairShare = 0.7f;
+        return owners.OrderBy(owner =>
+            Math.Abs(DefendersOfCity(owner).SelectMany(fleet => fleet.Ships).Sum(ship => ship.Stats.Power) - (power * FairShare)));
+    }
+
     /// <summary>A fleet of wrecks is no opponent.</summary>
     private static List<FightFleet> DefendersOf(Player owner, proto_map_info thing)
     {
