@@ -116,6 +116,20 @@ public sealed class GuideTests : IDisposable
         Assert.True(Battle.Instance!.IsShown && GuideFollower.Shown is { IsButton: true });
     }
 
+    [Fact]
+    public void A_window_that_comes_in_between_hides_the_guide_and_leaves_no_dead_end()
+    {
+        StartWithoutFilm();
+        driver.FollowGuide(step => step.ControlName.EndsWith("lvUpBt", StringComparison.Ordinal));
+        IncClass.tipWin("News");
+        driver.Run(15);
+        Assert.Null(GuideFollower.Shown);
+
+        driver.Press(Key.Escape);
+        driver.FollowGuide();
+        AssertAllIsDone();
+    }
+
     [Theory]
     [MemberData(nameof(Introduced))]
     public void A_feature_introduces_itself(short feature)

@@ -43,6 +43,12 @@ public sealed partial class NewGuideWin
         {
             Show(step);
         }
+        else if (!isCovered && step.ControlName.Contains("buildButtonList") && CityWin.Instance is { IsShown: true, IsOffering: false }
+            && step.CorrectStep != step.Step)
+        {
+            // A window that came in between has put the building's buttons away: the lesson begins with the building.
+            doNewGuide(new_guide_config.Of(step.NewGuideSortId, step.CorrectStep));
+        }
         else
         {
             shownAt = IsLoading ? Stage.Clock.Now : shownAt;

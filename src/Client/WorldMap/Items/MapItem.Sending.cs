@@ -59,9 +59,12 @@ public sealed partial class MapItem
     private void setStartDrag()
     {
         var pointers = Stage.Input.Pointers;
-        var isHeld = pointers is [{ Phase: not PointerPhase.Ended } held] && held.Area is { } area
-            && (area.Node.GetAbove<MapItem>() == this || area.Node == NewGuideWin.Instance?.clickFrame.Node);
-        if (isHeld && Vector2.Distance(Stage.Input.Position, _ready) * Common.mapSize <= HoldReach && Map.Instance is { } map)
+        var area = pointers is [{ Phase: not PointerPhase.Ended } held] ? held.Area : null;
+
+        // Under the guide the map stands still, so a hasty drag can only mean the fleet.
+        var isGuided = area is not null && area.Node == NewGuideWin.Instance?.clickFrame.Node;
+        var isHeld = area?.Node.GetAbove<MapItem>() == this && Vector2.Distance(Stage.Input.Position, _ready) * Common.mapSize <= HoldReach;
+        if ((isGuided || isHeld) && Map.Instance is { } map)
         {
             Cancel(HideHint);
             aim = new FleetAim(this, map);
