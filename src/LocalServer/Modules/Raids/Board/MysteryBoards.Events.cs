@@ -65,6 +65,8 @@ public sealed partial class MysteryBoards
         walker.Buffs = [.. walker.Buffs.Where(buff => buff.Fights != 1).Select(buff => buff with { Fights = Math.Max(0, buff.Fights - 1) })];
         if (cell.Hulls.TrueForAll(hull => hull == 0))
         {
+            // Scrap, toward the repairs.
+            outcome.Of(Side.Attackers).Single().Loot.Add(new(GoodsSort.Metal, 0, cell.Rule!.Score * board.Raid.Hard));
             board.Place(walker, cell.Position);
             Clear(board, walker, cell);
         }
