@@ -6,6 +6,9 @@ namespace Voidrim.LocalServer;
 /// <summary>A new player's name, city, resources and starter items.</summary>
 public sealed class Newcomers : Module
 {
+    /// <summary>With each of the camps.</summary>
+    internal const int FirstFame = 3_000;
+
     private const int FirstBlueprint = 1101;
 
     /// <summary>Items and how many.</summary>
@@ -41,7 +44,7 @@ public sealed class Newcomers : Module
         World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
         (info.money, info.game_money, info.metal, info.particle) =
             World.Server.Settings.IsPlayground ? (2_000, 200_000, 50_000, 50_000) : (500, 6_000, 3_000, 2_000);
-        (info.trade_good, info.free_good, info.holy_good) = (3_000, 3_000, 3_000);
+        (info.trade_good, info.free_good, info.holy_good) = (FirstFame, FirstFame, FirstFame);
         info.set_info = new proto_set_info { push_building_completed = true, push_ship_atk = true, push_city = true };
         if (!World.Server.Settings.IsPlayground)
         {

@@ -34,6 +34,12 @@ public sealed class ArenaSeasons : Module
         World.PlanIfMissing(Season.Ends, new ArenaSeasonEnds(Season.Ends));
     }
 
+    /// <summary>Score and team count on in this world's tables.</summary>
+    public override void OnArrive(Player player, Player before) =>
+        Season.Entries.AddRange(before.World.Get<ArenaSeason>().Entries.Where(entry => entry.UserId == player.Id));
+
+    public override void OnDepart(Player player) => Season.Entries.RemoveAll(entry => entry.UserId == player.Id);
+
     internal static IEnumerable<proto_arena_service_rank_goods_info> PrizesOf(sbyte mode, int bracket) => Prizes.Select(prize =>
         new proto_arena_service_rank_goods_info
         {

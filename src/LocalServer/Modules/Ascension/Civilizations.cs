@@ -69,13 +69,14 @@ public sealed class Civilizations : Module
     /// <summary>Each source counts with the most that it has ever been, so nothing is gained by dismantling and building again.</summary>
     private void Recount(Player player)
     {
+        int[] fames = [player.Info.trade_good, player.Info.free_good, player.Info.holy_good];
         (sbyte Source, int Now)[] sources =
         [
             (City, PerBuildingLevel * player.Get<CityState>().Buildings.Sum(building => building.Level)),
             (Fleet, PerShipRank * player.Get<Hangar>().Ships.Sum(ship => ship.Design.Rank)),
             (Science, PerScienceLevel * player.Get<Research>().Levels.Values.Sum()),
             (Exploration, PerExploration * player.Get<ExplorationState>().Visits.Values.Sum()),
-            (Fame, player.Count(GoodsSort.Fame, 0) / FamePerPoint),
+            (Fame, fames.Sum(fame => Math.Max(0, fame - Newcomers.FirstFame)) / FamePerPoint),
             (League, (World.Module<Leagues>().Of(player)?.Find(player.Id)?.Honour ?? 0) / HonourPerPoint),
         ];
         var points = player.Get<CivilizationState>().Points;

@@ -10,7 +10,8 @@ internal sealed class Settlers(World world)
     /// <summary>Cities that stood on the map of older worlds without anybody living in them had owners from this number on.</summary>
     private const long FirstEmptyCity = 1_000_000_000;
 
-    private const int AscendedLevel = 12;
+    /// <summary>Low enough for the arena's first bracket to have opponents.</summary>
+    private const int AscendedLevel = 8;
 
     private readonly Random random = new(world.Seed);
     private readonly HashSet<string> names = new(world.Players.Select(player => player.Info.my_user_name), StringComparer.OrdinalIgnoreCase);
