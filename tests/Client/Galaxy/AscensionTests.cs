@@ -60,6 +60,12 @@ public sealed class AscensionTests : IDisposable
 
         Assert.Equal((id, ships, 9, 30), (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
         Assert.True(Try(RaiseCommandCentre));
+
+        // The forts have other ids in this age.
+        driver.OpenWindow<BaseBattleWin>();
+        Assert.All(driver.Get("Main/BaseBattleWin").AllBelow<ItemBaseBattlePositionList>(), fort => Assert.NotNull(fort.dataVo));
+        Windows.Close(WinName.BaseBattleWin, nameof(HelpWin));
+
         driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");
         Assert.Equal("The Galactic Age is not open yet.", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
