@@ -45,6 +45,7 @@ public sealed class Features : Module
         42, // Strengthening
         43, // Captains
         45, // Missions
+        46, // Calendar of events
         47, // Captain's exam
         48, // VIP
         50, // Dismissing captains
@@ -54,6 +55,8 @@ public sealed class Features : Module
         102, // Language
         103, // Notifications
         104, // Rankings
+        119, // Welcome offers
+        120, // Daily packs
         121, // World camps
         122, // City modules
         123, // Wormholes

@@ -11,7 +11,4 @@ public sealed class PlayerSettings : Module
     }
 
     public recv_update_push Handle(Player player, send_update_push request) => new() { push_id = request.push_id };
-
-    /// <summary>This world hands out no gift codes, so every code is a wrong one.</summary>
-    public recv_use_code Handle(Player player, send_use_code request) => throw new Refusal(Refusals.WrongInput);
 }

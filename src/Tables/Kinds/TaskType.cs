@@ -12,6 +12,7 @@ public static class TaskType
 
     /// <summary>The exam of the first week.</summary>
     public const sbyte StarRoad = 10;
+    public const sbyte BattlePass = 15;
 
     /// <summary>What a camp asks for at an event on the star map.</summary>
     public const sbyte CampEvent = 13;

@@ -49,6 +49,16 @@ public sealed class ItemGoods : Component
 
     public void initData(sbyte goodsSortId, short goodsId) => initData(IncClass.getGoodsVo(goodsSortId, goodsId));
 
+    /// <summary>For a cell that stands in its layout: without goods it is hidden.</summary>
+    public void ShowOrHide(proto_goods_info? gVo)
+    {
+        Node.Active = gVo is not null;
+        if (gVo is not null)
+        {
+            initData(gVo);
+        }
+    }
+
     /// <summary>Shows the goods anew, after a change of their numbers.</summary>
     public void initData()
     {

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 {
     private const int SetLine = 6093, NeedsMonthCard = 6094;
-    private const int MonthCardTab = 1;
 
     /// <summary>A grey that can still be read on the dark ground.</summary>
     private const string NotReached = "[8BA3BE]";
@@ -47,9 +46,9 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The answer to a click on a locked formation. Who follows it leaves the window.</summary>
     public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(IncClass.Inter(NeedsMonthCard), "@To the shop", _ =>
     {
-        Common.autoOpenActivityType = MonthCardTab;
+        Common.autoOpenActivityType = ActivityWin.ForMonthCards;
         from.closeWin();
-        Main.Instance.OpenWindow(WinName.ActivityWin);
+        Main.Open<ActivityWin>();
     });
 
     public void requestData(ServerData e)

@@ -45,7 +45,7 @@ public static partial class IncClass
 
     /// <summary>Orders a product. What it holds comes with the server's pushes, once it is paid.</summary>
     /// <param name="__toolId">The offer's <c>tool_id</c> where it has one, else 0.</param>
-    public static void gotoPay(int __payGameId, int __toolId)
+    public static void gotoPay(int __payGameId, int __toolId, int activityId = 0, int entryId = 0)
     {
         const int OrderPending = 10605;
         if (Common.isOrdering)
@@ -60,7 +60,7 @@ public static partial class IncClass
         {
             (Common.productId, Common.payGameId, Common.payPrice, Common.productName) = (product.productId, __payGameId, product.price, product.productName);
             Common.isOrdering = true;
-            Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId });
+            Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId, activity_list_id = entryId });
             showWaitWin();
             Windows.Find<PromotionWin>()?.recordMoveY();
         }

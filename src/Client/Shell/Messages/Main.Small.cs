@@ -3,12 +3,6 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The battle pass, as far as the server makes it ask again.</summary>
-public interface IBattlePass
-{
-    void sendRefreshBattlePassInfo();
-}
-
 /// <summary>Handlers of messages that need only a few lines.</summary>
 public sealed partial class Main
 {
@@ -71,7 +65,7 @@ public sealed partial class Main
     {
         if (message.socket_head == send_get_war_order_base_info.Id)
         {
-            Windows.Find<IBattlePass>(WinName.BattlePassWin)?.sendRefreshBattlePassInfo();
+            Windows.Find<BattlePassWin>()?.sendRefreshBattlePassInfo();
         }
         else
         {

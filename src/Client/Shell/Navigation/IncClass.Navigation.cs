@@ -14,9 +14,8 @@ public static partial class IncClass
     /// <summary>The rewards for levels.</summary>
     public static void openActivityType2(object? obj)
     {
-        const int LevelRewards = 2;
-        Common.autoOpenActivityType = LevelRewards;
-        Main.Instance.OpenWindow(WinName.ActivityWin);
+        Common.autoOpenActivityType = ActivityWin.ForPowerGift;
+        Main.Open<ActivityWin>();
     }
 
     public static void showMemberBoxWin(List<proto_guild_atk_info> leagues) => OpenMemberBox()?.initData(leagues);

@@ -54,7 +54,7 @@ public static class WayGuide
         [34] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 1),
         [35] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
         [36] = new(WinName.BoxWin, Prepare: () => Common.autoOpenBoxWinType = 1),
-        [GetWay.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = 2),
+        [GetWay.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = ActivityWin.ForPowerGift),
         [38] = new(WinName.WorldCampWin, FunId.isOpenWorldCamp, () => Common.autoOpenWorldCampType = 1),
         [39] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
         [40] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam, () => Common.autoOpenRaidTeamWinType = 1),

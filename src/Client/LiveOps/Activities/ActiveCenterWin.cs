@@ -1,0 +1,149 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>The calendar of the world's events, and the way to each.</summary>
+public sealed class ActiveCenterWin : BaseUI, IServerClock
+{
+    private const string Details = "AnchorCenter/infoBox";
+    private const int ServerTimeText = 6166, EveryDayText = 1041, DurationText = 1023, DaysText = 1625, NoConvoyText = 6158, NeedsLeagueText = 770;
+    private const int MinutesOfDay = 1440, NearTreasures = 4, LeaguePlanetSort = 8, MetalComet = 2001, ParticleComet = 2002;
+    private const sbyte HonourArena = 2;
+
+    [Child("AnchorCenter/serverTimeLab")] private readonly Label serverTimeLab = null!;
+    [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")] private readonly Grid<ItemActiveCenterList> activeCenterList = null!;
+    [Child(Details)] private readonly Node infoBox = null!;
+    [Child($"{Details}/activeImg")] private readonly Sprite activeImg = null!;
+    [Child($"{Details}/activeNameLab")] private readonly Label activeNameLab = null!;
+    [Child($"{Details}/timeLab")] private readonly Label timeLab = null!;
+    [Child($"{Details}/infoLab")] private readonly Label infoLab = null!;
+    [Child($"{Details}/goodsListBox/goodsGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child($"{Details}/gotoBt")] private readonly Button gotoBt = null!;
+    [Child($"{Details}/goBox")] private readonly Node goBox = null!;
+    [Child($"{Details}/goBox/goListBox/goGridBox/goList")] private readonly Grid<ItemActiveCenterWinGoList> goList = null!;
+
+    private List<proto_active_remind_type_info>? shown;
+
+    public void showServerTime(string time) => serverTimeLab.Text = IncClass.Inter(ServerTimeText, time);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        (activeCenterList.Changed, activeCenterList.Details, gotoBt.Click) = (showActiveInfo, infoBox, gotoActive);
+        initData();
+
+        // The shell asks only for a calendar that is empty or out of date, and not at once.
+        if (Common.activeList.Count == 0)
+        {
+            Net.send(send_active_remind_type_list.Id);
+        }
+    }
+
+    /// <summary>The shell fetches a new calendar when an event is over.</summary>
+    protected override void OnFrame()
+    {
+        if (shown != Common.activeList)
+        {
+            initData();
+        }
+    }
+
+    private static string HoursOf(proto_active_remind_type_info entry)
+    {
+        var days = entry.open_week.Count == 7 ? IncClass.Inter(EveryDayText) : string.Join(", ", entry.open_week.Select(SignDay.NameOf));
+        var minutes = entry.open_min > 0 ? entry.open_min : (entry.end_time - entry.begin_time) / 60;
+        var duration = minutes < MinutesOfDay ? IncClass.minuteToTime(minutes) : $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(DaysText)}";
+        var opening = entry.open_begin_time.Length > 0 ? $" ({entry.open_begin_time})" : "";
+        return $"{days}{opening} {ColorType.Blue}{IncClass.Inter(DurationText)} ({duration})[-]".Trim();
+    }
+
+    private static bool IsTarget(int type, proto_map_info thing) => type switch
+    {
+        EventKind.Giants => thing.sort_id == MapItemSort.Boss,
+        EventKind.Comets => thing is { sort_id: 4 or 5, res_id: MetalComet or ParticleComet },
+        EventKind.Convoy => thing.team_info?.mission_type == MissionType.Esc_StarGate,
+        _ => false,
+    };
+
+    /// <summary>The galaxy opens on the planet and the stargate of the player's own star system.</summary>
+    private static void HintAtHoldings()
+    {
+        var user = Common.userVo;
+        if (user.map_area_id > 0 && planet_config.GetList().FirstOrDefault(row => row.Map_Area_Id == user.map_area_id && row.Map_Sort_Id == LeaguePlanetSort) is { } planet)
+        {
+            Common.autoOpenManorPlanetId = planet.Id;
+        }
+
+        if (user.planet_line_id > 0)
+        {
+            Common.autoOpenStargateId = user.planet_line_id;
+        }
+    }
+
+    private void initData()
+    {
+        shown = Common.activeList;
+        var running = shown.FindAll(ItemActiveCenterList.IsRunning);
+        activeCenterList.Fill(Enumerable.Reverse(running).Concat(shown.Except(running)), (row, entry) => row.initData(entry, initData), entry => entry.type);
+    }
+
+    private void showActiveInfo(ItemActiveCenterList row)
+    {
+        var (entry, kind) = (row.dataVo, active_remind_type_config.GetObj(row.dataVo.type));
+        (activeImg.PictureName, activeNameLab.Text, infoLab.Text, timeLab.Text) = (kind.Pic, kind.Name, kind.Info.Replace("\\n", "\n"), HoursOf(entry));
+        goodsList.Fill(entry.goods_list, (cell, goods) =>
+        {
+            cell.hideNum();
+            cell.initData(goods);
+        });
+        var targets = Common.mapDataVo?.map_list.FindAll(thing => IsTarget(entry.type, thing)) ?? [];
+        (gotoBt.Node.Active, gotoBt.Disabled, goBox.Active) = (targets.Count == 0, !row._isStart, targets.Count > 0 && row._isStart);
+        goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin));
+    }
+
+    private void gotoActive(Node go)
+    {
+        switch (activeCenterList.Chosen!.dataVo.type)
+        {
+            case EventKind.Convoy:
+                IncClass.tipWin(NoConvoyText);
+                return;
+            case >= EventKind.LeagueContest and <= EventKind.LeagueTreasure when Common.userVo.short_guild_info.guild_id == 0:
+                IncClass.confirmWin(IncClass.Inter(NeedsLeagueText), "@Find a league", goJoinLeague);
+                return;
+            case EventKind.HonourArena when !IncClass.tipUnlockFun(FunId.isOpenRealTimeArena):
+                return;
+            case EventKind.Giants or EventKind.Comets:
+                Main.Open<CivilizationMapWin>();
+                break;
+            case EventKind.LeagueContest:
+                Main.Open<LeagueCompetitionWin>();
+                break;
+            case EventKind.FortBattle:
+                Main.Open<BaseBattleWin>();
+                break;
+            case EventKind.PlanetBattle or EventKind.StargateBattle:
+                HintAtHoldings();
+                Main.Open<CivilizationMapWin>();
+                break;
+            case EventKind.LeagueTreasure:
+                Common.autoOpenNearMapWinSort = NearTreasures;
+                Main.Open<NearMapWin>();
+                break;
+            case EventKind.HonourArena:
+                Common.battleArenaType = HonourArena;
+                Main.Open<ArenaWin>();
+                break;
+        }
+
+        closeWin();
+    }
+
+    private void goJoinLeague(object? arg)
+    {
+        Main.Open<JoinLeagueWin>();
+        closeWin();
+    }
+}

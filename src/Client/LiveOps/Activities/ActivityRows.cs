@@ -1,0 +1,98 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>An entry of an activity, with what it brings.</summary>
+public abstract class ActivityRow : Component
+{
+    [Child("goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("infoLab")] private readonly Label? infoLab = null;
+
+    public virtual void initData(proto_activity_info entry, int activityId, string info)
+    {
+        infoLab?.Text = info;
+        goodsList.Fill(entry.goods_list, (cell, goods) => cell.initData(goods));
+    }
+
+    protected static void Take(proto_activity_info entry, int activityId) =>
+        Net.send(new send_activity_data_receive_goods { activity_id = activityId, activity_list_id = entry.id });
+}
+
+/// <summary>A reward that is claimed once its count is reached. It is drawn as claimed without waiting for the server.</summary>
+public abstract class ActivityClaimRow : ActivityRow
+{
+    [Child("activityNum")] private readonly Label activityNum = null!;
+    [Child("activityPro")] private readonly ProgressBar activityPro = null!;
+    [Child("rewardBt")] private readonly Button rewardBt = null!;
+    [Child("finishImg")] private readonly Node finishImg = null!;
+
+    public override void initData(proto_activity_info entry, int activityId, string info)
+    {
+        base.initData(entry, activityId, info);
+        activityNum.Text = Figures.OutOf(entry.now_activity_num, entry.need_activity_num);
+        activityPro.Value = Ratio.Of(entry.now_activity_num, entry.need_activity_num);
+        ShowState(entry.state);
+        rewardBt.Click = _ =>
+        {
+            ShowState(ActivityState.Done);
+            Take(entry, activityId);
+        };
+    }
+
+    private void ShowState(sbyte state) =>
+        (rewardBt.Disabled, rewardBt.Node.Active, finishImg.Active) = (state != ActivityState.Ready, state != ActivityState.Done, state == ActivityState.Done);
+}
+
+public sealed class ItemActivityList : ActivityClaimRow;
+
+public sealed class ItemActivityRankList : ActivityRow;
+
+public sealed class ItemActivityRigList : ActivityClaimRow
+{
+    [Child("rigBigPic")] private readonly Sprite rigBigPic = null!;
+
+    public override void initData(proto_activity_info entry, int activityId, string info)
+    {
+        base.initData(entry, activityId, info);
+        rigBigPic.PictureName = entry.rig_big_pic;
+    }
+}
+
+public sealed class ItemActivityHeroList : ActivityClaimRow
+{
+    [Child("heroImg")] private readonly Sprite heroImg = null!;
+
+    public override void initData(proto_activity_info entry, int activityId, string info)
+    {
+        base.initData(entry, activityId, info);
+        heroImg.PictureName = entry.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Hero) is { } hero ? IncClass.getGoodsVo(hero)._icon : "";
+    }
+}
+
+/// <summary>Goods for other goods.</summary>
+public sealed class ItemActivityChangeList : ActivityRow
+{
+    private const int LeftText = 6046;
+
+    [Child("beforeGoodsList")] private readonly Grid<ItemGoods> beforeGoodsList = null!;
+    [Child("changeBt")] private readonly Button changeBt = null!;
+    [Child("changeNum")] private readonly Label changeNum = null!;
+
+    public override void initData(proto_activity_info entry, int activityId, string info)
+    {
+        base.initData(entry, activityId, info);
+        var (left, costs) = (entry.max_num - entry.now_num, entry.need_list.ConvertAll(Needed));
+        beforeGoodsList.Fill(costs, (cell, goods) => cell.initData(goods));
+        changeNum.Text = IncClass.Inter(LeftText, Figures.OutOf(left, entry.max_num));
+        (changeBt.Disabled, changeBt.Click) = (left < 1 || costs.Exists(goods => goods._nowNum < goods._needNum), _ => Take(entry, activityId));
+    }
+
+    private static Goods Needed(proto_goods_info cost)
+    {
+        var goods = IncClass.getGoodsVo(cost.goods_sort_id, cost.goods_id);
+        goods._needNum = cost.num;
+        return goods;
+    }
+}

@@ -1,0 +1,33 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A month card: to buy, or with today's gift to claim.</summary>
+public sealed class ItemActivityWinMonthList : Component
+{
+    private const int DaysLeftText = 767, ClaimText = 765, ClaimedText = 6273, AtOnceText = 10900;
+
+    [Child("monthImg")] private readonly Sprite monthImg = null!;
+    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
+    [Child("dayNumLab")] private readonly Label dayNumLab = null!;
+    [Child("goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child("buyMedalBt")] private readonly Button buyMedalBt = null!;
+    [Child("pickBt")] private readonly Button pickBt = null!;
+
+    public void initData(proto_pay_info card)
+    {
+        var (product, isOwned) = (pay_game_config.GetObj(card.pay_game_id), card.loss_day_num > 0);
+        (monthImg.PictureName, nameLab.Text, buyMedalBt.Text) = (product.Pic, product.Name, IncClass.getPrice(card.pay_game_id));
+        (moneyNumLab.Text, dayNumLab.Text) = (IncClass.Inter(AtOnceText, card.get_money, product.DayNum), IncClass.Inter(DaysLeftText, card.loss_day_num));
+        moneyNumLab.Node.Active = buyMedalBt.Node.Active = !isOwned;
+        dayNumLab.Node.Active = pickBt.Node.Active = isOwned;
+        (pickBt.Disabled, pickBt.Text) = (card.is_receive, IncClass.Inter(card.is_receive ? ClaimedText : ClaimText));
+        List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one], var many => many.goods_list };
+        goodsList.Fill(gift, (cell, goods) => cell.initData(goods));
+        buyMedalBt.Click = _ => IncClass.gotoPay(card.pay_game_id, 0);
+        pickBt.Click = _ => Net.send(new send_receive_month_goods { shop_id = card.pay_game_id });
+    }
+}

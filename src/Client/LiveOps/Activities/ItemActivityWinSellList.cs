@@ -1,0 +1,45 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A pack of a sale, for crystals or for money.</summary>
+public sealed class ItemActivityWinSellList : Component
+{
+    private const int LeftText = 6047, BuyText = 1006, Colours = 4;
+
+    [Child("topImg")] private readonly Sprite topImg = null!;
+    [Child("titleLab")] private readonly Label titleLab = null!;
+    [Child("buyNum")] private readonly Label buyNum = null!;
+    [Child("finishImg")] private readonly Node finishImg = null!;
+    [Child("buyBt")] private readonly Button buyBt = null!;
+    [Child("buyBt/price")] private readonly Label price = null!;
+    [Child("buyBt/moneyImg")] private readonly Node moneyImg = null!;
+    [Child("goodsListBox/goodsGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+
+    public void initData(proto_activity_info entry, int activityId, string info, int position, bool isForMoney)
+    {
+        var product = entry.pay_info?.pay_game_id ?? 0;
+        (topImg.PictureName, titleLab.Text, buyNum.Text) = ($"Sell_TopBg{(position % Colours) + 1}", info, IncClass.Inter(LeftText, entry.last_num));
+        (finishImg.Active, buyBt.Node.Active, moneyImg.Active) = (entry.last_num < 1, entry is { last_num: > 0, state: ActivityState.Ready }, !isForMoney);
+        price.Text = isForMoney ? IncClass.getPrice(product) : Bargain.Write(entry.old_price, entry.price);
+        goodsList.Fill(entry.goods_list, (cell, goods) => cell.initData(goods));
+        buyBt.Click = _ =>
+        {
+            if (!isForMoney)
+            {
+                IncClass.confirmWin(IncClass.Inter(BuyText, entry.price), "@Buy", _ =>
+                    Net.send(new send_activity_data_buy_shop { activity_id = activityId, activity_list_id = entry.id }));
+            }
+            else if (IncClass.FindProduct(product) is null)
+            {
+                IncClass.tipTextWin("PayGame data error");
+            }
+            else
+            {
+                IncClass.gotoPay(product, 0, activityId, entry.id);
+            }
+        };
+    }
+}

@@ -1,0 +1,37 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A pass that the player can open.</summary>
+public sealed class ItemBattlePassWinChoosePassList : Component
+{
+    private const int PrizeText = 6290, OpenText = 6234, AgainText = 6181, OpensAtText = 6018, AskText = 6184, ClosedText = 6183;
+    private const sbyte Fresh = 0, HadBefore = 2;
+
+    [Child("bgImg")] private readonly Sprite bgImg = null!;
+    [Child("unlockBox")] private readonly Node unlockBox = null!;
+    [Child("passBox")] private readonly Node passBox = null!;
+    [Child("passBox/passNameLab")] private readonly Label passNameLab = null!;
+    [Child("passBox/showRigBox")] private readonly PassShip ship = null!;
+    [Child("passBox/infoLab")] private readonly Label infoLab = null!;
+    [Child("passBox/openBt")] private readonly Button openBt = null!;
+
+    public void initData(proto_war_order_info pass, Action<Goods> play)
+    {
+        var row = war_order_config.GetObj(pass.war_order_id);
+        (bgImg.PictureName, passNameLab.Text) = (row.BoxBg, row.Name);
+        (passBox.Active, unlockBox.Active) = (pass.goods_list.Count > 0, pass.goods_list.Count == 0);
+        ship.initData(pass.goods_list, isAhead: true, play);
+        infoLab.Text = IncClass.Inter(PrizeText, ship.ShipName);
+        openBt.Disabled = pass.state is not (Fresh or HadBefore);
+        openBt.Text = pass.state switch
+        {
+            Fresh => IncClass.Inter(OpenText),
+            HadBefore => IncClass.Inter(AgainText),
+            _ => IncClass.getUserLv() < row.OpenLv ? IncClass.Inter(OpensAtText, row.OpenLv) : IncClass.Inter(ClosedText),
+        };
+        openBt.Click = _ => IncClass.confirmWin(IncClass.Inter(AskText), "@Start", _ => Net.send(new send_open_war_order { war_order_id = pass.war_order_id }));
+    }
+}

@@ -1,0 +1,38 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A task of the pass.</summary>
+public sealed class ItemBattlePassWinTaskList : Component
+{
+    private const int ExpText = 10903;
+
+    [Child("taskInfoLab")] private readonly Label taskInfoLab = null!;
+    [Child("progressNumLab")] private readonly Label progressNumLab = null!;
+    [Child("expLab")] private readonly Label expLab = null!;
+    [Child("barImg")] private readonly ProgressBar barImg = null!;
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("goBt")] private readonly Button goBt = null!;
+    [Child("getBt")] private readonly Button getBt = null!;
+    [Child("getImg")] private readonly Node getImg = null!;
+
+    public void initData(proto_task_info task, BattlePassWin window)
+    {
+        (taskInfoLab.Text, expLab.Text) = (IncClass.getTaskTitle(task), IncClass.Inter(ExpText, task.active_num));
+        (progressNumLab.Text, barImg.Value) = (Figures.OutOf(task.now_num, task.need_num), Ratio.Of(task.now_num, task.need_num));
+        itemGoods.ShowOrHide(task.goods_list.FirstOrDefault());
+        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task is { is_finish: true, is_receive: false }, task.is_receive);
+        goBt.Click = _ =>
+        {
+            IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
+            window.closeWin();
+        };
+        getBt.Click = go =>
+        {
+            window.ClaimTask(task, go.WorldPosition);
+            initData(task, window);
+        };
+    }
+}

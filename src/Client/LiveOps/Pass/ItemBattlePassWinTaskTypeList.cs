@@ -1,0 +1,38 @@
+using Voidrim.Engine;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>A week of the pass. One that is ahead counts down to its beginning.</summary>
+public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
+{
+    private const int Week = 7 * 24 * 3600, OpenText = 6176, LockedText = 6177, OpensInText = 6179;
+
+    [Child("typeLab")] private readonly Label typeLab = null!;
+    [Child("redPoint")] private readonly Node redPoint = null!;
+
+    public proto_war_order_task_info dataVo { get; private set; } = new();
+
+    public bool _isOpen { get; private set; }
+
+    public static bool HasReward(proto_war_order_task_info week) => week.task_list.Exists(task => task is { is_finish: true, is_receive: false });
+
+    public void initData(proto_war_order_task_info week, int openTime, Action opened)
+    {
+        var begins = openTime + ((week.open_week - 1) * Week);
+        (dataVo, _isOpen, typeLab.Text) = (week, begins <= Common.userVo.system_time, IncClass.Inter(OpenText, week.open_week));
+        if (!_isOpen)
+        {
+            var timer = typeLab.Node.GetOrAdd<Countdown>();
+            (typeLab.Colour, timer.Ended) = (ColorType.BlueColor, opened);
+            timer.Write = left => IncClass.Inter(LockedText, week.open_week, IncClass.secondToDayTime(left)).Replace("\\n", "\n");
+            timer.Until(begins);
+            Node.Get<Button>()!.Click = _ => IncClass.tipTextWin(IncClass.Inter(OpensInText, week.open_week, IncClass.secondToDayTime(timer.Left)));
+        }
+    }
+
+    public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "TaskTypeBt_1" : "TaskTypeBt_0";
+
+    public void refreshRedPoint() => redPoint.Active = _isOpen && HasReward(dataVo);
+}

@@ -1,0 +1,121 @@
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using static Voidrim.LocalServer.Bundle;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Lists the week's activities, and hands out and sells what they offer. <see cref="ActivityScores"/> counts for them.</summary>
+public sealed class WeeklyActivities : Module, IProductSeller
+{
+    private const int DrawFeature = 41;
+
+    private static ActivityPlan MoneySale => ActivityPlan.All.First(plan => plan.Kind == ActivityKind.MoneySale);
+
+    private ActivityScores Scores => World.Module<ActivityScores>();
+
+    public recv_get_activity_type_list Handle(Player player, send_get_activity_type_list request) => TabsOf(player);
+
+    public recv_get_activity_list Handle(Player player, send_get_activity_list request) => ListOf(player, Require(player, request.activity_id));
+
+    public void Handle(Player player, send_activity_data_receive_goods request) => Take(player, request.activity_id, request.activity_list_id, isSale: false);
+
+    public void Handle(Player player, send_activity_data_buy_shop request) => Take(player, request.activity_id, request.activity_list_id, isSale: true);
+
+    public bool Sells(pay_game_config product) => MoneySale.Entries.Any(entry => entry.Product == product.Id);
+
+    public void CheckOrder(Player player, Order order)
+    {
+        if (StateOf(player, MoneySale, PlaceOf(order)) != ActivityState.Ready)
+        {
+            throw new Refusal(Payments.BoughtAlready);
+        }
+    }
+
+    public void Deliver(Player player, Order order) => Give(player, MoneySale, PlaceOf(order));
+
+    internal int Waiting(Player player) => PlansOf(player).Count(plan => HasReward(player, plan));
+
+    private static int PlaceOf(Order order) => Array.FindIndex(MoneySale.Entries, entry => entry.Product == order.ProductId);
+
+    private static bool IsStock(ActivityPlan plan) => ActivityKind.IsSale(plan.Kind) || plan.Kind == ActivityKind.Exchange;
+
+    private static IEnumerable<ActivityPlan> PlansOf(Player player) =>
+        ActivityPlan.All.Where(plan => plan.Kind != ActivityKind.Draw || Features.Has(player, DrawFeature));
+
+    private static ActivityPlan Require(Player player, int id) => PlansOf(player).FirstOrDefault(plan => plan.Kind == id) ?? throw new Refusal(Refusals.TargetGone);
+
+    private static string KeyOf(ActivityPlan plan, int place) => $"{plan.Kind}/{place}";
+
+    private int TimesTaken(Player player, ActivityPlan plan, int place) => Scores.WeekOf(player).Taken.GetValueOrDefault(KeyOf(plan, place));
+
+    private sbyte StateOf(Player player, ActivityPlan plan, int place) =>
+        TimesTaken(player, plan, place) >= (IsStock(plan) ? plan.Entries[place].Need : 1) ? ActivityState.Done
+        : IsStock(plan) || (!ActivityKind.IsRanking(plan.Kind) && Scores.Of(player, plan.Counts) >= plan.Entries[place].Need) ? ActivityState.Ready
+        : ActivityState.Closed;
+
+    private bool HasReward(Player player, ActivityPlan plan) =>
+        !IsStock(plan) && Enumerable.Range(0, plan.Entries.Length).Any(place => StateOf(player, plan, place) == ActivityState.Ready);
+
+    private void Take(Player player, int id, int place, bool isSale)
+    {
+        var plan = Require(player, id);
+        if (place < 0 || place >= plan.Entries.Length || plan == MoneySale || isSale != ActivityKind.IsSale(plan.Kind))
+        {
+            throw new Refusal(Refusals.TargetGone);
+        }
+
+        if (StateOf(player, plan, place) is var state and not ActivityState.Ready)
+        {
+            player.Push(ListOf(player, plan));
+            throw new Refusal(state == ActivityState.Done ? Refusals.AlreadyClaimed : Refusals.NotReached);
+        }
+
+        Array.ForEach(plan.Entries[place].Cost, cost => player.Pay(cost.Sort, cost.Id, cost.Num));
+        Give(player, plan, place);
+    }
+
+    private void Give(Player player, ActivityPlan plan, int place)
+    {
+        new Bundle(plan.Entries[place].Goods).Give(player);
+        Scores.WeekOf(player).Taken[KeyOf(plan, place)] = TimesTaken(player, plan, place) + 1;
+        player.Push(ListOf(player, plan));
+        player.Push(TabsOf(player));
+        World.Module<ActivityNews>().Show(player);
+    }
+
+    private recv_get_activity_type_list TabsOf(Player player) => new()
+    {
+        activity_list =
+        [
+            .. PlansOf(player).Select(plan => new proto_activity_type_info
+            {
+                id = plan.Kind, active_type_id = plan.Kind, is_have = HasReward(player, plan),
+                name = Words.KeyOf(plan.Name), info = Words.KeyOf(plan.Info),
+                begin_time = World.Calendar.WeekEnds - Calendar.Week, end_time = World.Calendar.WeekEnds,
+            }),
+        ],
+    };
+
+    private recv_get_activity_list ListOf(Player player, ActivityPlan plan) => new()
+    {
+        active_list = [.. plan.Entries.Select((_, place) => RecordOf(player, plan, place))],
+        my_rank = ActivityKind.IsRanking(plan.Kind) ? Scores.RankOf(player, plan) : 0, my_value = Scores.Of(player, plan.Counts),
+    };
+
+    private proto_activity_info RecordOf(Player player, ActivityPlan plan, int place)
+    {
+        var (entry, taken) = (plan.Entries[place], TimesTaken(player, plan, place));
+        var first = ActivityKind.IsRanking(plan.Kind) ? (place == 0 ? 1 : plan.Entries[place - 1].Need + 1) : entry.Need;
+        var value = entry.Name.Length > 0 ? entry.Name : first < entry.Need ? $"{first}–{entry.Need}" : $"{entry.Need}";
+        return new()
+        {
+            id = place, state = StateOf(player, plan, place), parameter_list = [new() { name = value, is_no_key = entry.Name.Length == 0 }],
+            now_activity_num = Math.Min(entry.Need, Scores.Of(player, plan.Counts)), need_activity_num = entry.Need,
+            goods_list = new Bundle(entry.Goods).Records(player), need_list = Drop.Sum(entry.Cost),
+            rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(entry.Goods[0].Id).BigPic : "",
+            pay_info = new() { pay_game_id = entry.Product },
+            price = entry.Cost.FirstOrDefault().Num, old_price = entry.OldPrice, price_goods_sort = GoodsSort.Money,
+            max_num = entry.Need, now_num = taken, last_num = Math.Max(0, entry.Need - taken),
+        };
+    }
+}

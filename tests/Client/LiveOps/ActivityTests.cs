@@ -1,0 +1,251 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+public sealed class ActivityTests : IDisposable
+{
+    private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter", Center = "Main/ActiveCenterWin/AnchorCenter";
+    private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList", Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
+    private const int Day = 24 * 3600, Minutes = 200, Hours = 201;
+
+    private readonly GameDriver driver = GameDriver.InGame();
+
+    public ActivityTests()
+    {
+        driver.OpenWindow<SysWin>();
+        driver.OnServer(player => player.Info.money = 5000);
+        driver.Run(0.5);
+    }
+
+    private static int Crystals => Common.userVo.money;
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_day_is_signed_once_and_a_missed_one_costs_crystals()
+    {
+        // The driver's day is a Friday.
+        Send(new send_get_button_list());
+        OpenTab(ActivityKind.SignIn);
+        var point = driver.Get($"{Win}/activityBtBox/activityBtGridBox/activityBtList/ItemActivityWinSignBt/redPoint");
+        Assert.True(point.Active);
+        driver.ClickAndWait($"{Win}/signBox/dayBox/day5/getImg");
+        driver.ClickAndWait($"{Win}/signBox/dayBox/day3/regainBt");
+        Confirm();
+        Send(new send_rec_lib_user_rec());
+        Send(new send_repair_rec { week_day = 3 });
+
+        Assert.Equal((4980, 15, 6), (Crystals, Gained(13), Gained(Minutes)));
+        Assert.True(driver.Get($"{Win}/signBox/dayBox/day3/pickImg").Active);
+        Assert.False(point.Active);
+    }
+
+    [Fact]
+    public void The_gift_for_power_moves_on_and_a_welcome_offer_is_bought_once()
+    {
+        driver.OnServer(player => player.Info.fire_power = 3000);
+        OpenTab(ActivityKind.PowerGift);
+        driver.ClickAndWait($"{Win}/levelBox/getBt");
+        Assert.Equal((5020, 6000), (Crystals, Common.userVo.power_gift));
+        Assert.True(driver.Get<Button>($"{Win}/levelBox/getBt").Disabled);
+
+        OpenTab(ActivityKind.OnceGifts);
+        driver.ClickAndWait($"{Win}/onceBox/onceListBox/onceGridBox/onceList/ItemActivityWinOnceList/moneyBuyBt");
+        Send(new send_buy_shop_once { id = 1 });
+        Send(new send_buy_shop_once { id = 2 });
+        Assert.Equal((4980, 3), (Crystals, Gained(Hours)));
+    }
+
+    [Fact]
+    public void A_month_card_pays_once_a_day_and_opens_the_formations()
+    {
+        const string Card = $"{Win}/monthBox/monthListBox/monthGridBox/monthList/ItemActivityWinMonthList";
+        OpenTab(ActivityKind.MonthCards);
+        driver.ClickAndWait($"{Card}/buyMedalBt");
+        driver.Pay();
+        driver.ClickAndWait($"{Card}/pickBt");
+        Send(new send_receive_month_goods { shop_id = 21 });
+        Assert.Equal(5350, Crystals);
+        driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Day)));
+
+        driver.Server.Advance(Day);
+        Send(new send_receive_month_goods { shop_id = 21 });
+        Assert.Equal(5400, Crystals);
+    }
+
+    [Theory]
+    [InlineData(ActivityKind.DailyGift, $"{Win}/dailyGiftBox/payBt", 10)]
+    [InlineData(ActivityKind.MoneySale, $"{Sale}/ItemActivityWinSellList/buyBt", 120)]
+    public void A_paid_pack_is_delivered(int kind, string button, int crystals)
+    {
+        OpenTab(kind);
+        driver.ClickAndWait(button);
+        driver.Pay();
+        Assert.Equal(5000 + crystals, Crystals);
+    }
+
+    [Fact]
+    public void The_weeks_activities_count_sell_exchange_and_mail_their_prizes()
+    {
+        OpenTab(ActivityKind.CrystalSale);
+        for (var times = 0; times < 3; times++)
+        {
+            driver.ClickAndWait($"{Sale}/ItemActivityWinSellList/buyBt");
+            Confirm();
+        }
+
+        Send(new send_activity_data_buy_shop { activity_id = ActivityKind.CrystalSale });
+        Send(new send_activity_data_receive_goods { activity_id = ActivityKind.MoneySale });
+        Assert.Equal((4730, 18), (Crystals, Gained(Minutes)));
+
+        OpenTab(ActivityKind.Spend);
+        driver.ClickAndWait($"{Rows}/ItemActivityList/rewardBt");
+        OpenTab(ActivityKind.Exchange);
+        driver.ClickAndWait($"{Rows}/ItemActivityChangeList/changeBt");
+        Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
+
+        var mails = RewardMails();
+        driver.OnServer(player => player.Get<ActivityWeek>().Number--);
+        Send(new send_get_activity_list { activity_id = ActivityKind.SpendRank });
+        Assert.Equal(mails + 1, RewardMails());
+    }
+
+    [Theory]
+    [InlineData(ActivityKind.Ship, nameof(ItemActivityRigList))]
+    [InlineData(ActivityKind.Hero, nameof(ItemActivityHeroList))]
+    public void A_prize_joins_the_fleet(int kind, string row)
+    {
+        var before = 0;
+        driver.OnServer(player =>
+        {
+            player.Did(TaskSort.WinBattle, times: 100);
+            player.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4]);
+            before = player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count;
+        });
+        OpenTab(kind);
+        driver.ClickAndWait($"{Rows}/{row}/rewardBt");
+        driver.OnServer(player => Assert.Equal(before + 1, player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count));
+    }
+
+    [Fact]
+    public void A_gift_code_works_once()
+    {
+        Send(new send_use_code { code = " voidrim" });
+        Send(new send_use_code { code = "VOIDRIM" });
+        Assert.Equal(5100, Crystals);
+    }
+
+    [Theory]
+    [InlineData(EventKind.Comets, true, WinName.CivilizationMapWin)]
+    [InlineData(EventKind.Convoy, true, WinName.TipWin)]
+    [InlineData(EventKind.LeagueContest, true, WinName.LeagueCompetitionWin)]
+    [InlineData(EventKind.FortBattle, true, WinName.BaseBattleWin)]
+    [InlineData(EventKind.FortBattle, false, nameof(ConfirmWin))]
+    [InlineData(EventKind.PlanetBattle, true, WinName.CivilizationMapWin)]
+    [InlineData(EventKind.LeagueTreasure, true, WinName.NearMapWin)]
+    public void An_event_opens_when_its_time_comes_and_leads_to_its_place(int type, bool hasLeague, string window)
+    {
+        if (hasLeague)
+        {
+            driver.OnServer(player => player.World.Module<Leagues>().Found(player, new() { Name = "Night Owls", CodeName = "OWL" }));
+            driver.Run(0.5);
+            Windows.Close(WinName.JoinLeagueGiftWin);
+        }
+
+        Common.activeList = [new() { type = type, begin_time = Common.userVo.system_time + 3, end_time = Common.userVo.system_time + 600 }];
+        driver.OpenWindow<ActiveCenterWin>();
+        Windows.Close(WinName.HelpWin);
+        Assert.True(driver.Get<Button>($"{Center}/infoBox/gotoBt").Disabled);
+        driver.Run(4);
+        driver.ClickAndWait($"{Center}/infoBox/gotoBt");
+        Assert.True(Windows.IsOpen(window));
+    }
+
+    [Fact]
+    public void A_pass_is_opened_climbed_bought_and_claimed()
+    {
+        driver.OpenWindow<BattlePassWin>();
+        Windows.Close(WinName.HelpWin);
+        driver.Run(0.5);
+        driver.ClickAndWait($"{Pass}/openPassBox/choosePassListBox/choosePassListGridBox/choosePassList/ItemBattlePassWinChoosePassList/passBox/openBt");
+        Confirm();
+        driver.WaitFor($"{Pass}/buyPassBox");
+        driver.OnServer(player => player.Did(TaskSort.Trade, times: 4));
+        driver.ClickAndWait($"{Pass}/buyPassBox/rightBox/buyBt");
+        driver.Pay();
+        Assert.Equal("11", Level());
+
+        // The gift's experience arrives while the task's lights are flying.
+        driver.ClickAndWait($"{Pass}/headBox/taskBt");
+        driver.ClickAndWait($"{Pass}/taskBox/taskListBox/taskListGridBox/taskList/ItemBattlePassWinTaskList/getBt");
+        driver.ClickAndWait($"{Pass}/headBox/giftBt");
+        driver.Run(3);
+        Assert.Equal(("14", "70/100"), (Level(), driver.Get<Label>($"{Pass}/headBox/expNumLab").Text));
+
+        driver.ClickAndWait($"{Pass}/headBox/buyLvBt");
+        driver.ClickAndWait($"{Pass}/buyLvBox/buyBox1/buyBt");
+        Confirm();
+        driver.ClickAndWait($"{Pass}/buyLvBox/closeBt");
+        driver.ClickAndWait($"{Pass}/headBox/rewardBt");
+        driver.ClickAndWait($"{Pass}/passRewardBox/btBox/allGetBt");
+        Send(new send_receive_war_order_goods { war_order_id = 1, goods_lv = 10, is_honor = true });
+        Send(new send_receive_war_order_goods { war_order_id = 1, goods_lv = 20 });
+        Assert.Equal(("15", 5000 + 10 - 150 + 30 + 80), (Level(), Crystals));
+    }
+
+    [Fact]
+    public void A_season_ends_with_a_mail_of_what_was_left()
+    {
+        Send(new send_open_war_order { war_order_id = 2 });
+        driver.OnServer(player =>
+        {
+            player.Get<PassState>().Running!.OpenedAt -= 28 * Day;
+            player.World.Plan(player.World.Clock.Now + 1, new PassEnds(player.Id));
+        });
+        driver.Server.Advance(2);
+        driver.OnServer(player => Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
+        Assert.Equal(1, RewardMails());
+    }
+
+    private static int Gained(int item) => IncClass.getGoodsVo(GoodsSort.Item, item)._nowNum;
+
+    private string Level() => driver.Get<Label>($"{Pass}/headBox/lvBgImg/lvLab").Text;
+
+    private int RewardMails()
+    {
+        var count = 0;
+        driver.OnServer(player => count = player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
+        return count;
+    }
+
+    private void Confirm() => driver.ClickAndWait("Main/ConfirmWin/confirmBt");
+
+    private void Send<T>(T request)
+        where T : IMessage
+    {
+        Net.send(request);
+        driver.Run(0.5);
+    }
+
+    private void OpenTab(int kind)
+    {
+        if (!Windows.IsOpen(WinName.ActivityWin))
+        {
+            driver.ClickAndWait("Main/SysWin/AnchorTopLeft/payActiveList/activityBt");
+            Windows.Close(WinName.HelpWin);
+            driver.Run(0.5);
+        }
+
+        var view = driver.Get<ScrollView>($"{Win}/activityBtBox/activityBtGridBox");
+        var tab = view.Node.Find("activityBtList")!.Children.First(tab => tab.Get<ItemActivityBt>()!._activityTypeId == kind);
+        view.Show(tab);
+        driver.Run(0.5);
+        driver.Click(tab);
+        driver.Run(0.5);
+    }
+}
