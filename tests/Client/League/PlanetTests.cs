@@ -11,7 +11,8 @@ namespace Voidrim.Client.Tests;
 public sealed class PlanetTests : MapErrands
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
-    private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt", Info = "Main/ManorBuildInfoWin/btList/";
+    private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt",
+    Info = "Main/ManorBuildInfoWin/btList/";
     private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
@@ -63,7 +64,8 @@ public sealed class PlanetTests : MapErrands
         OnServer(me => State(me).Guards.ConvertAll(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 9)!.Id));
         Besiege();
         SkipUntil(me => State(me).Siege is not null, "the battle");
-        Assert.Contains(OnServer(me => me.World.Module<Battles>().Find(State(me).Siege!.BattleId)!.Fleets.SelectMany(fleet => fleet.Ships).ToList()),
+        Assert.Contains(OnServer(me =>
+            me.World.Module<Battles>().Find(State(me).Siege!.BattleId)!.Fleets.SelectMany(fleet => fleet.Ships).ToList()),
             tally => tally.Ship.Stats.RigId == 0);
         SkipUntil(me => State(me).Siege is null, "its end");
 
@@ -115,7 +117,8 @@ public sealed class PlanetTests : MapErrands
         var (done, money) = (Rows<ItemManorWinBusinessTaskList>()[0], Common.userVo.game_money);
         Click(done.Node.Find("getBt")!);
         Assert.Equal(money + (3_000 * done.dataVo.rank), Common.userVo.game_money);
-        Assert.Equal((ranks.Count - 1, Savings + (300 * done.dataVo.rank)), (Rows<ItemManorWinBusinessTaskList>().Count, Shown.league_money));
+        Assert.Equal((ranks.Count - 1, Savings + (300 * done.dataVo.rank)),
+            (Rows<ItemManorWinBusinessTaskList>().Count, Shown.league_money));
     }
 
     [Fact]

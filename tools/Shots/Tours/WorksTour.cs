@@ -20,7 +20,8 @@ internal sealed class WorksTour : Tour
 
     public void Defence()
     {
-        Visit(state => (state.Defences[0], state.Defences[2], state.Defences[6], state.Defences[7]) = (new(7, 300), new(2, 0), new(12, 100), new(1, 0)));
+        Visit(state => (state.Defences[0], state.Defences[2], state.Defences[6], state.Defences[7]) =
+            (new(7, 300), new(2, 0), new(12, 100), new(1, 0)));
         Click(Admin + "defenseBt", Manor + "defenseBox/defenseUpBox/donateBt");
     }
 
@@ -76,6 +77,14 @@ internal sealed class WorksTour : Tour
         Driver.Run(2);
     }
 
+    public void PatrolScouted()
+    {
+        OnTheMap();
+        Driver.Click(Common.allMapItemVos.Single(item => item.dataVo.state == ArmyState.ManorPatrol).movieTexture.Node);
+        Driver.Run(1);
+        Click("Main/Map/mainLayer/mapItemActBox/lookArmyBt");
+    }
+
     public void Building()
     {
         OnTheMap();
@@ -122,7 +131,8 @@ internal sealed class WorksTour : Tour
     {
         Enter();
         Rule(_ => { });
-        Open<ManorPortalWin>(window => window.initData(new() { map_res_id = PortalKind, map_area_id = Spot.map_area_id, x = Spot.x, y = Spot.y }, 0));
+        Open<ManorPortalWin>(window =>
+            window.initData(new() { map_res_id = PortalKind, map_area_id = Spot.map_area_id, x = Spot.x, y = Spot.y }, 0));
     }
 
     public void PortalFleets()

@@ -16,12 +16,15 @@ public sealed class ManorArmyWin : BaseUI
     [Child(Centre + "mainBox/armyListBox/armyListGridBox/armyList")] private readonly Grid<ItemManorArmyWinArmyList> armyList = null!;
     [Child(Centre + "repairBox")] private readonly Node repairBox = null!;
     [Child(Centre + "repairBox/autoRepairBt")] private readonly Button autoRepairBt = null!;
-    [Child(Centre + "repairBox/repairListBox/repairListGridBox/repairList")] private readonly Grid<ItemManorArmyWinRepairList> repairList = null!;
+    [Child(Centre + "repairBox/repairListBox/repairListGridBox/repairList")]
+    private readonly Grid<ItemManorArmyWinRepairList> repairList = null!;
     [Child(Centre + "upgradeBox")] private readonly Node upgradeBox = null!;
     [Child(Centre + "upgradeBox/manorMoneyLab")] private readonly Label manorMoneyLab = null!;
-    [Child(Centre + "upgradeBox/upgradeListBox/upgradeListGridBox/upgradeList")] private readonly Grid<ItemManorArmyWinUpgradeList> upgradeList = null!;
+    [Child(Centre + "upgradeBox/upgradeListBox/upgradeListGridBox/upgradeList")]
+    private readonly Grid<ItemManorArmyWinUpgradeList> upgradeList = null!;
     [Child(Centre + "supportBox")] private readonly Node supportBox = null!;
-    [Child(Centre + "supportBox/supportListBox/supportListGridBox/supportList")] private readonly Grid<ItemBattleListWinGatherList> supportList = null!;
+    [Child(Centre + "supportBox/supportListBox/supportListGridBox/supportList")]
+    private readonly Grid<ItemBattleListWinGatherList> supportList = null!;
     [Child(Centre + "patrolBox")] private readonly Node patrolBox = null!;
     [Child(Centre + "patrolBox/patrolList/direction{1..4}")] private readonly ItemManorArmyWinPatrolList[] patrolList = null!;
 
@@ -77,12 +80,14 @@ public sealed class ManorArmyWin : BaseUI
         supportList.Fill(rallies, (row, rally) =>
         {
             row.initData(rally);
-            row.Offer(ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id) ? null : () => goBattle(rally), AskForRallies, LeaveForMap);
+            row.Offer(ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id) ? null : () =>
+                goBattle(rally), AskForRallies, LeaveForMap);
         });
     }
 
     /// <summary>Closes all that would hide the map.</summary>
-    internal static void LeaveForMap() => Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);
+    internal static void LeaveForMap() =>
+        Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);
 
     protected override void OnCreate()
     {
@@ -105,7 +110,8 @@ public sealed class ManorArmyWin : BaseUI
             };
             row.initData(team.Item, team.Index + 1);
             (row.repairBt.Click, row.upgradeBt.Click, row.callBackBt.Click) = (For(showRepairBox), For(showUpgradeBox), For(StopPatrol));
-            (row.supportBt.Click, row.patrolBt.Click) = (For(AskForRallies, FunId.isOpenManorSupport), For(showPatrolBox, FunId.isOpenManorPatrol));
+            (row.supportBt.Click, row.patrolBt.Click) =
+                (For(AskForRallies, FunId.isOpenManorSupport), For(showPatrolBox, FunId.isOpenManorPatrol));
         });
         if (repairBox.Active)
         {
@@ -168,5 +174,6 @@ public sealed class ManorArmyWin : BaseUI
         }
     }
 
-    private void StopPatrol() => Net.send(new send_stop_planet_patrol { planet_id = mapGoodsId, missionid = Team[0].rig_planet_info?.team_id ?? 0 });
+    private void StopPatrol() =>
+        Net.send(new send_stop_planet_patrol { planet_id = mapGoodsId, missionid = Team[0].rig_planet_info?.team_id ?? 0 });
 }

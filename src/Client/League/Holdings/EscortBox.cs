@@ -12,7 +12,8 @@ public sealed class EscortBox : Component
     [Child("businessInfoBox/lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("businessInfoBox/lvExpNumLab")] private readonly Label lvExpNumLab = null!;
     [Child("businessInfoBox/lvBarImg")] private readonly ProgressBar lvBarImg = null!;
-    [Child("businessTaskBox/businessTaskGridBox/businessTaskList")] private readonly Grid<ItemManorWinBusinessTaskList> businessTaskList = null!;
+    [Child("businessTaskBox/businessTaskGridBox/businessTaskList")]
+    private readonly Grid<ItemManorWinBusinessTaskList> businessTaskList = null!;
     [Child("resetBt")] private readonly Button resetBt = null!;
     [Child("resetTimeLab")] private readonly Countdown resetTimeLab = null!;
 
@@ -57,7 +58,8 @@ public sealed class EscortBox : Component
     {
         (businessVo.task_list, resetBt.Node.Active) = (tasks, tasks.Count > 0);
         businessTaskList.Fill(
-            tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2), (row, task) => row.initData(task, planet_config.GetObj(planet.id)));
+            tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2), (row, task) =>
+                row.initData(task, planet_config.GetObj(planet.id)));
     }
 
     private void clickRefreshTask()
@@ -71,7 +73,8 @@ public sealed class EscortBox : Component
 
         var price = renewable * businessVo.need_money;
         IncClass.confirmWin(
-            IncClass.Inter(RenewText, price), "@New contracts", _ => sendRefreshTask(price), PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
+            IncClass.Inter(RenewText, price), "@New contracts", _ =>
+                sendRefreshTask(price), PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
     }
 
     private void sendRefreshTask(int price)
@@ -117,7 +120,8 @@ public sealed class ItemManorWinBusinessTaskList : Component
     private void openWarWin(planet_config planet)
     {
         MapItemActBox.Aim(new() { id = planet.Id, sort_id = MapItemSort.Planet }, planet.Name, new(planet.MapX, planet.MapY));
-        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) = (BattleType.LeagueBusiness, planet.Map_Area_Id, dataVo.active_num);
+        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) =
+            (BattleType.LeagueBusiness, planet.Map_Area_Id, dataVo.active_num);
         (Common.battleTaskId, Common.battleTargetList) = (dataVo.tool_id, dataVo.target_list);
         Main.Open<WarWin>();
     }

@@ -27,7 +27,7 @@ public sealed partial class ManorWin
             case recv_get_planet_equip_list reply:
                 defenseBox.getEquipInfo(reply);
                 break;
-            case recv_ref_planet_equip news:
+            case recv_ref_planet_equip news when defenseBox.Node.Active:
                 defenseBox.refreshEquipInfo(news);
                 break;
             case recv_get_planet_shop_info reply:

@@ -84,7 +84,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         ShowTimes(Windows.Find<ManorBuildingSpeedUpWin>());
         if (reply.user_list is [{ hero_list: [{ base_info: { } numbers } body, ..] }, ..])
         {
-            (hpBarImg.Value, hpNumLab.Text) = (Ratio.Of(body.now_hp, numbers.max_hp), IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp)));
+            (hpBarImg.Value, hpNumLab.Text) =
+                (Ratio.Of(body.now_hp, numbers.max_hp), IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp)));
             ItemManorBuildWinAttrList.Fill(attrList, numbers, mapResConfigVo);
         }
 
@@ -99,7 +100,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         speedUpBt.Node.Active = destroyBt.Node.Active && work.state == ArmyState.Building && seconds > 0;
     }
 
-    private void ShowTimes(ManorBuildingSpeedUpWin? window) => window?.initData(work.map_area_id, work.id, timeLab.Left, _needTime, mapResConfigVo.Name);
+    private void ShowTimes(ManorBuildingSpeedUpWin? window) =>
+        window?.initData(work.map_area_id, work.id, timeLab.Left, _needTime, mapResConfigVo.Name);
 
     private void sendCheckAttack()
     {

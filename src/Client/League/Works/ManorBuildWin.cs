@@ -54,7 +54,8 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
         if (kind.posi_list.Count >= kind.max_build_num || nowManorMoney < kind.make_money)
         {
             IncClass.tipTextWin(
-                kind.posi_list.Count >= kind.max_build_num ? IncClass.Inter(LimitText, row.mapResConfigVo.Name) : IncClass.Inter(MoneyShortText));
+                kind.posi_list.Count >= kind.max_build_num
+                    ? IncClass.Inter(LimitText, row.mapResConfigVo.Name) : IncClass.Inter(MoneyShortText));
             return;
         }
 
@@ -96,12 +97,14 @@ public sealed class ItemManorBuildWinBuildList : Component
 
     public map_res_config mapResConfigVo => map_res_config.GetObj(dataVo.map_res_id);
 
-    public planet_build_config? planetBuildConfigVo => planet_build_config.GetList().FirstOrDefault(row => row.Map_Res_Id == dataVo.map_res_id);
+    public planet_build_config? planetBuildConfigVo =>
+        planet_build_config.GetList().FirstOrDefault(row => row.Map_Res_Id == dataVo.map_res_id);
 
     public void initData(proto_planet_build_info kind, int money)
     {
         dataVo = kind;
-        (nameLab.Text, infoLab.Text, buildImg.PictureName) = (mapResConfigVo.Name, mapResConfigVo.Res_Introduce, planetBuildConfigVo?.Pic ?? "");
+        (nameLab.Text, infoLab.Text, buildImg.PictureName) =
+            (mapResConfigVo.Name, mapResConfigVo.Res_Introduce, planetBuildConfigVo?.Pic ?? "");
         (lvLab.Text, buildNumLab.Text) = ($"Lv.{kind.lv}", Figures.OutOf(kind.posi_list.Count, kind.max_build_num));
         (needManorMoneyLab.Text, needTimeLab.Text) = (Figures.Whole(kind.make_money), IncClass.secondToTime(kind.make_time));
         needManorMoneyLab.Colour = money < kind.make_money ? ColorType.RedColor : ColorType.NoColor;

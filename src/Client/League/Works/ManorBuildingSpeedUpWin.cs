@@ -3,7 +3,9 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>Shortens the construction of a league's building. <see cref="ManorBuildInfoWin"/> gets the answers, and tells it the new times.</summary>
+/// <summary>
+/// Shortens the construction of a league's building. <see cref="ManorBuildInfoWin"/> gets the answers, and tells it the new times.
+/// </summary>
 public sealed class ManorBuildingSpeedUpWin : BaseUI
 {
     [Child("buildInfoBox/lvUpPro")] private readonly ProgressBar lvUpPro = null!;

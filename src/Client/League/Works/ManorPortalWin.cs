@@ -25,7 +25,8 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
     /// <param name="request">All but the fleet.</param>
     /// <param name="seconds">How long the portal will last.</param>
     public void initData(send_make_planet_build request, int seconds) =>
-        (order, destroyTimeNum, startPositionLab.Text) = (request, seconds, ItemWarWinTeamList.PlaceOf(request.map_area_id, request.x, request.y));
+        (order, destroyTimeNum, startPositionLab.Text) =
+            (request, seconds, ItemWarWinTeamList.PlaceOf(request.map_area_id, request.x, request.y));
 
     public void requestData(ServerData e)
     {

@@ -106,7 +106,8 @@ public sealed class Trips : Module
     /// <summary>Explorers may cross the border of the safe systems, and traders and escorts pass closed stargates.</summary>
     private List<int> RoadOf(Player player, proto_team_atk order, int from, Journey journey)
     {
-        bool MayPass(planet_line_config route) => journey.Mission is MissionType.Battle_Cargo or MissionType.Esc_StarGate || !IsClosedTo(player, route);
+        bool MayPass(planet_line_config route) =>
+            journey.Mission is MissionType.Battle_Cargo or MissionType.Esc_StarGate || !IsClosedTo(player, route);
         var to = journey.Area;
         if (journey.TargetSort != MapItemSort.SmallPlanet && map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
         {

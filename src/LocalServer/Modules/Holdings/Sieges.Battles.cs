@@ -66,7 +66,8 @@ public sealed partial class Sieges
         List<FightShip> guards =
         [
             .. GuardShips.LineUp(
-                state, ship => World.Module<GuardTeams>().TeamOf(state, ship) is not { RallyId: > 0 }, PlanetDefences.BonusesFor(state, Side.Defenders)),
+                state, ship => World.Module<GuardTeams>().TeamOf(state, ship) is not { RallyId: > 0 },
+                PlanetDefences.BonusesFor(state, Side.Defenders)),
             .. PlanetDefences.TowersOf(state),
         ];
         if (guards.Count + defenders.Count == 0)

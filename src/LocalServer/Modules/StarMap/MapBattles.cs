@@ -29,6 +29,11 @@ public sealed partial class MapBattles : Module, IBattleOwner
     /// <summary>The computer's ships at a thing, as earlier battles have left them.</summary>
     public List<FightFleet> EnemiesAt(proto_map_info thing)
     {
+        if (GuardPatrols.IsPatrol(thing))
+        {
+            return World.Module<GuardPatrols>().ShipsOf(thing);
+        }
+
         if (Works.IsWork(thing))
         {
             return [World.Module<Works>().DefenceOf(thing)];
@@ -158,7 +163,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
         }
 
         var side = fight.SideOf(player.Id) ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
-            ?? (fight.SideOf(target.user_id) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target)) ? Side.Defenders : Side.Attackers);
+            ?? (fight.SideOf(target.user_id) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target))
+                ? Side.Defenders : Side.Attackers);
         var scene = Systems.Of(target.map_area_id).Find(thing => thing.battle_id == target.battle_id && !MapItemSort.IsFleet(thing.sort_id))
             ?? target;
         var city = scene.sort_id == MapItemSort.City ? World.Find(scene.user_id) : null;

@@ -49,7 +49,7 @@ internal static class MapFacts
     }
 
     /// <summary>In their formation, around its middle; a little further apart, or their wings would overlap.</summary>
-    public static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
+    private static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
     [
         .. ships.Select((ship, place) => new proto_rig_posi_info
         {

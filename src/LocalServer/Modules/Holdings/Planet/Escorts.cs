@@ -97,9 +97,11 @@ public sealed class Escorts : Module
     private static Fleet? FleetOn(Player player, int planet, Contract contract) =>
         player.Get<Hangar>().Fleets.Find(fleet => (fleet.Journey.TargetId, fleet.Journey.ContractId) == (planet, contract.Id));
 
-    private static bool IsTaken(Player player, int planet, Contract contract) => contract.IsDone || FleetOn(player, planet, contract) is not null;
+    private static bool IsTaken(Player player, int planet, Contract contract) =>
+        contract.IsDone || FleetOn(player, planet, contract) is not null;
 
-    private static EscortOffer Keep(Player player, HoldingState planet, EscortOffer offer) => player.Get<EscortBook>().ByPlanet[planet.Id] = offer;
+    private static EscortOffer Keep(Player player, HoldingState planet, EscortOffer offer) =>
+        player.Get<EscortBook>().ByPlanet[planet.Id] = offer;
 
     private static List<proto_area_x_y_info> WayOf(int planet, Contract contract)
     {
@@ -109,7 +111,8 @@ public sealed class Escorts : Module
         return [new() { map_area_id = area, x = x, y = y }];
     }
 
-    private static List<proto_task_info> RecordsOf(Player player, EscortOffer offer) => offer.Contracts.ConvertAll(contract => new proto_task_info
+    private static List<proto_task_info> RecordsOf(Player player, EscortOffer offer) =>
+        offer.Contracts.ConvertAll(contract => new proto_task_info
     {
         tool_id = contract.Id, rank = (sbyte)contract.Rank, active_num = contract.Power, target_list = WayOf(offer.Planet, contract),
         is_finish = contract.IsDone, now_num = IsTaken(player, offer.Planet, contract) ? 1 : 0,
@@ -121,7 +124,8 @@ public sealed class Escorts : Module
     });
 
     private HoldingState Require(Player player, long id) =>
-        Holdings.RequireOwn(player, id, MapItemSort.Planet) is var planet && Holdings.LordOf(planet) is not null ? planet : throw new Refusal(NeedsLord);
+        Holdings.RequireOwn(player, id, MapItemSort.Planet) is var planet && Holdings.LordOf(planet) is not null
+            ? planet : throw new Refusal(NeedsLord);
 
     /// <summary>Today's contracts, and older ones that are taken. They are dealt alike each time, until they are kept.</summary>
     private EscortOffer OfferTo(Player player, HoldingState planet)

@@ -30,16 +30,19 @@ public sealed class GuardPatrols : Module
 
         var (marches, near) = (World.Module<Marches>(), PointOf(planet, team, Near));
         var isNear = Vector2.Distance(marches.PlaceOf(patrol), near) < Near;
-        var ships = GuardShips.LineUp(planet, ship => team.Ships.Contains(ship.Id));
-        (patrol.power, patrol.team_info!.rig_list) = (ships.Sum(ship => ship.Stats.Power), MapFacts.ShipsOf(ships));
         marches.Fly(patrol, isNear ? PointOf(planet, team, Far) : near, null, ArmyState.ManorPatrol, Speed);
     }
+
+    /// <summary>For the map and for scouts; nobody can attack them.</summary>
+    internal List<FightFleet> ShipsOf(proto_map_info patrol) => World.Module<GuardTeams>().All(team => team.Id == patrol.id)
+        .ConvertAll(one => new FightFleet(Side.Defenders, GuardShips.LineUp(one.Planet, ship => one.Team.Ships.Contains(ship.Id))));
 
     private static Vector2 PointOf(HoldingState planet, GuardTeam team, float distance)
     {
         var (row, area) = (planet_config.GetObj(planet.Id), map_area_config.GetObj(planet.Areas[0]));
         var (sin, cos) = MathF.SinCos((team.Direction - 1) * MathF.Tau / GuardTeams.Directions);
-        return Vector2.Clamp(new Vector2(row.MapX, row.MapY) + (new Vector2(sin, cos) * distance), Vector2.Zero, new(area.Width, area.Height));
+        return Vector2.Clamp(new Vector2(row.MapX, row.MapY) + (new Vector2(sin, cos) * distance), Vector2.Zero,
+            new(area.Width, area.Height));
     }
 
     private List<(HoldingState Planet, GuardTeam Team)> Shown() =>

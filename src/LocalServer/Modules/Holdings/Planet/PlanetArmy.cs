@@ -19,7 +19,8 @@ public sealed class PlanetArmy : Module
     {
         foreach (var state in World.Get<HoldingBook>().States.Values)
         {
-            state.Guards.FindAll(ship => ship.RepairEnds > 0).ForEach(ship => World.PlanIfMissing(ship.RepairEnds, new GuardRepaired(state.Id, ship.Id)));
+            state.Guards.FindAll(ship => ship.RepairEnds > 0)
+                .ForEach(ship => World.PlanIfMissing(ship.RepairEnds, new GuardRepaired(state.Id, ship.Id)));
         }
     }
 
@@ -28,7 +29,8 @@ public sealed class PlanetArmy : Module
         var planet = Holdings.RequireLord(player, request.map_goods_id, MapItemSort.Planet);
         return new()
         {
-            rig_list = RecordsOf(planet), limit_rig_rank = (sbyte)World.Module<GuardShips>().MostRankAt(planet), is_auto_repair = planet.RepairsAtOnce,
+            rig_list = RecordsOf(planet), limit_rig_rank = (sbyte)World.Module<GuardShips>().MostRankAt(planet),
+            is_auto_repair = planet.RepairsAtOnce,
         };
     }
 
@@ -73,7 +75,8 @@ public sealed class PlanetArmy : Module
             state.Guards.Find(ship => ship.Id == tally.Ship.ArmyId)?.SetHull(tally.Hull, tally.Ship.Stats.Hull);
         }
 
-        state.Teams.RemoveAll(team => team.Direction > 0 && team.Ships.TrueForAll(id => state.Guards.Exists(ship => ship.Id == id && ship.IsWreck)));
+        state.Teams.RemoveAll(team =>
+            team.Direction > 0 && team.Ships.TrueForAll(id => state.Guards.Exists(ship => ship.Id == id && ship.IsWreck)));
         BeginRepairs(state);
     }
 

@@ -12,7 +12,7 @@ public sealed class PlanetDefences : Module
     private const int DonationsPerDay = 10, CoolDown = 30, Price = 2_000, ExpPerDonation = 100, HonourPerDonation = 10;
 
     /// <summary>The towers stand in a line behind the guard ships.</summary>
-    private const int Towers = 6, TowerLine = 520, TowersApart = 130;
+    private const int Towers = 6, TowerLine = 300, TowersApart = 130;
 
     /// <summary>By position: the towers, then the modules, each by its first level.</summary>
     private static readonly int[] Pieces = [6101, 6201, 6301, 6401, 6501, 6601, 7101, 7201, 7301, 7501, 7601, 7701, 7801, 7901];
@@ -71,7 +71,8 @@ public sealed class PlanetDefences : Module
     }
 
     /// <summary>They are whole again in every battle.</summary>
-    internal static IEnumerable<FightShip> TowersOf(HoldingState state) => Built(state).Where(piece => piece.Position < Towers).Select(tower =>
+    internal static IEnumerable<FightShip> TowersOf(HoldingState state) =>
+        Built(state).Where(piece => piece.Position < Towers).Select(tower =>
         new FightShip(ShipStats.OfTower(tower.Row, BonusesFor(state, Side.Defenders)))
         {
             X = TowerLine, Y = ((2 * tower.Position) + 1 - Towers) * TowersApart / 2,

@@ -35,7 +35,8 @@ public sealed class PlanetShop : Module
 
     public recv_planet_buy_goods Handle(Player player, send_planet_buy_goods request)
     {
-        var (planet, league) = (Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet), World.Module<Leagues>().Require(player));
+        var (planet, league) =
+            (Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet), World.Module<Leagues>().Require(player));
         var offer = OffersAt(planet).Find(goods => goods.id == request.planet_goods_id) ?? throw new Refusal(Refusals.TargetGone);
         var isEffect = offer.goods_sort_id == GoodsSort.Eff;
         if (isEffect && World.Module<LeagueShop>().IsRunning(offer.goods_id, league))
@@ -69,7 +70,8 @@ public sealed class PlanetShop : Module
     [
         .. Offers.Where(offer => offer.Stars <= planet.Level).Select((offer, place) => new proto_goods_info
         {
-            id = place + 1, goods_sort_id = offer.Goods.Sort, goods_id = (short)offer.Goods.Id, num = offer.Goods.Num, need_game_money = offer.Price,
+            id = place + 1, goods_sort_id = offer.Goods.Sort, goods_id = (short)offer.Goods.Id, num = offer.Goods.Num,
+            need_game_money = offer.Price,
         }),
     ];
 }

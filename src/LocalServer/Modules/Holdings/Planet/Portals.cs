@@ -19,13 +19,15 @@ public sealed class Portals : Module
     /// <summary>Completes the near end and puts the far one on the map, or refuses.</summary>
     internal void Open(Player lord, proto_map_info near, long fleetId)
     {
-        var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing ? thing : throw new Refusal(NotStationed);
+        var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing
+            ? thing : throw new Refusal(NotStationed);
         if (map_area_config.GetObj(fleet.map_area_id).IsSafe != map_area_config.GetObj(near.map_area_id).IsSafe)
         {
             throw new Refusal(SafeBorder);
         }
 
-        var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId).FindPlace(new(fleet.x, fleet.y), new(400));
+        var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId)
+            .FindPlace(new(fleet.x, fleet.y), new(400));
         var far = new proto_map_info
         {
             id = Systems.NewId(), res_id = near.res_id, sort_id = near.sort_id, lv = near.lv,
@@ -62,5 +64,6 @@ public sealed class Portals : Module
         thing.sort_id == MapItemSort.ManorPortal && thing.area_x_y_list.Find(end => end.id != thing.id) is { } other
             ? Systems.Find(other.map_area_id, other.id, MapItemSort.ManorPortal) : null;
 
-    private static proto_area_x_y_info PlaceOf(proto_map_info end) => new() { id = (int)end.id, map_area_id = end.map_area_id, x = end.x, y = end.y };
+    private static proto_area_x_y_info PlaceOf(proto_map_info end) =>
+        new() { id = (int)end.id, map_area_id = end.map_area_id, x = end.x, y = end.y };
 }

@@ -13,7 +13,7 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
 {
     public const int LongBattery = 2802;
 
-    private const int Station = 1000, LevelsPerStar = 2, GunsApart = 170, LoadPerLevel = 1_000;
+    private const int Body = 7001, StarsPerLevel = 2, GunsApart = 170, LoadPerLevel = 1_000;
     private const float SpeedPerLevel = 0.1f;
 
     public static IReadOnlyList<WorkKind> All { get; } =
@@ -41,7 +41,7 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
     public static WorkKind? Of(int resId) => All.FirstOrDefault(kind => kind.ResId == resId);
 
     /// <summary>Of what a planet builds now. What stands keeps its level.</summary>
-    public static int LevelAt(HoldingState planet) => (planet.Level + 1) / LevelsPerStar;
+    public static int LevelAt(HoldingState planet) => (planet.Level + 1) / StarsPerLevel;
 
     public static int LoadAt(int level) => LoadPerLevel * level;
 
@@ -50,7 +50,7 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
     /// <summary>The building, with which its side falls, and its guns around it.</summary>
     public List<FightShip> ShipsAt(int level) =>
     [
-        FightFleets.Station(ShipStats.Of(rig_config.GetObj(Station), equipLevel: 1, bonuses: Bonuses.Stronger(level - 1))),
+        FightFleets.Station(ShipStats.Of(rig_config.GetObj(Body), equipLevel: 1, bonuses: Bonuses.Stronger(level - 1))),
         .. Enumerable.Range(0, Guns).Select(place => new FightShip(ShipStats.OfTower(GunAt(level)))
         {
             X = place < 2 ? -GunsApart : GunsApart, Y = place % 2 == 0 ? GunsApart : -GunsApart,
@@ -61,7 +61,8 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
     {
         var record = ShipRecords.Of(ShipsAt(level)[0]);
         var numbers = record.base_info!;
-        numbers.equip_list = [.. Enumerable.Range(0, Guns).Select(_ => new proto_goods_info { now_equip_info = ShipRecords.Of(GunAt(level)) })];
+        numbers.equip_list =
+            [.. Enumerable.Range(0, Guns).Select(_ => new proto_goods_info { now_equip_info = ShipRecords.Of(GunAt(level)) })];
 
         // The range that counts for the player is that on the map.
         numbers.equip_list.ForEach(gun => gun.now_equip_info!.atk_range = Reach);

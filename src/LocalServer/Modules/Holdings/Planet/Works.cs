@@ -41,7 +41,8 @@ public sealed class Works : Module
 
     public recv_make_planet_build Handle(Player player, send_make_planet_build request)
     {
-        var (planet, kind) = (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Refusals.WrongInput));
+        var (planet, kind) =
+            (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Refusals.WrongInput));
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
         var place = new Vector2(request.x, request.y);
         var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? LimitReached
@@ -55,7 +56,8 @@ public sealed class Works : Module
 
         var work = new proto_map_info
         {
-            res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id, x = request.x, y = request.y,
+            res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id, x = request.x,
+            y = request.y,
         };
         if (kind.Sort == MapItemSort.ManorPortal)
         {
@@ -93,7 +95,9 @@ public sealed class Works : Module
         return new();
     }
 
-    /// <summary>The league's own fleets come only to a portal or to a battle; others may attack unless the place or an agreement forbids it.</summary>
+    /// <summary>
+    /// The league's own fleets come only to a portal or to a battle; others may attack unless the place or an agreement forbids it.
+    /// </summary>
     internal void CheckOrder(Player player, proto_map_info work)
     {
         if (MapBattles.IsOfLeague(player, work))
@@ -117,7 +121,8 @@ public sealed class Works : Module
 
     /// <summary>Who destroys it gets what it has gathered.</summary>
     internal FightFleet DefenceOf(proto_map_info work) => new(
-        Side.Defenders, WorkKind.Of(work.res_id)!.ShipsAt(work.lv).ConvertAll(ship => ship.IsMain ? ship with { Drops = StockOf(work) } : ship))
+        Side.Defenders,
+        WorkKind.Of(work.res_id)!.ShipsAt(work.lv).ConvertAll(ship => ship.IsMain ? ship with { Drops = StockOf(work) } : ship))
     {
         Owner = FightFleets.Computer(EnemyFleets.NameKeyOf(work.res_id)),
     };
@@ -164,11 +169,13 @@ public sealed class Works : Module
         World.Plan(work.last_end_time, new WorkTime(work.map_area_id, work.id));
     }
 
-    private static bool IsWithin(proto_map_info thing, Vector2 place, int distance) => Vector2.Distance(new(thing.x, thing.y), place) < distance;
+    private static bool IsWithin(proto_map_info thing, Vector2 place, int distance) =>
+        Vector2.Distance(new(thing.x, thing.y), place) < distance;
 
     private League? HolderAt(int area) => World.Module<Leagues>().HolderOf(MapItemSort.Planet, planet_config.OfArea(area)?.Id ?? 0);
 
-    private HoldingState RequirePlanet(Player player, int area) => Holdings.RequireLord(player, planet_config.OfArea(area)?.Id ?? 0, MapItemSort.Planet);
+    private HoldingState RequirePlanet(Player player, int area) =>
+        Holdings.RequireLord(player, planet_config.OfArea(area)?.Id ?? 0, MapItemSort.Planet);
 
     private proto_map_info Require(Player player, int area, long id)
     {
@@ -179,7 +186,8 @@ public sealed class Works : Module
 
     /// <summary>A portal counts where it was built.</summary>
     private List<proto_map_info> Standing(WorkKind kind, HoldingState planet) =>
-        Systems.Of(planet.Areas[0]).FindAll(thing => thing.res_id == kind.ResId && (thing.area_x_y_list is [] || thing.area_x_y_list[0].id == thing.id));
+        Systems.Of(planet.Areas[0])
+            .FindAll(thing => thing.res_id == kind.ResId && (thing.area_x_y_list is [] || thing.area_x_y_list[0].id == thing.id));
 
     private proto_planet_build_info RecordOf(WorkKind kind, HoldingState planet)
     {
@@ -188,14 +196,17 @@ public sealed class Works : Module
         {
             map_res_id = kind.ResId, lv = level, make_money = kind.Price, make_time = kind.Seconds, max_build_num = kind.MostAt(planet),
             max_hp = numbers.max_hp, base_info = numbers,
-            posi_list = Standing(kind, planet).ConvertAll(work => new proto_planet_build_posi_info { id = work.id, x = work.x, y = work.y }),
+            posi_list =
+                Standing(kind, planet).ConvertAll(work => new proto_planet_build_posi_info { id = work.id, x = work.x, y = work.y }),
         };
     }
 
     private Drop[] StockOf(proto_map_info work)
     {
-        var (goods, seconds) = (WorkKind.Of(work.res_id)!.Yield, (Clock.Now - EmptySince.GetValueOrDefault(work.id)) % WorkKind.FillSeconds);
-        return goods == 0 || work.state == ArmyState.Building ? [] : [new(goods, 0, WorkKind.LoadAt(work.lv) * seconds / WorkKind.FillSeconds)];
+        var (goods, seconds) =
+            (WorkKind.Of(work.res_id)!.Yield, (Clock.Now - EmptySince.GetValueOrDefault(work.id)) % WorkKind.FillSeconds);
+        return goods == 0 || work.state == ArmyState.Building
+            ? [] : [new(goods, 0, WorkKind.LoadAt(work.lv) * seconds / WorkKind.FillSeconds)];
     }
 
     private void Remove(proto_map_info work)
@@ -229,7 +240,8 @@ public sealed class Works : Module
     /// <summary>A construction may have been shortened meanwhile.</summary>
     private void OnTime(WorkTime timer)
     {
-        if (Systems.Of(timer.Area).Find(thing => thing.id == timer.Id && IsWork(thing)) is not { last_end_time: > 0 } work || work.last_end_time > Clock.Now)
+        if (Systems.Of(timer.Area).Find(thing => thing.id == timer.Id && IsWork(thing)) is not { last_end_time: > 0 } work
+            || work.last_end_time > Clock.Now)
         {
             return;
         }

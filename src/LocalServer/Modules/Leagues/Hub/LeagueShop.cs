@@ -21,7 +21,8 @@ public sealed class LeagueShop : Module
         var (league, stock) = (Leagues.Require(player), StockOf(player));
         return new()
         {
-            shop_list = [.. Rows(ForLeagueMoney).Select(row => RecordOf(row, league)), .. Rows(ForHonour).Select(row => stock.Record(WareOf(row)))],
+            shop_list =
+                [.. Rows(ForLeagueMoney).Select(row => RecordOf(row, league)), .. Rows(ForHonour).Select(row => stock.Record(WareOf(row)))],
         };
     }
 
@@ -65,7 +66,8 @@ public sealed class LeagueShop : Module
         ShowEffects(league);
     }
 
-    internal bool IsRunning(int effect, League league) => league.Effects.Exists(running => running.Effect == effect && running.Until > Clock.Now);
+    internal bool IsRunning(int effect, League league) =>
+        league.Effects.Exists(running => running.Effect == effect && running.Until > Clock.Now);
 
     public override void OnJoin(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
 
@@ -80,7 +82,8 @@ public sealed class LeagueShop : Module
         }
     }
 
-    private static IEnumerable<shop_config> Rows(int state) => shop_config.GetList().Where(row => row.State == state).OrderBy(row => row.Order);
+    private static IEnumerable<shop_config> Rows(int state) =>
+        shop_config.GetList().Where(row => row.State == state).OrderBy(row => row.Order);
 
     private static shop_config Require(int id, int state) =>
         shop_config.Find(id) is { } row && row.State == state ? row : throw new Refusal(Refusals.TargetGone);
@@ -91,7 +94,8 @@ public sealed class LeagueShop : Module
     private ShopStock StockOf(Player player) => new(player, "league", Clock.Today);
 
     /// <summary>An effect's number is its strength.</summary>
-    private proto_shop_info RecordOf(shop_config row, League league) => (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
+    private proto_shop_info RecordOf(shop_config row, League league) =>
+        (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
 
     private void ShowEffects(League league)
     {
