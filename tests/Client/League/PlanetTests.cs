@@ -11,8 +11,8 @@ namespace Voidrim.Client.Tests;
 public sealed class PlanetTests : MapErrands
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
-    private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt",
-    Info = "Main/ManorBuildInfoWin/btList/";
+    private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt";
+    private const string Info = "Main/ManorBuildInfoWin/btList/";
     private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;

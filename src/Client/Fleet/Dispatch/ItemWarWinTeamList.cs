@@ -22,7 +22,8 @@ public sealed class ItemWarWinTeamList : Component
     public string Place => PlaceOf(dataVo.map_area_id, dataVo.x, dataVo.y);
 
     /// <summary>Wrecks add nothing.</summary>
-    public int Power => dataVo.hero_list.Sum(captain => captain.user_rig_info is { is_kill: false } ship ? ship.power : 0);
+    public int Power =>
+        (int)Math.Min(int.MaxValue, dataVo.hero_list.Sum(captain => captain.user_rig_info is { is_kill: false } ship ? ship.power : 0L));
 
     private bool IsStationed => dataVo.mission_type == MissionType.Battle_Stand;
 

@@ -73,8 +73,8 @@ public sealed class ItemManorArmyWinRepairList : Component
         (nameLab.Text, typeLab.Text) = (itemRigHero.rigGoodsVo._name, itemRigHero.rigGoodsVo._rigTypeName);
         (barImg.Value, needNumLab.Amount, repairBt.Click) = (hull, repair.need_metal, _ => startRepair());
         repairBt.Node.Active = hull < 1 && !repair.is_repair;
-        tipsLab.Text = repair.is_repair ? IncClass.Inter(ItemManorArmyWinArmyList.UnderRepairText) : hull < 1
-            ? "" : Game.WordsOf("@Undamaged");
+        tipsLab.Text = repair.is_repair ? IncClass.Inter(ItemManorArmyWinArmyList.UnderRepairText)
+            : hull < 1 ? "" : Game.WordsOf("@Undamaged");
         if (repair.is_repair)
         {
             (timeLab.Write, timeLab.Tick) =

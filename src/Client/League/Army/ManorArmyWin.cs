@@ -80,8 +80,8 @@ public sealed class ManorArmyWin : BaseUI
         supportList.Fill(rallies, (row, rally) =>
         {
             row.initData(rally);
-            row.Offer(ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id) ? null : () =>
-                goBattle(rally), AskForRallies, LeaveForMap);
+            var hasJoined = ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id);
+            row.Offer(hasJoined ? null : () => goBattle(rally), AskForRallies, LeaveForMap);
         });
     }
 

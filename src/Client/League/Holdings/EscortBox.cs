@@ -58,8 +58,8 @@ public sealed class EscortBox : Component
     {
         (businessVo.task_list, resetBt.Node.Active) = (tasks, tasks.Count > 0);
         businessTaskList.Fill(
-            tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2), (row, task) =>
-                row.initData(task, planet_config.GetObj(planet.id)));
+            tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2),
+            (row, task) => row.initData(task, planet_config.GetObj(planet.id)));
     }
 
     private void clickRefreshTask()
@@ -73,8 +73,8 @@ public sealed class EscortBox : Component
 
         var price = renewable * businessVo.need_money;
         IncClass.confirmWin(
-            IncClass.Inter(RenewText, price), "@New contracts", _ =>
-                sendRefreshTask(price), PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
+            IncClass.Inter(RenewText, price), "@New contracts", _ => sendRefreshTask(price),
+            PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
     }
 
     private void sendRefreshTask(int price)

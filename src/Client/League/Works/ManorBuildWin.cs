@@ -51,11 +51,10 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     private void sendBuild(ItemManorBuildWinBuildList row)
     {
         var kind = row.dataVo;
-        if (kind.posi_list.Count >= kind.max_build_num || nowManorMoney < kind.make_money)
+        var isFull = kind.posi_list.Count >= kind.max_build_num;
+        if (isFull || nowManorMoney < kind.make_money)
         {
-            IncClass.tipTextWin(
-                kind.posi_list.Count >= kind.max_build_num
-                    ? IncClass.Inter(LimitText, row.mapResConfigVo.Name) : IncClass.Inter(MoneyShortText));
+            IncClass.tipTextWin(isFull ? IncClass.Inter(LimitText, row.mapResConfigVo.Name) : IncClass.Inter(MoneyShortText));
             return;
         }
 

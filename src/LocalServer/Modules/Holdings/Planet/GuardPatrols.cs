@@ -41,8 +41,8 @@ public sealed class GuardPatrols : Module
     {
         var (row, area) = (planet_config.GetObj(planet.Id), map_area_config.GetObj(planet.Areas[0]));
         var (sin, cos) = MathF.SinCos((team.Direction - 1) * MathF.Tau / GuardTeams.Directions);
-        return Vector2.Clamp(new Vector2(row.MapX, row.MapY) + (new Vector2(sin, cos) * distance), Vector2.Zero,
-            new(area.Width, area.Height));
+        var point = new Vector2(row.MapX, row.MapY) + (new Vector2(sin, cos) * distance);
+        return Vector2.Clamp(point, Vector2.Zero, new(area.Width, area.Height));
     }
 
     private List<(HoldingState Planet, GuardTeam Team)> Shown() =>

@@ -56,8 +56,8 @@ public sealed class Works : Module
 
         var work = new proto_map_info
         {
-            res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id, x = request.x,
-            y = request.y,
+            res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id,
+            x = request.x, y = request.y,
         };
         if (kind.Sort == MapItemSort.ManorPortal)
         {
