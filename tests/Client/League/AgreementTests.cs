@@ -1,5 +1,6 @@
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -31,6 +32,12 @@ public sealed class AgreementTests : LeagueLifeErrand
         Common.userVo.system_time += Calendar.Week;
         Driver.Run(0.3);
         Assert.Empty(Agreements);
+        OnServer((world, _) =>
+        {
+            var (leagues, signed) = (world.Module<Leagues>(), world.Module<Leagues>().Agreements.Single(one => one.From == OwnLeague));
+            signed.Ends -= Calendar.Week;
+            Assert.False(leagues.HaveAgreed(OwnLeague, signed.To, LeagueAgreements.SpareCities));
+        });
     }
 
     [Fact]
@@ -55,6 +62,34 @@ public sealed class AgreementTests : LeagueLifeErrand
             var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id, one2 = city.id } };
             Assert.Equal(10114, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
         });
+    }
+
+    [Fact]
+    public void A_gatherer_is_not_driven_off_against_an_agreement()
+    {
+        FoundOwn();
+        proto_map_info field = null!;
+        Player miner = null!;
+        void Gather(Player player) => player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods
+        {
+            atk_info = new() { hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id, one3 = 1 },
+        });
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            miner = leagues.MembersOf(leagues.All[0]).First(member => member.Get<Hangar>().Fleets.Count == 0);
+            field = world.Module<StarSystems>().Of(miner.Info.my_area_id).First(thing => MapItemSort.IsField(thing.sort_id));
+            leagues.Accept(leagues.Offer(leagues.Require(player), leagues.All[0], [LeagueAgreements.SpareFields]));
+            Gather(miner);
+        });
+        for (var (waited, isThere) = (0, false); !isThere && waited < 60; waited++)
+        {
+            Driver.Server.Advance(10);
+            Driver.Server.Do(world => isThere = world.Module<Mines>()
+                .Handle(miner, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Exists(slot => slot.mine_info is not null));
+        }
+
+        OnServer((_, player) => Assert.Equal(10114, Assert.Throws<Refusal>(() => Gather(player)).Text));
     }
 
     [Fact]

@@ -125,6 +125,25 @@ public sealed class HoldingTests : MapErrands
     }
 
     [Fact]
+    public void A_league_that_has_agreed_to_defend_the_planet_sends_a_fleet_for_the_battle()
+    {
+        Start(Planet);
+        var ally = OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var rival = leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!;
+            var friends = leagues.All.First(league => league != rival && league != leagues.Of(me));
+            leagues.Accept(leagues.Offer(leagues.Require(me), friends, [LeagueAgreements.DefendPlanets]));
+            Assert.True(me.World.Module<Besiegers>().Attack(rival, State(me, Planet)));
+            return Assert.Single(State(me, Planet).Allies);
+        });
+
+        SkipUntil(me => State(me, Planet).Siege is not null, "the battle");
+        Assert.Equal(Side.Defenders, OnServer(me => me.World.Module<Battles>().Find(State(me, Planet).Siege!.BattleId)!.SideOf(ally)));
+        SkipUntil(me => me.World.Find(ally)!.Get<Hangar>().Fleets.Count == 0, "the ally to be home");
+    }
+
+    [Fact]
     public void A_planet_is_raised_and_harvested_and_given_up_once_its_lord_is_recalled()
     {
         Start(Planet);

@@ -13,7 +13,7 @@ public sealed class LeagueHubTests : IDisposable
     private const string Top = "Main/LeagueWin/AnchorTop", Boxes = "Main/LeagueWin/AnchorCenter";
     private const string Hall = $"{Top}/mainBox/infoBox", Topic = $"{Top}/chamberBox/infoBox";
     private const string Applications = $"{Boxes}/memberApplyListBox", Shop = $"{Boxes}/leagueShopBox";
-    private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405;
+    private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405, NoRight = 11601;
 
     private readonly GameDriver driver = GameDriver.InGame();
     private League league = null!;
@@ -59,6 +59,15 @@ public sealed class LeagueHubTests : IDisposable
     }
 
     [Fact]
+    public void An_application_appears_in_the_open_list()
+    {
+        Found();
+        Entry("applyBt");
+        driver.Server.Advance(Joiners.SecondsBetweenLooks);
+        driver.WaitUntil(() => !driver.Get($"{Applications}/noTipsLab").IsShown, "the application");
+    }
+
+    [Fact]
     public void Typing_survives_a_push_and_the_saved_notice_a_change_of_the_condition()
     {
         Found();
@@ -97,6 +106,7 @@ public sealed class LeagueHubTests : IDisposable
 
         money = Common.userVo.game_money;
         Click($"{Top}/topBtList/wagesBt");
+        Assert.Equal("3,300", driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
         Click($"{Top}/wagesBox/memberBox/memberListBox/memberListGridBox/memberList/ItemLeagueWinWagesBoxMemberList/getBt");
         Assert.Equal(money + 3300, Common.userVo.game_money);
         Assert.Equal(6273, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
@@ -170,9 +180,9 @@ public sealed class LeagueHubTests : IDisposable
         var plain = league.Members.First(member => member.Post == LeaguePost.Member).Id;
         int Post(long id, sbyte type, int post = 0) =>
             RefusalOf((world, player) => world.Module<LeagueMembers>().Handle(player, new send_update_guild_post { user_id = id, type = type, post_id = post }));
-        Assert.NotEqual(0, Post(plain, type: 4));
-        Assert.NotEqual(0, RefusalOf((world, player) => world.Module<LeagueHall>().Handle(player, new send_update_guild_info { info = "Mine", condition = 1 })));
-        Assert.NotEqual(0, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
+        Assert.Equal(NoRight, Post(plain, type: 4));
+        Assert.Equal(NoRight, RefusalOf((world, player) => world.Module<LeagueHall>().Handle(player, new send_update_guild_info { info = "Mine", condition = 1 })));
+        Assert.Equal(NoRight, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
 
         OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet));
         Assert.True(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);

@@ -2,9 +2,14 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>What the posts of a league may do.</summary>
+/// <summary>What the posts of a league may do, and who may join it.</summary>
 public static partial class IncClass
 {
+    private const int JoinConditions = 404;
+
+    /// <summary>Empty for a condition that has no name.</summary>
+    public static string getLeagueCondition(int condition) => Inter(JoinConditions).Split('|').ElementAtOrDefault(condition) ?? "";
+
     /// <summary>Whether a post has a right.</summary>
     /// <param name="post">Usually the player's own, <c>Common.userVo.guild_post</c>.</param>
     /// <param name="type">1 hand over the lead, 2 give posts, 3 edit the league's page, 4 recommend planets, 5 answer applications, 6 expel, 7 topics, 8 fort

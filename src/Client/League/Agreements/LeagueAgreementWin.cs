@@ -38,10 +38,10 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
                 invitationList.Fill(reply.guild_list, (row, league) => row.initData(league, agreementIdVos));
                 break;
             case recv_guild_agreement_invitation reply:
-                AskAgainIfRefused(reply.result, send_get_agreement_guild_list.Id);
+                IncClass.askAgainIfRefused(reply.result, send_get_agreement_guild_list.Id);
                 break;
             case recv_guild_agreement_answer reply:
-                AskAgainIfRefused(reply.result, send_get_guild_agreement_list.Id);
+                IncClass.askAgainIfRefused(reply.result, send_get_guild_agreement_list.Id);
                 break;
         }
     }
@@ -63,15 +63,6 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
     {
         base.OnStart();
         Net.send(send_get_guild_agreement_list.Id);
-    }
-
-    /// <summary>The window has shown the order as done.</summary>
-    private static void AskAgainIfRefused(int result, ushort request)
-    {
-        if (!IncClass.getBackResult(result))
-        {
-            Net.send(request);
-        }
     }
 
     /// <summary>All clauses, those of the agreement first.</summary>

@@ -38,10 +38,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
             case recv_ref_guild_gift_info push:
                 refreshInfo(push);
                 break;
-            case recv_receive_guild_gift { result: not 0 } refused:
-                // Its row is gone already.
-                IncClass.getResult(refused);
-                Net.send(send_get_guild_gift_info.Id);
+            case recv_receive_guild_gift reply:
+                IncClass.askAgainIfRefused(reply.result, send_get_guild_gift_info.Id);
                 break;
             case var other:
                 IncClass.getResult(other);

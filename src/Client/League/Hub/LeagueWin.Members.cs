@@ -203,7 +203,7 @@ public sealed partial class LeagueWin
 
     private void refreshApplyList(recv_update_user_guild_app reply)
     {
-        AskAgainIfRefused(reply.result, send_get_user_guild_app_list.Id);
+        IncClass.askAgainIfRefused(reply.result, send_get_user_guild_app_list.Id);
         if (reply.result == 0)
         {
             applications.RemoveAll(application => application.id == reply.user_guild_appid);

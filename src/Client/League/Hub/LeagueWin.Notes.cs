@@ -9,7 +9,6 @@ public sealed partial class LeagueWin
 {
     public const sbyte OfNotice = 2, OfTopic = 4, OfReply = 5;
 
-    private const int Conditions = 404;
     private const string Notice = "AnchorTop/mainBox/noteBox";
 
     [Child($"{Notice}/leagueNoteBt")] private readonly Button leagueNoteBt = null!;
@@ -48,7 +47,7 @@ public sealed partial class LeagueWin
     {
         notice.Show(league.info);
         recruitNoteInfoLab.Text = league.info_des;
-        myLeagueCondition.Text = IncClass.Inter(Conditions).Split('|').ElementAtOrDefault(league.condition) ?? "";
+        myLeagueCondition.Text = IncClass.getLeagueCondition(league.condition);
         leagueNoteBt.Node.Active = May(LeaguePower.IsUpdate_GuildInfo);
         recruitEditBt.Node.Active = May(LeaguePower.Talk_Notice);
         conditionBt1.Node.Active = conditionBt2.Node.Active = May(LeaguePower.IsExE_App);

@@ -65,10 +65,10 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
             case recv_guild_exchange_goods reply: refreshShopList(reply.result, reply.shop_info); break;
             case recv_ref_guild_log_list push: refreshLeagueRecord(push); break;
             case recv_open_guild_battle_fort reply: openBaseBattleBack(reply); break;
-            case recv_update_guild_info reply: AskAgainIfRefused(reply.result, send_get_guild_info.Id); break;
-            case recv_receive_guild_wage reply: AskAgainIfRefused(reply.result, send_get_guild_info.Id); break;
-            case recv_discuss_message reply: AskAgainIfRefused(reply.result, send_get_discuss_message.Id); break;
-            case recv_delete_discuss reply: AskAgainIfRefused(reply.result, send_get_discuss_message.Id); break;
+            case recv_update_guild_info reply: IncClass.askAgainIfRefused(reply.result, send_get_guild_info.Id); break;
+            case recv_receive_guild_wage reply: IncClass.askAgainIfRefused(reply.result, send_get_guild_info.Id); break;
+            case recv_discuss_message reply: IncClass.askAgainIfRefused(reply.result, send_get_discuss_message.Id); break;
+            case recv_delete_discuss reply: IncClass.askAgainIfRefused(reply.result, send_get_discuss_message.Id); break;
             case var other: IncClass.getResult(other); break;
         }
     }
@@ -148,15 +148,6 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         funList.Relay();
     }
 
-    /// <summary>The window has shown a change ahead of the server's answer.</summary>
-    private static void AskAgainIfRefused(int result, ushort request)
-    {
-        if (!IncClass.getBackResult(result))
-        {
-            Net.send(request);
-        }
-    }
-
     private static void changeLeagueNickNameBack(recv_update_guild_nickname reply)
     {
         if (IncClass.getBackResult(reply.result))
@@ -206,7 +197,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         }
 
         closeWin();
-        Main.Instance.OpenWindow(WinName.CivilizationMapWin);
+        Main.Open<CivilizationMapWin>();
         Common.autoOpenMapType = LeaguesView;
     }
 
@@ -258,6 +249,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         (league.now_league_money, league.max_league_money) = (now.now_league_money, now.max_league_money);
         (league.next_max_league_money, league.next_max_num) = (now.next_max_league_money, now.next_max_num);
         (league.lv, league.max_num, league.now_active, league.need_active) = (now.lv, now.max_num, now.now_active, now.need_active);
+        league.goods_list_guild = now.goods_list_guild;
         nextDonation = Common.userVo.system_time + now.donate_time;
         if (push.user_id == Common.userId)
         {

@@ -9,6 +9,8 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
     /// <summary>An answer to an invitation has a number of its own, but the body of any other application.</summary>
     private const ushort AcceptInvitation = 12203;
 
+    private const int InvitedBy = 1599;
+
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
     [Child("leagueLv")] private readonly Label leagueLv = null!;
@@ -27,8 +29,8 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
         dataVo = data;
         (leagueIcon.PictureName, leagueName.Text) = ($"league{data.leagueIconId}", data.leagueName);
         (leagueLv.Text, leagueRank.Text, leagueMember.Text) = ($"Lv.{data.leagueLv}", $"{data.leagueRank}", $"{data.nowNum}/{data.maxNum}");
-        leagueCondition.Text = IncClass.Inter(404).Split('|').ElementAtOrDefault(data.leagueCondition) ?? "";
-        tipsInfoLab.Text = IncClass.Inter(1599, MarkedText.Escape(data.userName));
+        leagueCondition.Text = IncClass.getLeagueCondition(data.leagueCondition);
+        tipsInfoLab.Text = IncClass.Inter(InvitedBy, MarkedText.Escape(data.userName));
         noteLab.Text = data.info;
     }
 

@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>A league that can be joined.</summary>
 public sealed class ItemJoinLeagueWinLeagueList : Component
 {
-    private const int Conditions = 404;
-
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("lvLab")] private readonly Label lvLab = null!;
@@ -22,7 +20,7 @@ public sealed class ItemJoinLeagueWinLeagueList : Component
         dataVo = league;
         (leagueIcon.PictureName, nameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
         (lvLab.Text, powerLab.Text) = ($"Lv.{league.lv}", Figures.Whole(league.power));
-        conditionLab.Text = IncClass.Inter(Conditions).Split('|').ElementAtOrDefault(league.condition) ?? "";
+        conditionLab.Text = IncClass.getLeagueCondition(league.condition);
         memberLab.Text = $"[{(league.now_num < league.max_num ? "2CFF72" : "FF2525")}]({league.now_num}/{league.max_num})[-]";
     }
 }

@@ -20,6 +20,15 @@ public static partial class IncClass
         return result == 0;
     }
 
+    /// <summary>For a window that has shown a change ahead of the server's answer.</summary>
+    public static void askAgainIfRefused(int result, ushort request)
+    {
+        if (!getBackResult(result))
+        {
+            Net.send(request);
+        }
+    }
+
     /// <summary>For replies that nobody handles: a refusal is shown all the same.</summary>
     public static void getResult(IRecord? obj)
     {

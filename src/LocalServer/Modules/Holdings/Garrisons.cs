@@ -41,15 +41,22 @@ public sealed class Garrisons : Module
             throw new Refusal(StationedAlready);
         }
 
-        var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
-        World.Module<MarchOrders>().Send(player, order, trip, target);
+        Fly(player, order, target);
+        Holdings.Changed(state);
+    }
+
+    /// <summary>A commander of another league comes for one battle.</summary>
+    internal void SendAlly(Player commander, HoldingState state, proto_map_info target)
+    {
+        Fly(commander, Rallies.OrderOf(commander, target.id), target);
+        state.Allies.Add(commander.Id);
         Holdings.Changed(state);
     }
 
     /// <summary>The fleets that stand there or are on their way.</summary>
     internal List<(Player Player, Fleet Fleet)> Of(HoldingState state) => World.Module<Leagues>().Find(state.Holder) is not { } league ? [] :
     [
-        .. World.Module<Leagues>().MembersOf(league).SelectMany(
+        .. World.Module<Leagues>().MembersOf(league).Union(state.Allies.Select(World.Find).OfType<Player>()).SelectMany(
             member => member.Get<Hangar>().Fleets.Where(fleet => IsGarrison(fleet, state)), (member, fleet) => (member, fleet)),
     ];
 
@@ -70,6 +77,12 @@ public sealed class Garrisons : Module
         {
             SendHome(player, fleet);
         }
+    }
+
+    private void Fly(Player player, proto_team_atk order, proto_map_info target)
+    {
+        var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
+        World.Module<MarchOrders>().Send(player, order, trip, target);
     }
 
     private void SendHome(Player player, Fleet fleet)

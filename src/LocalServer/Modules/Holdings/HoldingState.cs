@@ -56,6 +56,9 @@ public sealed class HoldingState
     /// <summary>The battle that is fought for it now.</summary>
     public Siege? Siege { get; set; }
 
+    /// <summary>Commanders of other leagues whom an agreement has brought to the defence against the last attack.</summary>
+    public List<long> Allies { get; set; } = [];
+
     public int TruceEnds { get; set; }
 
     internal planet_line_config? Route => planet_line_config.Find(Id);

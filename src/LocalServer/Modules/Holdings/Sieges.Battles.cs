@@ -102,9 +102,10 @@ public sealed partial class Sieges
     internal bool Arrive(Player player, proto_map_info fleet, proto_map_info target)
     {
         var (state, league) = (Holdings.Of(target.id), Leagues.Of(player)?.Id);
-        if (Running(state) is { } siege && (league == state.Holder || league == siege.League))
+        var defends = league == state.Holder || state.Allies.Contains(player.Id);
+        if (Running(state) is { } siege && (defends || league == siege.League))
         {
-            var side = league == state.Holder ? Side.Defenders : Side.Attackers;
+            var side = defends ? Side.Defenders : Side.Attackers;
             if (Systems.Things.FirstOrDefault(thing => thing.sort_id == state.Sort && thing.battle_id == siege.BattleId) is not { } scene
                 || !World.Module<Battles>().Join(siege.BattleId, FleetOf(fleet, side, state)))
             {
@@ -115,7 +116,7 @@ public sealed partial class Sieges
             return true;
         }
 
-        if (league != state.Holder || !Garrisons.IsGarrison(player.Get<Hangar>().FindFleet(fleet.id)!, state))
+        if (!defends || !Garrisons.IsGarrison(player.Get<Hangar>().FindFleet(fleet.id)!, state))
         {
             return false;
         }

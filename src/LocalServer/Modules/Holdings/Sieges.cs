@@ -64,7 +64,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         }
 
         Rallies.Call(player, order, target);
-        Alarm(state, target);
+        Alarm(state, target, league);
     }
 
     /// <summary>The text that tells why a league may not attack now; null if it may.</summary>
@@ -104,7 +104,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         return owner;
     }
 
-    private void Alarm(HoldingState state, proto_map_info target)
+    private void Alarm(HoldingState state, proto_map_info target, League attacker)
     {
         if (Leagues.Find(state.Holder) is not { } holder)
         {
@@ -120,6 +120,14 @@ public sealed partial class Sieges : Module, IBattleOwner
         {
             Rallies.LetNearestCommander(holder, target.map_area_id, commander =>
                 Garrisons.Send(commander, Rallies.OrderOf(commander, target.id), target, joinsDefence: true));
+        }
+
+        // Each league that has agreed to defend the holder's planets sends one more.
+        state.Allies.Clear();
+        foreach (var ally in Leagues.All.Where(other =>
+            !state.IsGate && other != attacker && Leagues.HaveAgreed(other.Id, holder.Id, LeagueAgreements.DefendPlanets)))
+        {
+            Rallies.LetNearestCommander(ally, target.map_area_id, commander => Garrisons.SendAlly(commander, state, target));
         }
     }
 

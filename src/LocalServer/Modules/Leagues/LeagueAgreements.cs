@@ -11,8 +11,8 @@ public sealed class LeagueAgreements : Module
 {
     public const int SecondsToAnswer = 12, SecondsBetweenLooks = 3 * Calendar.Minute;
 
-    /// <summary>The clauses by which cities, and fleets on fields, are left in peace.</summary>
-    public const int SpareCities = 1, SparePlanets = 2, FreePassage = 3, SpareFields = 4;
+    /// <summary>Rows of <see cref="guild_agreement_config"/>.</summary>
+    public const int SpareCities = 1, SparePlanets = 2, FreePassage = 3, SpareFields = 4, DefendPlanets = 5;
 
     private const sbyte InForce = 1, Offered = 2, Received = 3;
     private const int Gone = -1;

@@ -20,8 +20,8 @@ public static class LeagueRecords
             icon_id = league.Icon,
             short_user_name = head.ShortName(),
             user_pic = head.Info.user_pic,
-            info = own is null ? "" : league.Notice,
-            info_des = league.Recruiting,
+            info = own is null ? "" : AsReadBy(viewer, league.Notice),
+            info_des = AsReadBy(viewer, league.Recruiting),
             condition = (sbyte)(league.IsOpen ? 0 : 1),
             is_doing = league.Applicants.Contains(viewer.Id),
             now_post = own?.Post ?? 0,
@@ -65,6 +65,9 @@ public static class LeagueRecords
             login_time = away,
         };
     }
+
+    /// <summary>What commanders have written, everybody reads in their own language.</summary>
+    internal static string AsReadBy(Player reader, string text) => Phrasebook.Find(text)?.In(reader.Language) ?? text;
 
     public static int PowerOf(League league, World world) => world.Module<Leagues>().MembersOf(league).Sum(member => member.Info.fire_power);
 }

@@ -8,7 +8,7 @@ public sealed class LeagueSearch : Module
 {
     public const int Feature = 39, FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
 
-    private const int LeagueFull = 9010, Joined = 9761, InStarterSystem = 6352, LeftLately = 10103, Applied = 10104, TurnedDown = 10105;
+    private const int LeagueFull = 9010, Joined = 9761, InStarterSystem = 6352, LeftLately = 10103, Applied = 10104, TurnedDown = 10105, MovedOut = 11602;
     private const int JoinedNotice = 12;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -46,7 +46,7 @@ public sealed class LeagueSearch : Module
         }
         else if (!league.Applicants.Contains(player.Id))
         {
-            league.Applicants.Add(player.Id);
+            Apply(player, league);
             World.Plan(Clock.Now + SecondsToAnswer, new ApplicationRead(player.Id, league.Id));
             player.Tell(Applied);
         }
@@ -70,12 +70,32 @@ public sealed class LeagueSearch : Module
     {
         Features.Require(player, Feature);
         var reason = Leagues.Of(player) is not null ? Refusals.NotNow
-            : map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide ? InStarterSystem
+            : IsInStarterSystem(player) ? InStarterSystem
             : player.Get<LeaverState>().WaitsUntil > Clock.Now ? LeftLately
             : 0;
         if (reason > 0)
         {
             throw new Refusal(reason);
+        }
+    }
+
+    /// <summary>An open list of applications shows the new one.</summary>
+    internal void Apply(Player player, League league)
+    {
+        league.Applicants.Add(player.Id);
+        foreach (var member in Leagues.MembersOf(league))
+        {
+            member.Refetch(send_get_user_guild_app_list.Id);
+        }
+    }
+
+    /// <summary>The playground's commander got a league in the starter system, where no other could be found.</summary>
+    internal void LetSearchAgain(Player player)
+    {
+        var area = map_area_config.GetList().First(row => row.Area_Sort == AreaSort.Camp).Id;
+        if (World.Server.Settings.IsPlayground && IsInStarterSystem(player) && World.Try(() => World.Module<Cities>().Resettle(player, area)))
+        {
+            player.Tell(MovedOut);
         }
     }
 
@@ -113,6 +133,8 @@ public sealed class LeagueSearch : Module
 
         ShowInLists(league);
     }
+
+    private static bool IsInStarterSystem(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
 
     private void ShowInLists(League league)
     {

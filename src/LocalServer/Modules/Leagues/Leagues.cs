@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Leagues : Module
 {
-    private const int LeagueFull = 9010;
+    private const int LeagueFull = 9010, NoLeague = 11600, NoRight = 11601;
 
     public IReadOnlyList<League> All => Book.Leagues;
 
@@ -34,9 +34,9 @@ public sealed class Leagues : Module
     /// <summary>The player's league, or a refusal when there is none or the post lacks the right.</summary>
     /// <param name="permission">As <see cref="guild_post_config.Allows"/> numbers them; none for what every member may do.</param>
     public League Require(Player player, int? permission = null) =>
-        Of(player) is { } league && (permission is not { } right || guild_post_config.GetObj(league.Find(player.Id)!.Post).Allows(right))
-            ? league
-            : throw new Refusal(Refusals.NotReached);
+        Of(player) is not { } league ? throw new Refusal(NoLeague)
+        : permission is { } right && !guild_post_config.GetObj(league.Find(player.Id)!.Post).Allows(right) ? throw new Refusal(NoRight)
+        : league;
 
     /// <param name="league">With its name, code name and emblem.</param>
     public League Found(Player head, League league)

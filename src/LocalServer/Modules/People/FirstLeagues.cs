@@ -9,16 +9,16 @@ internal sealed class FirstLeagues(World world, Random random)
     private const int Loners = 5;
 
     /// <summary>The strongest first.</summary>
-    private static readonly (string Name, string Code, short Icon, bool IsOpen, string Recruiting)[] Charters =
+    private static readonly (string Name, string Code, short Icon, bool IsOpen)[] Charters =
     [
-        ("Red Wolves", "WOLF", 3, false, "We hold the heart of the galaxy. Veterans only."),
-        ("Silver Tide", "TIDE", 7, false, "Organised, patient, and at every rally."),
-        ("Night Watch", "NITE", 14, false, "For those who play when the house is asleep."),
-        ("Iron Orchard", "IRON", 2, true, "Miners and builders. We fight when we must."),
-        ("Free Harbours", "FREE", 11, true, "No duties, no drama. Trade and be welcome."),
-        ("The Long Way", "LONG", 5, false, "A small crew of friends. Say hello first."),
-        ("Comet Chasers", "COMT", 9, true, "Growing fast and helping each other daily."),
-        ("First Light", "DAWN", 16, true, "New here? So were we. Ask us anything."),
+        ("Red Wolves", "WOLF", 3, false),
+        ("Silver Tide", "TIDE", 7, false),
+        ("Night Watch", "NITE", 14, false),
+        ("Iron Orchard", "IRON", 2, true),
+        ("Free Harbours", "FREE", 11, true),
+        ("The Long Way", "LONG", 5, false),
+        ("Comet Chasers", "COMT", 9, true),
+        ("First Light", "DAWN", 16, true),
     ];
 
     /// <summary>In a higher world they have other names, so that a league that ascends can keep its own.</summary>
@@ -37,10 +37,10 @@ internal sealed class FirstLeagues(World world, Random random)
             .OrderByDescending(commander => LevelOf(commander) + random.Next(8)).ToList();
         var crews = joiners.Chunk((joiners.Count + Charters.Length - 1) / Charters.Length);
         var charters = world.Civilization == 0 ? Charters : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
-        var leagues = charters.Zip(crews, (charter, crew) => Found(crew, new()
+        var leagues = charters.Zip(crews, Phrasebook.Recruiting).Select(entry => Found(entry.Second, new()
         {
-            Name = charter.Name, CodeName = charter.Code, Icon = charter.Icon, IsOpen = charter.IsOpen, Recruiting = charter.Recruiting,
-            Notice = Phrasebook.LeagueNotice.En,
+            Name = entry.First.Name, CodeName = entry.First.Code, Icon = entry.First.Icon, IsOpen = entry.First.IsOpen,
+            Recruiting = entry.Third.En, Notice = Phrasebook.LeagueNotice.En,
         })).ToList();
 
         ShareOut(leagues);

@@ -41,7 +41,7 @@ public sealed class Joiners : Module
         }
         else if (league.Applicants.Count < MostApplicants)
         {
-            league.Applicants.Add(loner.Id);
+            World.Module<LeagueSearch>().Apply(loner, league);
         }
     }
 }

@@ -44,6 +44,19 @@ internal static class Phrasebook
         "Donate every day, help whoever builds, and answer the call to a rally.", "每天捐献，帮助建造的盟友，集结时请响应。", "每天捐獻，幫助建造的盟友，集結時請響應。",
         "毎日寄付し、建設中の仲間を助け、集結には応じてください。", "매일 기부하고, 건설 중인 동료를 돕고, 집결에 응해 주세요.", "Делайте вклады каждый день, помогайте строить и приходите на сбор.");
 
+    /// <summary>What the first leagues say of themselves, the strongest first.</summary>
+    public static readonly Phrase[] Recruiting =
+    [
+        new("We hold the heart of the galaxy. Veterans only.", "我们掌控着银河的中心。只收老兵。", "我們掌控著銀河的中心。只收老兵。", "銀河の中心は我々のもの。歴戦の者のみ。", "은하의 심장은 우리 것입니다. 베테랑만 받습니다.", "Сердце галактики наше. Только для ветеранов."),
+        new("Organised, patient, and at every rally.", "有组织，有耐心，每次集结都到场。", "有組織，有耐心，每次集結都到場。", "規律と忍耐。集結には必ず参加。", "체계적이고 끈기 있게, 집결에는 빠짐없이.", "Порядок, терпение и явка на каждый сбор."),
+        new("For those who play when the house is asleep.", "献给夜深人静时才上线的人。", "獻給夜深人靜時才上線的人。", "家族が寝静まってから遊ぶ人へ。", "모두 잠든 뒤에 접속하는 분들을 위해.", "Для тех, кто играет, когда весь дом спит."),
+        new("Miners and builders. We fight when we must.", "我们采矿、建设，必要时才开战。", "我們採礦、建設，必要時才開戰。", "採掘と建設が本業。戦うのは必要なときだけ。", "채굴과 건설이 본업. 싸움은 필요할 때만.", "Добываем и строим. Воюем, когда приходится."),
+        new("No duties, no drama. Trade and be welcome.", "没有义务，没有纷争。欢迎来做生意。", "沒有義務，沒有紛爭。歡迎來做生意。", "ノルマも揉め事もなし。交易歓迎。", "의무도 다툼도 없습니다. 교역 환영.", "Без обязанностей и ссор. Торгуйте, вам рады."),
+        new("A small crew of friends. Say hello first.", "一小群朋友。请先打个招呼。", "一小群朋友。請先打個招呼。", "気の合う少人数の仲間。まずは挨拶から。", "친구들의 작은 모임. 먼저 인사해 주세요.", "Небольшая компания друзей. Сначала поздоровайтесь."),
+        new("Growing fast and helping each other daily.", "发展迅速，天天互助。", "發展迅速，天天互助。", "急成長中。毎日助け合っています。", "빠르게 성장하며 매일 서로 돕습니다.", "Быстро растём и каждый день помогаем друг другу."),
+        new("New here? So were we. Ask us anything.", "刚来？我们也曾是新人。有问题尽管问。", "剛來？我們也曾是新人。有問題儘管問。", "初めて？私たちもそうでした。何でも聞いて。", "처음이신가요? 저희도 그랬어요. 뭐든 물어보세요.", "Вы новичок? Мы тоже ими были. Спрашивайте о чём угодно."),
+    ];
+
     /// <summary>For a league's board.</summary>
     public static readonly Phrase[] Topics =
     [
@@ -98,6 +111,6 @@ internal static class Phrasebook
 
     /// <summary>The commanders' phrase that a text is, in whatever language.</summary>
     public static Phrase? Find(string text) => Chatter.Concat(LeagueChatter).Concat(Answers).Concat(RoomTalk).Append(NewFriend)
-        .Concat(Topics).Concat(Replies).Append(LeagueNotice)
+        .Concat(Topics).Concat(Replies).Concat(Recruiting).Append(LeagueNotice)
         .FirstOrDefault(phrase => Array.Exists(Phrase.Languages, language => phrase.In(language) == text));
 }

@@ -67,8 +67,10 @@ public sealed class Mines : Module
 
         var holders = HoldersOf(field);
         bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
+        bool IsSpared(proto_map_info fleet) =>
+            IsAlly(fleet) || (World.Find(fleet.user_id) is { } owner && World.Module<LeagueAgreements>().Binds(player, owner, LeagueAgreements.SpareFields));
         slot = slot > 0 ? slot : FreeSlot(field)
-            ?? holders.OrderBy(held => IsAlly(held.Value)).ThenBy(held => held.Value.power).First().Key;
+            ?? holders.OrderBy(held => IsSpared(held.Value)).ThenBy(held => held.Value.power).First().Key;
         var rival = holders.GetValueOrDefault(slot);
         if (rival is not null && IsAlly(rival))
         {

@@ -35,7 +35,6 @@ public sealed class LeagueHall : Module
         var league = Leagues.Require(player);
         var record = RecordOf(league, player);
         record.member_list.ForEach(member => LeagueWages.FillIn(member, league, World));
-        record.goods_list_guild = LeagueWages.TotalOf(league);
         record.log_list = World.Module<LeagueLog>().Of(league);
         World.Module<LeagueNews>().Show(player);
         return new() { user_guild_info = record };
@@ -59,12 +58,13 @@ public sealed class LeagueHall : Module
             Leagues.Require(player, LeaguePower.IsExE_App);
         }
 
-        if ((request.info, request.info_Des) != (league.Notice, league.Recruiting))
+        if ((request.info, request.info_Des) != (LeagueRecords.AsReadBy(player, league.Notice), LeagueRecords.AsReadBy(player, league.Recruiting)))
         {
             Leagues.Require(player, LeaguePower.IsUpdate_GuildInfo);
+            (league.Notice, league.Recruiting) = (request.info, request.info_Des);
         }
 
-        (league.Notice, league.Recruiting, league.IsOpen) = (request.info, request.info_Des, isOpen);
+        league.IsOpen = isOpen;
         return new();
     }
 
@@ -96,7 +96,7 @@ public sealed class LeagueHall : Module
         return true;
     }
 
-    /// <summary>Shows money, activity and level to all members who are online.</summary>
+    /// <summary>Shows money, activity, level and wages to all members who are online.</summary>
     /// <param name="cause">The member who has changed them.</param>
     public void ShowFunds(League league, Player cause)
     {
@@ -112,6 +112,7 @@ public sealed class LeagueHall : Module
     {
         var record = LeagueRecords.Of(league, viewer);
         World.Module<LeagueDonations>().FillIn(record, viewer);
+        record.goods_list_guild = LeagueWages.TotalOf(league);
         return record;
     }
 

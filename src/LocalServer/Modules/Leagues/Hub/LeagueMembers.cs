@@ -78,7 +78,11 @@ public sealed class LeagueMembers : Module
         }
     }
 
-    public void Handle(Player player, send_quit_guild request) => Leave(player, Leagues.Require(player));
+    public void Handle(Player player, send_quit_guild request)
+    {
+        Leave(player, Leagues.Require(player));
+        World.Module<LeagueSearch>().LetSearchAgain(player);
+    }
 
     public recv_quit_planet_head Handle(Player player, send_quit_planet_head request)
     {
