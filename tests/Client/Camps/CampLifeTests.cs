@@ -76,6 +76,17 @@ public sealed class CampLifeTests : MapErrands
     }
 
     [Fact]
+    public void A_fortress_that_was_helped_outlasts_its_enemy_and_pays_the_helper()
+    {
+        Driver = GameDriver.InPlayground();
+        var (marks, war) = (Standing().Marks, OnServer(FortressOf));
+        Driver.Server.Do(world => world.Module<Fortresses>().Help(world.Find(Common.userId)!, LowHarbour, hull: 5000, exp: 0, armySeconds: 0));
+        Driver.Server.Advance(war.now_num + 5);
+        Assert.Equal((FortressState.Ready, marks + 100), (OnServer(FortressOf).state, Standing().Marks));
+        Assert.True(OnServer(player => player.World.Module<Fortresses>().HasFallen(war.battle_fort_info!.area_id)));
+    }
+
+    [Fact]
     public void A_purchase_takes_marks_and_fame_locks_the_better_wares()
     {
         SettleInCamp();

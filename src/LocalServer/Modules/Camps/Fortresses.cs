@@ -69,9 +69,9 @@ public sealed class Fortresses : Module
     internal sbyte EnemyIn(int area) =>
         Find(area) is var (war, front, side) && war.PhaseOf(side, Clock.Now).State == FortressState.AtWar ? Fronts[front][1 - side].Camp : default;
 
-    internal bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
+    public bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
 
-    internal void Help(Player player, int area, int hull, int exp, int armySeconds)
+    public void Help(Player player, int area, int hull, int exp, int armySeconds)
     {
         if (Find(area) is not ({ Loser: null } war, var front, var side))
         {
