@@ -43,7 +43,7 @@ public sealed partial class NewGuideWin
         {
             Show(step);
         }
-        else if (!isCovered && step.ControlName.Contains("buildButtonList") && CityWin.Instance is { IsShown: true, IsOffering: false }
+        else if (!isCovered && step.ControlName.Contains(BuildingButtons) && CityWin.Instance is { IsShown: true, IsOffering: false }
             && step.CorrectStep != step.Step)
         {
             // A window that came in between has put the building's buttons away: the lesson begins with the building.

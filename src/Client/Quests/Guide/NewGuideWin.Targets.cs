@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>Finding what a step points at, and bringing it before the player's eyes.</summary>
 public sealed partial class NewGuideWin
 {
-    private const string BattleRoot = "BattleRoot";
+    private const string BattleRoot = "BattleRoot", BuildingButtons = "buildButtonList";
 
     private static bool IsLoading => IncClass.isShown(WinName.LoadingWin);
 
@@ -67,9 +67,9 @@ public sealed partial class NewGuideWin
         {
             SysWin.Instance?.mainTaskItem?.resetPosition();
         }
-        else if (step.WinName == WinName.CityWin && funBt?.GetAbove<Build>() is { } building)
+        else if (step.WinName == WinName.CityWin && funBt is not null && !path.Contains(BuildingButtons))
         {
-            CityWin.Instance!.Node.Get<CityView>()!.Center(building.Node.Position);
+            CityWin.Instance!.Node.Get<CityView>()!.Center((funBt.GetAbove<Build>()?.Node ?? funBt).Position);
         }
         else if (step.WinName == WinName.Map && funBt?.GetAbove<MapItem>() is { } thing)
         {
