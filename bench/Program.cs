@@ -1,3 +1,5 @@
+using Voidrim.App;
 using Voidrim.Bench;
 
+Allocator.ReturnLargePieces();
 return Benchmarks.Run(args);

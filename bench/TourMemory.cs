@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Engine;
 using Voidrim.Shots;
 
 namespace Voidrim.Bench;
@@ -18,9 +19,11 @@ internal static class TourMemory
         {
             foreach (var scene in Scenes.Named(Scenes.Everything))
             {
-                using var driver = Scenes.NewGame(pictures);
-                Scenes.Play(scene, driver);
-                driver.Picture().Dispose();
+                Draw(scene, pictures);
+
+                // Each scene leaves a whole stage behind, of which the game has only one.
+                GC.Collect();
+                GC.WaitForPendingFinalizers();
             }
 
             rounds.Add($"{Environment.WorkingSet / 1e6:F0} MB");
@@ -28,5 +31,18 @@ internal static class TourMemory
 
         cache.Delete(recursive: true);
         return string.Join(", then ", rounds);
+    }
+
+    private static void Draw(string scene, PictureStore pictures)
+    {
+        using var driver = Scenes.NewGame(pictures);
+        Scenes.Play(scene, driver);
+
+        // Pictures over the budget are given up in the frame after a second drawing.
+        for (var drawing = 0; drawing < 2; drawing++)
+        {
+            driver.Picture().Dispose();
+            driver.Frame();
+        }
     }
 }

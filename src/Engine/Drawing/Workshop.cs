@@ -39,7 +39,8 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Drawing waits until a picture is made: for tests and screenshots.</summary>
     public bool IsPatient { get; set; }
 
-    public long Budget { get; set; } = 384L << 20;
+    /// <summary>For a screen of the least size. What was given up comes back from the cache on disk within a few frames.</summary>
+    public long Budget { get; set; } = 160L << 20;
 
     /// <summary>The time of the stage.</summary>
     public double Now { get; private set; }
@@ -133,6 +134,7 @@ internal sealed class Workshop(PictureCache? cache)
         while (IsPatient && Open > 0 && rendition.Page is null)
         {
             Deliver(finished.Take());
+            tidyAt = drawing;
         }
     }
 
@@ -170,7 +172,7 @@ internal sealed class Workshop(PictureCache? cache)
             return;
         }
 
-        var room = Budget - pages.Sum(page => page.Bytes);
+        var room = (long)(Budget * Math.Max(1, Screen * Screen)) - pages.Sum(page => page.Bytes);
         pages.Sort((a, b) => a.LastUse.CompareTo(b.LastUse));
         pages.RemoveAll(page =>
         {
