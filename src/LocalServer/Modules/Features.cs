@@ -130,6 +130,10 @@ public sealed class Features : Module
         {
             // Only the last is announced, and its introduction shows all that has opened with it.
             player.Push(new recv_ref_fun_list { fun_list = [.. opened.OrderBy(feature => unlock_fun_config.GetObj(feature.fun_id).NewGuideStep)] });
+            if (player.IsOnline)
+            {
+                opened.ForEach(feature => World.Each(module => module.OnFeatureOpened(player, feature.fun_id)));
+            }
         }
     }
 

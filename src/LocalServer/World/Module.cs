@@ -45,6 +45,16 @@ public abstract class Module
     {
     }
 
+    /// <summary>At the daily reset, for each player who is online. The others find the new day at <see cref="Enter"/>.</summary>
+    public virtual void OnNewDay(Player player)
+    {
+    }
+
+    /// <summary>A feature has just opened to a player who is online. The others find it open at <see cref="Enter"/>.</summary>
+    public virtual void OnFeatureOpened(Player player, int feature)
+    {
+    }
+
     /// <summary>A player has done something that tasks or events may count: see <see cref="Player.Did"/>.</summary>
     public virtual void OnDeed(Player player, Deed deed)
     {

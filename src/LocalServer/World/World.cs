@@ -52,6 +52,7 @@ public sealed partial class World
         }
 
         Each(module => module.Start());
+        Clock.At(Clock.TodayEnds, BeginDay);
     }
 
     /// <summary>Number of the game server.</summary>
@@ -231,6 +232,12 @@ public sealed partial class World
                 Log($"{module.GetType().Name}: {error}");
             }
         }
+    }
+
+    private void BeginDay()
+    {
+        Clock.At(Clock.TodayEnds, BeginDay);
+        Online.ToList().ForEach(player => Each(module => module.OnNewDay(player)));
     }
 
     /// <summary>Only modules that override the hook are noted as done: one that gets it in a later version is called then.</summary>

@@ -18,6 +18,8 @@ public sealed class Assessment : Module
 
     public override void Enter(Player player) => ShowPoint(player);
 
+    public override void OnNewDay(Player player) => ShowPoint(player);
+
     public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
 
     public recv_get_task_day_type_list Handle(Player player, send_get_task_day_type_list request) => new()
@@ -47,7 +49,7 @@ public sealed class Assessment : Module
         return new() { day_num = day.day_num, max_day_num = DaysOpen(player) };
     }
 
-    internal void ShowPoint(Player player)
+    private void ShowPoint(Player player)
     {
         if (!player.IsCommander)
         {

@@ -16,7 +16,7 @@ public sealed class TaskLists : Module
     private static readonly (int Points, Drop Goods)[] Boxes =
         [(30, new(GoodsSort.Money, 0, 10)), (60, new(GoodsSort.Money, 0, 20)), (100, new(GoodsSort.Item, SupplyCard, 1))];
 
-    public override void Start() => Clock.At(Clock.TodayEnds, BeginDay);
+    public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
     public override void Enter(Player player) => ShowPoint(player);
 
@@ -114,17 +114,6 @@ public sealed class TaskLists : Module
             need_active = box.Points, is_get = player.Get<DailyTaskState>().BoxesOpened.Contains(box.Points), goods_list = Drop.Sum([box.Goods]),
         }),
     ];
-
-    private void BeginDay()
-    {
-        foreach (var player in World.Players.Where(player => player.IsOnline))
-        {
-            Tell(player, task => task.task_type_id == TaskType.Daily);
-            World.Module<Assessment>().ShowPoint(player);
-        }
-
-        Start();
-    }
 
     private void Tell(Player player, Func<proto_task_info, bool> hasChanged)
     {
