@@ -48,6 +48,31 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_player_goes_from_the_login_through_city_map_and_a_battle_to_its_report()
+    {
+        using var game = new RunningGame(screen, "--no-driver", "--playground");
+        game.EnterAsGuest();
+        Assert.True(game.Opens("CityWin"), game.Log);
+
+        // The gate to the star map, the list of what is near, and its first outlaws.
+        game.ClickToOpen(595, 303, "Map");
+        game.ClickToOpen(-625, 257, "NearMapWin");
+        game.ClickToOpen(324, -152, "NpcInfoWin");
+        game.ClickMain(-420, 172);
+
+        // Fill the fleet, and attack.
+        var attack = game.WaitForMain(260, 283);
+        screen.Click(attack.X - 715, attack.Y - 308);
+        game.ClickToOpen(260, 283, "Battle");
+        game.WaitForMain(330, 247, seconds: 200);
+
+        Assert.True(game.Opens("BattleReportWin"), game.Log);
+        Assert.Equal(0, game.Quit());
+        Assert.DoesNotContain("Error", game.Log);
+        Assert.DoesNotContain("Warning", game.Log);
+    }
+
+    [Fact]
     public void A_second_copy_of_the_game_says_so_and_ends()
     {
         using var first = new RunningGame(screen, "--no-driver");

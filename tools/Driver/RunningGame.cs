@@ -109,6 +109,26 @@ public sealed class RunningGame : IDisposable
         throw new DriverException($"There is no button at {x}, {y}. {Log}");
     }
 
+    /// <summary>Clicks a place until a window opens: the screen may still be loading or fading in.</summary>
+    public void ClickToOpen(int x, int y, string window)
+    {
+        const int Tries = 12, SecondsEach = 5;
+        for (var tries = 1; tries <= Tries; tries++)
+        {
+            screen.Click(screen.Window().MidX + x, screen.Window().MidY + y);
+            if (Opens(window, SecondsEach))
+            {
+                return;
+            }
+        }
+
+        throw new DriverException($"A click at {x}, {y} does not open {window}. {Log}");
+    }
+
+    /// <summary>Whether a window of the game has opened, or does so within some seconds.</summary>
+    public bool Opens(string window, double seconds = 60) =>
+        SpinWait.SpinUntil(() => Log.Contains($" {window} opens", StringComparison.Ordinal), TimeSpan.FromSeconds(seconds));
+
     /// <summary>Closes the window as a player does, and waits for the end.</summary>
     public int Quit()
     {

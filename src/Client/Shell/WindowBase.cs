@@ -16,7 +16,12 @@ public abstract class WindowBase : Component, IClosable
         Node.Destroy();
     }
 
-    protected override void OnCreate() => Windows.Opened(Name, this);
+    protected override void OnCreate()
+    {
+        // The log of a fault then tells the way that led to it.
+        Log.Info($"{Name} opens");
+        Windows.Opened(Name, this);
+    }
 
     protected override void OnDestroy() => Windows.Closed(Name, this);
 }

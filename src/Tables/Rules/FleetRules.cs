@@ -68,7 +68,6 @@ public sealed partial class equip_config
 {
     private static readonly RowIndex<(int Piece, int Level), equip_config> ByLevel =
         new(() => GetList(), row => (row.ParentEquipId, row.Lv));
-    private static readonly RowIndex<int, equip_config> BySkill = new(() => GetList(), row => row.SkillId);
 
     /// <summary>The same piece one level up; nothing at the top.</summary>
     public equip_config? NextLevel => Of(ParentEquipId, Lv + 1);
@@ -91,9 +90,6 @@ public sealed partial class equip_config
     }
 
     public static equip_config? Of(int piece, int level) => ByLevel.First((piece, level));
-
-    /// <summary>The first equipment that brings a skill.</summary>
-    public static equip_config? WithSkill(int skill) => BySkill.First(skill);
 }
 
 public sealed partial class magic_up_config

@@ -28,7 +28,6 @@ public sealed partial class eff_config
 public sealed partial class shop_config
 {
     private const int BoughtInPassing = 6;
-    private const int PassLevels = 1;
 
     private static readonly RowIndex<(int Sort, int Goods), shop_config> ByGoods =
         new(() => GetList(), row => (row.GoodsSortId, row.GoodsId));
@@ -47,9 +46,6 @@ public sealed partial class shop_config
 
     /// <summary>The offer by which missing goods are bought and used at once.</summary>
     public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, BoughtInPassing));
-
-    /// <summary>The offers of battle pass levels.</summary>
-    public static IEnumerable<shop_config> OfPassLevels() => GetList().Where(offer => offer.State == PassLevels);
 
     /// <summary>Some of the offers for crystals, another choice each time.</summary>
     public static IEnumerable<shop_config> Sale(Random random, int count)

@@ -60,8 +60,7 @@ public sealed partial class Main
 
         if (!Stage.Layouts.HasPath(openWinName))
         {
-            const int NotOpenYet = 714;
-            IncClass.tipTextWin(NotOpenYet);
+            Log.Error($"No window is called \"{openWinName}\"");
             return;
         }
 

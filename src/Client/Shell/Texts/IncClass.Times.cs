@@ -20,6 +20,13 @@ public static partial class IncClass
     /// <summary>"62:05"</summary>
     public static string secondToTime2(int __second) => $"{__second / Minute:00}:{__second % 60:00}";
 
+    /// <summary>"62m5s", and "59s" under a minute.</summary>
+    public static string secondToTime3(int __second) => (__second >= Minute ? $"{__second / Minute}m" : "") + $"{Math.Max(0, __second % 60)}s";
+
+    /// <summary>Hours and minutes; under an hour the minutes alone, and at least one.</summary>
+    public static string secondToTimeHourMinute(int __second) =>
+        __second < Hour ? Inter(473, Math.Max(1, __second / Minute)) : minuteToTime(__second / Minute);
+
     /// <summary>"1d 01:02:05", without the days when there are none.</summary>
     public static string secondToDayTime(long __second)
     {

@@ -9,7 +9,7 @@ public sealed class MarchOrders : Module
     internal const int OwnLeague = 6293;
 
     private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, NotReturning = 9214, Resting = 9620;
-    private const int NotOpenYet = 714, UnarmedTrader = 9667, OnPatrol = 11314;
+    private const int UnarmedTrader = 9667, OnPatrol = 11314;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
