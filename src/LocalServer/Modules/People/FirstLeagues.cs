@@ -43,6 +43,8 @@ internal sealed class FirstLeagues(World world, Random random)
             Recruiting = entry.Third.En, Notice = Phrasebook.LeagueNotice.En,
         })).ToList();
 
+        // They have been together since long before the record begins.
+        world.Get<LeagueLogs>().ByLeague.Clear();
         ShareOut(leagues);
         Leagues.Accept(Leagues.Offer(leagues[1], leagues[2], guild_agreement_config.GetList().Select(clause => clause.Id)));
     }
