@@ -62,6 +62,7 @@ public sealed class HostileClientTests : IDisposable
             if (session == Sessions || (ascends && session == 1))
             {
                 probe.Server.Advance(Calendar.Hour);
+                Follow(probe.Server, id);
                 probe.Server.Do(_ => me.Get<Hangar>().Fleets.ToList()
                     .ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id })));
                 probe.Server.Cut();
