@@ -12,7 +12,7 @@ public sealed partial class Battle
     [Child("BattleWin/TopLeft/raidToolBox")] private readonly Node raidToolBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/closeBox")] private readonly Node raidCloseBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox")] private readonly Node raidInfoMoveBox = null!;
-    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox/toolListBox/toolListGridBox/toolList")] private readonly Grid toolList = null!;
+    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox/toolListBox/toolListGridBox/toolList")] private readonly Grid<ItemBattleWinRaidToolList> toolList = null!;
     [Child("BattleWin/TopLeft/raidResBox")] private readonly Node raidResBox = null!;
     [Child("BattleWin/TopLeft/raidResBox/energyNumLab")] private readonly Label energyNumLab = null!;
     [Child("BattleWin/TopLeft/raidResBox/etherNumLab")] private readonly Label etherNumLab = null!;
@@ -49,7 +49,7 @@ public sealed partial class Battle
     {
         raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = false;
         (invadeUserVos, _reliveNeedMoney, _roundNum, _roundMaxNum, _roundLastTimeNum) = ([], 0, 0, 0, 0);
-        toolList.Node.Clear();
+        ShowSteps([]);
     }
 
     private void BeginInvade()
@@ -97,16 +97,12 @@ public sealed partial class Battle
     private void getInvadeInfo(recv_get_invade_user_list reply)
     {
         (_reliveNeedMoney, invadeUserVos) = (reply.revive_need_money, reply.user_list);
-        toolList.Node.Clear();
-        foreach (var step in reply.fb_score_list)
-        {
-            Stage.Layouts.Create<ItemBattleWinRaidToolList>(toolList.Node).dataVo = step;
-        }
-
-        toolList.Relay();
+        ShowSteps(reply.fb_score_list);
         loadInvadeProgress();
         RaidRewardWin.Instance?.showRewardBox(reply.user_list, reply.fb_score_list);
     }
+
+    private void ShowSteps(List<proto_fb_score_info> steps) => toolList.Fill(steps.Index(), (row, step) => row.initData(step.Item, step.Index + 1));
 
     private void getInvadeScience(recv_get_battle_skill reply)
     {
@@ -148,9 +144,9 @@ public sealed partial class Battle
         }
 
         roundLab.Text = IncClass.Inter(RoundText, $"{_roundNum}/{_roundMaxNum}");
-        foreach (var (place, row) in toolList.Node.AllBelow<ItemBattleWinRaidToolList>().Index())
+        foreach (var row in toolList.Rows)
         {
-            row.initData(place + 1, invadeUserVos.Sum(player => player.now_score));
+            row.ShowScore(invadeUserVos.Sum(player => player.now_score));
         }
 
         ShowEnergy();

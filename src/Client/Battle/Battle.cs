@@ -208,6 +208,13 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
     private void loadRes(recv_get_battle_info reply)
     {
+        if (reply.is_over && Common.battleType == BattleType.Invade)
+        {
+            // Its end was told while the line was down.
+            RaidEndWin.Open(Common.roomId);
+            return;
+        }
+
         if (reply.is_over || reply.battle_info is not { } info)
         {
             Refuse(AlreadyOver);

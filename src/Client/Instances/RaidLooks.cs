@@ -3,7 +3,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>How all raid windows show a difficulty, a share and a league.</summary>
+/// <summary>How all raid windows show a difficulty, a share, a fleet and a league.</summary>
 internal static class RaidLooks
 {
     private const int DifficultiesText = 402;
@@ -15,6 +15,16 @@ internal static class RaidLooks
 
     /// <summary>A player's part of the team's score: "12.50%".</summary>
     public static string ShareOf(int score, int total) => FormattableString.Invariant($"{score * 100.0 / Math.Max(1, total):0.00}%");
+
+    public static long PowerOf(IEnumerable<proto_hero_info?> fleet) => fleet.Sum(captain => (long)(captain?.user_rig_info?.power ?? 0));
+
+    /// <summary>Ships fight whole in raids and in the arena, whatever their state at home.</summary>
+    public static void ShowWhole(ItemRigHero card, proto_hero_info captain)
+    {
+        card.initData(captain);
+        card._nowHp = card._maxHp;
+        card.refreshData();
+    }
 
     public static void ShowLeague(proto_short_guild_info league, Label name, Sprite icon) =>
         (name.Node.Active, name.Text, icon.PictureName) = (league.guild_id > 0, IncClass.getGuildName(league), $"league{league.guild_icon_id}");

@@ -16,12 +16,12 @@ public sealed partial class Fight
     /// <summary>Where the slots of a hull lie, the bow pointing right.</summary>
     private static readonly (int X, int Y)[] FirePoints = [(0, 0), (18, 10), (18, -10), (4, 14), (4, -14), (-10, 10), (30, 0), (-22, 0)];
 
-    /// <summary>The wave that is fought, from 1, how many there are, and the seconds until the next one or the end.</summary>
+    /// <summary>The wave that is fought, from 1, how many there are, and the most seconds until the next one; 0 in the last.</summary>
     public (int Now, int Count, int SecondsLeft) Waves()
     {
         var count = Setup.Fleets.Select(fleet => fleet.ArrivesAt).Distinct().Count();
         var coming = waiting.Select(fleet => fleet.Fleet.ArrivesAt).Distinct().ToList();
-        return (Math.Max(1, count - coming.Count), count, coming.Count == 0 ? SecondsLeft : Math.Max(0, coming.Min() - (Rounds / RoundsPerSecond)));
+        return (Math.Max(1, count - coming.Count), count, coming.Count == 0 ? 0 : Math.Max(0, coming.Min() - (Rounds / RoundsPerSecond)));
     }
 
     public proto_battle_info Snapshot()

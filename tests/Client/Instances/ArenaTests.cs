@@ -86,6 +86,40 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     }
 
     [Fact]
+    public void A_wait_for_honour_runs_out_after_a_minute_and_ends_at_once_with_the_line()
+    {
+        OnServer(me => me.World.Module<Buildings>().Fill(me, 12));
+        Resume();
+        OpenGate();
+        Click("entranceBox/enterHonor/chooseBt");
+        SetTeam(Honor);
+        Click($"{Honor}/matchBt");
+        OnServer(me => me.World.Module<ArenaMatches>().Handle(me, new send_arena_server_cancel_match()));
+        Driver.Run(58);
+        Assert.True(IsShown($"{Honor}/matchBox"));
+        Driver.Run(2);
+        Assert.Equal((false, IncClass.Inter(11405)), (IsShown($"{Honor}/matchBox"), Tip));
+
+        Click($"{Honor}/matchBt");
+        Driver.Server.Cut();
+        Driver.Run(12);
+        Assert.Equal((false, IncClass.Inter(11407, "5/5")), (IsShown($"{Honor}/matchBox"), Text($"{Honor}/matchBt/matchNumLab")));
+    }
+
+    [Fact]
+    public void A_fight_that_was_found_as_the_line_went_is_entered_when_it_is_back()
+    {
+        OnServer(me => SetTeam(me, bracket: 1));
+        OpenGate();
+        Click("entranceBox/enterChampions/enterBt", $"{Champions}/matchBt");
+        Driver.WaitUntil(() => Text($"{Champions}/matchBox/otherHeadImg/nameLab").Length > 0, "an opponent", 10);
+        Driver.Server.Cut();
+        Driver.Server.Advance(3);
+        Driver.WaitForBattle();
+        CloseReport(WinName.ArenaWin);
+    }
+
+    [Fact]
     public void Fights_run_out_and_are_bought_at_a_rising_price_and_coins_buy_wares()
     {
         OnServer(me => SetTeam(me, bracket: 1));

@@ -22,13 +22,30 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
 
         Resume();
         OpenRaids();
-        Click("raidInfoBg/replayBt", "replayBox/playerInfoBox1/holderBox/lookBt");
+        Click("raidInfoBg/replayBt");
+        Assert.Equal(Common.userVo.my_user_name, Text("replayBox/playerInfoBox1/holderBox/nameLab"));
+        Click("replayBox/playerInfoBox1/holderBox/lookBt");
         Driver.WaitForBattle();
         Assert.False(Battle.Instance!.IsLive);
         Battle.Instance.closeWin();
         WaitToBeBackIn(WinName.RaidWin);
         Click("raidInfoBg/changeDifficultBt2");
         Assert.False(IsShown("raidInfoBg/userLvTip"));
+    }
+
+    [Fact]
+    public void A_commander_holds_the_first_records_and_they_can_be_watched_after_a_restart()
+    {
+        OpenRaids();
+        Resume();
+        OpenRaids();
+        Click("raidInfoBg/replayBt");
+        Assert.NotEqual(Common.userVo.my_user_name, Text("replayBox/playerInfoBox2/holderBox/nameLab"));
+        Click("replayBox/playerInfoBox2/holderBox/lookBt");
+        Driver.WaitFor("Main/BattleReportWin/gvgReportPanel", 200);
+        Driver.Run(0.5);
+        Press("Main/BattleReportWin/gvgReportPanel/btList/btBox2/closeBt");
+        WaitToBeBackIn(WinName.RaidWin);
     }
 
     [Fact]

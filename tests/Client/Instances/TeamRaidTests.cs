@@ -9,6 +9,7 @@ namespace Voidrim.Client.Tests;
 public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
 {
     private const string Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox/openBox/moveBox";
+    private const string Pushes = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
     private int Members => Rows<RaidSeat>().Count(seat => seat.roomUserVo is not null);
 
@@ -89,9 +90,44 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     }
 
     [Fact]
+    public void The_result_of_an_invasion_shows_after_a_cut_line_and_outlasts_another()
+    {
+        MakeRoom(RaidKind.Invasion);
+        Driver.Run(16);
+        Click("AnchorCenter/startBt");
+        Driver.WaitForBattle();
+        Driver.Server.Cut();
+        Driver.Server.Advance(240);
+        Driver.WaitFor("Main/RaidEndWin/winImg", 40);
+
+        Driver.Server.Cut();
+        Driver.Run(10);
+        Press("Main/RaidEndWin/confirmBt");
+        WaitToBeBackIn(WinName.RaidTeamWin);
+    }
+
+    [Fact]
+    public void An_invitation_waits_for_the_end_of_a_battle()
+    {
+        Befriend();
+        Driver.Server.Advance(11 * Calendar.Minute);
+        Driver.Run(20);
+        OnServer(me => me.World.Module<SoloRaids>().Handle(me, new send_team_atk_fb
+        {
+            atk_info = new() { one2 = 1, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+        }));
+        Driver.WaitForBattle();
+        Assert.Null(Driver.Find($"{Pushes}/pushInviteRaidRoom"));
+        Driver.Run(60);
+        CloseReport(WinName.SysWin);
+        Press($"{Pushes}/pushInviteRaidRoom");
+        Confirm();
+        Assert.True(Windows.IsOpen(WinName.RaidRoomWin));
+    }
+
+    [Fact]
     public void Calls_and_invitations_lead_into_a_room_unless_they_are_switched_off()
     {
-        const string Pushes = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
         WaitForCall();
         Press($"{Pushes}/pushInviteRaidRoomWorld");
         Click(Driver.Get("Main/RaidConfirmWin").AllBelow<ItemRaidConfirmWinTeamList>().First(), "enterBt");

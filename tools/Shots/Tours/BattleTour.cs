@@ -132,14 +132,14 @@ internal sealed class BattleTour : Tour
     /// <summary>One ship waits for its return, and another can be repaired.</summary>
     public void Invasion()
     {
-        // The local server has no invasions to answer for.
+        // A staged battle has no room that the server could answer for.
         Stage(BattleType.Sigle, info => (info.max_round, info.army_list[0].now_hp, info.army_list[1].now_hp) = (10, 0, 0));
         Screen.ShowInvade();
         StagedBattle.Tell(new recv_ref_battle_army_cooltime { now_round = 3, last_cool_time = 45 });
         StagedBattle.Tell(new recv_get_invade_user_list
         {
             user_list = [new() { user_id = Common.userId, now_mp = 340, now_score = 2600 }],
-            fb_score_list = [.. Enumerable.Range(1, 5).Select(step => new proto_fb_score_info { need_score = step * 1000 })],
+            fb_score_list = [.. Enumerable.Range(1, 3).Select(step => new proto_fb_score_info { need_score = step * 1000, raid_money = step * 400 })],
         });
         StagedBattle.Tell(new recv_get_invade_army_info { army_list =
             [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });

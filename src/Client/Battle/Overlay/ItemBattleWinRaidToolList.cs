@@ -1,22 +1,36 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>One step of an invasion's rewards, and how far the team's score has come towards it.</summary>
+/// <summary>One step of an invasion's rewards: its coins, and how far the team's score has come towards it.</summary>
 public sealed class ItemBattleWinRaidToolList : Component
 {
-    [Child("numLab")] private readonly Label numLab = null!;
-    [Child("scorePro")] private readonly ProgressBar scorePro = null!;
+    private const int StepText = 6324;
 
-    public proto_fb_score_info dataVo { get; set; } = new();
+    [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
+    [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
+    [Child("taskLab")] private readonly Label taskLab = null!;
+    [Child("lineImg")] private readonly ProgressBar lineImg = null!;
+    [Child("getImg")] private readonly Node getImg = null!;
 
-    public void initData(int _numCode, int _userAllScore)
+    private proto_fb_score_info dataVo = new();
+    private int numCode;
+
+    /// <param name="place">From 1.</param>
+    public void initData(proto_fb_score_info step, int place)
     {
-        numLab.Text = $"{_numCode}";
-        scorePro.Text = Figures.OutOf(Math.Min(_userAllScore, dataVo.need_score), dataVo.need_score);
-        scorePro.Value = (float)_userAllScore / Math.Max(1, dataVo.need_score);
-        scorePro.BarColour = _userAllScore >= dataVo.need_score ? Colours.Good : Colours.Cyan;
+        (dataVo, numCode, moneyNumLab.Text) = (step, place, Figures.Whole(step.raid_money));
+        itemGoods.initData(new proto_goods_info { goods_sort_id = GoodsSort.RaidMoney, num = step.raid_money });
+    }
+
+    public void ShowScore(int userAllScore)
+    {
+        var isReached = getImg.Active = userAllScore >= dataVo.need_score;
+        taskLab.Text = IncClass.Inter(StepText, numCode, Figures.OutOf(userAllScore, dataVo.need_score));
+        taskLab.Colour = isReached ? ColorType.GreenColor : ColorType.BigWhiteGrayColor;
+        (lineImg.Value, lineImg.BarColour) = (Math.Min(1, Ratio.Of(userAllScore, dataVo.need_score)), isReached ? Colours.Good : Colours.Cyan);
     }
 }

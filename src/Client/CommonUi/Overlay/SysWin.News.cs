@@ -42,7 +42,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         }
 
         // What another player asks is sent only once, so it waits here until the battle is over.
-        if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask))
+        if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask or recv_room_please))
         {
             return;
         }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How the arena's boxes show brackets, teams and leagues.</summary>
+/// <summary>How the arena's boxes show brackets and leagues.</summary>
 internal static class ArenaLooks
 {
     private const int DivisionText = 6072;
@@ -21,8 +21,6 @@ internal static class ArenaLooks
     public static string DivisionOf(int bracket) => IncClass.Inter(DivisionText, NameOf(bracket));
 
     public static string EmblemOf(int bracket) => Emblems[Math.Clamp(bracket, 1, Emblems.Length) - 1];
-
-    public static long PowerOf(List<proto_hero_info> team) => team.Sum(captain => (long)(captain.user_rig_info?.power ?? 0));
 
     /// <summary>Fills the labels of the part "arenaLimits" and the bracket's name and emblem beside them.</summary>
     public static void ShowBracket(Node box, proto_arena_service_info bracket)

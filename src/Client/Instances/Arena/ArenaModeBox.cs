@@ -38,7 +38,7 @@ public sealed class ArenaModeBox : Component
     public void initData(recv_get_my_arena_service_info standing, proto_arena_service_info bracket)
     {
         arenaVo = standing;
-        var (power, isJoined) = (ArenaLooks.PowerOf(Team), standing.my_rank > 0);
+        var (power, isJoined) = (RaidLooks.PowerOf(Team), standing.my_rank > 0);
         (myRankNumLab.Text, cupNumLab.Text) = isJoined ? ($"{standing.my_rank}", Figures.Whole(standing.score)) : ("-", "-");
         (userNameLab.Text, headImg.PictureName) = (Common.userVo.my_user_name, Common.userVo.user_pic);
         powerNumLab.Text = power < 1 ? IncClass.Inter(NoTeamText) : Figures.Whole(power);

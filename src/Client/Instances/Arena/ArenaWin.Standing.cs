@@ -45,18 +45,15 @@ public sealed partial class ArenaWin
         }
     }
 
-    /// <summary>Ships fight whole in the arena, whatever their state at home.</summary>
     private void showDefRigList(List<proto_hero_info> team)
     {
         Array.ForEach(cards, card => card.clearData());
         foreach (var (card, captain) in cards.Zip(team))
         {
-            card.initData(captain);
-            card._nowHp = card._maxHp;
-            card.refreshData();
+            RaidLooks.ShowWhole(card, captain);
         }
 
-        allPowerNumLab.Text = Figures.Whole(ArenaLooks.PowerOf(team));
+        allPowerNumLab.Text = Figures.Whole(RaidLooks.PowerOf(team));
     }
 
     private void ShowRankChange(recv_get_my_arena_service_info standing, int bracket)

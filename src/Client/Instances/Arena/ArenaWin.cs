@@ -70,6 +70,16 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    /// <summary>The line is back. A search has ended with it, and a fight that was found meanwhile is entered.</summary>
+    public void Resume()
+    {
+        QuitMatch();
+        if (ModeBox is { Node.Active: true } box)
+        {
+            EnterMode(box);
+        }
+    }
+
     public override void showHelpWin(Node go) => showHelp(go);
 
     /// <summary>Only the player's own closing forgets the mode: after a battle its box comes back.</summary>

@@ -25,8 +25,7 @@ public sealed partial class ChessWin
 
     private ItemChessWinPlayer? targetPlayerItem;
 
-    private static string PowerOf(IEnumerable<proto_hero_info?> captains) =>
-        Figures.Whole(captains.Sum(captain => (long)(captain?.user_rig_info?.power ?? 0)));
+    private static string PowerOf(IEnumerable<proto_hero_info?> captains) => Figures.Whole(RaidLooks.PowerOf(captains));
 
     private void BindBoxes()
     {

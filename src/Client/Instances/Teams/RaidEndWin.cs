@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>How a team raid has ended: the steps that were reached, and each member's share. Closing it leaves board and battle.</summary>
-public sealed class RaidEndWin : BaseUI, IServerWindow
+public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
 {
     [Child("winImg")] private readonly Node winImg = null!;
     [Child("lostImg")] private readonly Node lostImg = null!;
@@ -15,7 +15,18 @@ public sealed class RaidEndWin : BaseUI, IServerWindow
     [Child("playerBox/playerGridBox/playerList")] private readonly Grid<ItemRaidEndWinPlayerList> playerList = null!;
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
-    public void initData(long roomId) => Net.send(new send_get_index_fb_over_info { is_index = true, room_id = roomId });
+    private long roomId;
+
+    public static void Open(long room)
+    {
+        Common.battleType = BattleType.None;
+        Windows.Close(WinName.RaidInvadeSkillWin, WinName.RaidRewardWin, WinName.RaidHelpWin);
+        var window = Windows.Find<RaidEndWin>() ?? Main.Open<RaidEndWin>();
+        window.roomId = room;
+        window.refreshData();
+    }
+
+    public void refreshData() => Net.send(new send_get_index_fb_over_info { is_index = true, room_id = roomId });
 
     public void requestData(ServerData e)
     {

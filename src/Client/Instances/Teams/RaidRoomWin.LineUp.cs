@@ -41,14 +41,14 @@ public sealed partial class RaidRoomWin
     private void lookPlayerTeam(proto_room_user_info member)
     {
         (adjustBox.Active, lineUpOwner) = (true, member.user_id);
-        (ownerLab.Text, allPowerNumLab.Text) = (IncClass.getUserName(member.short_user_name), Figures.Whole(RaidSeat.PowerOf(member)));
+        (ownerLab.Text, allPowerNumLab.Text) = (IncClass.getUserName(member.short_user_name), Figures.Whole(RaidLooks.PowerOf(member.hero_list)));
         (reconfigureBt.Node.Active, reconfigureBt.Disabled) = (member.user_id == Common.userId, member.is_ok);
         foreach (var (place, card) in itemRigLists.Index())
         {
             card.Node.Active = place < member.hero_list.Count;
             if (card.Node.Active)
             {
-                card.initData(member.hero_list[place]);
+                RaidLooks.ShowWhole(card, member.hero_list[place]);
                 card.hideState();
             }
         }

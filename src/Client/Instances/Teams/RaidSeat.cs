@@ -27,8 +27,6 @@ public sealed class RaidSeat : Component
 
     public Action<proto_room_user_info>? Kick { get; set; }
 
-    public static int PowerOf(proto_room_user_info member) => member.hero_list.Sum(captain => captain.user_rig_info?.power ?? 0);
-
     public void Clear(bool isOpen) => (roomUserVo, infoBox.Active, waitTips.Active, closeTips.Active, thisBt.Click) = (null, false, isOpen, !isOpen, null);
 
     public void initData(proto_room_user_info member)
@@ -43,7 +41,7 @@ public sealed class RaidSeat : Component
         (nameLab.Text, headImg.PictureName, scoreNumLab.Text) = (IncClass.getUserName(member.short_user_name), member.user_pic, $"{member.fb_score}");
         nameLab.Colour = member.user_id == Common.userId ? Engine.Skin.Colours.Cyan : ColorType.NoColor;
         (hostImg.Active, readyImg.Active) = (member.is_room_host, !member.is_room_host && member.is_ok);
-        battlePointNumLab.Text = PowerOf(member) is > 0 and var power ? Figures.Whole(power) : IncClass.Inter(NoFleetText);
+        battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power ? Figures.Whole(power) : IncClass.Inter(NoFleetText);
         (thisBt.Click, kickOutBt.Click) = (_ => Look?.Invoke(member), _ => Kick?.Invoke(member));
     }
 

@@ -41,9 +41,7 @@ public sealed partial class Main
         }
         else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess) || Windows.IsOpen(WinName.ChessWin))
         {
-            Common.battleType = 0;
-            Windows.Close(WinName.RaidInvadeSkillWin, WinName.RaidRewardWin, WinName.RaidHelpWin);
-            Open<RaidEndWin>().initData(message.room_id);
+            RaidEndWin.Open(message.room_id);
         }
         else
         {

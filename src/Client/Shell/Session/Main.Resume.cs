@@ -50,13 +50,20 @@ public sealed partial class Main
             Net.send(Windows.IsOpen(WinName.RaidWin) ? send_get_fb_list.Id : send_get_room_id.Id);
         }
 
+        if (Windows.IsOpen(WinName.RaidTeamWin))
+        {
+            Net.send(send_get_team_hall_info.Id);
+        }
+
+        ArenaWin.Instance?.Resume();
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin);
-        Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.ChessWin);
+        Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
     }
 
     private void ResumeScene()
     {
-        if (IncClass.isShown(WinName.Battle))
+        // The result of a team raid stays, and closes its battle itself.
+        if (IncClass.isShown(WinName.Battle) && !Windows.IsOpen(WinName.RaidEndWin))
         {
             var (isIndex, kind) = (Common.isIndex, Common.battleType);
             Windows.Close(WinName.Battle);

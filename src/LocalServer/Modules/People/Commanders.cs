@@ -18,6 +18,10 @@ public sealed class Commanders : Module
 
     private Dictionary<long, Career> Careers => World.Get<Population>().Careers;
 
+    /// <summary>One of those whose city is nearest to a level.</summary>
+    internal Player OfLevel(int level) =>
+        World.Commanders.MinBy(commander => (Math.Abs(Buildings.LevelOf(commander, BuildSort.Core) - level), World.Random.Next()))!;
+
     /// <summary>Commanders of about a power, the closest first; nobody of the player's own league, whose opponents they are.</summary>
     public IEnumerable<Player> Rivals(Player player, int power)
     {

@@ -117,7 +117,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
             return;
         }
 
-        var (wave, waves, secondsLeft) = fight.Waves();
+        var (wave, _, secondsLeft) = fight.Waves();
         Clock.After(1, () => Tick(room, wave));
         foreach (var player in Rooms.PlayersIn(room))
         {
@@ -131,7 +131,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
         ShowUsers(room, fight);
         if (wave != shownWave)
         {
-            var news = new recv_ref_battle_army_cooltime { now_round = wave, last_cool_time = wave < waves ? secondsLeft : 0 };
+            var news = new recv_ref_battle_army_cooltime { now_round = wave, last_cool_time = secondsLeft };
             World.Push(news, player => fight.Present.Contains(player.Id));
         }
     }

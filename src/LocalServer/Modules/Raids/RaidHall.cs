@@ -65,7 +65,7 @@ public sealed class RaidHall : Module
         readers.Remove(player.Id);
         World.Module<RoomMates>().OpenRooms(kind, player);
         readers[player.Id] = kind.Kind;
-        var rooms = World.Module<Rooms>().All.Where(room => room.Raid.Fb_Type_Id == kind.Kind && !room.HasBegun);
+        var rooms = World.Module<Rooms>().Gathering.Where(room => room.Raid.Fb_Type_Id == kind.Kind);
         return new() { room_list = [.. rooms.OrderBy(room => room.RaidId).Select(room => RoomRecords.Of(World, room))] };
     }
 

@@ -64,8 +64,8 @@ public sealed class RoomInvitations : Module
     {
         room_list =
         [
-            .. from room in Rooms.All
-               where !room.HasBegun && (room.Code == 0 || room.CallEnds > Clock.Now) && Wants(player, room)
+            .. from room in Rooms.Gathering
+               where (room.Code == 0 || room.CallEnds > Clock.Now) && Wants(player, room)
                orderby room.CallEnds descending
                select RoomRecords.CallOf(World, room),
         ],

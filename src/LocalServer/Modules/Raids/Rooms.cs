@@ -13,6 +13,9 @@ public sealed partial class Rooms : Module
 
     public List<Room> All => World.Get<RoomBook>().Rooms;
 
+    /// <summary>Those that can be joined now: they have not set out, and their kind is open.</summary>
+    internal IEnumerable<Room> Gathering => All.Where(room => !room.HasBegun && World.Calendar.Next(Raids.Of(room.Raid).Hours).IsOpen);
+
     private TeamRaids Raids => World.Module<TeamRaids>();
 
     public override void Start() => All.ForEach(room => World.Module<RoomChat>().Seat(room.Id, PlayersIn(room)));

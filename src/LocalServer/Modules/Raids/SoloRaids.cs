@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
-public sealed class SoloRaids : Module, IBattleOwner
+public sealed partial class SoloRaids : Module, IBattleOwner
 {
     private const int Feature = 2, Button = 20;
     private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
@@ -12,8 +12,6 @@ public sealed class SoloRaids : Module, IBattleOwner
 
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
     private const int FirstBackdrop = 4;
-
-    private List<RaidRecord> Records => World.Get<RaidRecords>().All;
 
     public override void Enter(Player player) => ShowRedPoint(player);
 
@@ -57,12 +55,8 @@ public sealed class SoloRaids : Module, IBattleOwner
         }
 
         var own = FightFleets.Whole(player, Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true), Side.Attackers);
-        var setup = new FightSetup
-        {
-            Kind = ServerBattleType.Server_Raid, Backdrop = FirstBackdrop + raid.Fb_Type_Id, Fleets = [own, .. EnemiesOf(raid)],
-        };
         var isAuto = order.one4 != 0 && Privileges.Of(player, Privilege.UnwatchedRaids) > 0;
-        progress.BattleId = World.Module<Battles>().Open(setup, this, raid.Id, RaidFleets.TitleOf(raid), isAuto ? BattleCall.None : null);
+        progress.BattleId = Fight(own, raid, isAuto ? BattleCall.None : null);
         progress.Kind = raid.Fb_Type_Id;
         Tell(player, raid.Fb_Type_Id);
         return new();
@@ -73,13 +67,17 @@ public sealed class SoloRaids : Module, IBattleOwner
     {
         var (raid, own) = (fb_config.GetObj((int)tag), outcome.Of(Side.Attackers).Single());
         var player = World.Find(own.UserId)!;
+        NoteRecords(raid, battleId, outcome);
+        if (player.IsCommander)
+        {
+            return;
+        }
+
         if (outcome.Winner == Side.Attackers)
         {
             own.Loot.AddRange(LootOf(raid));
             player.Get<RaidTries>().Use(raid.Fb_Type_Id, 1);
             player.Get<RaidProgress>().Won.Add(raid.Id);
-            Claim(new(raid.Id, RaidRecordSort.Fastest, player.Id, outcome.Seconds, battleId));
-            Claim(new(raid.Id, RaidRecordSort.Weakest, player.Id, PowerOf([own.Fleet]), battleId));
             player.Did(TaskSort.WinRaid, raid.Fb_Type_Id);
         }
         else
@@ -110,26 +108,16 @@ public sealed class SoloRaids : Module, IBattleOwner
 
     private static IEnumerable<Drop> LootOf(fb_config raid) => raid.Goods.Select(goods => new Drop((sbyte)goods.Sort, goods.Id, goods.Num));
 
-    private bool IsFighting(RaidProgress progress) => World.Module<Battles>().Find(progress.BattleId) is not null;
-
-    /// <summary>The lowest value holds a record, and its battle is kept for as long as it does.</summary>
-    private void Claim(RaidRecord claim)
+    private long Fight(FightFleet own, fb_config raid, BattleCall? call)
     {
-        var held = Records.Find(record => (record.RaidId, record.Sort) == (claim.RaidId, claim.Sort));
-        if (held?.Value <= claim.Value)
+        var setup = new FightSetup
         {
-            return;
-        }
-
-        Records.Add(claim);
-        if (held is not null && Records.Remove(held) && !Records.Exists(record => record.BattleId == held.BattleId))
-        {
-            World.Module<Reports>().Pin(held.BattleId, isPinned: false);
-        }
-
-        // The report is filed only after the battle is settled.
-        Clock.After(0, () => World.Module<Reports>().Pin(claim.BattleId));
+            Kind = ServerBattleType.Server_Raid, Backdrop = FirstBackdrop + raid.Fb_Type_Id, Fleets = [own, .. EnemiesOf(raid)],
+        };
+        return World.Module<Battles>().Open(setup, this, raid.Id, RaidFleets.TitleOf(raid), call);
     }
+
+    private bool IsFighting(RaidProgress progress) => World.Module<Battles>().Find(progress.BattleId) is not null;
 
     private void Tell(Player player, sbyte kind)
     {
@@ -152,6 +140,11 @@ public sealed class SoloRaids : Module, IBattleOwner
     private proto_fb_info RecordOf(Player player, sbyte kind)
     {
         var progress = player.Get<RaidProgress>();
+        foreach (var raid in fb_config.OfKind(kind).Where(raid => IsOpen(progress, raid)))
+        {
+            SendPioneer(raid);
+        }
+
         return new()
         {
             fb_type_id = kind, is_open = true, now_num = TriesLeft(player, kind),
@@ -161,17 +154,7 @@ public sealed class SoloRaids : Module, IBattleOwner
                 .. fb_config.OfKind(kind).Select(raid => new proto_fb_hard_info
                 {
                     hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)), goods_list = Drop.Sum(LootOf(raid)),
-                    record_user_list =
-                    [
-                        .. from record in Records
-                           where record.RaidId == raid.Id
-                           let holder = World.Find(record.UserId)!
-                           select new proto_chapter_user_info
-                           {
-                               user_id = holder.Id, short_user_name = holder.ShortName(), user_pic = holder.Info.user_pic,
-                               sort = record.Sort, value = record.Value, battle_id = record.BattleId,
-                           },
-                    ],
+                    record_user_list = HoldersOf(raid),
                 }),
             ],
         };

@@ -18,8 +18,7 @@ public sealed class StoryRecords : Module
     {
         if (level.Row.Chapter > chapter_config.Prologue && Holders.TryAdd(level.Tag, []))
         {
-            var pioneer = World.Commanders.MinBy(commander =>
-                (Math.Abs(Buildings.LevelOf(commander, BuildSort.Core) - level.BuildingLevel - PioneerLead), World.Random.Next()))!;
+            var pioneer = World.Module<Commanders>().OfLevel(level.BuildingLevel + PioneerLead);
             var fleet = Fleets.Strongest(pioneer);
             fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];
             World.Module<Campaign>().Fight(pioneer, fleet, level, isInstant: true);
