@@ -162,6 +162,42 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     }
 
     [Fact]
+    public void The_gates_of_raids_and_arena_light_up_when_they_open_and_again_at_midnight()
+    {
+        const short Raids = 20, Fights = 21;
+        void AssertLit(bool isLit) => OnServer(me =>
+        {
+            var points = me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list;
+            Assert.All([Raids, Fights], gate => Assert.Equal(isLit, points.Exists(point => (point.main_id, point.id) == (0, gate) && point.num > 0)));
+        });
+        void PutOut() => OnServer(me => Array.ForEach([Raids, Fights], gate => me.World.Module<RedPoints>().Show(me, 0, gate, 0)));
+
+        Restart(secondsLater: Driver.Server.Clock.TodayEnds - Driver.Server.Clock.Now - 20);
+        PutOut();
+        AssertLit(false);
+        Driver.Run(25);
+        AssertLit(true);
+
+        PutOut();
+        OnServer(me =>
+        {
+            me.Info.fun_list.Clear();
+            me.World.Module<Buildings>().Fill(me, 9);
+        });
+        AssertLit(true);
+    }
+
+    [Fact]
+    public void A_team_that_has_lost_a_captain_is_shown_but_finds_no_fight() => OnServer(me =>
+    {
+        SetTeam(me, bracket: 1);
+        var gone = Fleets.Strongest(me).Captains[0];
+        me.Get<Hangar>().Captains.RemoveAll(captain => captain.Id == gone);
+        Assert.Equal(4, me.World.Module<Arena>().Handle(me, new send_get_my_arena_service_info { type = ArenaMode.Champions }).hero_list.Count);
+        Assert.Throws<Refusal>(() => Match(me, ArenaMode.Champions));
+    });
+
+    [Fact]
     public void A_team_must_fit_its_bracket_also_after_it_has_grown() => OnServer(me =>
     {
         Assert.Throws<Refusal>(() => SetTeam(me, bracket: 4));

@@ -178,10 +178,11 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     public void A_wreck_comes_back_for_crystals_at_once_or_for_metal_later()
     {
         MakeRoom(RaidKind.Invasion);
-        Driver.Run(5);
-        Click("AnchorCenter/lockRoomBt");
-        OnServer(me => me.World.Module<Rooms>().Of(me)!.RaidId = fb_config.Of(RaidKind.Invasion, 2)!.Id);
-        Driver.Run(4);
+        Driver.Run(16);
+
+        // The others hold out for longer than these ships.
+        OnServer(me => me.Get<Hangar>().Ships.ForEach(ship =>
+            (ship.RigId, ship.Levels) = (rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 1)!.Id, new Ship().Levels)));
         Click("AnchorCenter/startBt");
         Driver.WaitForBattle();
         Node? Waiting() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!).FirstOrDefault(one => one.IsShown);
@@ -193,6 +194,15 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Confirm();
         Driver.Run(1);
         Assert.Equal((crystals - 10, false), (Common.userVo.money, head.Node.Find("timeBt")!.IsShown));
+
+        Node? Repairable() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!).FirstOrDefault(one => one.IsShown);
+        Driver.WaitUntil(() => Repairable() is not null, "a wreck that has waited", 200);
+        var (button, metal) = (Repairable()!, Common.userVo.metal);
+        Driver.Click(button);
+        Driver.Run(0.5);
+        Confirm();
+        Driver.Run(1);
+        Assert.Equal((crystals - 10, true, false), (Common.userVo.money, Common.userVo.metal < metal, button.IsShown));
     }
 
     [Fact]

@@ -20,6 +20,10 @@ public sealed class Arena : Module
 
     public override void Enter(Player player) => ShowRedPoint(player);
 
+    public override void OnFeatureOpened(Player player, int feature) => ShowRedPoint(player);
+
+    public override void OnNewDay(Player player) => ShowRedPoint(player);
+
     public override void FillPlayground(Player player)
     {
         var (hangar, bracket) = (player.Get<Hangar>(), arena_service_config.Of(ArenaMode.Champions, 3));

@@ -15,6 +15,18 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     public override void Enter(Player player) => ShowRedPoint(player);
 
+    public override void OnFeatureOpened(Player player, int feature) => ShowRedPoint(player);
+
+    /// <summary>An open window shows the new tries, too.</summary>
+    public override void OnNewDay(Player player)
+    {
+        if (Features.Has(player, Feature))
+        {
+            ShowRedPoint(player);
+            player.Refetch(send_get_fb_list.Id);
+        }
+    }
+
     public override void FillPlayground(Player player) =>
         player.Get<RaidProgress>().Won.UnionWith(fb_config.GetList().Where(raid => raid is { IsSolo: true, Hard: <= 2 }).Select(raid => raid.Id));
 

@@ -27,6 +27,16 @@ public sealed class TeamRaids : Module
         }),
     ];
 
+    public override void OnNewDay(Player player) => ShowButton(player);
+
+    public override void OnFeatureOpened(Player player, int feature)
+    {
+        if (feature == Rooms.Feature)
+        {
+            ShowButton(player);
+        }
+    }
+
     /// <summary>The overlay's button calls for the player only while there is a reward to be had.</summary>
     public recv_ref_index_room Handle(Player player, send_ref_index_room request)
     {
@@ -67,7 +77,7 @@ public sealed class TeamRaids : Module
             state.Score = Math.Min(MostScore, state.Score + (ScorePerStep * reached.Count));
             player.Push(StateOf(room, isOpen: false));
             player.Refetch(send_get_team_hall_info.Id);
-            player.Push(Handle(player, new send_ref_index_room()));
+            ShowButton(player);
         }
     }
 
@@ -89,7 +99,7 @@ public sealed class TeamRaids : Module
         Rooms.Changed(room);
         foreach (var player in Rooms.PlayersIn(room).Where(player => player.IsOnline))
         {
-            player.Push(Handle(player, new send_ref_index_room()));
+            ShowButton(player);
             if (player.Id != room.Host.Id)
             {
                 player.Push(StateOf(room, isOpen: true));
@@ -99,6 +109,8 @@ public sealed class TeamRaids : Module
 
     private static recv_index_fb_state StateOf(Room room, bool isOpen) =>
         new() { room_id = room.Id, fb_type_id = room.Raid.Fb_Type_Id, tool_id = room.ToolId, is_open = isOpen };
+
+    private void ShowButton(Player player) => player.Push(Handle(player, new send_ref_index_room()));
 
     /// <summary>A run that brings nothing does not count as a rewarded one. Who is not there finds the coins in the mail.</summary>
     /// <returns>What the member gets.</returns>
