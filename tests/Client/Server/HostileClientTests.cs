@@ -67,11 +67,12 @@ public sealed class HostileClientTests : IDisposable
                     .ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id })));
                 probe.Server.Cut();
                 probe.Server.Advance(Calendar.Hour);
+                Follow(probe.Server, id);
                 probe.Server.Do(_ => SavedStates.AssertAllAreHome(me));
             }
 
             // The next session begins on the same day, with all that the first has left in the player's states.
-            if (ascends && session == 1)
+            if (ascends && session == 1 && me.World.Civilization == 0)
             {
                 probe.Server.Do(_ => Ascending.Alone(me));
                 time = probe.Server.Clock.Now;
@@ -81,7 +82,7 @@ public sealed class HostileClientTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Select(fault => $"{fault.Key}: {fault.Value}")));
     }
 
-    /// <summary>Any request may have been the one that made the player ascend.</summary>
+    /// <summary>Any request, or the time after it, may have made the player ascend.</summary>
     private void Follow(Server server, long id)
     {
         server.Do(world => me = world.Resident(id)!);
