@@ -30,6 +30,7 @@ internal static class Benchmarks
         ["map-bytes"] = DrawingBenchmarks.MapBytes,
         ["idle-bytes"] = DrawingBenchmarks.IdleBytes,
         ["draw-battle"] = BattleBenchmarks.Draw,
+        ["draw-galaxy"] = GalaxyBenchmark.Draw,
         ["fight"] = Fights.Measure,
         ["fuzz"] = Fuzz.Measure,
     };

@@ -7,7 +7,10 @@ namespace Voidrim.Client;
 /// <summary>The chart of the whole galaxy before its sky, filling the screen. It is dragged, and zoomed by the wheel or two fingers.</summary>
 public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTarget
 {
-    private const float MinSize = 1, _maxSize = 4, ZoomIn = 0.8f, ZoomOut = 1.2f, Pace = 12;
+    private const float MinSize = 1, _maxSize = 4, ZoomIn = 0.8f, ZoomOut = 1.2f, Pace = 12, StarSteps = 12;
+
+    /// <summary>Names need more room across than down, so a wide screen may pull the chart this much wider.</summary>
+    private const float MostStretch = 1.2f;
 
     /// <summary>Room around the outermost systems for their names, and for the window's controls.</summary>
     private static readonly Vector2 Margin = new(84, 122);
@@ -70,6 +73,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
         Chart.initData(map_area_config.GetList());
         extent = Chart.stellarItemVos.Aggregate(Vector2.One, (most, card) => Vector2.Max(most, Vector2.Abs(card.Place)));
         mapChange();
+        Chart.gateItemVos.ForEach(line => line.KeepClearOf(Chart.stellarItemVos));
     }
 
     protected override void OnFrame()
@@ -90,17 +94,17 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
     /// <summary>How much larger than the whole view: twice at the nearest.</summary>
     private static float GrowthAt(float size) => MathF.Sqrt(_maxSize / size);
 
-    private float SpreadAt(float size)
+    private Vector2 SpreadAt(float size)
     {
         var fit = ((Stage.Size / 2) - Margin) / extent;
-        return MathF.Min(fit.X, fit.Y) * GrowthAt(size);
+        return Vector2.Min(fit, new(fit.Y * MostStretch, fit.X)) * GrowthAt(size);
     }
 
     private Vector2 Within(Vector2 wanted)
     {
         var spread = SpreadAt(mapSize);
         var free = Vector2.Max(Vector2.Zero, extent - (((Stage.Size / 2) - Margin) / spread));
-        return Vector2.Clamp(wanted, -free, free + new Vector2(Covered / spread, 0));
+        return Vector2.Clamp(wanted, -free, free + new Vector2(Covered / spread.X, 0));
     }
 
     /// <summary>What is under the pointer stays there.</summary>
@@ -128,7 +132,11 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
     {
         var (spread, growth) = (SpreadAt(shownSize), GrowthAt(shownSize));
         shownScreen = Stage.Size;
-        Chart.Spread(new(spread), 0.82f * MathF.Pow(growth, 0.8f));
+
+        // Without a graphics card only pictures that keep their size are quick: suns grow in steps, the sky not at all, and the dust is left out.
+        var starScale = 0.82f * MathF.Pow(growth, 0.8f);
+        (starScale, growth, dustBg.Active) = Stage.IsPlain ? (MathF.Round(starScale * StarSteps) / StarSteps, 1, false) : (starScale, growth, true);
+        Chart.Spread(spread, starScale);
         movePanel.Position = Vector2.Round(-shownCentre * spread);
 
         // The planes of the sky follow the less the farther they are, and never show their edges.

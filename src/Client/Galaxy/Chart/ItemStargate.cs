@@ -6,10 +6,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A route on a chart, in the colour of its stargate's holder, whose emblem stands in the middle.</summary>
+/// <summary>A route on a chart, in the colour of its stargate's holder, whose emblem stands about the middle.</summary>
 public sealed class ItemStargate : Component
 {
     private const double BlinkSeconds = 0.5;
+    private const float GateRadius = 18;
 
     [Child("gateBox")] public readonly TouchArea gateBox = null!;
     [Child("lineImg")] private readonly RouteLine lineImg = null!;
@@ -22,6 +23,9 @@ public sealed class ItemStargate : Component
     private ItemStellar to = null!;
     private ChartView view;
     private bool isBlinking;
+
+    /// <summary>How far along the line the stargate stands.</summary>
+    private float share = 0.5f;
 
     /// <summary>The end at which a chosen route enters it, and whether that stops at the stargate.</summary>
     private (int Area, bool EndsAtGate)? road;
@@ -66,7 +70,7 @@ public sealed class ItemStargate : Component
     public void Span()
     {
         var (start, end) = (from.Node.Position, to.Node.Position);
-        var middle = Vector2.Lerp(start, end, 0.5f);
+        var middle = Vector2.Lerp(start, end, share);
         lineImg.Span(start, end);
         gateBox.Node.Position = middle;
         roadLine.Node.Active = road is not null;
@@ -74,6 +78,14 @@ public sealed class ItemStargate : Component
         {
             roadLine.Span(area == from.Id ? start : end, endsAtGate ? middle : area == from.Id ? end : start);
         }
+    }
+
+    /// <summary>Moves the stargate as little as takes it out from under the systems' names. Once is enough: zooming only makes room.</summary>
+    public void KeepClearOf(List<ItemStellar> cards)
+    {
+        float RoomAt(float along) => cards.Min(card => card.DistanceTo(Vector2.Lerp(from.Node.Position, to.Node.Position, along)));
+        share = Enumerable.Range(25, 51).Select(percent => percent / 100f).MaxBy(along => (MathF.Min(GateRadius, RoomAt(along)), -MathF.Abs(along - 0.5f)));
+        Span();
     }
 
     /// <param name="fromArea">Null takes the chosen route off it.</param>

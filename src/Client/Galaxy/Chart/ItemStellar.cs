@@ -25,8 +25,8 @@ public sealed class ItemStellar : Component
     [Child("plateBox/plateImg")] private readonly Sprite plateImg = null!;
     [Child("plateBox/holderImg")] private readonly Sprite holderImg = null!;
     [Child("plateBox/nameLab")] private readonly Label nameLab = null!;
-    [Child("plateBox/leagueIconImg")] private readonly Sprite leagueIconImg = null!;
     [Child("tipList")] private readonly Node tipList = null!;
+    [Child("tipList/leagueIconImg")] private readonly Sprite leagueIconImg = null!;
     [Child("tipList/myHomeTip")] private readonly Node myHomeTip = null!;
     [Child("tipList/myShipTip")] private readonly Node myShipTip = null!;
     [Child("tipList/worldCampTip")] private readonly Node worldCampTip = null!;
@@ -67,7 +67,7 @@ public sealed class ItemStellar : Component
         planetImg.PictureName = planet_config.OfArea(row.Id)?.Pic ?? "";
 
         plateImg.Width = nameLab.TextSize.X + PlatePadding;
-        (holderImg.Node.X, leagueIconImg.Node.X) = (-plateImg.Width / 2, (-plateImg.Width / 2) - 16);
+        holderImg.Node.X = -plateImg.Width / 2;
     }
 
     public void initData(proto_area_info area)
@@ -80,6 +80,13 @@ public sealed class ItemStellar : Component
     {
         starBox.Scale = roadImg.Scale = new(scale);
         (plateBox.Y, tipList.Y) = (MathF.Round((-StarRadius * scale) - 13), MathF.Round((StarRadius * scale) + 12));
+    }
+
+    /// <summary>From a point of the chart to the name, the sun or the signs, whichever is nearest.</summary>
+    public float DistanceTo(Vector2 point)
+    {
+        float To(float y, Vector2 size) => Vector2.Max(Vector2.Zero, Vector2.Abs(point - Node.Position - new Vector2(0, y)) - (size / 2)).Length();
+        return MathF.Min(To(plateBox.Y, plateImg.Size), MathF.Min(To(thisPic.Node.Y, new(thisPic.Box.Width, thisPic.Box.Height)), To(tipList.Y, new(2 * SignStep, SignStep))));
     }
 
     public void Show(ChartView wanted)

@@ -113,7 +113,7 @@ public sealed class StellarPanel : Component
         taskBox.initData(area);
         lockLookBt.Click = _ => Main.Open<CivilizationTravelWin>().initData(area);
         lookBt.Click = _ => StarExplorationWin.Open(planets.FirstOrDefault()?.planet_id ?? 0);
-        areaNameLab.Text = row.Name;
+        (areaNameLab.Text, lookBt.Node.Active) = (row.Name, !row.IsAlwaysUnlocked);
         ShowProgress(allBarImg, planets.Sum(planet => (long)planet.now_num), planets.Sum(planet => (long)planet.max_num));
         goodsList.Fill(area.goods_list, (cell, goods) => cell.initData(goods));
         for (var i = 0; i < barImgs.Length; i++)

@@ -54,17 +54,21 @@ public sealed class Territories : Widget
 
         foreach (var (shape, colour) in lands)
         {
-            canvas.Fill(shape, colour.Fade(0.08f * pen.Opacity));
+            canvas.Fill(shape, colour.Fade((Stage.IsPlain ? 0.13f : 0.08f) * pen.Opacity));
 
-            // Wide, faint strokes glow inwards from the border, for much less than a blur would cost.
-            canvas.Save();
-            canvas.ClipPath(shape, antialias: true);
-            for (var width = 12; width <= 48; width += 12)
+            // Wide, faint strokes glow inwards from the border, for much less than a blur would cost, but still too much for a processor.
+            if (!Stage.IsPlain)
             {
-                Stroke(shape, colour.Fade(0.045f), width);
+                canvas.Save();
+                canvas.ClipPath(shape, antialias: true);
+                for (var width = 8; width <= 48; width += 8)
+                {
+                    Stroke(shape, colour.Fade(0.03f), width);
+                }
+
+                canvas.Restore();
             }
 
-            canvas.Restore();
             Stroke(shape, colour.Fade(0.8f), 1.5f * Node.ScreenUnit);
         }
     }
