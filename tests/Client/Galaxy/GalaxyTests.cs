@@ -11,7 +11,7 @@ public sealed class GalaxyTests : MapErrands
 {
     private const string Chart = "Main/CivilizationMapWin", Details = $"{Chart}/AnchorRight/manorBox";
     private const string Planets = "Main/StarExplorationWin/AnchorCenter", Detector = $"{Planets}/tuinsBox/detectorBox";
-    private const int Pebble = 111, Ashfall = 18, OldCrown = 19, WidowsLoom = 20;
+    private const int Pebble = 111, Ashfall = 18, OldCrown = 19, WidowsLoom = 20, ClosedGate = 33;
 
     [Fact]
     public void A_system_is_read_unlocked_by_its_tasks_and_entered()
@@ -41,17 +41,7 @@ public sealed class GalaxyTests : MapErrands
     [Fact]
     public void A_fleet_takes_the_chosen_route_round_a_closed_gate()
     {
-        StartOnMap(GameDriver.InPlayground());
-        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, Ashfall));
-        Driver.Run(2);
-        Windows.Close(WinName.TalkWin, WinName.TipWin);
-        Driver.Server.Do(world =>
-        {
-            var (leagues, gate) = (world.Module<Leagues>(), planet_line_config.Between(Ashfall, WidowsLoom)!.Id);
-            leagues.Hold(leagues.All.First(league => league.Find(Common.userId) is null), new(MapItemSort.StarGate, gate));
-            world.Module<Holdings>().Of(gate).IsClosed = true;
-        });
-        Aim(OnServer(me => Nearest(me, MapItemSort.Metal, WidowsLoom)));
+        AimBehindClosedGate();
         Click($"{War}/autoRigBt", $"{Trip}/setRoadBt/ClickFrame/clickFrame", "Main/ChooseRoadWin/AnchorBottomRight/resetBt");
         foreach (var area in new[] { OpenSystem, OldCrown, WidowsLoom })
         {
@@ -68,6 +58,65 @@ public sealed class GalaxyTests : MapErrands
         Assert.False(OnServer(me => me.World.Try(() => me.World.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = straight }))));
         Click($"{Trip}/mapGotoWarBt");
         Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Road is [OldCrown, WidowsLoom])));
+
+        SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Mine), "the fleet to gather");
+        var fleet = OnServer(me => me.Get<Hangar>().Fleets.Single(fleet => fleet.State == ArmyState.Mine));
+        Net.send(new send_re_call { mission_id = fleet.Id });
+        Driver.Run(0.5);
+        Assert.Equal([OldCrown, Ashfall], fleet.Journey.Road);
+    }
+
+    [Fact]
+    public void A_closed_gate_in_the_way_becomes_the_target()
+    {
+        AimBehindClosedGate();
+        ClickThroughGate();
+        Click("Main/ConfirmWin/confirmBt", "Main/ChooseRoadWin/AnchorBottomRight/confirmBt");
+        Assert.Equal((MapItemSort.StarGate, ClosedGate, Ashfall), ((short)Common.battleMapSortId, (int)Common.battleMapId, Common.battleAreaId));
+        Assert.Empty(WarWin.Instance!._roadList);
+    }
+
+    [Fact]
+    public void An_agreement_on_free_passage_opens_a_closed_gate()
+    {
+        AimBehindClosedGate();
+        Driver.Server.Do(world =>
+        {
+            var leagues = world.Module<Leagues>();
+            var (mine, holder) = (leagues.Of(world.Find(Common.userId)!)!, leagues.HolderOf(MapItemSort.StarGate, ClosedGate)!);
+            leagues.Agreements.Clear();
+            leagues.Accept(leagues.Offer(mine, holder, [LeagueAgreements.FreePassage]));
+        });
+        ClickThroughGate();
+        Click("Main/ChooseRoadWin/AnchorBottomRight/confirmBt", $"{Trip}/mapGotoWarBt");
+        Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Road is [WidowsLoom])));
+    }
+
+    [Fact]
+    public void Every_stargate_can_be_clicked_and_the_wheel_zooms_about_the_pointer()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        var map = Driver.OpenWindow<CivilizationMapWin>();
+        Windows.Close(nameof(HelpWin));
+        Driver.Run(1);
+        Click($"{Chart}/AnchorTop/viewChangeBox/rightBt");
+        foreach (var line in map.Layer.Chart.gateItemVos)
+        {
+            Driver.ClickAt(line.gateBox.Node.WorldPosition);
+            Assert.Same(line, map.nowChooseStargate);
+            Click($"{Chart}/AnchorTop/viewChangeBox/rightBt", $"{Chart}/AnchorTop/viewChangeBox/leftBt");
+        }
+
+        var card = map.Layer.Chart.findStellar(OldCrown)!.Node;
+        var place = card.WorldPosition;
+        map.Layer.WheelTurned(place, 20);
+        Driver.Run(1);
+        Assert.Equal(1, map.Layer.mapSize);
+        Assert.InRange((card.WorldPosition - place).Length(), 0, 2);
+        Driver.Drag($"{Chart}/AnchorCenter/stellarBox/CivilizationMapStellarWin/movePanel/StarChart/positionList/{card.Name}/thisPic", new(-200, 0));
+        Driver.Run(1);
+        Assert.InRange(place.X - card.WorldPosition.X, 170, 202);
+        Assert.Null(map.nowChooseStellar);
     }
 
     [Fact]
@@ -110,5 +159,26 @@ public sealed class GalaxyTests : MapErrands
         Click(Driver.Get("Main/ConfirmWin").Search("confirmBt")!);
         Driver.WaitUntil(() => Common.userVo.my_area_id != Ashfall && Common.mapAreaId == Common.userVo.my_area_id, "the new system");
         Assert.Null(CivilizationMapWin.Instance);
+    }
+
+    private void AimBehindClosedGate()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, Ashfall));
+        Driver.Run(2);
+        Windows.Close(WinName.TalkWin, WinName.TipWin);
+        Driver.Server.Do(world =>
+        {
+            var leagues = world.Module<Leagues>();
+            leagues.Hold(leagues.All.First(league => league.Find(Common.userId) is null), new(MapItemSort.StarGate, ClosedGate));
+            world.Module<Holdings>().Of(ClosedGate).IsClosed = true;
+        });
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal, WidowsLoom)));
+    }
+
+    private void ClickThroughGate()
+    {
+        Click($"{War}/autoRigBt", $"{Trip}/setRoadBt/ClickFrame/clickFrame", "Main/ChooseRoadWin/AnchorBottomRight/resetBt");
+        Click(Windows.Find<ChooseRoadWin>()!.Chart.findStellar(WidowsLoom)!.thisPic.Node);
     }
 }

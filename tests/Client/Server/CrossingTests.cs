@@ -112,6 +112,46 @@ public sealed class CrossingTests : IDisposable
         Assert.True((await probe.EnterAsNewcomer("latecomer")).user_id > id);
     }
 
+    [Fact]
+    public async Task A_lord_leaves_buildings_and_patrol_behind_and_keeps_the_pass_and_the_weeks_scores()
+    {
+        const int Area = 24, Planet = 2401, Mine = 2601, Spent = 500;
+        using var probe = new ServerProbe(ServerSettings.Playground with { Folder = folder });
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        probe.Server.Do(world =>
+        {
+            var (me, leagues) = (world.Resident(id)!, world.Module<Leagues>());
+            leagues.Leave(me);
+            world.Module<StarSystems>().Of(Area);
+            leagues.Hold(leagues.Found(me, new() { Name = "Last Ones", CodeName = "LAST" }), new(MapItemSort.Planet, Planet, id));
+            world.Module<Holdings>().Of(Planet).Money = 50_000;
+            world.Module<Works>().Handle(me, new send_make_planet_build { map_area_id = Area, map_res_id = Mine, x = 300, y = 300 });
+            world.Module<GuardTeams>().Handle(me, new send_start_planet_patrol { planet_id = Planet, direction = 1, user_rig_id_list = [1, 2] });
+            world.Module<ActivityScores>().OnCrystalsSpent(me, Spent);
+            world.Module<BattlePass>().Handle(me, new send_open_war_order { war_order_id = war_order_config.GetList()[0].Id });
+            me.Info.exp = me.Info.exp_max;
+            world.Module<Ascensions>().Handle(me, new send_guild_up_civilization());
+        });
+        probe.Server.Advance(Calendar.Minute);
+        probe.Server.Do(old =>
+        {
+            Assert.Empty(old.Module<Holdings>().Of(Planet).Teams);
+            Assert.DoesNotContain(old.Module<StarSystems>().Of(Area), thing => thing.short_guild_info.guild_name == "Last Ones");
+        });
+        probe.Server.Do(
+            world =>
+            {
+                var me = world.Resident(id)!;
+                world.Module<ActivityScores>().Enter(me);
+                Assert.InRange(me.Get<ActivityWeek>().Counts[ActivityKind.Spend], Spent, int.MaxValue);
+                Assert.NotNull(me.Get<PassState>().Running);
+            },
+            Ascending.HigherWorld);
+
+        // The mine is finished, and both worlds go on without missing anybody.
+        probe.Server.Advance(Calendar.Hour);
+    }
+
     private static int CoreOf(Player player) =>
         player.World.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = BuildId.Core }).build_list.Single().lv;
 

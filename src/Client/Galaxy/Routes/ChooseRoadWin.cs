@@ -123,11 +123,14 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         }
     }
 
-    /// <summary>A click on a stargate counts for the system behind it.</summary>
+    /// <summary>A click on a stargate of the last system counts for the system behind it.</summary>
     private void ChooseGate(ItemStargate line)
     {
         var route = line.planetLineConfigVo;
-        chooseStellar(route.FromAreaId == areaIdVos[^1] ? route.ToAreaId : route.FromAreaId);
+        if (IsComplete || route.PositionIn(areaIdVos[^1]) is not null)
+        {
+            chooseStellar(route.FromAreaId == areaIdVos[^1] ? route.ToAreaId : route.FromAreaId);
+        }
     }
 
     private void chooseStellar(int area)

@@ -11,7 +11,7 @@ public sealed partial class MapItemActBox
     {
         Common.battleType = BattleType.None;
         var item = Common.nowMapItem;
-        if (!IncClass.checkIsAllowWar(MyArea, Common.mapAreaId) && item?._sortId != MapItemSort.SmallPlanet)
+        if (item?._sortId != MapItemSort.SmallPlanet && !IncClass.checkIsAllowWar(MyArea, Common.mapAreaId))
         {
             return;
         }

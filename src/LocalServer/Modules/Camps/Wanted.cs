@@ -115,7 +115,7 @@ public sealed class Wanted : Module
         foreach (var fleet in outcome.Of(Side.Attackers))
         {
             if (World.Find(fleet.UserId) is { IsCommander: false } hunter
-                && BountiesOf(hunter).FirstOrDefault(bounty => bounty.Value == owner.Id).Key is > 0 and var camp)
+                && BountiesOf(hunter).FirstOrDefault(bounty => World.Find(bounty.Value) == owner).Key is > 0 and var camp)
             {
                 BountiesOf(hunter).Remove(camp);
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);

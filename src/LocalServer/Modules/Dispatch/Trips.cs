@@ -104,12 +104,15 @@ public sealed class Trips : Module
     }
 
     /// <summary>Explorers may cross the border of the safe systems, and traders and escorts pass closed stargates.</summary>
-    private List<int> RoadOf(Player player, proto_team_atk order, int from, Journey journey)
+    private static List<int> RoadOf(Player player, proto_team_atk order, int from, Journey journey)
     {
         bool MayPass(planet_line_config route) =>
-            journey.Mission is MissionType.Battle_Cargo or MissionType.Esc_StarGate || !IsClosedTo(player, route);
+            journey.Mission is MissionType.Battle_Cargo or MissionType.Esc_StarGate || Roads.IsOpenTo(player, route);
         var to = journey.Area;
-        if (journey.TargetSort != MapItemSort.SmallPlanet && map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
+        bool IsAcrossBorder(int area) => map_area_config.GetObj(area).IsSafe != map_area_config.GetObj(to).IsSafe;
+
+        // The city counts too, or explorers who are across could be sent on to fight for one that nobody can strike back at.
+        if (journey.TargetSort != MapItemSort.SmallPlanet && (IsAcrossBorder(from) || IsAcrossBorder(player.Info.my_area_id)))
         {
             throw new Refusal(SafeBorder);
         }
@@ -119,8 +122,4 @@ public sealed class Trips : Module
             : road.Prepend(from).Zip(road, planet_line_config.Between).All(route => MayPass(route!)) ? road
             : throw new Refusal(GateClosed);
     }
-
-    /// <summary>A closed stargate lets only its own league pass.</summary>
-    private bool IsClosedTo(Player player, planet_line_config route) =>
-        World.Module<Holdings>().Of(route.Id) is { IsClosed: true } gate && gate.Holder != player.Info.short_guild_info.guild_id;
 }

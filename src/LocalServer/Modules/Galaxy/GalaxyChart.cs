@@ -65,10 +65,17 @@ public sealed class GalaxyChart : Module
         planet_info = planet_config.OfArea(area.Id) is { } planet ? Holdings.RecordOf(MapItemSort.Planet, planet.Id, player) : null,
         star_list =
         [
-            .. planet_line_config.GetList().Where(route => route.FromAreaId == area.Id || route.ToAreaId == area.Id)
-                .Select(route => Holdings.RecordOf(MapItemSort.StarGate, route.Id, player)),
+            .. planet_line_config.GetList().Where(route => route.FromAreaId == area.Id || route.ToAreaId == area.Id).Select(route => GateOn(route, player)),
         ],
     };
+
+    /// <summary>Clients know nothing of agreements: to an ally who may pass, the stargate is shown as open.</summary>
+    private proto_planet_info GateOn(planet_line_config route, Player player)
+    {
+        var gate = Holdings.RecordOf(MapItemSort.StarGate, route.Id, player);
+        gate.is_no_pass &= gate.short_guild_info.guild_id == player.Info.short_guild_info.guild_id || !Roads.IsOpenTo(player, route);
+        return gate;
+    }
 
     /// <summary>A system that nobody has looked at is not made for this: it still has the giants of its table.</summary>
     private IEnumerable<proto_active_map_info> GiantsIn(map_area_config area) =>

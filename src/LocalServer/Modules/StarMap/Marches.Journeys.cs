@@ -17,7 +17,7 @@ public sealed partial class Marches
     internal void Return(Player player, proto_map_info fleet)
     {
         var city = Systems.CityOf(player)!;
-        if (Roads.Find(fleet.map_area_id, city.map_area_id) is not { } road)
+        if (Roads.FindFor(player, fleet.map_area_id, city.map_area_id) is not { } road)
         {
             ComeHome(player, fleet);
             return;

@@ -26,6 +26,16 @@ public static class Roads
         return roads.GetValueOrDefault(to);
     }
 
+    /// <summary>The shortest that is open to a player, or else the shortest.</summary>
+    public static List<int>? FindFor(Player player, int from, int to) => Find(from, to, route => IsOpenTo(player, route)) ?? Find(from, to);
+
+    /// <summary>A closed stargate lets pass its own league, and those with which that has agreed on free passage.</summary>
+    public static bool IsOpenTo(Player player, planet_line_config route)
+    {
+        var (gate, league) = (player.World.Module<Holdings>().Of(route.Id), player.Info.short_guild_info.guild_id);
+        return !gate.IsClosed || gate.Holder == league || player.World.Module<Leagues>().HaveAgreed(gate.Holder, league, LeagueAgreements.FreePassage);
+    }
+
     /// <summary>It goes from gate to gate, and through no system twice.</summary>
     public static bool Leads(int from, List<int> road, int to) => road.LastOrDefault(from) == to
         && road.Append(from).Distinct().Count() == road.Count + 1

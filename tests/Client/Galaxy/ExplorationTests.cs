@@ -1,0 +1,87 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A player explores a system to its end, and sends explorers across the border of the safe systems.</summary>
+public sealed class ExplorationTests : MapErrands
+{
+    private const string Window = "Main/StarExplorationWin/AnchorCenter";
+    private const int Puddle = 112, SafeSystem = 7, Neighbour = 14;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    private List<ItemStarExplorationWinStarInfoList> Cards => [.. Driver.Get(Window).AllBelow<ItemStarExplorationWinStarInfoList>()];
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Visits_from_the_ring_outlast_restarts_and_each_reward_is_paid_once()
+    {
+        Start(GameDriver.Noon);
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Choose(OnServer(me => me.World.Module<StarSystems>().Find(me.Info.my_area_id, Puddle, MapItemSort.SmallPlanet)!));
+            Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+            SkipUntil(IsExploring, "the fleet to arrive");
+            var now = OnServer(me => me.World.Clock.Now);
+            Driver.Dispose();
+            Start(now + (2 * Calendar.Hour));
+            Windows.Close(WinName.TalkWin, WinName.TipWin);
+        }
+
+        StarExplorationWin.Open(Puddle);
+        Driver.Run(1);
+        var (money, crystals) = (Common.userVo.game_money, Common.userVo.money);
+        Click(Cards[0].Node.Find("rewardBt")!);
+        Click(Cards[1].Node.Find("rewardBt")!);
+        Click($"{Window}/planetBox/areaBox/bigGiftBt", $"{Window}/giftBox/getBt");
+        Assert.True(Driver.Get($"{Window}/planetBox/areaBox/bigGiftBt/receivedImg").IsShown);
+        Assert.All(Cards, card => Assert.False(card.Node.Find("rewardBt")!.IsShown));
+
+        Net.send(new send_receive_explore { planet_id = Puddle });
+        Net.send(new send_receive_explore { area_id = Common.userVo.my_area_id });
+        Driver.Run(1);
+        Assert.Equal((money + 14_000, crystals + 25), (Common.userVo.game_money, Common.userVo.money));
+    }
+
+    [Fact]
+    public void Explorers_of_a_safe_system_cross_its_border_but_take_no_other_orders_there()
+    {
+        Start(GameDriver.Noon);
+        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, SafeSystem));
+        Driver.Run(2);
+        Windows.Close(WinName.TalkWin, WinName.TipWin);
+        Choose(OnServer(me => Nearest(me, MapItemSort.SmallPlanet, Neighbour)));
+        Click($"{Ring}/attackArmyBt");
+        Assert.True(Windows.IsOpen(WinName.CivilizationTravelWin));
+        Assert.False(Windows.IsOpen(WinName.TalkWin));
+
+        Driver.Server.Do(world =>
+        {
+            var (me, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());
+            var fleet = systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
+            systems.Remove(fleet);
+            fleet.map_area_id = Neighbour;
+            systems.Put(fleet);
+            var order = new proto_team_atk { team_id = fleet.id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
+            Assert.Equal(1571, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = order })).Text);
+        });
+    }
+
+    private static bool IsExploring(Player player) => player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Mission == MissionType.Exploration);
+
+    private void Start(int time)
+    {
+        var driver = new GameDriver(settings: ServerSettings.Playground with { Folder = folder, StartTime = time });
+        driver.Enter();
+        StartOnMap(driver);
+    }
+}
