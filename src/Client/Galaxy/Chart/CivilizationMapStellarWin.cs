@@ -69,6 +69,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
 
     protected override void OnCreate()
     {
+        areaBg.PictureName = Common.civilizationLv == 0 ? "class0_All" : "class1_Global";
         Chart = Stage.Layouts.Create<StarChart>(movePanel);
         Chart.initData(map_area_config.GetList());
         extent = Chart.stellarItemVos.Aggregate(Vector2.One, (most, card) => Vector2.Max(most, Vector2.Abs(card.Place)));
