@@ -15,6 +15,7 @@ public enum SpaceObjectKind
     Wreck,
     Asteroid,
     OreAsteroid,
+    Ruin,
 }
 
 /// <summary>Craft, structures and rocks seen from above, in the style of the warships.</summary>
@@ -35,6 +36,7 @@ public static class SpaceObject
             SpaceObjectKind.Station => Structures.Station(paint, rng),
             SpaceObjectKind.TurretTower => Structures.TurretTower(paint),
             SpaceObjectKind.Fortress => Structures.Fortress(paint),
+            SpaceObjectKind.Ruin => Structures.Ruin(paint, rng),
             SpaceObjectKind.Wreck => Structures.Wreck(rng),
             _ => Structures.Asteroid(rng, kind == SpaceObjectKind.OreAsteroid ? trim ?? Palette.Rank(3) : null),
         };

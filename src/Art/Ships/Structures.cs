@@ -113,37 +113,10 @@ internal static class Structures
             3 => Carrier.Build(paint, rank, rng),
             _ => Battleship.Build(paint, rank, rng),
         };
-        int pieces = 2 + rng.Below(3), holes = rng.Below(1000);
-        float lean = rng.Range(-0.5f, 0.5f), decay = rng.Range(0.16f, 0.34f), soot = rng.Range(0.45f, 0.8f);
-        Model[] parts = [.. Enumerable.Range(0, pieces).Select(_ => new Model())];
-        foreach (Face face in whole.Faces)
-        {
-            Vector3 middle = (face.A + face.B + face.C) / 3;
-            if (Noise.At(middle * 1.1f, holes) < decay)
-            {
-                // The cracks run slanted and jagged across the hull.
-                float along = (middle.X + (middle.Y * lean) + (Noise.At(middle * 2, holes + 4) * 1.5f) + 4.5f) / 9;
-                Finish burnt = face.Finish with { Colour = face.Finish.Colour * soot, Glow = default, Gloss = 0.1f };
-                parts[Math.Clamp((int)(along * pieces), 0, pieces - 1)].Faces.Add(face with { Finish = burnt });
-            }
-        }
-
-        Model wreck = new();
-        for (int i = 0; i < pieces; i++)
-        {
-            float drift = i - ((pieces - 1) / 2f);
-            wreck.Add(parts[i], drift * 0.55f, rng.Range(-0.6f, 0.6f), 0, rng.Range(-0.32f, 0.32f), 0.88f);
-        }
-
-        Finish ember = Finish.Light(new(0xFFFF7A28), 0.9f);
-        for (int i = 0; i < 22; i++)
-        {
-            float reach = i < 12 ? 1 : 4;
-            wreck.Box(rng.Range(-reach, reach), rng.Range(-reach, reach) * 0.8f, rng.Range(0, 0.5f), rng.Range(0.08f, 0.34f), rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 && i < 12 ? ember : paint.Dark);
-        }
-
-        return wreck;
+        return Break(whole, paint, rng);
     }
+
+    public static Model Ruin(Livery paint, Rng rng) => Break(Fortress(paint), paint, rng);
 
     /// <summary>A lump of rock, with veins in the colour of its ore if it is worth mining.</summary>
     public static Model Asteroid(Rng rng, SKColor? ore)
@@ -184,5 +157,39 @@ internal static class Structures
             float bumps = (Noise.Layers(p * 1.3f, 4, seed) * 0.5f) - (Noise.Ridges(p * 1.9f, 2, seed + 2) * 0.12f);
             return p * stretch * (0.92f + bumps);
         }
+    }
+
+    private static Model Break(Model whole, Livery paint, Rng rng)
+    {
+        int pieces = 2 + rng.Below(3), holes = rng.Below(1000);
+        float lean = rng.Range(-0.5f, 0.5f), decay = rng.Range(0.16f, 0.34f), soot = rng.Range(0.45f, 0.8f);
+        Model[] parts = [.. Enumerable.Range(0, pieces).Select(_ => new Model())];
+        foreach (Face face in whole.Faces)
+        {
+            Vector3 middle = (face.A + face.B + face.C) / 3;
+            if (Noise.At(middle * 1.1f, holes) < decay)
+            {
+                // The cracks run slanted and jagged across the hull.
+                float along = (middle.X + (middle.Y * lean) + (Noise.At(middle * 2, holes + 4) * 1.5f) + 4.5f) / 9;
+                Finish burnt = face.Finish with { Colour = face.Finish.Colour * soot, Glow = default, Gloss = 0.1f };
+                parts[Math.Clamp((int)(along * pieces), 0, pieces - 1)].Faces.Add(face with { Finish = burnt });
+            }
+        }
+
+        Model wreck = new();
+        for (int i = 0; i < pieces; i++)
+        {
+            float drift = i - ((pieces - 1) / 2f);
+            wreck.Add(parts[i], drift * 0.55f, rng.Range(-0.6f, 0.6f), 0, rng.Range(-0.32f, 0.32f), 0.88f);
+        }
+
+        Finish ember = Finish.Light(new(0xFFFF7A28), 0.9f);
+        for (int i = 0; i < 22; i++)
+        {
+            float reach = i < 12 ? 1 : 4;
+            wreck.Box(rng.Range(-reach, reach), rng.Range(-reach, reach) * 0.8f, rng.Range(0, 0.5f), rng.Range(0.08f, 0.34f), rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 && i < 12 ? ember : paint.Dark);
+        }
+
+        return wreck;
     }
 }

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -12,6 +13,10 @@ internal static class CampTexts
 
     public static string StateOf(proto_world_camp_fort_info fortress) =>
         IncClass.Inter(FortressStates).Split('|').ElementAtOrDefault(fortress.state) ?? "";
+
+    public static string PictureOf(proto_world_camp_fort_info fortress) => fortress.state == FortressState.Destroyed
+        ? $"Camp_Ruin_{fortress.world_camp_id}"
+        : world_camp_config.GetObj(fortress.world_camp_id).FortressImg;
 
     public static string CellOf(int x, int y) => $"{IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)}";
 

@@ -87,6 +87,44 @@ public sealed class CampLifeTests : MapErrands
     }
 
     [Fact]
+    public void A_fortress_falls_to_ruins_before_the_player_s_eyes()
+    {
+        SettleInCamp();
+        var thing = OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!);
+        Choose(thing);
+        SkipUntil(player =>
+        {
+            var (fortresses, enemy) = (player.World.Module<Fortresses>(), FortressOf(player).battle_fort_info!);
+            fortresses.Help(player, enemy.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
+            return fortresses.HasFallen(LowHarbour);
+        }, "the enemy's armies");
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(thing.id, thing.sort_id)!._pic == "Camp_Ruin_1", "the ruin");
+    }
+
+    [Fact]
+    public void A_battle_on_the_map_lists_who_fights_there_and_can_be_joined()
+    {
+        SettleInCamp();
+        var pirate = OnServer(player => Nearest(player, MapItemSort.NPC));
+        Choose(pirate);
+        var fighter = OnServer(player =>
+        {
+            var commander = player.World.Module<Commanders>().In(LowHarbour).First(one => one.Get<Hangar>().Fleets.Count == 0);
+            var order = Outings.OrderOf(Fleets.Strongest(commander), pirate);
+            player.World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
+            return commander;
+        });
+        SkipUntil(_ => pirate.battle_id > 0, "the commander's battle");
+        Map.Instance!.mapItemActBox.hideActBox();
+        Click(Map.Instance.selectMapItem(pirate.id, pirate.sort_id)!.movieTexture.Node);
+        Click($"{Ring}/attackArmyBt");
+        Assert.Contains(IncClass.getUserName(fighter.ShortName()), Driver.Texts("Main/MemberBoxWin"));
+        Click("Main/MemberBoxWin/joinBattleBt");
+        SendFleet();
+        Assert.Contains(OnServer(player => player.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == pirate.id);
+    }
+
+    [Fact]
     public void A_purchase_takes_marks_and_fame_locks_the_better_wares()
     {
         SettleInCamp();
@@ -184,11 +222,12 @@ public sealed class CampLifeTests : MapErrands
 
         Driver.WaitForBattle();
         var metal = OnServer(player => player.Info.metal = 0);
+        Assert.Equal(Fleet.Size, OnServer(Trips.CaptainsOut));
         Assert.Equal(byHand ? -45 : 90, OnServer(player => player.World.Module<Battles>().Find(Common.battleId)!.Setup.Angle));
         SkipUntil(player => player.World.Module<Battles>().Find(Common.battleId) is null, "the end of the battle");
         Assert.True(OnServer(player => player.Info.metal) > metal, "the fleet brings plunder home");
         var info = OnServer(player => player.World.Module<Wormholes>().Handle(player, new send_get_convey_battle_info()));
-        Assert.Equal((1, 0, true), (info.now_num, info.battle_id, info.last_time > 0));
+        Assert.Equal((1, 0, true, 0), (info.now_num, info.battle_id, info.last_time > 0, OnServer(Trips.CaptainsOut)));
     }
 
     private static List<proto_map_info> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);

@@ -20,6 +20,13 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
         Driver.Run(1);
     }
 
+    /// <summary>For buttons that lie deep in another window.</summary>
+    protected void Press(string inWindow, string button)
+    {
+        Driver.Click(Driver.Get($"Main/{inWindow}").AllBelow<Button>().First(one => one.IsShown && one.Node.Name == button).Node);
+        Driver.Run(1);
+    }
+
     protected ItemBaseBattlePositionList Fort(int number) => Rows<ItemBaseBattlePositionList>().Single(fort => fort._id == number);
 
     protected void ClickFort(int number) => Click(Fort(number), "bt");
@@ -27,7 +34,8 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
     protected void SendFleet()
     {
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
-        Click("enemyBox/warBt");
+        Driver.Click(MemberBoxWin.Instance is null ? $"Main/{window}/enemyBox/warBt" : "Main/MemberBoxWin/joinBattleBt");
+        Driver.Run(0.5);
         Driver.Click($"{War}/autoRigBt");
         Driver.Run(0.5);
         Driver.Click($"{War}/cityWarBox/cityGotoWarBt");
@@ -43,7 +51,7 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
         Driver.WaitForBattle();
         Driver.WaitUntil(() => Windows.Find<BattleReportWin>() is not null, "the report", 200);
         Driver.Run(3);
-        Driver.Click(Driver.Get("Main/BattleReportWin").AllBelow<Button>().First(button => button is { IsShown: true, Node.Name: "closeBt" }).Node);
+        Press(WinName.BattleReportWin, "closeBt");
         Driver.WaitUntil(() => Windows.IsOpen(window) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the forts again");
         Driver.Run(1);
     }
@@ -121,6 +129,62 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Click("sideBox/AnchorBottomRight/buyPowerBt");
         Confirm();
         Assert.Equal((allowance / 3 * 4, 0), (BaseBattleWin.Instance._allowPower, Common.userVo.money));
+
+        // Each of these fleets is home again at once, but its fire power is not.
+        OnServer(me =>
+        {
+            void Attack(int fort)
+            {
+                var order = new proto_team_atk { one2 = fort, formation_id = 1, hero_id_list = Fleets.Strongest(me).Captains };
+                me.World.Module<BaseBattles>().Handle(me, new send_team_atk_battle_fort { atk_info = order });
+                me.Get<Hangar>().Fleets.Clear();
+            }
+
+            Assert.Equal(10404, Assert.Throws<Refusal>(() => Enumerable.Range(Outer, 8).ToList().ForEach(Attack)).Text);
+        });
+    }
+
+    [Fact]
+    public void Who_defends_a_fort_and_leaves_its_map_finds_back_by_the_missions_and_is_called_to_the_battle()
+    {
+        JoinLeague();
+        Restart(BaseBattles.Hours.Offset + 1);
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
+        Press(WinName.SysWin, "activeOpenBt");
+        Windows.Close(WinName.HelpWin);
+        Driver.Run(0.5);
+        Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")
+            .Choose(row => row.dataVo.type == EventKind.FortBattle);
+        Press(WinName.ActiveCenterWin, "gotoBt");
+        Assert.False(IsShown("AnchorBottomLeft/repairTipBt/redPoint"));
+        OnServer(me =>
+        {
+            me.World.Module<Cities>().Resettle(me, area: 3);
+            me.World.Module<FortWars>().Latest(0)!.Forts.ForEach(fort => fort.Holder = me.Info.short_guild_info.guild_id);
+            me.Get<Hangar>().Ships[0].Damage = 0.1f;
+            me.World.Module<RepairDock>().Update(me);
+        });
+        Driver.Run(3);
+        Windows.Close(WinName.TalkWin);
+        Open();
+        Assert.True(IsShown("AnchorBottomLeft/repairTipBt/redPoint"));
+
+        Driver.WaitUntil(() => Rows<ItemBaseBattlePositionList>().Exists(fort => fort._state == FortState.Countdown), "a rival's attack", 120);
+        var attacked = Rows<ItemBaseBattlePositionList>().First(fort => fort._state == FortState.Countdown)._id;
+        ClickFort(attacked);
+        SendFleet();
+        Click("AnchorTopRight/closeBt");
+        Press(WinName.SysWin, "battleListBt");
+        Press(WinName.BattleListWin, "goBt");
+        Assert.True(Fort(attacked) is { IsOwn: true, _isHaveMe: true });
+
+        Click("AnchorTopRight/closeBt");
+        Driver.WaitFor("Main/BattleWarningWin", FortWars.SecondsToReinforce);
+        Driver.Run(0.5);
+        Press(WinName.BattleWarningWin, "enterBattleBt");
+        Driver.WaitForBattle();
+        OnServer(me => Assert.Equal(Side.Defenders, me.World.Module<Battles>().Find(Common.battleId)!.SideOf(me.Id)));
     }
 
     [Fact]
@@ -148,8 +212,8 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Common.chatChanel = ChatChannel.League;
         Driver.OpenWindow(WinName.ChatWin);
         Driver.Run(1);
-        Driver.Click(Driver.Get("Main/ChatWin").AllBelow<Button>().First(button => button is { IsShown: true, Node.Name: "lookBt" }).Node);
-        Driver.Run(2);
+        Press(WinName.ChatWin, "lookBt");
+        Driver.Run(1);
         var (map, panel) = (Rows<FortMap>().Single(), Driver.Get("Main/BaseBattleWin/mapBox/movePanel"));
         Assert.Equal(-Fort(Outer).Node.Position, panel.Position);
         var before = panel.X;
@@ -173,12 +237,15 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
     [Fact]
     public void The_head_opens_the_battle_takes_a_fort_and_has_to_wait_before_the_next()
     {
-        OnServer(me =>
-        {
-            me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 });
-            me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort());
-        });
-        Open();
+        OnServer(me => me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 }));
+        Driver.Run(1);
+        Windows.Close(WinName.JoinLeagueGiftWin);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
+        Driver.OpenWindow<LeagueWin>();
+        Driver.Run(1);
+        Press(WinName.LeagueWin, "baseBattleBt");
+        Press(WinName.LeagueWin, "openBt");
+        Confirm();
         Assert.StartsWith(IncClass.Inter(714), Text("AnchorTop/startTime"), StringComparison.Ordinal);
         Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBases.SecondsToBegin + 3);
         ClickFort(Outer);

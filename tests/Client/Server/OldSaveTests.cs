@@ -72,6 +72,11 @@ public sealed class OldSaveTests : IDisposable
                 ReadAll(world, save);
                 Assert.All(save["Players"]!.AsArray(), player => ReadAll(world.Find((long)player!["Id"]!)!, player));
                 Assert.Contains(world.Players.Single().Get<Hangar>().Fleets, fleet => fleet.State == ArmyState.Battle);
+
+                // Its star systems have got the fortresses that came later.
+                var fortresses = Enumerable.Range(1, 3).SelectMany(camp => world.Module<Fortresses>()
+                    .Handle(world.Players.Single(), new Protocol.send_get_world_camp_fort_list { world_camp_id = (sbyte)camp }).fort_list);
+                Assert.All(fortresses, fortress => Assert.True(fortress.x > 0));
             });
             driver.Run(0.1);
         }

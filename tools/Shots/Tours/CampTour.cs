@@ -27,6 +27,23 @@ internal sealed class CampTour : Tour
 
     public void Fortress() => Look<FortressInfoWin>(MapItemSort.Fortress);
 
+    public void Ruin()
+    {
+        Fortress();
+        Windows.Close(WinName.FortressInfoWin);
+        OnServer((world, player) =>
+        {
+            var fortresses = world.Module<Fortresses>();
+            var war = fortresses.Handle(player, new send_get_world_camp_fort_info { map_area_id = LowHarbour, world_camp_id = 1 }).world_camp_info!;
+            while (!fortresses.HasFallen(LowHarbour))
+            {
+                fortresses.Help(player, war.base_info!.battle_fort_info!.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
+            }
+        });
+        var ruin = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.Fortress);
+        Show(() => IncClass.gotoMoveToMap(LowHarbour, ruin.x, ruin.y), 8);
+    }
+
     public void Fortresses() => Open<FortressInfoListWin>(window => window.initData(1));
 
     public void Wanted()

@@ -75,7 +75,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     private void showFortressInfo(proto_world_camp_fort_info fortress)
     {
         (galaxyNameLab.Text, fortressStateLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, CampTexts.StateOf(fortress));
-        (campIconImg.PictureName, fortressImg.PictureName) = ($"CampIcon{fortress.world_camp_id}", $"Camp_Fortress_{fortress.world_camp_id}");
+        (campIconImg.PictureName, fortressImg.PictureName) = ($"CampIcon{fortress.world_camp_id}", CampTexts.PictureOf(fortress));
         (fortressNumLab.Text, fortressBarImg.Value) = (IncClass.secondToTime(fortress.now_num), Ratio.Of(fortress.now_num, fortress.max_num));
         (goBt.Node.Active, positionNumLab.Text) = (fortress.x > 0, fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "");
         goBt.Click = _ => gotoMap(fortress);

@@ -78,7 +78,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         poll.Cancel();
         (infoVo, fortress) = (info, info.base_info);
         var camp = world_camp_config.GetObj(fortress.world_camp_id);
-        (nameLab.Text, fortressImg.PictureName, campImg.PictureName) = (camp.Name, camp.FortressImg, camp.CampImg);
+        (nameLab.Text, fortressImg.PictureName, campImg.PictureName) = (camp.Name, CampTexts.PictureOf(fortress), camp.CampImg);
         (galaxyNameLab.Text, positionLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, $"[u]{CampTexts.CellOf(fortress.x, fortress.y)}[/u]");
         (toolBox.Node.Active, peaceLab.Active) = (IsAtWar, !IsAtWar);
 

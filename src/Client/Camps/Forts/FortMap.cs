@@ -12,7 +12,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     private const float ZoomIn = 1.2f, ZoomOut = 0.8f, SkySpeed = 0.25f, MiddleSize = 1.3f, LaneGap = 34;
 
-    private static readonly Vector2 RingDistance = new(196, 94), Reach = new(600, 300);
+    private static readonly Vector2 RingDistance = new(190, 94), Reach = new(600, 300);
 
     private readonly Dictionary<(int, int), Sprite> lineList = [];
 

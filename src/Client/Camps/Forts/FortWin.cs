@@ -10,6 +10,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected const int NotNowText = 810;
 
     private const int WatchText = 756, OwnFortText = 757, OverText = 763, EndsInText = 812, NoLaneText = 10400, ClosedText = 10401;
+    private const int OthersAttackText = 10402, NoLeagueText = 11600;
     private const int SecondsBetweenAsks = 8;
 
     [Child("mapBox")] private readonly FortMap map = null!;
@@ -62,9 +63,17 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
             return;
         }
 
+        // The server would say so only after a fleet has been put together.
+        var hasLeague = Common.userVo.short_guild_info.guild_id > 0;
+        if (!hasLeague || (nowBaseItem is { IsOwn: false, dataVo.atk_guild_id: > 0 and var attacker } && !FortNames.IsOwnLeague(attacker)))
+        {
+            IncClass.tipTextWin(hasLeague ? OthersAttackText : NoLeagueText);
+            return;
+        }
+
         Aim(nowBaseItem._id);
         Common.battleType = Kind;
-        Main.Instance.OpenWindow(WinName.WarWin);
+        Main.Open<WarWin>();
     }
 
     public override void closeWin()
@@ -93,8 +102,8 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         base.OnCreate();
         listPoll = new Poll(this, AskForList);
         closeBt.Click = clickCloseWin;
-        chatBt.Click = _ => Main.Instance.OpenWindow(WinName.ChatWin);
-        repairTipBt.Click = _ => Main.Instance.OpenWindow(WinName.RepairWin);
+        chatBt.Click = _ => Main.Open<ChatWin>();
+        repairTipBt.Click = _ => Main.Open<RepairWin>();
         endTime.Write = left => IncClass.Inter(EndsInText, IncClass.secondToTime(left));
         endTime.Ended = () => ShowState(IncClass.Inter(OverText));
         BindBoxes();

@@ -66,7 +66,7 @@ public sealed class MemberBoxWin : BaseUI
         {
             (Common.battleId, Common.battleAreaId) = (item._battleId, Common.mapAreaId);
             MapItemActBox.Aim(item.dataVo, item._name, item.Node.Position);
-            Main.Instance.OpenWindow(WinName.WarWin);
+            Main.Open<WarWin>();
         }
 
         closeWin();

@@ -168,9 +168,13 @@ public sealed class ItemBattleListWinBattleList : Component
         {
             Net.send(new send_get_room_id { is_index = true });
         }
-        else if (dataVo.state is ArmyState.LeagueBaseBattle or ArmyState.BaseBattleIndex)
+        else if (dataVo.state == ArmyState.LeagueBaseBattle)
         {
-            Main.Instance.OpenWindow(dataVo.state == ArmyState.LeagueBaseBattle ? WinName.LeagueBaseWin : WinName.BaseBattleWin);
+            Main.Open<LeagueBaseWin>();
+        }
+        else if (dataVo.state == ArmyState.BaseBattleIndex)
+        {
+            Main.Open<BaseBattleWin>();
         }
     }
 

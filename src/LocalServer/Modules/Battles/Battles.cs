@@ -86,6 +86,9 @@ public sealed partial class Battles : Module
         return true;
     }
 
+    /// <summary>Tells one who fights in a battle that it has begun, where its kind calls nobody.</summary>
+    public void Warn(long battleId, Player player) => Call(live[battleId], player, BattleCall.Warn);
+
     /// <summary>For the orders that a feature sells: revivals and the skills of its shop. False if nothing came of it.</summary>
     public bool Give(long battleId, FightOrder order)
     {

@@ -22,6 +22,18 @@ public sealed class CampEvents : Module
     /// <summary>How long a fleet works there; 0 for a battle, and for what is no event.</summary>
     internal static int SecondsAt(proto_map_info thing) => IsEvent(thing.sort_id) ? TaskOf(thing).Time : 0;
 
+    /// <summary>The star systems of older saves get their events and fortresses. Only once: later, an event that is missing is about to come back.</summary>
+    public override void Start()
+    {
+        var decks = World.Get<CampEventDecks>();
+        foreach (var area in decks.AreSystemsFilled ? [] : Systems.Inhabited.ToList())
+        {
+            new SystemMaker(World, area, Systems.Of(area), Systems.NewId).AddMissing(MapItemSort.Event, MapItemSort.Fortress, MapItemSort.FortressEvent);
+        }
+
+        decks.AreSystemsFilled = true;
+    }
+
     public recv_get_map_event_info Handle(Player player, send_get_map_event_info request)
     {
         var thing = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && IsEvent(thing.sort_id))
@@ -199,6 +211,8 @@ internal sealed class CampEventDecks
 {
     /// <summary>By camp: how many tasks it has dealt.</summary>
     public Dictionary<int, int> Dealt { get; set; } = [];
+
+    public bool AreSystemsFilled { get; set; }
 }
 
 [Saved("camp-events")]

@@ -6,10 +6,15 @@ namespace Voidrim.LocalServer;
 /// <summary>The camps' fortresses. Each is paired with one of another camp, and the pairs go through their wars at different times.</summary>
 public sealed class Fortresses : Module
 {
-    internal const int InRuins = 11006;
+    internal const int InRuins = 11006, Reach = 700;
 
     private const int OwnCamp = 11007, GuardRests = 11008, WarIsWon = 11009;
     private const int RestSeconds = 10 * Calendar.Minute, StormDamage = 1500, StormFame = 150, StormMarks = 120, VictoryMarks = 100;
+
+    private const int SecondsBetweenLooks = 5;
+
+    /// <summary>By star system: the state of its fortress that the map was last told.</summary>
+    private readonly Dictionary<int, sbyte> shownStates = [];
 
     private Site[][]? fronts;
 
@@ -20,6 +25,8 @@ public sealed class Fortresses : Module
             .Where(area => area.Resources.Any(id => map_res_config.GetObj(id).Map_Sort_Id == MapItemSort.Fortress && id % 10 == camp))
             .Select(area => new Site(camp, area.Id)).ToList()),
     ]);
+
+    public override void Start() => Clock.Every(SecondsBetweenLooks, ShowChanges);
 
     public recv_get_world_camp_fort_list Handle(Player player, send_get_world_camp_fort_list request) => new()
     {
@@ -71,6 +78,13 @@ public sealed class Fortresses : Module
 
     public bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
 
+    /// <summary>Its guard has just been beaten, or it has fallen: there is nobody to fight.</summary>
+    internal bool IsUnguarded(proto_map_info thing) => thing.sort_id == MapItemSort.Fortress
+        && Find(thing.map_area_id) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now);
+
+    internal void Show(proto_map_info fortress) =>
+        (fortress.pic, fortress.atk_area) = HasFallen(fortress.map_area_id) ? ($"Camp_Ruin_{fortress.world_camp_id}", 0) : ("", Reach);
+
     public void Help(Player player, int area, int hull, int exp, int armySeconds)
     {
         if (Find(area) is not ({ Loser: null } war, var front, var side))
@@ -92,9 +106,9 @@ public sealed class Fortresses : Module
             throw new Refusal(OwnCamp);
         }
 
-        if (Find(fortress.map_area_id) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now))
+        if (IsUnguarded(fortress))
         {
-            throw new Refusal(war.Loser == side ? InRuins : GuardRests);
+            throw new Refusal(HasFallen(fortress.map_area_id) ? InRuins : GuardRests);
         }
     }
 
@@ -147,6 +161,21 @@ public sealed class Fortresses : Module
         .. camps.SelectMany((own, i) =>
             own.Take(own.Count / 2).Zip(camps[(i + 1) % camps.Count].TakeLast(own.Count / 2), (one, other) => new[] { one, other })),
     ];
+
+    /// <summary>Who looks at a star system sees its fortress go to war, fall and rise again.</summary>
+    private void ShowChanges()
+    {
+        var systems = World.Module<StarSystems>();
+        foreach (var area in Fronts.SelectMany(front => front).Select(site => site.Area).Where(systems.IsWatched))
+        {
+            var state = RecordIn(area)!.state;
+            if (!shownStates.TryGetValue(area, out var shown) || shown != state)
+            {
+                shownStates[area] = state;
+                systems.Refresh(thing => thing.sort_id == MapItemSort.Fortress && thing.map_area_id == area);
+            }
+        }
+    }
 
     private void Enlist(Player player, FortressWar war, int front, int side)
     {

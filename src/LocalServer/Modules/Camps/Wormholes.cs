@@ -16,7 +16,16 @@ public sealed class Wormholes : Module, IBattleOwner
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Enter(Player player) => matches.Remove(player.Id);
+    public override void Enter(Player player)
+    {
+        matches.Remove(player.Id);
+
+        // A save may have lost the battle.
+        if (RunningBattle(player) == 0)
+        {
+            BringHome(player);
+        }
+    }
 
     public recv_get_convey_battle_info Handle(Player player, send_get_convey_battle_info request) => new()
     {
@@ -77,6 +86,8 @@ public sealed class Wormholes : Module, IBattleOwner
             player.Pay(GoodsSort.Money, 0, request.is_money ? SkipPrice : throw new Refusal(StillClosed));
         }
 
+        fleet.State = ArmyState.Battle;
+        World.Module<Fleets>().SendOut(player, fleet);
         var setup = new FightSetup
         {
             Kind = ServerBattleType.Server_Sneak, Backdrop = MapBattles.CityBackdrop, Angle = request.angle_num, Plunder = MapBattles.Exposed(target),
@@ -85,6 +96,7 @@ public sealed class Wormholes : Module, IBattleOwner
         matches.Remove(player.Id);
         player.Get<WormholesToday>().Attacks++;
         var state = player.Get<WormholeState>();
+        state.Fleet = fleet.Id;
         (state.PauseEnds, state.Battle) = (Clock.Now + PauseSeconds, World.Module<Battles>().Open(setup, this, target.Id));
         return new();
     }
@@ -92,11 +104,24 @@ public sealed class Wormholes : Module, IBattleOwner
     /// <param name="tag">The owner of the city.</param>
     public void Settle(long battleId, long tag, Outcome outcome)
     {
+        var player = World.Find(outcome.Of(Side.Attackers).First().UserId)!;
+        BringHome(player);
         World.Module<MapBattles>().SettleCity(Systems.CityOf(World.Find(tag)!)!, outcome);
         if (outcome.Winner == Side.Attackers)
         {
-            World.Find(outcome.Of(Side.Attackers).First().UserId)!.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Sneak);
+            player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Sneak);
         }
+    }
+
+    private static void BringHome(Player player)
+    {
+        var state = player.Get<WormholeState>();
+        if (player.Get<Hangar>().FindFleet(state.Fleet) is { } fleet)
+        {
+            Fleets.Disband(player, fleet);
+        }
+
+        state.Fleet = 0;
     }
 
     private static int SearchPrice(Player player) => MoneyPerLevel * Math.Max(1, Buildings.LevelOf(player, BuildSort.Core));
@@ -129,6 +154,9 @@ internal sealed class WormholeState
 
     /// <summary>The last one, which may still be running.</summary>
     public long Battle { get; set; }
+
+    /// <summary>Whose captains are busy in that battle; 0 once they are back.</summary>
+    public long Fleet { get; set; }
 }
 
 [Saved("wormholes-today")]

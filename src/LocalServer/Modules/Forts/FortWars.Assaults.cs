@@ -12,6 +12,12 @@ public sealed partial class FortWars : IBattleOwner
     private const int OwnFort = 757, NotNow = 810, TooManyOut = 6120, NoLane = 10400, OthersAttack = 10402, SideFull = 10403;
     private const int AttackNotice = 21, TakenNotice = 22;
 
+    /// <summary>Something happens every few seconds, and the league's chat is for more than that.</summary>
+    private const int SecondsBetweenNotices = 2 * Calendar.Minute;
+
+    /// <summary>By league: when it may be told again.</summary>
+    private readonly Dictionary<long, int> quietUntil = [];
+
     /// <summary>The fort and the fleet that an order names, or a refusal. Nothing changes yet.</summary>
     internal (Fort Fort, Fleet Fleet) Check(Player player, FortWar war, proto_team_atk? order)
     {
@@ -80,9 +86,15 @@ public sealed partial class FortWars : IBattleOwner
         };
         var title = war.IsLeagueBase ? Leagues.Find(war.LeagueId)?.Name ?? "" : $"{fort.Number}";
         fort.BattleId = World.Module<Battles>().Open(setup, this, fort.Number, Plain(title));
-        foreach (var (player, _) in PlayersAt(fort))
+        foreach (var player in PlayersAt(fort).Select(team => team.Player).Distinct())
         {
             World.Module<Missions>().Changed(player);
+
+            // Who has the map of the forts open sees the battle there.
+            if (watchers.GetValueOrDefault(player) != war)
+            {
+                World.Module<Battles>().Warn(fort.BattleId, player);
+            }
         }
 
         Show(war, fort);
@@ -121,8 +133,10 @@ public sealed partial class FortWars : IBattleOwner
             return;
         }
 
-        foreach (var league in World.Online.Select(Leagues.Of).Distinct().Where(league => league == attacker || league?.Id == fort.Holder))
+        foreach (var league in World.Online.Select(Leagues.Of).OfType<League>().Distinct()
+            .Where(league => (league == attacker || league.Id == fort.Holder) && quietUntil.GetValueOrDefault(league.Id) <= Clock.Now))
         {
+            quietUntil[league.Id] = Clock.Now + SecondsBetweenNotices;
             World.Module<Chat>().Announce(notice, [Plain(attacker.Name), Plain($"{fort.Number}")], league, fort.Number);
         }
     }

@@ -65,7 +65,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
         var owner = World.Find((holder ?? target).user_id);
         var defenders = owner is null ? EnemiesAt(target) : DefendersOf(owner, holder ?? target);
-        if (AreAllies(player, owner) || target.city_info is { shield_time: > 0 } || defenders.Count == 0)
+        if (AreAllies(player, owner) || target.city_info is { shield_time: > 0 } || defenders.Count == 0
+            || World.Module<Fortresses>().IsUnguarded(target))
         {
             return false;
         }

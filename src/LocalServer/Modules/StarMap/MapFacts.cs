@@ -12,6 +12,11 @@ internal static class MapFacts
     public static void Update(World world, proto_map_info thing)
     {
         world.Module<Shields>().UpdateTimeLeft(thing);
+        if (thing.sort_id == MapItemSort.Fortress)
+        {
+            world.Module<Fortresses>().Show(thing);
+        }
+
         if (Holdings.IsHolding(thing.sort_id))
         {
             world.Module<Holdings>().Show(thing);

@@ -45,6 +45,18 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         things.ForEach(thing => MapFacts.Update(world, thing));
     }
 
+    /// <summary>Adds what the table has got of some sorts since the system was filled.</summary>
+    public void AddMissing(params short[] sorts)
+    {
+        foreach (var (kind, listed) in row.Resources.Select(map_res_config.GetObj).Where(kind => sorts.Contains(kind.Map_Sort_Id)).CountBy(kind => kind))
+        {
+            for (var i = things.Count(thing => thing.res_id == kind.Id); i < listed * CountOf(kind); i++)
+            {
+                MapFacts.Update(world, Add(kind, FindPlace(Middle, Reach)));
+            }
+        }
+    }
+
     /// <summary>Free places for some cities, without filling the system.</summary>
     /// <param name="known">What is in the system, if it has been filled.</param>
     public static List<Vector2> FindHomes(World world, int area, List<proto_map_info>? known, int count)
@@ -73,7 +85,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         thing.atk_area = kind.Map_Sort_Id switch
         {
             MapItemSort.Tower => 420,
-            MapItemSort.Fortress or MapItemSort.SafeFortress => 700,
+            MapItemSort.Fortress or MapItemSort.SafeFortress => Fortresses.Reach,
             _ => 0,
         };
         return thing;
