@@ -10,7 +10,8 @@ public sealed class GarrisonBox : Component
 
     [Child("armyListBox/armyListGridBox/userArmyList")] private readonly Grid<ItemLeagueWinManorArmyList> userArmyList = null!;
 
-    public void initData(List<proto_user_team_info> members, Action station)
+    /// <param name="askAgain">A recall has no reply, and a fleet in a battle stays.</param>
+    public void initData(List<proto_user_team_info> members, Action station, Action askAgain)
     {
         var fleets = members.SelectMany(member => member.team_list, (member, team) => (Owner: member, Team: (proto_team_info?)team)).ToList();
         if (!fleets.Exists(fleet => fleet.Owner.user_id == Common.userId))
@@ -22,17 +23,13 @@ public sealed class GarrisonBox : Component
         {
             row.initData(fleet.Owner, fleet.Team);
             row.garrisonArmyBt.Click = _ => station();
-            row.backBt.Click = _ => IncClass.confirmWin(IncClass.Inter(RecallText), "@Recall", _ => callBackArmy(fleet.Owner, fleet.Team!));
+            row.backBt.Click = _ => IncClass.confirmWin(IncClass.Inter(RecallText), "@Recall", _ => callBackArmy(fleet.Team!));
         });
 
-        void callBackArmy(proto_user_team_info owner, proto_team_info team)
+        void callBackArmy(proto_team_info team)
         {
             Net.send(new send_re_call { mission_id = team.team_id, is_index = IncClass.checkIsIndexArea(team.map_area_id) });
-            owner.team_list.Remove(team);
-            if (Node.Alive)
-            {
-                initData(members, station);
-            }
+            askAgain();
         }
     }
 }

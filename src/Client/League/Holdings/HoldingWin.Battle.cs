@@ -72,9 +72,8 @@ public abstract partial class HoldingWin
 
     private void lookViewBattle()
     {
-        (Common.battleId, Common.openBattleType, Common.isIndex) = (nowVo!.battle_id, 1, IncClass.checkIsIndexArea(Target.map_area_id));
         closeWin();
         Windows.Close(WinName.LeagueWin, WinName.CivilizationMapWin);
-        Main.Instance.openScene(WinName.Battle);
+        Main.Instance.EnterBattle(nowVo!.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Target.map_area_id));
     }
 }

@@ -137,6 +137,11 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         View.initData(record, IsOwn, IsLord);
         View.setLordBt.Node.Active = May(AppointRight);
         View.transferMoneyBt.Node.Active = May(LeaguePower.Manor_Money) && HasLord;
+
+        // The place may have changed hands while a panel was open.
+        View.userArmyBox.Node.Active &= IsOwn;
+        View.setLordBox.Node.Active &= IsOwn;
+        View.transferMoneyBox.Node.Active &= IsOwn && HasLord;
         ShowOwnFacts(record);
         View.adminList.Relay();
         if (record.mission_id > 0 || record.battle_id > 0)
@@ -150,7 +155,8 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         members.FindAll(member => HasLord ? member.user_id == nowVo!.user_id : member is { map_area_id: < 1, planet_line_id: < 1 }),
         HasLord, LordTitle, SendLord);
 
-    protected void getUserArmyList(List<proto_user_team_info> members) => View.userArmyBox.initData(members, userGarrisonArmy);
+    protected void getUserArmyList(List<proto_user_team_info> members) =>
+        View.userArmyBox.initData(members, userGarrisonArmy, AskForGarrison);
 
     /// <summary>A position that leads to the map when it is clicked.</summary>
     protected void ShowPlace(Label label, proto_area_x_y_info place)

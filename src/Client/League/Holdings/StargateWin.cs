@@ -128,6 +128,9 @@ public sealed class StargateWin : HoldingWin
         taxMoneyLab.Text = Figures.Whole(SumOf(record.goods_list_day, GoodsSort.GameMoney));
         gameMoneyBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.GameMoney) : 0);
         taxBt.Node.Active = channelBt.Node.Active = shipBt.Node.Active = IsLord;
+        taxBox.Node.Active &= IsLord;
+        armyBox.Node.Active &= IsLord;
+        passBox.Active &= IsLord;
         armyBox.Show(record);
         if (taxBox.Node.Active)
         {
