@@ -7,22 +7,23 @@ namespace Voidrim.LocalServer;
 /// <param name="ResId">Its row of <see cref="map_res_config"/>.</param>
 /// <param name="Price">From the planet's money.</param>
 /// <param name="Most">At a planet of one star.</param>
+/// <param name="Body">The row of <see cref="rig_config"/> that stands for it in a battle.</param>
 /// <param name="Gun">The tower that defends it, by its first level.</param>
 /// <param name="Reach">How far a battery fires.</param>
-internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int Gun, int Guns, int Reach = 0)
+internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int Body, int Gun, int Guns, int Reach = 0)
 {
     public const int LongBattery = 2802;
 
-    private const int Body = 7001, StarsPerLevel = 2, GunsApart = 170, LoadPerLevel = 1_000;
+    private const int StarsPerLevel = 2, GunsApart = 170, LoadPerLevel = 1_000;
     private const float SpeedPerLevel = 0.1f;
 
     public static IReadOnlyList<WorkKind> All { get; } =
     [
-        new(2601, 6_000, 30 * Calendar.Minute, 1, Gun: 6201, Guns: 2),
-        new(2701, 6_000, 30 * Calendar.Minute, 1, Gun: 6201, Guns: 2),
-        new(2801, 4_000, 20 * Calendar.Minute, 2, Gun: 6301, Guns: 4, Reach: 600),
-        new(LongBattery, 8_000, Calendar.Hour, 1, Gun: 6501, Guns: 4, Reach: 1_000),
-        new(3001, 3_000, 0, 1, Gun: 0, Guns: 0),
+        new(2601, 6_000, 30 * Calendar.Minute, 1, Body: 7001, Gun: 6201, Guns: 2),
+        new(2701, 6_000, 30 * Calendar.Minute, 1, Body: 7011, Gun: 6201, Guns: 2),
+        new(2801, 4_000, 20 * Calendar.Minute, 2, Body: 7021, Gun: 6301, Guns: 4, Reach: 600),
+        new(LongBattery, 8_000, Calendar.Hour, 1, Body: 7031, Gun: 6501, Guns: 4, Reach: 1_000),
+        new(3001, 3_000, 0, 1, Body: 7041, Gun: 0, Guns: 0),
     ];
 
     public short Sort => (short)map_res_config.GetObj(ResId).Map_Sort_Id;
