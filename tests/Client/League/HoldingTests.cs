@@ -122,6 +122,12 @@ public sealed class HoldingTests : MapErrands
         SkipUntil(me => State(me, Planet).Siege is null, "the end of the battle");
         Assert.True(OnServer(me => State(me, Planet).Holder == me.Info.short_guild_info.guild_id));
         Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet)));
+
+        Open(Planet);
+        Click(Manor + Admin + "userShipBt");
+        Click(GarrisonRow.backBt.Node);
+        Click(Confirm);
+        Assert.True(GarrisonRow.garrisonArmyBt.Node.Active);
     }
 
     [Fact]
@@ -195,7 +201,144 @@ public sealed class HoldingTests : MapErrands
         Assert.True(Shown.user_id > 0 && Shown.cool_time > 0);
     }
 
-    private ItemLeagueWinManorArmyList GarrisonRow => Driver.Get(Manor + "userArmyBox").AllBelow<ItemLeagueWinManorArmyList>().Single();
+    [Fact]
+    public void In_the_ordinary_world_a_young_league_wins_its_first_planet_and_its_lord_escorts_donates_and_builds()
+    {
+        Driver = new GameDriver(settings: new() { Folder = folder });
+        Driver.Enter();
+        var now = OnServer(me =>
+        {
+            Estate.Raise(me, 6);
+            me.Give(GoodsSort.Item, GoodsIdEum.SupportItem, 2);
+            me.World.Module<Shields>().Protect(me.World.Module<StarSystems>().CityOf(me)!, Calendar.Day);
+            me.World.Module<Leagues>().Found(me, new() { Name = "Lone Star", CodeName = "LONE", IsOpen = true });
+            return me.World.Clock.Now;
+        });
+        Driver.Dispose();
+        Driver = new GameDriver(settings: new() { Folder = folder, StartTime = now + 1 });
+        Driver.Enter();
+        Windows.Close(WinName.JoinLeagueGiftWin, WinName.UnlockFunWin);
+        foreach (var (id, window) in ((int, string)[])[(Gate, Stargate), (Planet, Manor)])
+        {
+            Rally(id, window);
+            SkipUntil(me => State(me, id).Holder > 0 && me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the victory");
+            Driver.Run(5);
+            Windows.Close(WinName.BattleReportWin);
+            StartOnMap(Driver);
+            Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
+        }
+
+        Open(Planet);
+        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", Confirm, Manor + "starBox/metalBox/pickUpBox");
+        Assert.False(OnServer(me => State(me, Planet).Wages.ContainsKey(GoodsSort.Metal)));
+        Click(Manor + Admin + "defenseBt", Manor + "defenseBox/defenseUpBox/donateBt", Manor + "defenseBox/closeBt");
+        Assert.Single(OnServer(me => State(me, Planet).Defences));
+
+        Click(Manor + Admin + "cocBt");
+        Click(Driver.Get("Main").AllBelow<ItemManorWinBusinessTaskList>().First().Node.Find("escortBt")!);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Windows.Close(WinName.TalkWin);
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the escort to be home");
+        Driver.Run(0.5);
+        Click(Driver.Get("Main").AllBelow<ItemManorWinBusinessTaskList>().First().Node.Find("getBt")!);
+        Assert.True(Shown.league_money > 0);
+
+        // Patrols open at a higher level.
+        Click(Manor + "businessBox/closeBt", Manor + Admin + "shipBt");
+        Click(Driver.Get("Main").AllBelow<ItemManorArmyWinArmyList>().First().patrolBt.Node);
+        Assert.False(Driver.Get("Main/ManorArmyWin/AnchorCenter/patrolBox").Active);
+        Windows.Close(WinName.TipWin, nameof(ConfirmWin), WinName.ManorArmyWin);
+        Driver.Run(0.5);
+
+        Click(Manor + HoldingView.Facts + "moneyBox/addBt", Confirm, Manor + HoldingView.Facts + "positionBox/positionLab");
+        Driver.Run(6);
+        Driver.ClickAt(new(-280, 0));
+        Driver.Run(1);
+        Click($"{Ring}/buildBt");
+        Click(Driver.Get("Main").AllBelow<ItemManorBuildWinBuildList>().Single(row => row.dataVo.map_res_id == 2801).buildBt.Node);
+        Assert.Contains(OnServer(me => me.World.Module<StarSystems>().Of(24).ToList()), thing => thing.state == ArmyState.Building);
+    }
+
+    [Fact]
+    public void A_defender_joins_at_the_far_end_of_a_gate_cannot_be_recalled_from_its_battle_and_watches_it()
+    {
+        Start(Gate);
+        Assert.True(OnServer(me =>
+        {
+            // The attackers gather in the planet's system, and the player lives at the other end.
+            var rival = me.World.Module<Leagues>().HolderOf(MapItemSort.StarGate, RivalsGate)!;
+            me.World.Module<Leagues>().Hold(rival, new(MapItemSort.Planet, Planet));
+            return CallRally(me.World, rival);
+        }));
+        Driver.Run(0.5);
+        Click(Stargate + "starBox/joinBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Driver.Run(1);
+        Assert.False(Driver.Get(Stargate + "starBox/joinBt").Active);
+        Click(Stargate + Admin + "userShipBt");
+
+        // Beginners are taken to their battles unasked; others may switch even the question off.
+        Common.userVo.my_area_id = OpenSystem;
+        Driver.Stage.Preferences.Set(PrefsName.BattleWarning, 1);
+        SkipUntil(me => State(me, Gate).Siege is not null, "the battle");
+        Assert.Equal(Side.Defenders, OnServer(me => me.World.Module<Battles>().Find(State(me, Gate).Siege!.BattleId)!.SideOf(me.Id)));
+        Click(GarrisonRow.backBt.Node);
+        Click(Confirm);
+        Assert.True(GarrisonRow.backBt.Node.Active);
+
+        // What the player has fought last says nothing about this battle.
+        Common.battleType = BattleType.BaseBattle;
+        Click(Stargate + "userArmyBox/closeBt", Stargate + "battleBox/lookBt");
+        Driver.WaitForBattle();
+        Assert.False(Common.isIndex);
+    }
+
+    [Fact]
+    public void A_member_joins_the_leagues_attack_on_a_gate_from_its_other_end()
+    {
+        Start();
+        Assert.True(OnServer(me => CallRally(me.World, me.World.Module<Leagues>().Of(me)!)));
+        Open(Gate);
+        Click(Stargate + "starBox/joinBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        SkipUntil(me => State(me, Gate).Siege is not null, "the battle");
+        Assert.Equal(Side.Attackers, OnServer(me => me.World.Module<Battles>().Find(State(me, Gate).Siege!.BattleId)!.SideOf(me.Id)));
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to come home");
+        Assert.Contains(OnServer(me => me.World.Module<LeagueLog>().Of(me.World.Module<Leagues>().Of(me)!)),
+            line => line.parameter_list is ["planet_line_config_name_1"]);
+    }
+
+    [Fact]
+    public void The_window_lies_over_the_galaxy_closes_its_panels_when_the_gate_is_lost_and_leads_to_the_map()
+    {
+        Start(Gate);
+        StartOnMap(Driver);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
+        Driver.OpenWindow<CivilizationMapWin>();
+        Open(Gate);
+        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", Confirm, Stargate + Admin + "taxBt");
+        OnServer(me =>
+        {
+            me.World.Module<Leagues>().Hold(null, new(MapItemSort.StarGate, Gate));
+            return true;
+        });
+        Click(Stargate + HoldingView.Facts + "positionBox/positionLab2");
+        Driver.WaitUntil(() => Map.Instance?.selectMapItem(Gate, MapItemSort.StarGate)?.dataVo.map_area_id == 24, "the gate's far end");
+        Assert.Null(CivilizationMapWin.Instance);
+    }
+
+    private ItemLeagueWinManorArmyList GarrisonRow => Driver.Get("Main").AllBelow<ItemLeagueWinManorArmyList>().First(
+        row => row.backBt.Node.Active || row.garrisonArmyBt.Node.Active);
+
+    /// <summary>The first of a league's commanders who can calls a rally against the gate, at its end in the planet's system.</summary>
+    private static bool CallRally(World world, League league)
+    {
+        var gate = world.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!;
+        return world.Module<Leagues>().MembersOf(league).Where(member => member.IsCommander).Any(commander =>
+        {
+            var order = Outings.OrderOf(Fleets.Strongest(commander), gate);
+            order.set_index = 1;
+            return world.Try(() => world.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order }));
+        });
+    }
 
     private static HoldingState State(Player me, int id) => me.World.Module<Holdings>().Of(id);
 

@@ -220,6 +220,95 @@ public sealed class PlanetTests : MapErrands
         SkipUntil(me => !me.World.Module<StarSystems>().Of(OpenSystem).Contains(mine), "the mine to be destroyed");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_patrol_fires_at_strangers_unless_their_league_has_an_agreement(bool hasAgreed)
+    {
+        Net.send(new send_start_planet_patrol { planet_id = Planet, direction = 1, user_rig_id_list = [1, 2, 3, 4, 5] });
+        ShowPlanetOnMap();
+        var stranger = OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var rival = leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!;
+            if (hasAgreed)
+            {
+                leagues.Accept(leagues.Offer(leagues.Require(me), rival, [LeagueAgreements.DefendPlanets]));
+            }
+
+            var commander = leagues.MembersOf(rival).First(member => member.Get<Hangar>().Fleets.Count == 0);
+            var order = Outings.OrderOf(Fleets.Strongest(commander), new() { map_area_id = Area, id = planet_config.GetObj(Planet).MapX });
+            order.one3 = planet_config.GetObj(Planet).MapY + 600;
+            me.World.Module<MarchOrders>().Handle(commander, new send_team_garrison { atk_info = order });
+            return commander.Id;
+        });
+        SkipUntil(me => me.World.Find(stranger)!.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Stand), "the stranger");
+
+        // Only fleets that fly are fired at: this one crosses the patrol's beat.
+        OnServer(me =>
+        {
+            var (commander, row) = (me.World.Find(stranger)!, planet_config.GetObj(Planet));
+            return me.World.Module<MarchOrders>().Handle(commander, new send_team_move
+            {
+                atk_info = new() { team_id = commander.Get<Hangar>().Fleets[0].Id, one3 = row.MapX, one4 = row.MapY + 1_500 },
+            });
+        });
+        Skip(8);
+        Assert.Equal(!hasAgreed, OnServer(me => me.World.Find(stranger)!.Get<Hangar>().Ships.Exists(ship => ship.Damage > 0)));
+    }
+
+    [Fact]
+    public void Guards_support_the_siege_of_another_place_of_the_league_and_mend_once_their_lord_is_recalled()
+    {
+        const int Gate = 1;
+        static HoldingState GateOf(Player me) => me.World.Module<Holdings>().Of(Gate);
+        Assert.True(OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var rival = leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!;
+            leagues.Hold(leagues.Of(me), new(MapItemSort.StarGate, Gate));
+            leagues.Hold(rival, new(MapItemSort.Planet, planet_config.OfArea(1)!.Id));
+            return me.World.Module<Besiegers>().Attack(rival, GateOf(me));
+        }));
+        Open("shipBt");
+        Click(Rows<ItemManorArmyWinArmyList>()[0].supportBt.Node);
+        Click(Rows<ItemBattleListWinGatherList>()[0].Node.Find("enterBattleBt")!);
+        SkipUntil(me => GateOf(me).Siege is not null, "the battle");
+        Assert.Equal(2, OnServer(me => me.World.Module<Battles>().Find(GateOf(me).Siege!.BattleId)!.Fleets
+            .Count(fleet => fleet is { UserId: 0, Fleet.Side: Side.Defenders })));
+        SkipUntil(me => State(me).Teams.Count == 0, "its end");
+
+        OnServer(me => State(me).Guards[0].Damage = 0.5f);
+        Net.send(new send_set_planet_chief { planet_id = Planet });
+        SkipUntil(me => State(me).Guards[0].Damage == 0, "the repair");
+        Assert.Null(ManorArmyWin.Instance);
+    }
+
+    [Fact]
+    public void The_lord_comes_to_the_battle_for_a_building_as_its_defender()
+    {
+        Build(Mine);
+        var mine = Built(Mine)!;
+        var order = OnServer(me => Outings.OrderOf(Fleets.Strongest(me), new() { map_area_id = Area, id = mine.x }));
+        order.one3 = mine.y + 250;
+        Net.send(new send_team_garrison { atk_info = order });
+        Driver.Run(0.5);
+        Skip(Calendar.Hour);
+        var fleet = OnServer(me =>
+        {
+            // Sturdy enough for the battle to last until help has come.
+            mine.lv = 5;
+            var raider = me.World.Module<Commanders>().In(Area).Where(other => !MapBattles.AreAllies(me, other))
+                .Where(other => other.Get<Hangar>().Fleets.Count == 0).MaxBy(other => other.Info.fire_power)!;
+            me.World.Module<MarchOrders>().Handle(
+                raider, new send_team_atk_map_goods { atk_info = Outings.OrderOf(Fleets.Strongest(raider), mine) });
+            return me.Get<Hangar>().Fleets.Single(one => !one.IsGuard).Id;
+        });
+        SkipUntil(_ => mine.battle_id > 0, "the battle");
+        Net.send(new send_team_add_battle { atk_info = new() { map_area_id = Area, one2 = mine.battle_id, team_id = fleet } });
+        SkipUntil(me => me.World.Module<Battles>().Find(mine.battle_id)!.SideOf(me.Id) == Side.Defenders, "the fleet to defend it");
+    }
+
     private static HoldingState State(Player me) => me.World.Module<Holdings>().Of(Planet);
 
     private List<T> Rows<T>()

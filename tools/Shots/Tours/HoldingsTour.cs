@@ -62,6 +62,14 @@ internal sealed class HoldingsTour : Tour
         Visit(StargateWin.Open, FreeGate);
     }
 
+    public void OverTheGalaxy()
+    {
+        Rule(MapItemSort.Planet, FreePlanet);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
+        Show(() => Main.Open<CivilizationMapWin>());
+        Visit(ManorWin.Open, FreePlanet);
+    }
+
     public void Tax() => GatePanel("taxBt");
 
     public void Passage() => GatePanel("channelBt");

@@ -31,6 +31,13 @@ internal sealed class WorksTour : Tour
         Click(Admin + "cocBt");
     }
 
+    public void EscortsDone()
+    {
+        Escorts();
+        Driver.Get<EscortBox>(Manor + "businessBox").refreshTaskList([]);
+        Driver.Run(0.5);
+    }
+
     public void Shop()
     {
         Visit(state => state.SpentInShop = 5_500);
@@ -57,6 +64,13 @@ internal sealed class WorksTour : Tour
     public void Upgrade() => ArmyPanel("upgradeBt");
 
     public void Support() => ArmyPanel("supportBt");
+
+    public void NoRallies()
+    {
+        Army();
+        ManorArmyWin.Instance!.showSupportBox([]);
+        Driver.Run(0.5);
+    }
 
     public void Patrol() => ArmyPanel("patrolBt");
 
@@ -139,6 +153,13 @@ internal sealed class WorksTour : Tour
     {
         Portal();
         Click("Main/ManorPortalWin/portalBox/chooseBt");
+    }
+
+    public void PortalWithoutFleets()
+    {
+        Portal();
+        OnServer((_, player) => player.Push(new recv_get_planet_team_list()));
+        Driver.Run(0.5);
     }
 
     private void Watch(proto_map_info target)

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Officers appoint and recall the lords of planets and stargates; the head may give up a planet that has none.</summary>
 public sealed class Lords : Module
 {
-    private const int HasLord = 6424, CannotServe = 10308, TooSoon = 10309, UnderAttack = 10310;
+    private const int HasLord = 6424, CannotServe = 10308, TooSoon = 10309, UnderAttack = 10310, GaveUpLine = 11852;
 
     /// <summary>So long a new lord stays, and a recalled one rests.</summary>
     private const int SecondsBetweenChanges = 10 * Calendar.Minute;
@@ -14,6 +14,9 @@ public sealed class Lords : Module
     private Holdings Holdings => World.Module<Holdings>();
 
     private Leagues Leagues => World.Module<Leagues>();
+
+    public override void OnLeave(Player player, League league) =>
+        league.Holdings.ForEach(holding => World.Module<PlanetArmy>().BeginRepairs(Holdings.Of(holding.Id)));
 
     public recv_get_planet_member_list Handle(Player player, send_get_planet_member_list request) =>
         new() { member_list = MembersFor(player) };
@@ -47,6 +50,7 @@ public sealed class Lords : Module
 
         World.Module<Garrisons>().SendHome(planet, _ => true);
         Leagues.Hold(null, new(planet.Sort, planet.Id));
+        World.Module<LeagueLog>().Note(Leagues.Require(player), GaveUpLine, planet.NameKey);
         return new();
     }
 
@@ -79,5 +83,8 @@ public sealed class Lords : Module
 
         World.Get<HoldingBook>().LordChanges[member.Id] = NextChangeOf(member.Id) <= Clock.Now ? Clock.Now : throw new Refusal(TooSoon);
         Leagues.Hold(league, new(state.Sort, state.Id, next));
+
+        // Guard ships that a player has left damaged mend by themselves once he is gone.
+        World.Module<PlanetArmy>().BeginRepairs(state);
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class Sieges : Module, IBattleOwner
             : !state.IsGate && areas[0].Area_Sort == AreaSort.Camp ? CampPlanet
             : state.Holder == league.Id ? OwnLeague
             : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? NoAccess
-            : !state.IsGate && league.Holdings.Count(held => held.Sort == state.Sort) >= League.MostPlanetsAt(league.Level) ? TooManyPlanets
+            : !state.IsGate && PlanetsClaimedBy(league, state) >= League.MostPlanetsAt(league.Level) ? TooManyPlanets
             : Leagues.HaveAgreed(league.Id, state.Holder, LeagueAgreements.SparePlanets) ? Agreed
             : IsAttacked(state) ? AttackedAlready
             : state.TruceEnds > Clock.Now ? Truce
@@ -103,6 +103,11 @@ public sealed partial class Sieges : Module, IBattleOwner
         owner.short_guild_info = Leagues.Find(state.Holder)?.Card() ?? owner.short_guild_info;
         return owner;
     }
+
+    /// <summary>Those that it holds and the others that it attacks, or several rallies at once would pass the limit.</summary>
+    private int PlanetsClaimedBy(League league, HoldingState wanted) => league.Holdings.Count(held => held.Sort == MapItemSort.Planet)
+        + World.Get<HoldingBook>().States.Values.Count(other =>
+            !other.IsGate && other != wanted && (Running(other)?.League ?? Rallies.Against(other)?.League) == league.Id);
 
     private void Alarm(HoldingState state, proto_map_info target, League attacker)
     {

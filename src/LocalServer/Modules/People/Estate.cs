@@ -3,7 +3,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>What a commander has at a level: city, sciences, captains and ships.</summary>
-internal static class Estate
+public static class Estate
 {
     private const int MostShips = 7;
 

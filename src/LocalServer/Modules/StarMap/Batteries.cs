@@ -43,7 +43,7 @@ public sealed class Batteries : Module
         var targets = Systems.Of(battery.map_area_id)
             .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not (ArmyState.Trading or ArmyState.ManorPatrol) })
             .Where(fleet => DistanceOf(fleet) <= battery.atk_area)
-            .Where(fleet => fleet.user_id == 0 || (!isSafe && fleet.short_guild_info.guild_id != battery.short_guild_info.guild_id))
+            .Where(fleet => fleet.user_id == 0 || (!isSafe && !IsFriend(battery.short_guild_info.guild_id, fleet.short_guild_info.guild_id)))
             .OrderBy(DistanceOf).ToList();
         foreach (var target in targets)
         {
@@ -55,6 +55,11 @@ public sealed class Batteries : Module
             }
         }
     }
+
+    /// <summary>Who has agreed to spare the league's planets, to defend them or to pass its gates is no stranger.</summary>
+    private bool IsFriend(long league, long other) => league == other || Array.Exists(
+        [LeagueAgreements.SparePlanets, LeagueAgreements.DefendPlanets, LeagueAgreements.FreePassage],
+        clause => World.Module<Leagues>().HaveAgreed(league, other, clause));
 
     /// <summary>A player's last ship is spared, or a fleet would arrive with nothing to fight with.</summary>
     private recv_planet_build_atk_team? HitFleet(Player owner, proto_map_info thing)
