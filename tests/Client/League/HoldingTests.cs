@@ -77,7 +77,9 @@ public sealed class HoldingTests : MapErrands
         Assert.True(Shown.league_money < stored && Shown.team_power > power);
 
         Click(Stargate + Admin + "taxBt", Stargate + "taxBox/setTaxBox/addBt", Stargate + "taxBox/setTaxBox/addBt");
-        Click(Stargate + "taxBox/setTaxBox/confirmBt", Stargate + "taxBox/closeBt");
+        Click(Stargate + "taxBox/setTaxBox/confirmBt");
+        Assert.Contains("11:59:", Driver.Text(Stargate + "taxBox/setTaxBox/retimeLab"));
+        Click(Stargate + "taxBox/closeBt");
         Assert.Equal((5, 6), (Shown.trading_pro, Shown.next_trading_pro));
 
         foreach (var isClosed in (bool[])[true, false])

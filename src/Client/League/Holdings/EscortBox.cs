@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A planet's contracts: convoys that a member's fleet escorts for a reward.</summary>
 public sealed class EscortBox : Component
 {
-    private const int RenewText = 5023, RenewsInText = 6007, NothingToRenewText = 6008, TopRank = 5, Day = 24 * 3600;
+    private const int RenewText = 5023, RenewsInText = 6007, NothingToRenewText = 6008, TopRank = 5;
 
     [Child("businessInfoBox/lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("businessInfoBox/lvExpNumLab")] private readonly Label lvExpNumLab = null!;
@@ -45,10 +45,7 @@ public sealed class EscortBox : Component
     {
         businessVo = reply;
         resetTimeLab.Write = seconds => IncClass.Inter(RenewsInText, IncClass.secondToTime(seconds));
-
-        // The day's end is told at the login only; later ones follow by whole days.
-        var left = (Common.userVo.ref_day_time - Common.userVo.system_time) % Day;
-        resetTimeLab.For(left > 0 ? left : left + Day);
+        resetTimeLab.Until(IncClass.EndOfDay);
         resetTimeLab.Ended = () => Later(1, Ask);
         refreshTaskList(reply.task_list);
     }

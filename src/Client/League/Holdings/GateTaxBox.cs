@@ -47,9 +47,8 @@ public sealed class GateTaxBox : Component
         confirmBt.Node.Active = !isPending;
         confirmBt.Click = _ => Net.send(new send_update_stargate_pro { plant_id = gate.id, pro = taxNumLab.Value });
 
-        var tomorrow = IncClass.LiunxTimeToDateTime(Common.userVo.system_time).Date.AddDays(1);
         retimeLab.Write = left => IncClass.Inter(NewTaxInText, IncClass.secondToTime(left));
         retimeLab.Ended = () => StargateWin.Instance?.refreshData();
-        retimeLab.Until(isPending ? IncClass.DateTimeToLinuxTime(tomorrow) + 1 : 0);
+        retimeLab.Until(isPending ? IncClass.EndOfDay + 1 : 0);
     }
 }

@@ -60,6 +60,9 @@ public static partial class IncClass
 
     public static int DateTimeToLinuxTime(DateTime time) => (int)(time - Beginning).TotalSeconds;
 
+    /// <summary>When the server's day ends, which is not the midnight of shown times. It tells once; later ends follow by whole days.</summary>
+    public static int EndOfDay => Common.userVo.system_time + Day - ((((Common.userVo.system_time - Common.userVo.ref_day_time) % Day) + Day) % Day);
+
     public static string convertLongToDateTimeStr(long timeStamp) =>
         LiunxTimeToDateTime(timeStamp).ToString("yyyy-M-d HH:mm:ss", CultureInfo.InvariantCulture);
 }
