@@ -15,6 +15,7 @@ internal static class Benchmarks
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,
         ["world-absence"] = PeopledWorld.Absence,
+        ["world-sleep"] = PeopledWorld.Sleep,
         ["fleet-ranking"] = FleetRanking.Measure,
         ["save"] = Saving.Measure,
         ["codec"] = Codec.Measure,

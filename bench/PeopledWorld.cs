@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Voidrim.Driver;
 using Voidrim.LocalServer;
 
 namespace Voidrim.Bench;
@@ -23,18 +24,27 @@ internal static class PeopledWorld
         var folder = Directory.CreateTempSubdirectory("voidrim");
         try
         {
-            using (var before = Server.Start(new() { StartTime = Noon, Folder = folder.FullName }))
+            var settings = ServerSettings.Playground with { StartTime = Noon, Folder = folder.FullName };
+            using (var before = new GameDriver(settings: settings))
             {
-                before.Do(_ => { });
+                before.Enter();
+                before.Server.Advance(Calendar.Hour);
             }
 
-            using var server = Server.Start(new() { StartTime = Noon + (30 * Calendar.Day), Folder = folder.FullName });
+            using var server = Server.Start(settings with { StartTime = Noon + (30 * Calendar.Day) });
             return $"{Milliseconds(() => server.Do(_ => server.Advance(0))):F0} ms to load and catch up thirty days";
         }
         finally
         {
             folder.Delete(recursive: true);
         }
+    }
+
+    public static string Sleep()
+    {
+        using var driver = GameDriver.InPlayground();
+        var day = Milliseconds(() => driver.Server.Advance(Calendar.Day));
+        return $"{day:F0} ms for a day in the game, {Milliseconds(() => driver.Server.Sleep(30 * Calendar.Day)):F0} ms to wake after thirty days";
     }
 
     private static double Milliseconds(Action work)

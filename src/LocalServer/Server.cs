@@ -9,6 +9,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Server : IDisposable
 {
+    /// <summary>A longer gap between two ticks means that the computer has slept.</summary>
+    private const int LongestGap = 10 * Calendar.Minute;
+
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.1);
 
     private readonly Lock gate = new();
@@ -66,6 +69,16 @@ public sealed class Server : IDisposable
         }
     }
 
+    /// <summary>Passes time in which nobody has played: the lines are cut, and the worlds go on as if the game had been closed.</summary>
+    public void Sleep(double seconds)
+    {
+        lock (gate)
+        {
+            game.Cut();
+            Clock.Skip(seconds);
+        }
+    }
+
     /// <summary>Runs code in a world under the server's lock, for tests and tools. Changes are pushed afterwards.</summary>
     public void Do(Action<World> work, int serverId = 1001) => Do(() =>
     {
@@ -108,6 +121,11 @@ public sealed class Server : IDisposable
     {
         lock (gate)
         {
+            if (Clock.Lag is var gap and > LongestGap)
+            {
+                Sleep(gap);
+            }
+
             Clock.Advance();
             return work();
         }

@@ -15,7 +15,6 @@ internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<S
         ["Voidrim.Protocol.proto_user_info"] = "info",
         ["Voidrim.LocalServer.Bag"] = "bag",
         ["Voidrim.LocalServer.CityState"] = "city",
-        ["Voidrim.LocalServer.EventCalendar"] = "calendar",
         ["Voidrim.LocalServer.Galaxy"] = "galaxy",
         ["Voidrim.LocalServer.QuestState"] = "quests",
         ["Voidrim.LocalServer.RedPointState"] = "red-points",

@@ -69,6 +69,11 @@ internal sealed class Entrance(Server server)
         player.Connection?.Close();
         Connect(player, connection);
         player.PushAgain();
+        if (player.LastHeard < server.Clock.TodayBegan)
+        {
+            player.World.Each(module => module.OnNewDay(player));
+        }
+
         player.World.Module<Guide>().Return(player);
         return new();
     }

@@ -25,12 +25,11 @@ internal sealed class GameListener : IDisposable
     /// <summary>Closes all connections, to simulate a network failure.</summary>
     public void Cut()
     {
-        foreach (var connection in connections)
+        foreach (var connection in connections.ToList())
         {
             connection.Close();
+            Forget(connection);
         }
-
-        connections.Clear();
     }
 
     public void Dispose()

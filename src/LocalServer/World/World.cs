@@ -18,6 +18,7 @@ public sealed partial class World
 
     private readonly Dictionary<long, Player> players = [], commanders = [];
     private readonly List<Module> modules = Handlers.MakeModules();
+    private readonly Dictionary<Type, Module> modulesByClass;
     private readonly Dictionary<ushort, Handler> handlers;
     private readonly States states;
     private readonly Timers timers;
@@ -25,6 +26,7 @@ public sealed partial class World
     internal World(int id, Server server, SavedWorld? saved)
     {
         (Id, Server) = (id, server);
+        modulesByClass = modules.ToDictionary(module => module.GetType());
 
         // With the seed alone, every start would bring the same offers and the same crates.
         Random = new Random(saved is null ? Seed : unchecked(Seed + Clock.Now));
@@ -91,7 +93,7 @@ public sealed partial class World
 
     /// <summary>The world's module of a class.</summary>
     public T Module<T>()
-        where T : Module => modules.OfType<T>().Single();
+        where T : Module => (T)modulesByClass[typeof(T)];
 
     public Player? Find(long id) => Resident(id) ?? departed.GetValueOrDefault(id) ?? Counterpart(id);
 

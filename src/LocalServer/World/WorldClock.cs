@@ -10,6 +10,7 @@ public sealed class WorldClock
     private readonly Action<Action> run;
     private readonly bool isReal;
     private long count;
+    private double wokeAt;
 
     internal WorldClock(int? start, Action<Action> run)
     {
@@ -33,10 +34,13 @@ public sealed class WorldClock
     /// <summary>The midnight at which daily states reset.</summary>
     public int TodayEnds => TodayBegan + Day;
 
+    /// <summary>Real seconds that the clock is behind.</summary>
+    internal double Lag => isReal ? RealTime - Time : 0;
+
     private static double RealTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.</summary>
-    public void After(double seconds, Action work) => At(Time + seconds, work);
+    public void After(double seconds, Action work) => At(Math.Max(Time + seconds, wokeAt), work);
 
     public void At(double time, Action work) => planned.Enqueue(work, (time, count++));
 
@@ -49,6 +53,9 @@ public sealed class WorldClock
 
     /// <summary>Does what has become due, each at its own time.</summary>
     internal void Advance(double seconds = 0) => RunUntil(isReal ? Math.Max(RealTime, Time) : Time + seconds);
+
+    /// <summary>Passes time as a closed game does: saved timers fire, but work that repeats does not make up its rounds.</summary>
+    internal void Skip(double seconds) => RunUntil(wokeAt = Time + seconds);
 
     /// <summary>
     /// Goes back to the first timer that fell due while the game was closed, and from there to now. What follows from it happens

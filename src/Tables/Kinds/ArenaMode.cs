@@ -9,9 +9,6 @@ public static class ArenaMode
     /// <summary>Any number of fights, steered by hand, while its entry in the calendar is open.</summary>
     public const sbyte Honor = 2;
 
-    /// <summary>The type of that entry.</summary>
-    public const int HonorActivity = 14;
-
     /// <summary>Each mode has so many, numbered from 1.</summary>
     public const int Brackets = 4;
 

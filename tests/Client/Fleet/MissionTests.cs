@@ -58,7 +58,6 @@ public sealed class MissionTests : DispatchErrands
         Driver.Run(8);
         var rally = Assert.Single(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>());
         Assert.Equal(3, rally.dataVo.guild_list.Single().user_list.Count);
-        Assert.False(rally.Node.Find("enterBattleBt")!.Active);
 
         var (now, latest) = (Common.userVo.system_time, Common.userVo.system_time + rally.dataVo.need_time);
         Driver.Dispose();
@@ -98,7 +97,23 @@ public sealed class MissionTests : DispatchErrands
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.True(Rally().IsShown);
         Assert.Contains(Rally().dataVo.guild_list.Single().user_list, user => user.user_id == Common.userId);
+        Assert.False(Rally().Node.Find("enterBattleBt")!.Active);
         SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Battle), "the hunt");
+    }
+
+    [Fact]
+    public void In_a_league_war_a_second_fleet_joins_the_rally_against_a_city()
+    {
+        Start(ServerSettings.Playground);
+        var city = CallRally();
+        OpenMissions();
+        Click($"{Panel}/gatherBt");
+        Click(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single().Node.Find("enterBattleBt")!);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+
+        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
+        SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
+        Assert.Equal(2, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!.Fleets.Count(one => me.Get<Hangar>().FindFleet(one.Fleet.Id) is not null)));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Voidrim.Client.Tests;
 
 public sealed class ActivityTests : IDisposable
 {
-    private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter", Center = "Main/ActiveCenterWin/AnchorCenter";
+    private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter";
     private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList", Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
     private const int Day = 24 * 3600, Minutes = 200, Hours = 201;
 
@@ -73,7 +73,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(5350, Crystals);
         driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Day)));
 
-        driver.Server.Advance(Day);
+        Sleep(Day);
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5400, Crystals);
     }
@@ -110,8 +110,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
         var mails = RewardMails();
-        driver.OnServer(player => player.Get<ActivityWeek>().Number--);
-        Send(new send_get_activity_list { activity_id = ActivityKind.SpendRank });
+        Sleep(3 * Day);
         Assert.Equal(mails + 1, RewardMails());
     }
 
@@ -138,32 +137,6 @@ public sealed class ActivityTests : IDisposable
         Send(new send_use_code { code = " voidrim" });
         Send(new send_use_code { code = "VOIDRIM" });
         Assert.Equal(5100, Crystals);
-    }
-
-    [Theory]
-    [InlineData(EventKind.Comets, true, WinName.CivilizationMapWin)]
-    [InlineData(EventKind.Convoy, true, WinName.TipWin)]
-    [InlineData(EventKind.LeagueContest, true, WinName.LeagueCompetitionWin)]
-    [InlineData(EventKind.FortBattle, true, WinName.BaseBattleWin)]
-    [InlineData(EventKind.FortBattle, false, nameof(ConfirmWin))]
-    [InlineData(EventKind.PlanetBattle, true, WinName.CivilizationMapWin)]
-    [InlineData(EventKind.LeagueTreasure, true, WinName.NearMapWin)]
-    public void An_event_opens_when_its_time_comes_and_leads_to_its_place(int type, bool hasLeague, string window)
-    {
-        if (hasLeague)
-        {
-            driver.OnServer(player => player.World.Module<Leagues>().Found(player, new() { Name = "Night Owls", CodeName = "OWL" }));
-            driver.Run(0.5);
-            Windows.Close(WinName.JoinLeagueGiftWin);
-        }
-
-        Common.activeList = [new() { type = type, begin_time = Common.userVo.system_time + 3, end_time = Common.userVo.system_time + 600 }];
-        driver.OpenWindow<ActiveCenterWin>();
-        Windows.Close(WinName.HelpWin);
-        Assert.True(driver.Get<Button>($"{Center}/infoBox/gotoBt").Disabled);
-        driver.Run(4);
-        driver.ClickAndWait($"{Center}/infoBox/gotoBt");
-        Assert.True(Windows.IsOpen(window));
     }
 
     [Fact]
@@ -202,12 +175,7 @@ public sealed class ActivityTests : IDisposable
     public void A_season_ends_with_a_mail_of_what_was_left()
     {
         Send(new send_open_war_order { war_order_id = 2 });
-        driver.OnServer(player =>
-        {
-            player.Get<PassState>().Running!.OpenedAt -= 28 * Day;
-            player.World.Plan(player.World.Clock.Now + 1, new PassEnds(player.Id));
-        });
-        driver.Server.Advance(2);
+        Sleep(28 * Day);
         driver.OnServer(player => Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
         Assert.Equal(1, RewardMails());
     }
@@ -221,6 +189,14 @@ public sealed class ActivityTests : IDisposable
         var count = 0;
         driver.OnServer(player => count = player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
         return count;
+    }
+
+    /// <summary>The computer sleeps with the game open, which then finds its line again.</summary>
+    private void Sleep(int seconds)
+    {
+        driver.Server.Sleep(seconds);
+        driver.WaitUntil(() => Common.userVo.system_time >= driver.Server.Clock.Now - 60, "the line", 60);
+        driver.Run(1);
     }
 
     private void Confirm() => driver.ClickAndWait("Main/ConfirmWin/confirmBt");

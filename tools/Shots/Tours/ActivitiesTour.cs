@@ -9,6 +9,7 @@ namespace Voidrim.Shots;
 internal sealed class ActivitiesTour : Tour
 {
     private const string TabView = "Main/ActivityWin/AnchorCenter/activityBtBox/activityBtGridBox";
+    private const string Events = "Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList";
     private const string Pass = "Main/BattlePassWin/AnchorCenter";
 
     public void SignIn() => OpenTab(ActivityKind.SignIn);
@@ -46,7 +47,14 @@ internal sealed class ActivitiesTour : Tour
     public void Calendar()
     {
         Enter();
+        Show(() => Net.send(send_active_remind_type_list.Id));
         Open<ActiveCenterWin>();
+    }
+
+    public void Comets()
+    {
+        Calendar();
+        Show(() => Driver.Get<Grid<ItemActiveCenterList>>(Events).Choose(row => row.dataVo.type == EventKind.Comets));
     }
 
     public void Passes()

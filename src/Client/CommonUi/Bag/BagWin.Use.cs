@@ -98,7 +98,7 @@ public sealed partial class BagWin
                 OpenIf(FunId.isOpenStarExplore, WinName.StarExplorationWin);
                 break;
             case ItemSort.EtherGift or ItemSort.EtherGiftKey:
-                Main.Instance.OpenWindow(WinName.EtherGiftWin);
+                Main.Open<EtherGiftWin>();
                 break;
             default:
                 onceUseBt.Disabled = true;

@@ -159,6 +159,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
             Net.send(send_get_bag_list.Id);
             Net.send(send_get_shop_rebate.Id);
             Net.send(send_get_button_list.Id);
+            Net.send(send_active_remind_type_list.Id);
             Net.send(send_friend_ask.Id);
             Net.send(send_ref_index_room.Id);
             if (Common.userVo.estimate_time > 0)

@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A rally of the player's league, or against it.</summary>
 public sealed class ItemBattleListWinGatherList : Component
 {
-    /// <summary>While this activity runs, a player may send several fleets to a rally against a city.</summary>
-    private const int RallyActivity = 13;
-
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("nameLab1")] private readonly Label nameLab1 = null!;
@@ -22,8 +19,9 @@ public sealed class ItemBattleListWinGatherList : Component
 
     public proto_mass_info dataVo { get; private set; } = new();
 
+    /// <summary>While this activity runs, a player may send several fleets to a rally against a city.</summary>
     private static bool IsRallyActivityOn => Common.activeList.Exists(
-        entry => entry.type == RallyActivity && entry.begin_time < Common.userVo.system_time && Common.userVo.system_time < entry.end_time);
+        entry => entry.type == EventKind.LeagueWar && entry.begin_time < Common.userVo.system_time && Common.userVo.system_time < entry.end_time);
 
     public void initData(proto_mass_info rally)
     {

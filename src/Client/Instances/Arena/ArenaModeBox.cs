@@ -110,7 +110,7 @@ public sealed class ArenaModeBox : Component
     {
         Cancel(honorOpenTimer);
         Later(1, honorOpenTimer);
-        if (Common.activeList.Find(entry => entry.type == ArenaMode.HonorActivity) is { } hours)
+        if (Common.activeList.Find(entry => entry.type == EventKind.HonourArena) is { } hours)
         {
             var now = Common.userVo.system_time;
             var isOpen = hours.begin_time < now && now < hours.end_time;

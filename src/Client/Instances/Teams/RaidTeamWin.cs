@@ -28,6 +28,11 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     /// <summary>The rewarded runs that are left.</summary>
     private int timesNum;
 
+    private sbyte wantedKind;
+
+    /// <param name="kind">The <see cref="RaidKind"/> to begin with, if it is open.</param>
+    public void initData(sbyte kind) => wantedKind = kind;
+
     public void requestData(ServerData e)
     {
         var message = Net.recv(e.HeadData, e._data);
@@ -86,7 +91,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         rewardTipsLab.For(info.ref_last_time);
         var isFirstLook = raidTypeList.Chosen is null;
         raidTypeList.Fill(info.fb_type_list, (row, kind) => row.initData(kind, info.is_frist, hall.Again), kind => kind.fb_type_id);
-        if (isFirstLook && raidTypeList.Rows.LastOrDefault(row => row.isOpen) is { } open && open != raidTypeList.Chosen)
+        if (isFirstLook && raidTypeList.Rows.OrderBy(row => row.fbConfigVo.Id == wantedKind).LastOrDefault(row => row.isOpen) is { } open && open != raidTypeList.Chosen)
         {
             raidTypeList.Choose(row => row == open);
         }

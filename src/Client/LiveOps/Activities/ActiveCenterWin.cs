@@ -9,8 +9,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
 {
     private const string Details = "AnchorCenter/infoBox";
     private const int ServerTimeText = 6166, EveryDayText = 1041, DurationText = 1023, DaysText = 1625, NoConvoyText = 6158, NeedsLeagueText = 770;
-    private const int MinutesOfDay = 1440, NearTreasures = 4, LeaguePlanetSort = 8, MetalComet = 2001, ParticleComet = 2002;
-    private const sbyte HonourArena = 2;
+    private const int MinutesOfDay = 1440, NearCities = 4, ParticleComet = 2001, MetalComet = 2002;
 
     [Child("AnchorCenter/serverTimeLab")] private readonly Label serverTimeLab = null!;
     [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")] private readonly Grid<ItemActiveCenterList> activeCenterList = null!;
@@ -33,20 +32,18 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         base.OnStart();
         (activeCenterList.Changed, activeCenterList.Details, gotoBt.Click) = (showActiveInfo, infoBox, gotoActive);
         initData();
-
-        // The shell asks only for a calendar that is empty or out of date, and not at once.
-        if (Common.activeList.Count == 0)
-        {
-            Net.send(send_active_remind_type_list.Id);
-        }
     }
 
-    /// <summary>The shell fetches a new calendar when an event is over.</summary>
+    /// <summary>The shell fetches a new calendar when an event is over, and targets come and go.</summary>
     protected override void OnFrame()
     {
         if (shown != Common.activeList)
         {
             initData();
+        }
+        else if (activeCenterList.Chosen is { _isStart: true } row && TargetsOf(row.dataVo).Count() != goList.Rows.Count)
+        {
+            ShowTargets(row);
         }
     }
 
@@ -56,22 +53,30 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var minutes = entry.open_min > 0 ? entry.open_min : (entry.end_time - entry.begin_time) / 60;
         var duration = minutes < MinutesOfDay ? IncClass.minuteToTime(minutes) : $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(DaysText)}";
         var opening = entry.open_begin_time.Length > 0 ? $" ({entry.open_begin_time})" : "";
-        return $"{days}{opening} {ColorType.Blue}{IncClass.Inter(DurationText)} ({duration})[-]".Trim();
+        return $"{days}{opening}\n{ColorType.Blue}{IncClass.Inter(DurationText)} ({duration})[-]".Trim();
     }
 
-    private static bool IsTarget(int type, proto_map_info thing) => type switch
+    private static IEnumerable<proto_map_info> TargetsOf(proto_active_remind_type_info entry) => (Common.mapDataVo?.map_list ?? []).Where(thing => entry.type switch
     {
         EventKind.Giants => thing.sort_id == MapItemSort.Boss,
-        EventKind.Comets => thing is { sort_id: 4 or 5, res_id: MetalComet or ParticleComet },
+        EventKind.Comets => thing is { sort_id: MapItemSort.Metal or MapItemSort.Particle, res_id: MetalComet or ParticleComet },
         EventKind.Convoy => thing.team_info?.mission_type == MissionType.Esc_StarGate,
         _ => false,
+    });
+
+    /// <summary>What the player must have unlocked to go there; 0 for nothing.</summary>
+    private static int FeatureOf(proto_active_remind_type_info entry) => entry.type switch
+    {
+        EventKind.Giants or EventKind.Comets or EventKind.PlanetBattle or EventKind.StargateBattle => FunId.isOpenWorldMap,
+        EventKind.HonourArena => FunId.isOpenRealTimeArena,
+        _ => entry.fun_id,
     };
 
     /// <summary>The galaxy opens on the planet and the stargate of the player's own star system.</summary>
     private static void HintAtHoldings()
     {
         var user = Common.userVo;
-        if (user.map_area_id > 0 && planet_config.GetList().FirstOrDefault(row => row.Map_Area_Id == user.map_area_id && row.Map_Sort_Id == LeaguePlanetSort) is { } planet)
+        if (user.map_area_id > 0 && planet_config.GetList().FirstOrDefault(row => row.Map_Area_Id == user.map_area_id && row.Map_Sort_Id == MapItemSort.Planet) is { } planet)
         {
             Common.autoOpenManorPlanetId = planet.Id;
         }
@@ -98,22 +103,28 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
             cell.hideNum();
             cell.initData(goods);
         });
-        var targets = Common.mapDataVo?.map_list.FindAll(thing => IsTarget(entry.type, thing)) ?? [];
+        ShowTargets(row);
+    }
+
+    private void ShowTargets(ItemActiveCenterList row)
+    {
+        var targets = TargetsOf(row.dataVo).ToList();
         (gotoBt.Node.Active, gotoBt.Disabled, goBox.Active) = (targets.Count == 0, !row._isStart, targets.Count > 0 && row._isStart);
         goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin));
     }
 
     private void gotoActive(Node go)
     {
-        switch (activeCenterList.Chosen!.dataVo.type)
+        var entry = activeCenterList.Chosen!.dataVo;
+        switch (entry.type)
         {
             case EventKind.Convoy:
                 IncClass.tipWin(NoConvoyText);
                 return;
-            case >= EventKind.LeagueContest and <= EventKind.LeagueTreasure when Common.userVo.short_guild_info.guild_id == 0:
+            case (>= EventKind.LeagueContest and <= EventKind.LeagueWar) or EventKind.LeagueBase when Common.userVo.short_guild_info.guild_id == 0:
                 IncClass.confirmWin(IncClass.Inter(NeedsLeagueText), "@Find a league", goJoinLeague);
                 return;
-            case EventKind.HonourArena when !IncClass.tipUnlockFun(FunId.isOpenRealTimeArena):
+            case var _ when FeatureOf(entry) is var feature and > 0 && !IncClass.tipUnlockFun(feature):
                 return;
             case EventKind.Giants or EventKind.Comets:
                 Main.Open<CivilizationMapWin>();
@@ -128,13 +139,19 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
                 HintAtHoldings();
                 Main.Open<CivilizationMapWin>();
                 break;
-            case EventKind.LeagueTreasure:
-                Common.autoOpenNearMapWinSort = NearTreasures;
+            case EventKind.LeagueWar:
+                Common.autoOpenNearMapWinSort = NearCities;
                 Main.Open<NearMapWin>();
                 break;
             case EventKind.HonourArena:
-                Common.battleArenaType = HonourArena;
+                Common.battleArenaType = ArenaMode.Honor;
                 Main.Open<ArenaWin>();
+                break;
+            case EventKind.Invasion or EventKind.MysteryBoard:
+                Main.Open<RaidTeamWin>().initData(entry.type == EventKind.Invasion ? RaidKind.Invasion : RaidKind.Board);
+                break;
+            case EventKind.LeagueBase:
+                Main.Open<LeagueBaseWin>();
                 break;
         }
 

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed class ItemChatWinChatList : Component
 {
     private const int SharedBattle = 534, SystemName = 670, NotInBattle = 1646, NoFortBattle = 6304;
-    private const int FortBattles = 10;
     private const string NobodysHead = "1000", SystemsHead = "Symbol_Broadcast", PlaceLink = "1";
 
     /// <summary>The row without its text.</summary>
@@ -170,7 +169,7 @@ public sealed class ItemChatWinChatList : Component
     private void lookView()
     {
         var now = Common.userVo.system_time;
-        if (Common.activeList.Find(entry => entry.type == FortBattles) is not { } hours || now <= hours.begin_time || now >= hours.end_time)
+        if (Common.activeList.Find(entry => entry.type == EventKind.FortBattle) is not { } hours || now <= hours.begin_time || now >= hours.end_time)
         {
             IncClass.tipTextWin(NoFortBattle);
             return;

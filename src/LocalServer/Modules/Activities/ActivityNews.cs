@@ -8,10 +8,12 @@ public sealed class ActivityNews : Module
     /// <summary>After the modules that fill a player at his entry.</summary>
     public override int Order => 200;
 
-    /// <summary>Days turn and power grows without a word to this module.</summary>
+    /// <summary>Power grows without a word to this module.</summary>
     public override void Start() => Clock.Every(Calendar.Minute, () => World.Online.ToList().ForEach(Show));
 
     public override void Enter(Player player) => Show(player);
+
+    public override void OnNewDay(Player player) => Show(player);
 
     internal void Show(Player player)
     {

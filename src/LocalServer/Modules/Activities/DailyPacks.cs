@@ -38,7 +38,7 @@ public sealed class DailyPacks : Module, IProductSeller
     private static Drop[] SurprisesOf(int size) => [Item(200, 3 * size), Item(13, 6 * size), Item(21, 2 * size), Material(121, size)];
 
     private bool IsBought(Player player, int product) =>
-        Payments.PaidBy(player).Any(order => order.ProductId == product && order.PaidAt >= Clock.TodayEnds - Calendar.Day);
+        Payments.PaidBy(player).Any(order => order.ProductId == product && order.PaidAt >= Clock.TodayBegan);
 
     private proto_pay_info OfferOf(Player player, int product)
     {

@@ -4,7 +4,7 @@ using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Codes that are given out to everybody. Each works once for a player.</summary>
+/// <summary>Codes that are no secret: the welcome notice names them. Each works once for a player.</summary>
 public sealed class GiftCodes : Module
 {
     private static readonly Dictionary<string, Bundle> Gifts = new()
@@ -12,6 +12,8 @@ public sealed class GiftCodes : Module
         ["VOIDRIM"] = new(Crystals(100), Item(200, 5)),
         ["FAIRWINDS"] = new(Item(51, 2), Item(54, 2), Item(57, 2)),
     };
+
+    internal static IEnumerable<string> All => Gifts.Keys;
 
     public recv_use_code Handle(Player player, send_use_code request)
     {

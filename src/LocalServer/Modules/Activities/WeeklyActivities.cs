@@ -13,6 +13,9 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     private ActivityScores Scores => World.Module<ActivityScores>();
 
+    /// <summary>An open window answers the list of tabs by asking for its chosen one again.</summary>
+    public override void OnNewDay(Player player) => player.Push(TabsOf(player));
+
     public recv_get_activity_type_list Handle(Player player, send_get_activity_type_list request) => TabsOf(player);
 
     public recv_get_activity_list Handle(Player player, send_get_activity_list request) => ListOf(player, Require(player, request.activity_id));
@@ -72,13 +75,13 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
         Array.ForEach(plan.Entries[place].Cost, cost => player.Pay(cost.Sort, cost.Id, cost.Num));
         Give(player, plan, place);
+        player.Push(ListOf(player, plan));
     }
 
     private void Give(Player player, ActivityPlan plan, int place)
     {
         new Bundle(plan.Entries[place].Goods).Give(player);
         Scores.WeekOf(player).Taken[KeyOf(plan, place)] = TimesTaken(player, plan, place) + 1;
-        player.Push(ListOf(player, plan));
         player.Push(TabsOf(player));
         World.Module<ActivityNews>().Show(player);
     }

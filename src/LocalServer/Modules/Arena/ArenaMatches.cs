@@ -22,8 +22,6 @@ public sealed class ArenaMatches : Module
 
     private ArenaFights Fights => World.Module<ArenaFights>();
 
-    public override void Start() => PlanNextOpening();
-
     public override void Enter(Player player) => searches.Remove(player.Id);
 
     public recv_arena_server_star_match Handle(Player player, send_arena_server_star_match request)
@@ -78,17 +76,4 @@ public sealed class ArenaMatches : Module
         user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
         short_guild_info = player.Info.short_guild_info, server_id = World.Id,
     };
-
-    private void PlanNextOpening()
-    {
-        var (opening, events) = (World.Calendar.Next(HonorHours), World.Get<EventCalendar>().Events);
-        events.RemoveAll(entry => entry.type == ArenaMode.HonorActivity);
-        events.Add(new()
-        {
-            type = ArenaMode.HonorActivity, begin_time = opening.Begins, end_time = opening.Ends, fun_id = Arena.HonorFeature,
-            open_min = (opening.Ends - opening.Begins) / Calendar.Minute,
-            goods_list = Drop.Sum([new(GoodsSort.ArenaMoney, 0, 1), new(GoodsSort.Money, 0, 1)]),
-        });
-        Clock.At(opening.Ends, PlanNextOpening);
-    }
 }

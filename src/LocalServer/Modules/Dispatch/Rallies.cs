@@ -9,6 +9,11 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed partial class Rallies : Module
 {
+    public const int Feature = 205;
+
+    /// <summary>In these hours a player may send several fleets to one rally against a city.</summary>
+    public static readonly OpeningHours WarHours = new(every: 2 * Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 90 * Calendar.Minute);
+
     private const int CalledOff = 435, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213, OtherLeague = 9780;
     private const int SecondsBetweenLooks = 3;
 
@@ -40,7 +45,8 @@ public sealed partial class Rallies : Module
             return new();
         }
 
-        if (members.Exists(member => member.Player == player))
+        var takesMore = rally.TargetSort == MapItemSort.City && World.Calendar.Next(WarHours).IsOpen;
+        if (!takesMore && members.Exists(member => member.Player == player))
         {
             throw new Refusal(TakesPart);
         }

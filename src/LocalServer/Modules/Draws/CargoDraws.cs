@@ -43,6 +43,8 @@ public sealed class CargoDraws : Module
 
     public override void Enter(Player player) => Show(player);
 
+    public override void OnNewDay(Player player) => Show(player);
+
     private static int Price(Player player) =>
         (BasePrice + (PricePerLevel * Buildings.LevelOf(player, BuildSort.Core))) * (player.Get<CargoDrawState>().Draws + 2) / 2;
 

@@ -75,6 +75,8 @@ public sealed class Merchant : Module
 
     public override void Enter(Player player) => ShowRedPoints(player);
 
+    public override void OnNewDay(Player player) => ShowRedPoints(player);
+
     private static int PriceOfRefresh(Player player) => RefreshPrice * (player.Get<MerchantState>().Refreshes + 1);
 
     /// <summary>This shop's <c>num</c> is what one purchase brings.</summary>

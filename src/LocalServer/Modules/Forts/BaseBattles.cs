@@ -8,7 +8,7 @@ public sealed class BaseBattles : Module
 {
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 
-    private const int ActivityType = 10, BegunNotice = 20, NoPurchaseLeft = 1030, PowerShort = 10404;
+    private const int BegunNotice = 20, NoPurchaseLeft = 1030, PowerShort = 10404;
 
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
     private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5, CrystalsPerStep = 20;
@@ -79,17 +79,10 @@ public sealed class BaseBattles : Module
         };
     }
 
-    /// <summary>Keeps the calendar's entry, and tells the players' leagues when a battle begins.</summary>
+    /// <summary>Tells the players' leagues when a battle begins.</summary>
     private void PlanNext()
     {
-        var (opening, events) = (World.Calendar.Next(Hours), World.Get<EventCalendar>().Events);
-        events.RemoveAll(entry => entry.type == ActivityType);
-        events.Add(new()
-        {
-            type = ActivityType, begin_time = opening.Begins, end_time = opening.Ends, fun_id = FortWars.Feature,
-            open_min = (opening.Ends - opening.Begins) / Calendar.Minute,
-            goods_list = Drop.Sum([new(GoodsSort.LeagueHonor, 0, 1), new(GoodsSort.Money, 0, 1), new(GoodsSort.Metal, 0, 1)]),
-        });
+        var opening = World.Calendar.Next(Hours);
         Clock.At(opening.Ends, PlanNext);
         if (!opening.IsOpen)
         {

@@ -71,7 +71,7 @@ public sealed class LeagueBases : Module
         Wars.Send(player, war, fort, fleet);
     }
 
-    private bool KeepsHours(League league) => World.Find(league.Head.Id)!.IsCommander;
+    internal bool KeepsHours(League league) => World.Find(league.Head.Id)!.IsCommander;
 
     private FortWar WarOf(Player player) => Wars.Latest(World.Module<Leagues>().Require(player).Id) ?? throw new Refusal(Refusals.NotNow);
 }

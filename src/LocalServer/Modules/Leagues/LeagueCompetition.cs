@@ -13,15 +13,12 @@ public sealed class LeagueCompetition : Module
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
-    private const int ActivityType = 9;
     private const int TasksOffered = 6, PointsPerTier = 1000, Tiers = 6, MostCommanderScore = 300;
     private const int StillCooling = 10140, TaskDone = 10141, TimeIsUp = 10142, Scored = 10143;
 
     private Leagues Leagues => World.Module<Leagues>();
 
     private Opening Round => World.Calendar.Next(Hours);
-
-    public override void Start() => ShowInCalendar();
 
     public recv_get_user_guild_task_list Handle(Player player, send_get_user_guild_task_list request)
     {
@@ -187,18 +184,6 @@ public sealed class LeagueCompetition : Module
 
     /// <summary>Dice that fall the same for a player and a number, whenever they are thrown.</summary>
     private static Random DiceOf(Player player, int number) => new(unchecked((int)(player.Id * player.Id * 7919) ^ (number * 104_729)));
-
-    private void ShowInCalendar()
-    {
-        var (round, events) = (Round, World.Get<EventCalendar>().Events);
-        events.RemoveAll(entry => entry.type == ActivityType);
-        events.Add(new()
-        {
-            type = ActivityType, fun_id = Feature, begin_time = round.Begins, end_time = round.Ends, goods_list = RewardOf(Tiers),
-            open_min = (round.Ends - round.Begins) / Calendar.Minute,
-        });
-        Clock.At(round.Ends, ShowInCalendar);
-    }
 
     private int DeadlineOf(task_config row) => Math.Min(Clock.Now + row.Time, Round.Ends);
 

@@ -13,9 +13,9 @@ public sealed class BattlePass : Module
     /// <summary>A task's <c>Day_Num</c> is the first day of its week.</summary>
     private static IEnumerable<task_config> Tasks => task_config.GetList().Where(row => row.Task_TypeId == TaskType.BattlePass);
 
-    public override void Start() => Clock.Every(Calendar.Minute, () => World.Online.ToList().ForEach(ShowRedPoints));
-
     public override void Enter(Player player) => ShowRedPoints(player);
+
+    public override void OnNewDay(Player player) => ShowRedPoints(player);
 
     public override void OnDeed(Player player, Deed deed)
     {
