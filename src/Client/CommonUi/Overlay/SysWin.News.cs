@@ -25,7 +25,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     [Child("AnchorTopRight/activeOpenBt/nameLab")] private readonly Label activeNameLab = null!;
     [Child("AnchorTopRight/activeOpenBt/timeLab")] private readonly Label activeTimeLab = null!;
     [Child("AnchorTopRight/activeOpenBt/runningBg")] private readonly Node activeBg = null!;
-    [Child("AnchorTopRight/activeOpenBt/effImg")] private readonly Sprite activeImg = null!;
+    [Child("AnchorTopRight/activeOpenBt/runningBg/effImg")] private readonly Sprite activeImg = null!;
     [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
     [Child("AnchorBottomLeft/chatBt/hintLab")] private readonly Node chatHint = null!;
     [Child("AnchorCenter/tipsGoodsList")] private readonly Node tipsGoodsList = null!;
@@ -100,7 +100,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         // Without an activity the button alone is enough.
         activeNameLab.Text = name;
         activeNameLab.Node.Active = activeBg.Active = seconds is not null;
-        activeImg.PictureName = seconds is null ? "Icon:CalendarStar" : picture;
+        activeImg.PictureName = picture;
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }
 
