@@ -22,6 +22,10 @@ public sealed class CampLifeTests : MapErrands
         SettleInCamp();
         var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
         OnServer(_ => thing.task_id = task);
+
+        // Nobody hunts a fellow of his league.
+        Driver.Server.Do(world => world.Module<Leagues>().Leave(world.Find(Common.userId)!));
+        Driver.Run(0.5);
         var before = Standing();
         Choose(thing);
         Click($"{Ring}/eventBt", "Main/EventWin/goodsBox/getTaskBt");
