@@ -44,6 +44,12 @@ internal sealed class FortTour : Tour
 
     public void LeagueBase() => OpenAfter<LeagueBaseWin>(seconds: 240);
 
+    public void LeagueGarrison()
+    {
+        OpenAfter<LeagueBaseWin>(seconds: 0);
+        Click($"{League}/mapBox/movePanel/positionBox/position15/bt");
+    }
+
     public void LeagueFort()
     {
         OpenAfter<LeagueBaseWin>(seconds: 0);
