@@ -96,6 +96,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
     {
         SoundAction.PlayMusic("city");
         SkyBox.Prepare(Stage.Pictures, Common.userVo.my_area_id);
+        Stage.Pictures.PrepareAhead(CivilizationMapStellarWin.SkyPicture);
         Settle();
         IncClass.getFunList();
         IncClass.refreshRedPoint();

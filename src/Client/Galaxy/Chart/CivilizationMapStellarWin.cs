@@ -33,6 +33,9 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
     private float pinch, oldMapSize;
     private Vector2 shownScreen;
 
+    /// <summary>It takes seconds to draw the first time, so the city has it made ahead.</summary>
+    public static string SkyPicture => Common.civilizationLv == 0 ? "class0_All" : "class1_Global";
+
     public StarChart Chart { get; private set; } = null!;
 
     /// <summary>From 1, the nearest, to 4, which shows all.</summary>
@@ -69,7 +72,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
 
     protected override void OnCreate()
     {
-        areaBg.PictureName = Common.civilizationLv == 0 ? "class0_All" : "class1_Global";
+        areaBg.PictureName = SkyPicture;
         Chart = Stage.Layouts.Create<StarChart>(movePanel);
         Chart.initData(map_area_config.GetList());
         extent = Chart.stellarItemVos.Aggregate(Vector2.One, (most, card) => Vector2.Max(most, Vector2.Abs(card.Place)));
