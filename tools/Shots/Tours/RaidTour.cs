@@ -22,18 +22,16 @@ internal sealed class RaidTour : Tour
         Click(["Main/RaidWin/raidBt4", .. Enumerable.Repeat("Main/RaidWin/raidInfoBg/changeDifficultBt2", 4)]);
     }
 
+    public void Dispatch()
+    {
+        Solo();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        Click("Main/RaidWin/raidBt2", "Main/RaidWin/raidInfoBg/battleRaidBt");
+    }
+
     public void Records()
     {
         Solo();
-        OnServer((world, player) =>
-        {
-            player.Info.vip_lv = 3;
-            world.Module<SoloRaids>().Handle(player, new send_team_atk_fb
-            {
-                atk_info = new() { one2 = 1, one3 = 1, one4 = 1, hero_id_list = Fleets.Strongest(player).Captains },
-            });
-        });
-        Driver.Run(50);
         Click("Main/RaidWin/raidInfoBg/replayBt");
     }
 

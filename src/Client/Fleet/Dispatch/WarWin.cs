@@ -58,7 +58,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         enemyPlace.Text = $"{map_area_config.GetObj(toAreaId).Name} ({Common.battleMapX},{Common.battleMapY})";
         if (IncClass.Inter(BattleLabelsText).Split('|').ElementAtOrDefault((int)Type) is { } label)
         {
-            battleState.Text = label;
+            // A raid has no place on the map, so its name is the heading.
+            battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
         }
 
         mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather") : battleState.Text;
