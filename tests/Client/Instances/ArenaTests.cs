@@ -107,7 +107,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     }
 
     [Fact]
-    public void A_fight_that_was_found_as_the_line_went_is_entered_when_it_is_back()
+    public void A_fight_that_begins_or_ends_while_the_line_is_down_is_entered_or_leads_back_to_the_arena()
     {
         OnServer(me => SetTeam(me, bracket: 1));
         OpenGate();
@@ -116,7 +116,11 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         Driver.Server.Cut();
         Driver.Server.Advance(3);
         Driver.WaitForBattle();
-        CloseReport(WinName.ArenaWin);
+
+        Driver.Server.Cut();
+        Driver.Server.Advance(200);
+        Driver.Run(15);
+        Assert.True(IsShown("rankChangeBox"));
     }
 
     [Fact]

@@ -63,6 +63,17 @@ public sealed class BoardTests : BoardErrand
     }
 
     [Fact]
+    public void A_scout_with_the_energy_for_it_lifts_fog_with_each_event()
+    {
+        SetOut(Profession.Scout);
+        Meet(Foundry);
+        int Fog() => Board.Cells.Count(cell => cell.State == CellState.Fog && BoardGrid.Distance(cell.Position, Board.Start + 1) > 2);
+        var before = Fog();
+        Click($"{EventBox}/btList/eventBt");
+        Assert.Equal((before - 6, fb_mystery_rule_config.GetObj(Foundry).Energy), (Fog(), Own.Energy));
+    }
+
+    [Fact]
     public void Steps_take_time_beacons_do_not_and_damage_is_repaired_for_metal()
     {
         SetOut(Profession.Rescuer);
