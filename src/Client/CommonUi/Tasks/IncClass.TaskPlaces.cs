@@ -151,6 +151,7 @@ public static partial class IncClass
     /// <summary>Opens what is set, in the scene where it belongs, and puts the list of tasks away.</summary>
     private static void OpenPrepared()
     {
+        var isForTasks = Common.autoOpenWin == WinName.TaskWin;
         if (OpenAnywhere.Contains(Common.autoOpenWin))
         {
             autoOpenWin();
@@ -171,6 +172,9 @@ public static partial class IncClass
             autoOpenWin();
         }
 
-        Windows.Close(WinName.TaskWin);
+        if (!isForTasks)
+        {
+            Windows.Close(WinName.TaskWin);
+        }
     }
 }
