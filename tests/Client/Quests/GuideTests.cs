@@ -101,6 +101,16 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void The_last_words_do_not_lie_over_the_battle_that_the_fleet_begins()
+    {
+        StartWithoutFilm();
+        driver.FollowGuide(step => step is { CanBeLeft: false, NextStep: 0 });
+        driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 20);
+        driver.Run(3);
+        Assert.False(NewGuideWin.IsLeading);
+    }
+
+    [Fact]
     public void The_first_battle_cannot_be_left()
     {
         StartWithoutFilm();

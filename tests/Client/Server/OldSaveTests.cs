@@ -24,6 +24,7 @@ public sealed class OldSaveTests : IDisposable
         {
             var user = Common.userVo;
             Assert.Equal((100100001, "Ada Veteran", 480, 85_000, 96_300), (user.user_id, user.my_user_name, user.money, user.game_money, user.metal));
+            Assert.Equal(0, user.new_step);
             driver.Server.Do(world =>
             {
                 var player = world.Find(user.user_id)!;
@@ -100,7 +101,7 @@ public sealed class OldSaveTests : IDisposable
 
     private GameDriver Play(int time)
     {
-        var driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
+        var driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time, HasGuide = true });
         driver.Enter();
         return driver;
     }

@@ -7,7 +7,7 @@ namespace Voidrim.Shots;
 
 internal sealed class GuideTour : Tour
 {
-    private const int Leagues = 3;
+    private const int Leagues = 3, Calendar = 4, Policies = 10, Forts = 13;
 
     public void FilmSuns() => Film(8.5);
 
@@ -33,6 +33,18 @@ internal sealed class GuideTour : Tour
 
     public void Introduction() => Begin(Leagues);
 
+    public void IntroductionOfGifts() => Begin(Leagues, step: 3);
+
+    public void IntroductionOfCalendar() => Begin(Calendar);
+
+    public void IntroductionOfPolicies() => Begin(Policies);
+
+    public void IntroductionOfForts()
+    {
+        Begin(Forts);
+        Driver.FollowGuide(step => step.Step == 2);
+    }
+
     private void Film(double seconds)
     {
         Windows.Close(WinName.LoginWin);
@@ -40,10 +52,10 @@ internal sealed class GuideTour : Tour
         Driver.Run(seconds);
     }
 
-    private void Begin(sbyte sequence)
+    private void Begin(sbyte sequence, int step = 1)
     {
         Enter(WinName.City);
-        OnServer((_, player) => player.Push(new recv_send_step { new_step = 1, new_step_sort_id = sequence }));
+        OnServer((_, player) => player.Push(new recv_send_step { new_step = step, new_step_sort_id = sequence }));
         Driver.Run(1.5);
     }
 }

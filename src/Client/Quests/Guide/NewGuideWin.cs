@@ -10,7 +10,7 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class NewGuideWin : WindowBase, IServerWindow
 {
-    private const int AskToLeave = 6038, GoesOnIn = 10800;
+    private const int AskToLeave = 6038, GoesOnIn = 10800, ClickToGoOn = 12000;
     private const int AutoSeconds = 10;
     private const double RetrySeconds = 0.1;
 
@@ -262,7 +262,8 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
     }
 
-    private void ShowCountdown(int seconds) => (_autoTimeNum, retimeLab.Text) = (seconds, IncClass.Inter(GoesOnIn, seconds));
+    private void ShowCountdown(int seconds) =>
+        (_autoTimeNum, retimeLab.Text) = (seconds, IncClass.Inter(isClick ? GoesOnIn : ClickToGoOn, seconds));
 
     private void exitNewGuideWin(Node go)
     {
