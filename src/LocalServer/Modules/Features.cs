@@ -30,6 +30,7 @@ public sealed class Features : Module
         17, // Formations
         20, // Gathering
         23, // League tasks
+        24, // Activities
         26, // Gift packs
         27, // First pack
         32, // Dismantling
@@ -69,8 +70,10 @@ public sealed class Features : Module
         133, // Chronicle
         201, // Nearby targets
         202, // Ascension
+        203, // Battle pass
         204, // Sharing
         205, // Rallies
+        206, // Fortresses
     ];
 
     /// <summary>Task goals that can be reached. The chain of tasks skips all others.</summary>
@@ -117,6 +120,13 @@ public sealed class Features : Module
         }
     }
 
+    /// <summary>Takes away a feature that has nothing left to offer.</summary>
+    internal static void Close(Player player, short feature)
+    {
+        player.Info.fun_list.Find(one => one.fun_id == feature)?.state = 0;
+        player.Push(new recv_ref_fun_list { fun_list = [new() { fun_id = feature }] });
+    }
+
     /// <summary>Unlocks the features whose buildings have the required level, and pushes the new ones.</summary>
     internal void Open(Player player)
     {
@@ -137,6 +147,7 @@ public sealed class Features : Module
         }
     }
 
-    private bool IsOpen(Player player, unlock_fun_config row) => World.Server.Settings.IsPlayground
-        || (Implemented.Contains((short)row.FunId) && (row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv));
+    private bool IsOpen(Player player, unlock_fun_config row) => !(row.FunId == Assessment.Feature && Assessment.IsPassed(player))
+        && (World.Server.Settings.IsPlayground
+            || (Implemented.Contains((short)row.FunId) && (row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv)));
 }

@@ -42,6 +42,15 @@ public abstract class FleetErrand : IDisposable
         Start(now + secondsLater);
     }
 
+    /// <summary>Comes back shortly before the daily reset, and stays over it.</summary>
+    protected void PassMidnight(Action? before = null)
+    {
+        Restart(secondsLater: Driver.Server.Clock.TodayEnds - Driver.Server.Clock.Now - 20);
+        before?.Invoke();
+        Driver.Server.Advance(20);
+        Driver.Run(1);
+    }
+
     protected void OnServer(Action<Player> change)
     {
         Driver.Server.Do(world => change(world.Players.Single()));

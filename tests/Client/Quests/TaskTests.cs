@@ -42,8 +42,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Driver.Run(0.5);
         Assert.Equal((crystals + 30, cards + 1), (Common.userVo.money, Cards));
 
-        Restart(secondsLater: WorldClock.Day);
-        Open();
+        PassMidnight(before: Open);
         Assert.All(Dailies, row => Assert.Equal(0, row.dataVo.now_num));
         Assert.False(IsShown($"{Daily}/dailyGoodsBt1/pickImg"));
     }
@@ -60,19 +59,27 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         var listed = Rows<ItemTaskWinAchieveTaskList>().ConvertAll(row => row.dataVo.task_id);
         Assert.Equal((crystals + 20, false, true), (Common.userVo.money, listed.Contains(3001), listed.Contains(3002)));
         Assert.False(Driver.Get($"{TaskBt}/redPoint").Active);
+
+        // The one for claiming daily tasks leads to the other tab.
+        var row = Rows<ItemTaskWinAchieveTaskList>().Single(row => row.dataVo.task_sort_id == TaskSort.ClaimTask);
+        row.Node.GetAbove<ScrollView>()!.Show(row.Node);
+        Driver.Run(0.5);
+        Click(row, "gotoBt");
+        Assert.True(IsShown(Daily));
     }
 
     [Fact]
-    public void Every_daily_task_leads_somewhere()
+    public void Every_kind_of_task_leads_somewhere()
     {
-        Open();
-        foreach (var task in Dailies.ConvertAll(row => row.dataVo))
+        OnServer(me => me.World.Module<Buildings>().Fill(me, 10));
+        var listed = new[] { TaskType.Daily, TaskType.Achieve, TaskType.StarRoad }.SelectMany(type => task_config.OfType(type));
+        foreach (var task in listed.DistinctBy(task => (task.Task_SortId, task.Task_SortId == TaskSort.WinBattle ? task.Tool : Math.Sign(task.Tool))))
         {
             Restart();
-            IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);
+            IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
             Driver.WaitUntil(
                 () => Driver.Get("Main").AllBelow<ClickFrame>().Any(frame => frame.IsShown) || Driver.Get("Main").AllBelow<BaseUI>().Any(window => window.IsShown),
-                $"task {task.task_id} to lead somewhere");
+                $"task {task.Id} to lead somewhere");
         }
     }
 
@@ -93,6 +100,25 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Driver.Click(Claim);
         Driver.Run(0.5);
         Assert.Equal((crystals + 100, "The Drifters"), (Common.userVo.money, Driver.Text($"{Win}/AnchorCenter/storyBox/storyTitleLab")));
+    }
+
+    [Fact]
+    public void The_first_weeks_button_goes_with_its_last_ship()
+    {
+        const string Button = "Main/SysWin/AnchorTopLeft/payActiveList/sevenLoginBt";
+        OnServer(me => SavedStates.Member<HashSet<int>>(me, "assessment", "TasksClaimed")
+            .UnionWith(task_config.OfType(TaskType.StarRoad).Select(task => task.Id)));
+        Restart(secondsLater: 10 * WorldClock.Day);
+        for (var day = 1; day <= 7; day++)
+        {
+            Assert.True(Driver.Get($"{Button}/redPoint").IsShown);
+            Net.send(new send_receive_task_day_type { day_num = day });
+            Driver.Run(0.5);
+        }
+
+        Assert.False(Driver.Get(Button).Active);
+        Restart();
+        Assert.False(Driver.Get(Button).Active);
     }
 
     [Fact]

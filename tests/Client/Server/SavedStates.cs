@@ -22,6 +22,9 @@ internal static class SavedStates
     public static object Get(object owner, string key) =>
         owner.GetType().GetMethod(nameof(Player.Get))!.MakeGenericMethod(Classes[key]).Invoke(owner, null)!;
 
+    /// <summary>A property of a player's state whose class the server keeps to itself.</summary>
+    public static T Member<T>(Player player, string key, string name) => (T)Classes[key].GetProperty(name)!.GetValue(Get(player, key))!;
+
     /// <summary>Puts one of the checked-in saves into a folder. Large files are kept zipped.</summary>
     public static void Unpack(string save, string folder)
     {

@@ -9,12 +9,14 @@ namespace Voidrim.Client.Tests;
 public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
 {
     private const string Road = "cutBox/townPanel";
+    private const string Point = "Main/CityWin/buildPanel/movePanel/marchBt/redPoint";
     private const string War = "Main/WarWin/AnchorCenter";
 
     [Fact]
     public void A_town_is_freed_in_a_battle_that_outlasts_a_restart_and_its_box_opens_the_road()
     {
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
+        Assert.True(Driver.Get(Point).Active);
         IncClass.gotoTask(TaskSort.FreeTown, 0, 0);
         Driver.Run(1);
         Assert.Equal("Towns to go: 12", Text("townNumTip"));
@@ -38,6 +40,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         Assert.True(IsShown($"{Road}/townBox2/lockImg"));
 
         var metal = Common.userVo.metal;
+        Assert.True(Driver.Get(Point).Active);
         Click($"{Road}/townBox1/boxBt");
         Assert.Equal(metal + (200 * CityLevel), Common.userVo.metal);
         Assert.False(IsShown($"{Road}/townBox2/lockImg"));
@@ -50,6 +53,11 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         });
         Click("closeBt");
         Assert.Equal(BattleType.None, Common.battleType);
+
+        // Tomorrow's road calls again.
+        Assert.False(Driver.Get(Point).Active);
+        PassMidnight();
+        Assert.True(Driver.Get(Point).Active);
     }
 
     [Fact]

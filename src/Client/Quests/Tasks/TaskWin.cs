@@ -90,6 +90,12 @@ public sealed class TaskWin : BaseUI, IServerWindow
     /// <summary>Only an achievement can be new: the next of its chain.</summary>
     private void refreshTasks(List<proto_task_info> changed)
     {
+        // A claimed task is open again only on a new day, whose boxes come with the list.
+        if (changed.Exists(task => !task.is_receive && tasks.Exists(known => known.task_id == task.task_id && known.is_receive)))
+        {
+            Net.send(new send_task_list { task_type_id = taskType });
+        }
+
         foreach (var task in changed.Where(task => task.task_type_id == taskType))
         {
             if (tasks.FindIndex(known => known.task_id == task.task_id) is >= 0 and var place)

@@ -17,6 +17,14 @@ public sealed class CaptainTrials : Module, IBattleOwner
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 5;
 
+    public override void OnNewDay(Player player)
+    {
+        if (Features.Has(player, FamousCaptains.Feature))
+        {
+            player.Refetch(send_get_hero_famous_list.Id);
+        }
+    }
+
     public recv_buy_atk_hero_famous Handle(Player player, send_buy_atk_hero_famous request)
     {
         Features.Require(player, FamousCaptains.Feature);

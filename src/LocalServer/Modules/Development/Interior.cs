@@ -8,9 +8,16 @@ public sealed class Interior : Module
 {
     public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
 
+    private const short Button = 19;
     private const int NeedsLeague = 612, NoneToBuy = 1570, LinesBusy = 9664;
     private const int Feature = 8, DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void OnJoin(Player player, League league) => ShowPoint(player);
+
+    public override void OnLeave(Player player, League league) => ShowPoint(player);
 
     public recv_get_build_task_list Handle(Player player, send_get_build_task_list request) => ListOf(player, request.task_type);
 
@@ -29,6 +36,7 @@ public sealed class Interior : Module
 
         // Clients know a running task by its first second.
         board.Ends[row.Id] = Clock.Now + row.NeedNum - 1;
+        World.Plan(board.Ends[row.Id], new ErrandEnds(player.Id));
         player.Push(new recv_ref_build_task { task_list = [RecordOf(row, board.Ends[row.Id])] });
         return new();
     }
@@ -44,6 +52,7 @@ public sealed class Interior : Module
             throw new Refusal(Refusals.NotReached);
         }
 
+        ShowPoint(player);
         Goals.Give(player, RewardOf(row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
         if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
         {
@@ -78,6 +87,8 @@ public sealed class Interior : Module
         (board.Ends[tasks[0]], board.Ends[tasks[1]]) = (Clock.Now, Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3));
     }
 
+    internal void OnTime(ErrandEnds timer) => ShowPoint(World.Find(timer.PlayerId)!);
+
     private static int LinesOf(Player player, sbyte type) =>
         type == TaskType.Interior ? Math.Min(MostLines, 1 + (Buildings.LevelOf(player, BuildSort.Core) / LevelsPerLine)) : 1;
 
@@ -100,6 +111,17 @@ public sealed class Interior : Module
         }
 
         return reward;
+    }
+
+    /// <summary>The command centre calls while an errand is done and not paid.</summary>
+    private void ShowPoint(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            var state = player.Get<InteriorState>();
+            ErrandBoard[] boards = World.Module<Leagues>().Of(player) is null ? [state.City] : [state.City, state.League];
+            World.Module<RedPoints>().Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
+        }
     }
 
     private (task_config Row, ErrandBoard Board) Find(Player player, int task) =>
@@ -157,6 +179,9 @@ public sealed class Interior : Module
         now_num = ends == 0 ? 0 : Math.Clamp(task.NeedNum - (ends - Clock.Now), 1, task.NeedNum), is_finish = ends > 0 && ends <= Clock.Now,
     };
 }
+
+[Saved("errand-ends")]
+internal sealed record ErrandEnds(long PlayerId);
 
 [Saved("interior")]
 internal sealed class InteriorState

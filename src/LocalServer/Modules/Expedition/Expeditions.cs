@@ -9,6 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Expeditions : Module, IBattleOwner
 {
+    private const short Feature = 9, Button = 22;
     private const int ShipIsOut = 608, NoRefreshLeft = 636, RoadHasChanged = 9702, TownHolds = 9703;
 
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
@@ -16,6 +17,12 @@ public sealed class Expeditions : Module, IBattleOwner
 
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 3;
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void OnNewDay(Player player) => ShowPoint(player);
+
+    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
 
     public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));
 
@@ -133,12 +140,12 @@ public sealed class Expeditions : Module, IBattleOwner
 
         state.IsGreatBoxTaken = true;
         Give(player, BoxOf(expedition_config.GreatBox, state));
+        ShowPoint(player);
         return new();
     }
 
     private static ExpeditionState Of(Player player)
     {
-        const short Feature = 9;
         Features.Require(player, Feature);
         var state = player.Get<ExpeditionState>();
         if (state.Towns.Count == 0)
@@ -157,7 +164,20 @@ public sealed class Expeditions : Module, IBattleOwner
 
     private static void Give(Player player, List<proto_goods_info> box) => box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
 
-    private void Tell(Player player) => player.Push(RecordOf(player, Of(player)));
+    private void Tell(Player player)
+    {
+        player.Push(RecordOf(player, Of(player)));
+        ShowPoint(player);
+    }
+
+    /// <summary>The gate calls until the first battle of the road, and while a box waits.</summary>
+    private void ShowPoint(Player player)
+    {
+        var state = player.Get<ExpeditionState>();
+        var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
+            || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
+        World.Module<RedPoints>().Show(player, 0, Button, waits && Features.Has(player, Feature) ? 1 : 0);
+    }
 
     /// <summary>For a window that still shows yesterday's road: it gets today's with the refusal.</summary>
     private Refusal Outdated(Player player)

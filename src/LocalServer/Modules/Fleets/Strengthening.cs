@@ -8,7 +8,14 @@ public sealed class Strengthening : Module
 {
     private const int TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
     private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
-    private const int DismantlingFeature = 32;
+    private const short Feature = 42, DismantlingFeature = 32, Button = 15;
+
+    /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
+    private const int SecondsBetweenCounts = 10;
+
+    public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(ShowPoint));
+
+    public override void Enter(Player player) => ShowPoint(player);
 
     /// <summary>Counts the power anew, and shows the ships as they are now: in their window, and in the guard on the map.</summary>
     public static void Changed(Player player, params IEnumerable<Ship> ships)
@@ -16,6 +23,7 @@ public sealed class Strengthening : Module
         Fleets.Refresh(player);
         player.World.Module<Guards>().Show(player);
         player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+        ShowPoint(player);
     }
 
     public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request) => new()
@@ -49,20 +57,14 @@ public sealed class Strengthening : Module
     {
         var ship = ShipOf(player, request.user_rig_id);
         var design = ship.Design;
-        var next = design.NextRank ?? throw new Refusal(TopRank);
-        if (next.Rank > player.Info.civilization_max_rank)
+        if (WhyNoStar(player, ship) is > 0 and var refusal)
         {
-            throw new Refusal(AgeLimit);
-        }
-
-        if (ship.Equipment().Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * design.Rank))
-        {
-            throw new Refusal(EquipmentTooLow);
+            throw new Refusal(refusal);
         }
 
         player.Pay(GoodsSort.Material, design.UpMatId, design.UpMatNum);
         player.PayResources(design.UpGameMoney, 0, 0);
-        ship.RigId = next.Id;
+        ship.RigId = design.NextRank!.Id;
         player.Did(TaskSort.RaiseShip, design.RigTypeId);
         Changed(player, ship);
         return new();
@@ -149,26 +151,53 @@ public sealed class Strengthening : Module
 
     private static Ship ShipOf(Player player, long id) => player.Get<Hangar>().FindShip(id) ?? throw new Refusal(Refusals.TargetGone);
 
+    private static equip_config PieceOf(Ship ship, rig_position_config slot) => equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
+
+    /// <summary>0 if only the price is left to pay.</summary>
+    private static int WhyNoStar(Player player, Ship ship) => ship.Design.NextRank is not { } next ? TopRank
+        : next.Rank > player.Info.civilization_max_rank ? AgeLimit
+        : ship.Equipment().Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * ship.Design.Rank)
+            ? EquipmentTooLow
+        : 0;
+
+    /// <summary>0 if only the price is left to pay.</summary>
+    private static int WhyNoLevel(Player player, Ship ship, rig_position_config slot)
+    {
+        var perRank = slot.Position == rig_position_config.MainPlace ? Ship.DeviceLevelsPerRank : Ship.EquipLevelsPerRank;
+        return PieceOf(ship, slot).NextLevel is not { } next ? TopLevel
+            : slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank ? NeedsStar
+            : next.Lv > perRank * player.Info.civilization_max_rank ? AgeLimit
+            : 0;
+    }
+
+    /// <summary>The dock calls while a ship can get a star, or a level of its equipment, and the player can pay it.</summary>
+    private static void ShowPoint(Player player)
+    {
+        bool Has(int material, int num) => num == 0 || player.Count(GoodsSort.Material, material) >= num;
+        bool CanGetStar(Ship ship) =>
+            WhyNoStar(player, ship) == 0 && Has(ship.Design.UpMatId, ship.Design.UpMatNum) && player.Info.game_money >= ship.Design.UpGameMoney;
+        bool CanGetLevel(Ship ship) => rig_position_config.OfSort(ship.Design.RigSortId).Any(slot => WhyNoLevel(player, ship, slot) == 0
+            && PieceOf(ship, slot) is var piece && Has(piece.UpMatId, piece.UpMatNum) && player.Info.metal >= piece.UpGameMoney);
+        if (!player.IsCommander)
+        {
+            var waits = Features.Has(player, Feature) && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
+            player.World.Module<RedPoints>().Show(player, 0, Button, waits ? 1 : 0);
+        }
+    }
+
     private static void Raise(Player player, Ship ship, rig_position_config slot)
     {
-        var row = equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
-        var next = row.NextLevel ?? throw new Refusal(TopLevel);
-        var perRank = slot.Position == rig_position_config.MainPlace ? Ship.DeviceLevelsPerRank : Ship.EquipLevelsPerRank;
-        if (slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank)
+        if (WhyNoLevel(player, ship, slot) is > 0 and var refusal)
         {
-            throw new Refusal(NeedsStar);
+            throw new Refusal(refusal);
         }
 
-        if (next.Lv > perRank * player.Info.civilization_max_rank)
-        {
-            throw new Refusal(AgeLimit);
-        }
-
+        var row = PieceOf(ship, slot);
         player.Pay(GoodsSort.Material, row.UpMatId, row.UpMatNum);
 
         // In this table the column is a price in metal.
         player.PayResources(0, row.UpGameMoney, 0);
-        ship.Levels[slot.Position] = next.Lv;
+        ship.Levels[slot.Position] = row.NextLevel!.Lv;
     }
 
     /// <summary>Here the materials are those of the next rank, not those of building.</summary>

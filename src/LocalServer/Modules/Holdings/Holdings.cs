@@ -77,6 +77,11 @@ public sealed class Holdings : Module
     /// <summary>Call it after any change: the map and the open windows show it.</summary>
     public void Changed(HoldingState state)
     {
+        if (LordOf(state) is { IsOnline: true } lord)
+        {
+            World.Module<Incomes>().ShowPoint(lord);
+        }
+
         World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id)
             || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing) && thing.map_area_id == state.Areas[0]));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);

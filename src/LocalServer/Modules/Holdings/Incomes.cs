@@ -8,6 +8,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Incomes : Module
 {
+    private const short Button = 24;
     private const int NothingWaits = 10302, TaxPending = 10303, TaxOutOfRange = 10304;
     private const int MostTax = 20, DaysKept = 3, MetalPerStar = 4_000;
 
@@ -18,6 +19,10 @@ public sealed class Incomes : Module
     private const int RuinousTax = 30, TradersPerPercent = 100;
 
     private Holdings Holdings => World.Module<Holdings>();
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void OnNewDay(Player player) => ShowPoint(player);
 
     public recv_receive_planet_day Handle(Player player, send_receive_planet_day request)
     {
@@ -107,6 +112,13 @@ public sealed class Incomes : Module
                 && !World.Module<Leagues>().HaveAgreed(gate.Holder, player.Info.short_guild_info.guild_id, LeagueAgreements.FreePassage))
             .Select(gate => (gate, ships * gate.Tax * TollPerPercent)),
     ];
+
+    /// <summary>The button of a lord's own place calls while income waits there.</summary>
+    internal void ShowPoint(Player player)
+    {
+        var own = World.Module<Leagues>().Of(player)?.Holdings.Where(holding => holding.Lord == player.Id) ?? [];
+        World.Module<RedPoints>().Show(player, 0, Button, own.Count(holding => Holdings.Of(holding.Id).Wages.Values.Any(wage => wage > 0)));
+    }
 
     private void Draw(Player lord, HoldingState state, sbyte sort)
     {

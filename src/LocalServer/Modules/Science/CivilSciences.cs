@@ -11,6 +11,7 @@ public sealed class CivilSciences : ScienceTree
 {
     public const int TopLevel = 20, ParticlesPerUse = 500, UsesPerHour = 10, StudiesPerDay = 5;
 
+    private const short Button = 16;
     private const int AtTop = 6016, Locked = 9660, BarIsFull = 9661, BarIsNotFull = 9662, NoUsesLeft = 9663;
     private const int ExpPerUse = 50, ExpForFirstLevel = 100;
     private const int Feature = 4, LastClass = 2, TaskIdsPerScience = 1000;
@@ -20,6 +21,10 @@ public sealed class CivilSciences : ScienceTree
     private IEnumerable<science_config> All => science_config.GetList().Where(Has);
 
     public override bool Has(science_config science) => science.ScienceSortId <= LastClass;
+
+    public override void Enter(Player player) => ShowPoint(player);
+
+    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
 
     public override recv_science_science_list List(Player player) => new()
     {
@@ -94,6 +99,8 @@ public sealed class CivilSciences : ScienceTree
                 AddExp(player, science, ((deeds[science] / study.NeedNum) - (before / study.NeedNum)) * Hastened(player, study.ActiveNum));
             }
         }
+
+        ShowPoint(player);
     }
 
     /// <summary>Sciences in every state.</summary>
@@ -174,7 +181,19 @@ public sealed class CivilSciences : ScienceTree
         };
     }
 
-    private static void Tell(Player player, int science) => player.Push(new recv_science_ref { science_list = [RecordOf(player, science)] });
+    private void Tell(Player player, int science)
+    {
+        player.Push(new recv_science_ref { science_list = [RecordOf(player, science)] });
+        ShowPoint(player);
+    }
+
+    /// <summary>The laboratory calls while a science can be opened, or has a full bar.</summary>
+    private void ShowPoint(Player player)
+    {
+        bool Waits(int science) =>
+            LockOf(player, science)?.is_finish ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
+        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, Feature) ? All.Count(row => Waits(row.Id)) : 0);
+    }
 
     private proto_counter_info CounterOf(Player player) => new()
     {

@@ -3,9 +3,14 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The exam of the first week. A day opens with each day of the calendar and never closes; all its tasks together earn a ship.</summary>
+/// <summary>
+/// The exam of the first week. A day opens with each day of the calendar and never closes; all its tasks together earn a ship. With the
+/// last ship the exam's button goes.
+/// </summary>
 public sealed class Assessment : Module
 {
+    internal const short Feature = 47;
+
     private const short Button = 12;
     private const int DayNotOpen = 6302;
 
@@ -18,7 +23,11 @@ public sealed class Assessment : Module
 
     public override void Enter(Player player) => ShowPoint(player);
 
-    public override void OnNewDay(Player player) => ShowPoint(player);
+    public override void OnNewDay(Player player)
+    {
+        player.Refetch(send_get_task_day_type_list.Id);
+        ShowPoint(player);
+    }
 
     public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
 
@@ -45,9 +54,16 @@ public sealed class Assessment : Module
 
         Goals.Give(player, day.goods_list);
         player.Get<AssessmentState>().DaysClaimed.Add(day.day_num);
+        if (IsPassed(player))
+        {
+            Features.Close(player, Feature);
+        }
+
         ShowPoint(player);
         return new() { day_num = day.day_num, max_day_num = DaysOpen(player) };
     }
+
+    internal static bool IsPassed(Player player) => !player.IsCommander && player.Get<AssessmentState>().DaysClaimed.Count == Ships.Length;
 
     private void ShowPoint(Player player)
     {

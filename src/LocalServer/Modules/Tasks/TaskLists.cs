@@ -18,6 +18,8 @@ public sealed class TaskLists : Module
 
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
+    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
+
     public override void Enter(Player player) => ShowPoint(player);
 
     public override void FillPlayground(Player player)
