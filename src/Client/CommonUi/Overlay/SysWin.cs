@@ -115,7 +115,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     {
         const float ActivityRoom = 60;
         payActiveList.Relay();
-        payActiveList.Node.X = payListX + (activeImg.Node.Parent!.Active ? 0 : ActivityRoom);
+        payActiveList.Node.X = payListX + (activeBg.Parent!.Active ? 0 : ActivityRoom);
         mapBt.Node.Find("viewImg")!.Alpha = mapBt.Node.Find("titleLab")!.Alpha = mapBt.Grey ? FunctionPanel.ClosedOpacity : 1;
         leftFunctionList.Relay();
         functionBoxList.Relay();
