@@ -130,6 +130,14 @@ public sealed class GameDriver : StageDriver
         Run(0.5);
     }
 
+    /// <summary>The computer sleeps with the game open, which then finds its line again.</summary>
+    public void SleepFor(int seconds)
+    {
+        Server.Sleep(seconds);
+        WaitUntil(() => Common.userVo.system_time >= Server.Clock.Now - 5, "the line", 60);
+        Run(1);
+    }
+
     /// <summary>Waits until the battle screen can be seen.</summary>
     public void WaitForBattle() =>
         WaitUntil(() => Client.Battle.Instance is { IsShown: true } && Find("Main/LoadingWin") is not { IsShown: true }, "the battle screen");

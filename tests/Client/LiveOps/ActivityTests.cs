@@ -73,7 +73,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(5350, Crystals);
         driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Day)));
 
-        Sleep(Day);
+        driver.SleepFor(Day);
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5400, Crystals);
     }
@@ -110,7 +110,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
         var mails = RewardMails();
-        Sleep(3 * Day);
+        driver.SleepFor(3 * Day);
         Assert.Equal(mails + 1, RewardMails());
     }
 
@@ -175,7 +175,7 @@ public sealed class ActivityTests : IDisposable
     public void A_season_ends_with_a_mail_of_what_was_left()
     {
         Send(new send_open_war_order { war_order_id = 2 });
-        Sleep(28 * Day);
+        driver.SleepFor(28 * Day);
         driver.OnServer(player => Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
         Assert.Equal(1, RewardMails());
     }
@@ -189,14 +189,6 @@ public sealed class ActivityTests : IDisposable
         var count = 0;
         driver.OnServer(player => count = player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
         return count;
-    }
-
-    /// <summary>The computer sleeps with the game open, which then finds its line again.</summary>
-    private void Sleep(int seconds)
-    {
-        driver.Server.Sleep(seconds);
-        driver.WaitUntil(() => Common.userVo.system_time >= driver.Server.Clock.Now - 60, "the line", 60);
-        driver.Run(1);
     }
 
     private void Confirm() => driver.ClickAndWait("Main/ConfirmWin/confirmBt");

@@ -109,6 +109,30 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void Midnight_renews_the_merchant_and_the_cargo_in_their_open_windows()
+    {
+        Start();
+        Give(GoodsSort.GameMoney, 0, 100_000);
+        Net.send(send_get_button_list.Id);
+        driver.OpenWindow<AutoShopWin>();
+        driver.ClickAndWait($"{Cargo}/freeGotoBt");
+        driver.Click($"{Cargo}/skipBt");
+        driver.ClickAndWait($"{Cargo}/gotoBt");
+        driver.Click($"{Cargo}/skipBt");
+        driver.SleepFor(driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 30);
+        driver.OpenWindow<SpecialShopWin>();
+        driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
+        var offer = driver.Get<ItemSpecialShopList>($"{Merchant}/specialShopListBox/itemSpecialShopList1");
+        var id = offer._id;
+        Assert.Equal("9/10", driver.Text($"{Cargo}/nowNum"));
+
+        driver.Run(40);
+        Assert.NotEqual(id, offer._id);
+        Assert.True(driver.Get($"{Merchant}/giftBt/redPoint").Active);
+        Assert.Equal(("10/10", true), (driver.Text($"{Cargo}/nowNum"), driver.Get($"{Cargo}/freeGotoBt").Active));
+    }
+
+    [Fact]
     public void The_merchant_sells_each_offer_once_and_brings_new_ones()
     {
         const string Offer = $"{Merchant}/specialShopListBox/itemSpecialShopList1";

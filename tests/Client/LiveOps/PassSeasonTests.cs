@@ -21,7 +21,7 @@ public sealed class PassSeasonTests() : FleetErrand(WinName.BattlePassWin)
         });
         Restart(Calendar.Week - 30);
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.BattlePassWin, 1);
-        Driver.OpenWindow<BattlePassWin>();
+        Driver.Click("Main/SysWin/AnchorTopLeft/payActiveList/battlePassBt");
         Driver.Run(1);
         Click("AnchorCenter/buyPassBox/closeBt", "AnchorCenter/headBox/taskBt");
         Click("AnchorCenter/taskBox/taskListBox/taskListGridBox/taskList/ItemBattlePassWinTaskList/getBt");
