@@ -305,6 +305,12 @@ public sealed class PlanetTests : MapErrands
             return me.Get<Hangar>().Fleets.Single(one => !one.IsGuard).Id;
         });
         SkipUntil(_ => mine.battle_id > 0, "the battle");
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(mine.id, mine.sort_id)!._battleId > 0, "the map to show the battle", 40);
+        Choose(mine);
+        Click($"{Ring}/attackArmyBt", "Main/MemberBoxWin/joinBattleBt");
+        Assert.NotNull(WarWin.Instance);
+
+        // The order of the fleet window for a fleet that is out.
         Net.send(new send_team_add_battle { atk_info = new() { map_area_id = Area, one2 = mine.battle_id, team_id = fleet } });
         SkipUntil(me => me.World.Module<Battles>().Find(mine.battle_id)!.SideOf(me.Id) == Side.Defenders, "the fleet to defend it");
     }

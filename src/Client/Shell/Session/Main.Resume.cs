@@ -56,7 +56,7 @@ public sealed partial class Main
         }
 
         ArenaWin.Instance?.Resume();
-        Windows.Close(WinName.LeagueWin, WinName.BattleListWin);
+        Windows.Close(WinName.LeagueWin, WinName.BattleListWin, WinName.ManorWin, WinName.StargateWin);
         Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
     }
 
