@@ -28,7 +28,11 @@ public abstract class CalendarErrand(int cityLevel) : FleetErrand(WinName.Active
         Driver.OpenWindow<ActiveCenterWin>();
         Driver.Run(1);
         var list = Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList");
-        Assert.True(list.Choose(row => row.dataVo.type == kind));
+        var row = list.Rows.Single(row => row.dataVo.type == kind).Node;
+        list.Node.Parent!.Get<ScrollView>()!.Show(row);
+        Driver.Run(0.5);
+        Driver.Click(row);
+        Assert.Equal(kind, list.Chosen!.dataVo.type);
         Assert.Equal(wait > 0, Driver.Get<Button>($"Main/ActiveCenterWin/{GoThere}").Disabled);
         Driver.WaitUntil(() => list.Chosen!._isStart, "the event", 20);
         Driver.Run(1);
