@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The tasks of the first hours, one after the other.</summary>
+/// <summary>The main tasks, one after the other.</summary>
 public sealed class Quests : Module
 {
     public recv_task_navigate_list Handle(Player player, send_task_navigate_list request) => new() { task_list = Current(player) };
@@ -54,16 +54,7 @@ public sealed class Quests : Module
         }
     }
 
-    private static task_config? Next(Player player)
-    {
-        var next = After(player.Get<QuestState>().Last);
-        while (next is not null && !Features.IsImplemented(next))
-        {
-            next = After(next.Id);
-        }
-
-        return next;
-    }
+    private static task_config? Next(Player player) => After(player.Get<QuestState>().Last);
 
     internal static task_config? After(int last) =>
         task_config.GetList().FirstOrDefault(row => row.Task_TypeId == TaskType.Main && row.FrontTaskId == last);

@@ -49,10 +49,15 @@ public static class TaskSort
 
     public const short JoinEvent = 32;
     public const short Trade = 39;
+    public const short Donate = 41;
     public const short Name = 43;
     public const short BuySupplies = 44;
     public const short HelpLeague = 51;
     public const short FightInArena = 54;
+
+    /// <summary>Have so many captains who command a ship.</summary>
+    public const short Crew = 56;
+
     public const short RaiseCore = 60;
 
     /// <summary>Of the camps' events: work at a fortress, and the hunt for a commander.</summary>

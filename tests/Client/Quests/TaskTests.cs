@@ -22,14 +22,14 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
 
         var (money, first) = (Common.userVo.game_money, Dailies[0].dataVo);
         Click(Dailies[0], "receiveBt");
-        Assert.Equal((money + 2500, first.task_id), (Common.userVo.game_money, Dailies[^1].dataVo.task_id));
+        Assert.Equal((money + 1000, first.task_id), (Common.userVo.game_money, Dailies[^1].dataVo.task_id));
 
         // Neither a second claim nor a second push counts.
         Net.send(new send_task_receive { task_id = first.task_id });
         var claimed = Dailies[^1].dataVo;
         OnServer(me => me.Push(new recv_ref_task { task_list = [claimed] }));
         Driver.Run(1);
-        Assert.Equal((money + 2500, $"{first.active_num}"), (Common.userVo.game_money, Text($"{Daily}/activeBall/activeNum")));
+        Assert.Equal((money + 1000, $"{first.active_num}"), (Common.userVo.game_money, Text($"{Daily}/activeBall/activeNum")));
 
         while (!Dailies[0].dataVo.is_receive)
         {

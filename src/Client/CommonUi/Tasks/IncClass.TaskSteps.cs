@@ -52,7 +52,7 @@ public static partial class IncClass
 
         if (toolId < 1)
         {
-            Common.autoOpenNearMapWinSort = taskSortId switch { 2 or 45 => 2, 3 or 55 => 1, 46 or 47 => 3, _ => 4 };
+            Common.autoOpenNearMapWinSort = taskSortId switch { 2 or TaskSort.Gather or 45 => 2, 3 or 55 => 1, 46 or 47 => 3, _ => 4 };
             if (!isShown(WinName.Map))
             {
                 openMap();

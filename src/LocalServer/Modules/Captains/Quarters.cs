@@ -63,6 +63,7 @@ public sealed class Quarters : Module
         }
 
         Changed(player, former is null ? [captain] : [captain, former]);
+        player.Did(TaskSort.Crew);
         return new();
     }
 

@@ -33,6 +33,7 @@ public sealed class Goals : Module
         {
             TaskSort.RaiseBuilding when task.Tool > 0 => Buildings.LevelOf(player, task.Tool),
             TaskSort.PlaceTower => Towers.CountOf(player),
+            TaskSort.Crew => player.Get<Hangar>().Captains.Count(captain => captain.ShipId > 0),
             TaskSort.RaiseEquipmentOfType => Strengthening.BestLevel(player, task.Tool),
             TaskSort.RaiseShip when task.Tool > 0 => Strengthening.MostStars(player, task.Tool),
             TaskSort.RaiseScience when task.Tool > 0 => player.Get<Research>().Levels.GetValueOrDefault(task.Tool),

@@ -190,7 +190,7 @@ public sealed class LeagueCompetition : Module
     private List<task_config> OffersTo(Player player)
     {
         var state = player.Get<CompetitionState>();
-        var rows = task_config.GetList().Where(row => row.Task_TypeId == TaskType.LeagueCompetition && Features.IsImplemented(row)).ToArray();
+        var rows = task_config.GetList().Where(row => row.Task_TypeId == TaskType.LeagueCompetition).ToArray();
         DiceOf(player, Round.Number + state.Deals).Shuffle(rows);
         return Round.IsOpen && state.Score < MostScore ? [.. rows.Take(TasksOffered).OrderBy(row => row.ActiveNum)] : [];
     }

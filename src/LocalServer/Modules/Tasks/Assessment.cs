@@ -85,7 +85,7 @@ public sealed class Assessment : Module
             task_list =
             [
                 .. from row in task_config.OfType(TaskType.StarRoad)
-                   where row.Day_Num == day && Features.IsImplemented(row)
+                   where row.Day_Num == day
                    select Goals.Claimable(player, row, state.TasksClaimed),
             ],
         };

@@ -42,7 +42,7 @@ public sealed class Chronicle : Module
            select new proto_world_task_info
            {
                chapter = (sbyte)story.Id, history_story_id = story.Id, is_receive = story.Id <= player.Get<ChronicleState>().Claimed,
-               task_list = [.. rows.Where(Features.IsImplemented).Select(row => Goals.RecordOf(player, row))],
+               task_list = [.. rows.Select(row => Goals.RecordOf(player, row))],
                goods_list = [.. rows.SelectMany(Goals.RewardOf)],
            },
     ];

@@ -37,6 +37,7 @@ public sealed class LeagueDonations : Module
 
         World.Module<LeagueHall>().ShowFunds(league, player);
         World.Module<LeagueMembers>().Show(league, player);
+        player.Did(TaskSort.Donate);
     }
 
     internal void FillIn(proto_user_guild_info record, Player viewer)
