@@ -53,6 +53,8 @@ public sealed class Server : IDisposable
 
     internal SaveFolder Files { get; }
 
+    internal bool CannotSave => saver.IsFailing;
+
     /// <summary>Those that have been loaded.</summary>
     internal IEnumerable<World> Worlds => worlds.Values;
 
@@ -98,7 +100,8 @@ public sealed class Server : IDisposable
     /// <summary>
     /// Whether the client at a port has its answers to all that it has sent, and has got all that was sent to it; null if there is none.
     /// </summary>
-    public bool? IsQuiet(int port, int sent, int received) => Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) : null);
+    public bool? IsQuiet(int port, int sent, int received) =>
+        Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) && !saver.IsAwaited : null);
 
     /// <summary>Saves now, and returns when the files are written.</summary>
     public void Save() => saver.Save();
@@ -133,6 +136,11 @@ public sealed class Server : IDisposable
 
     /// <summary>Saves without the usual delay, as after a new account.</summary>
     internal void SaveSoon() => saver.SaveSoon();
+
+    /// <summary>
+    /// Saves without delay, and calls back under the server's lock with whether the files hold all that has happened until now.
+    /// </summary>
+    internal void AfterSave(Action<bool> then) => saver.AfterSave(then);
 
     internal void SaveAfterRequest() => saver.SaveAfterRequest();
 

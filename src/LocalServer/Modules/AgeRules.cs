@@ -2,12 +2,13 @@ using Voidrim.Protocol;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Proof of age, and the time that minors may play a day.</summary>
+/// <summary>Proof of age, and how long minors may play and how much they may pay.</summary>
 public sealed class AgeRules : Module
 {
     private const int Adult = 18;
     private const int MinorsTime = 90 * 60;
     private const int TrialTime = 60 * 60;
+    private const int NotAtThisAge = 12051;
 
     public override void Enter(Player player) => Limit(player, AccountOf(player));
 
@@ -25,6 +26,24 @@ public sealed class AgeRules : Module
         account.CountOnline(Clock, request.online_time);
         Limit(player, account);
         return new();
+    }
+
+    /// <summary>Without a proof nothing is sold, except to the users of a platform: that knows their age itself.</summary>
+    internal void CheckPayment(Player player, int price)
+    {
+        if (!World.Server.Settings.ChecksAge)
+        {
+            return;
+        }
+
+        var account = AccountOf(player);
+        var isAllowed = account.AgeProof.Length > 0
+            ? SpendingLimit.Allows(IdentityNumber.Age(account.AgeProof, Clock.Now), price, player.Info.pay_all_money)
+            : account.PlatformKey.Length > 0;
+        if (!isAllowed)
+        {
+            throw new Refusal(NotAtThisAge);
+        }
     }
 
     private Account AccountOf(Player player) => World.Server.Accounts.Find(player.OpenId)!;

@@ -19,15 +19,17 @@ internal sealed class PayPages : WebPages
             : throw new Refusal(Payments.BoughtAlready);
     }
 
-    /// <summary>A wallet or a channel has taken the money.</summary>
+    /// <summary>A wallet or a channel has taken the money. It tells so again until it gets an answer, and none comes before the save.</summary>
     public object pay_notify(NameValueCollection query)
     {
         var (player, order) = OrderOf(Text(query, "pass_back"));
         var world = player.World;
         var verdict = world.Ledger.RefundOnFailure(() => world.Module<Payments>().Settle(player, order.Id, StandInReceipt.Of(Text(query, "receipt"))));
         world.PushChanges();
-        player.Push(verdict);
-        return verdict.result;
+        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Payments.Confirm(player, verdict);
+        Server.AfterSave(isSaved => answer.SetResult(isSaved ? $"{verdict.result}" : null));
+        return answer.Task;
     }
 
     /// <summary>Somebody has followed a player's link.</summary>
@@ -45,6 +47,7 @@ internal sealed class PayPages : WebPages
             : throw new Refusal(Refusals.WrongInput);
 
     private Player PlayerOf(string server, string user) =>
-        Server.Worlds.FirstOrDefault(world => world.Id == Number(server))?.Players.FirstOrDefault(player => $"{player.Id}" == user)
-            ?? throw new Refusal(Refusals.PlayerNotFound);
+        Number(server) is int id && Server.HasWorld(id) && Server.WorldOf(id)?.Players.FirstOrDefault(one => $"{one.Id}" == user) is { } player
+            ? player
+            : throw new Refusal(Refusals.PlayerNotFound);
 }

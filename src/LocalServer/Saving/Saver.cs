@@ -19,9 +19,11 @@ internal sealed class Saver : IDisposable
 
     /// <summary>Worlds that have changed since their file was last written.</summary>
     private readonly HashSet<World> unsaved = [];
+
+    /// <summary>Who waits for the next save. Like the worlds, it is under the server's lock.</summary>
+    private readonly List<Action<bool>> waiting = [];
     private byte[] savedAccounts = [];
     private int isDue;
-    private bool isFailing;
     private bool hasEnded;
 
     public Saver(Server server)
@@ -30,6 +32,11 @@ internal sealed class Saver : IDisposable
         writer = new Utf8JsonWriter(scratch, new() { Encoder = States.Json.Encoder, SkipValidation = true });
         timer = new Timer(_ => Save(), null, BetweenSaves, BetweenSaves);
     }
+
+    public bool IsAwaited => waiting.Count > 0;
+
+    /// <summary>The last save could not be written.</summary>
+    public bool IsFailing { get; private set; }
 
     /// <summary>Further requests do not put the save off.</summary>
     public void SaveAfterRequest()
@@ -46,6 +53,19 @@ internal sealed class Saver : IDisposable
         timer.Change(TimeSpan.Zero, BetweenSaves);
     }
 
+    public void AfterSave(Action<bool> then)
+    {
+        if (server.Files.IsOpen)
+        {
+            waiting.Add(then);
+            SaveSoon();
+        }
+        else
+        {
+            then(true);
+        }
+    }
+
     /// <param name="isLast">The backups are brought up to date too, and no save follows.</param>
     public void Save(bool isLast = false)
     {
@@ -58,7 +78,7 @@ internal sealed class Saver : IDisposable
 
             hasEnded = isLast;
             Volatile.Write(ref isDue, 0);
-            var isSaved = false;
+            var (isSaved, covered) = (false, server.Do(() => waiting.Count));
             try
             {
                 isSaved = Write(isLast);
@@ -69,11 +89,13 @@ internal sealed class Saver : IDisposable
                 server.Settings.Log($"Saving: {error}");
             }
 
-            if (isSaved == isFailing)
+            if (isSaved == IsFailing)
             {
-                isFailing = !isSaved;
-                server.Files.Tell(isFailing ? SaveNotice.NotSaving : SaveNotice.SavingAgain);
+                IsFailing = !isSaved;
+                server.Files.Tell(IsFailing ? SaveNotice.NotSaving : SaveNotice.SavingAgain);
             }
+
+            server.Do(() => Release(covered, isSaved));
         }
     }
 
@@ -82,6 +104,15 @@ internal sealed class Saver : IDisposable
         timer.Dispose();
         Save(isLast: true);
         writer.Dispose();
+    }
+
+    /// <summary>Those who have come during a save wait for the next.</summary>
+    private bool Release(int count, bool isSaved)
+    {
+        var released = waiting[..count];
+        waiting.RemoveRange(0, count);
+        released.ForEach(then => then(isSaved));
+        return true;
     }
 
     private bool Write(bool isLast)

@@ -88,15 +88,15 @@ internal sealed class WebListener : IDisposable
         }
     }
 
-    private void Answer(HttpListenerContext context)
+    private async Task Answer(HttpListenerContext context)
     {
         try
         {
             var url = context.Request.Url!;
             var path = AfterSecret(url.AbsolutePath);
-            var text = path is null ? (IsForBrowsers(url) ? Page(url) : null)
+            var text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
                 : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
-                : Page(url);
+                : await Page(url).ConfigureAwait(false);
             context.Response.StatusCode = text is null ? 404 : 200;
             context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: true);
         }
@@ -121,7 +121,8 @@ internal sealed class WebListener : IDisposable
 
     private bool IsForBrowsers(Uri url) => pages.GetValueOrDefault(PageName(url))?.Target is BrowserPages;
 
-    private string? Page(Uri url)
+    /// <summary>A page that has to wait returns a task, which is awaited outside the server's lock.</summary>
+    private async Task<string?> Page(Uri url)
     {
         var name = PageName(url);
         if (!pages.TryGetValue(name, out var page))
@@ -132,12 +133,13 @@ internal sealed class WebListener : IDisposable
 
         try
         {
-            return server.Do(() => page(HttpUtility.ParseQueryString(url.Query)) switch
+            var answer = server.Do(() => page(HttpUtility.ParseQueryString(url.Query)) switch
             {
-                string text => text,
-                int number => number.ToString(),
-                var answer => JsonSerializer.Serialize(answer, States.Json),
+                Task<string?> later => later,
+                string text => Task.FromResult<string?>(text),
+                var data => Task.FromResult<string?>(JsonSerializer.Serialize(data, States.Json)),
             });
+            return await answer.ConfigureAwait(false);
         }
         catch (Refusal refusal)
         {

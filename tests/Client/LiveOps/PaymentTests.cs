@@ -12,8 +12,8 @@ public sealed class PaymentTests : IDisposable
     /// <summary>The smallest top-up, and what it brings the first time.</summary>
     private const int Handful = 1, FirstTime = 120;
 
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly List<IRecord?> sent = [];
+    private string folder = Directory.CreateTempSubdirectory().FullName;
     private GameDriver driver = null!;
     private int before;
 
@@ -68,9 +68,7 @@ public sealed class PaymentTests : IDisposable
             Net.Leave();
         }
 
-        driver.Get<TouchArea>($"{Shopper.Till}/confirmBt").Click!(driver.Get(Shopper.Till));
-        var secret = driver.Stage.Secrets.Get(code == PlatCode.GooglePlay ? $"OurPayReceipt_{Common.orderId}" : $"PayReceipt_1001_{Common.userId}");
-        var transaction = System.Text.RegularExpressions.Regex.Match(secret, "[0-9A-F]{32}").Value;
+        var transaction = System.Text.RegularExpressions.Regex.Match(ClickPay(), "[0-9A-F]{32}").Value;
         Assert.NotEmpty(transaction);
         Assert.True(SpinWait.SpinUntil(() => IsPaidOnServer() == hasServerHeard, TimeSpan.FromSeconds(10)));
         var had = before;
@@ -88,6 +86,126 @@ public sealed class PaymentTests : IDisposable
         Assert.DoesNotContain(sent, IsReceipt);
     }
 
+    [Theory]
+    [InlineData("config.json", PlatCode.OurAndriod)]
+    [InlineData("config.store.json", PlatCode.GooglePlay)]
+    [InlineData("config.ios.json", PlatCode.AppStoreIOS_EN)]
+    public void At_the_confirmation_the_files_hold_the_delivery(string build, int code)
+    {
+        Start(build, code);
+        OpenTill();
+        Assert.NotEmpty(ClickPay());
+        driver.WaitUntil(() => KeptReceipt().Length == 0, "the confirmation");
+
+        KillAndStart(build, code);
+        Assert.Equal(FirstTime, Gained);
+        ComeBack();
+        Assert.Equal(FirstTime, Gained);
+    }
+
+    [Theory]
+    [InlineData("config.json", PlatCode.OurAndriod)]
+    [InlineData("config.store.json", PlatCode.GooglePlay)]
+    [InlineData("config.ios.json", PlatCode.AppStoreIOS_EN)]
+    public void A_delivery_that_is_not_in_the_files_is_not_confirmed_and_comes_again_after_a_kill(string build, int code)
+    {
+        Start(build, code);
+        OpenTill();
+        driver.Server.Save();
+        driver.ExpectedFault = "world-1001 is not saved";
+        Directory.CreateDirectory(Path.Combine(folder, "world-1001.json.new"));
+        ClickPay();
+        driver.Run(1);
+        Assert.Equal(FirstTime, Gained);
+        Assert.NotEmpty(KeptReceipt());
+        Order();
+        Assert.Contains("Nothing is sold while the game cannot be saved.", driver.Texts());
+
+        KillAndStart(build, code);
+        ComeBack();
+        Assert.Equal((FirstTime, ""), (Gained, KeptReceipt()));
+    }
+
+    [Fact]
+    public void A_receipt_without_a_verdict_is_sent_again_after_fifteen_seconds()
+    {
+        Start("config.ios.json", PlatCode.AppStoreIOS_EN);
+        OpenTill();
+        driver.ExpectedFault = "world-1001 is not saved";
+        driver.Server.Save();
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "world-1001.json.new"));
+        ClickPay();
+        driver.Run(14);
+        Assert.Single(sent, IsReceipt);
+
+        obstacle.Delete();
+        driver.Run(2);
+        Assert.Equal((2, FirstTime, ""), (sent.Count(IsReceipt), Gained, KeptReceipt()));
+    }
+
+    [Fact]
+    public void Broken_reports_of_stores_are_neither_kept_nor_sent()
+    {
+        Start("config.ios.json", PlatCode.AppStoreIOS_EN);
+        var main = GameDriver.Main;
+        main.googlePlayPaySuccess("data|token|7");
+        main.googlePlayPaySuccess("data|token|seven|signature");
+        main.amazonPaySuccess("receipt|7");
+        main.samsungPaySuccess("purchase");
+        main.huaweiPaySuccess("[");
+        main.huaweiPaySuccess("""{"developerPayload":"7","productId":"a","purchaseToken":"b"}""");
+        (Common.orderId, Common.receipt) = (7, """{"Payload":"a"}""");
+        BuyRmbWin.paySuccessBack();
+        driver.Run(0.5);
+
+        Assert.Contains(IncClass.Inter(1632, "7"), driver.Texts());
+        Assert.DoesNotContain(sent, IsReceipt);
+        Assert.Equal("", driver.Stage.Secrets.Get("OurPayReceipt_7") + KeptReceipt());
+    }
+
+    [Fact]
+    public void The_product_list_is_asked_for_with_growing_pauses_until_it_comes()
+    {
+        Start("config.json", PlatCode.OurAndriod);
+        var address = Common.GetProductListUrl;
+        Common.GetProductListUrl = "";
+        Common.productIdList.Clear();
+
+        // It tries at once, and after 1, 3 and 7 seconds.
+        IncClass.getProductList();
+        driver.Run(4);
+        Common.GetProductListUrl = address;
+        driver.Run(2.5);
+        Assert.Empty(Common.productIdList);
+        driver.Run(1);
+        Assert.NotEmpty(IncClass.getPrice(Handful));
+    }
+
+    [Theory]
+    [InlineData("", Handful, 0, false)]
+    [InlineData("11010520220101001X", Handful, 0, false)]
+    [InlineData("110105201501010017", 2, 170, true)]
+    [InlineData("110105201501010017", 2, 171, false)]
+    [InlineData("110105201501010017", 3, 0, false)]
+    [InlineData("110105201001010010", 3, 0, true)]
+    [InlineData("11010519491231002X", 6, 1000, true)]
+    public void The_server_keeps_to_the_limits_of_minors_itself(string identity, int product, int paidThisMonth, bool isSold)
+    {
+        driver = new GameDriver(settings: new() { ChecksAge = true });
+        driver.Enter();
+        driver.OnServer(me =>
+        {
+            if (identity.Length > 0)
+            {
+                me.World.Module<AgeRules>().Handle(me, new send_user_code_attest { user_code = identity });
+            }
+
+            me.Info.pay_all_money = paidThisMonth;
+            var refusal = Record.Exception(() => me.World.Module<Payments>().Handle(me, new send_pay_moeny { pay_game_id = product }));
+            Assert.Equal(isSold ? null : 12051, (refusal as Refusal)?.Text);
+        });
+    }
+
     [Fact]
     public void A_receipt_pays_one_order_of_its_own_product()
     {
@@ -97,13 +215,18 @@ public sealed class PaymentTests : IDisposable
             var payments = me.World.Module<Payments>();
             long Place(int product) => payments.Handle(me, new send_pay_moeny { pay_game_id = product }).pay_id;
             var receipt = StandInReceipt.New($"voidrim.{Handful}").Token;
-            bool Pays(long order, string token) => payments.Handle(me, new send_samsung_result { user_pay_id = order, purchaseid = token }).result == 0;
             var (first, second, dearer) = (Place(Handful), Place(Handful), Place(6));
 
             Assert.False(Pays(first, receipt + "0") || Pays(dearer, receipt) || Pays(dearer + 1, receipt));
             Assert.True(Pays(first, receipt) && Pays(first, receipt));
             Assert.False(Pays(second, receipt));
             Assert.Equal(before + FirstTime, me.Info.money);
+
+            bool Pays(long order, string token)
+            {
+                payments.Handle(me, new send_samsung_result { user_pay_id = order, purchaseid = token });
+                return Payments.PaidBy(me).Any(paid => paid.Id == order);
+            }
         });
     }
 
@@ -164,6 +287,48 @@ public sealed class PaymentTests : IDisposable
     {
         IncClass.gotoPay(Handful, 0);
         driver.Run(0.5);
+    }
+
+    private void OpenTill()
+    {
+        Order();
+        if (Windows.IsOpen(WinName.PayChooseWin))
+        {
+            driver.ClickAndWait("Main/PayChooseWin/alipayBt");
+        }
+    }
+
+    /// <summary>No frame passes. Returns what is kept of the payment.</summary>
+    private string ClickPay()
+    {
+        driver.Get<TouchArea>($"{Shopper.Till}/confirmBt").Click!(driver.Get(Shopper.Till));
+        return KeptReceipt();
+    }
+
+    /// <summary>Whatever would pay the order again after a restart.</summary>
+    private string KeptReceipt() => driver.Stage.Secrets.Get(Common.PlatCode switch
+    {
+        PlatCode.OurAndriod => "StandIn_Notices",
+        PlatCode.GooglePlay => $"StandIn_Purchases_{Common.PlatCode}_1001_{Common.userId}",
+        _ => $"PayReceipt_1001_{Common.userId}",
+    }).Trim('[', ']', '{', '}');
+
+    /// <summary>The game goes on from the files as they lie at this moment: what an orderly end writes is thrown away.</summary>
+    private void KillAndStart(string build, int code)
+    {
+        var (old, had) = (folder, before);
+        folder = Directory.CreateTempSubdirectory().FullName;
+        foreach (var file in Directory.GetFiles(old, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) != ".new" && !file.EndsWith("in-use")))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(old, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        Quit();
+        Directory.Delete(old, recursive: true);
+        Start(build, code);
+        before = had;
     }
 
     /// <summary>The overlay starts as it does after a login.</summary>

@@ -49,18 +49,12 @@ public sealed class CheckIdWin : BaseUI
             return false;
         }
 
-        var (once, month, refusal) = Common.userAge switch
-        {
-            < 8 => (0, 0, UnderEight),
-            < 16 => (50, 200, UnderSixteen),
-            _ => (100, 400, UnderEighteen),
-        };
-        if (once > 0 && price <= once && Common.userVo.pay_all_money + price <= month)
+        if (SpendingLimit.Allows(Common.userAge, price, Common.userVo.pay_all_money))
         {
             return true;
         }
 
-        IncClass.tipWin(refusal);
+        IncClass.tipWin(Common.userAge switch { < 8 => UnderEight, < 16 => UnderSixteen, _ => UnderEighteen });
         return false;
     }
 

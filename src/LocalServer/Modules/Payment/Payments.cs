@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Payments : Module
 {
     public const int NotForSale = 10600, BoughtAlready = 10601;
-    private const int NotPaid = 10602, Delivered = 10606;
+    private const int NotPaid = 10602, Delivered = 10606, NotSaving = 12050;
     private const int MostUnpaid = 50, IdsPerSecond = 1000;
 
     /// <summary>What the stores call a product.</summary>
@@ -23,6 +23,11 @@ public sealed class Payments : Module
         var product = pay_game_config.Find(request.pay_game_id) ?? throw new Refusal(NotForSale);
         var order = new Order { ProductId = product.Id, ToolId = request.tool_id };
         SellerOf(product).CheckOrder(player, order);
+        World.Module<AgeRules>().CheckPayment(player, product.NeedRMB);
+        if (World.Server.CannotSave)
+        {
+            throw new Refusal(NotSaving);
+        }
 
         // Numbers follow the clock, so that a world which has lost its last seconds gives none twice.
         var book = World.Get<OrderBook>();
@@ -38,26 +43,26 @@ public sealed class Payments : Module
         return new() { pay_id = order.Id };
     }
 
-    public recv_client_result Handle(Player player, send_client_result request)
+    public void Handle(Player player, send_client_result request)
     {
         var verdict = Settle(player, request.user_pay_id, new(request.transaction_id, request.payload));
-        return new()
+        Confirm(player, new recv_client_result
         {
             result = verdict.result, user_pay_id = verdict.user_pay_id, user_id = verdict.user_id, rmb = verdict.rmb, pay_game_id = verdict.pay_game_id,
-        };
+        });
     }
 
     /// <summary>Asks whether a wallet has paid an order.</summary>
-    public recv_other_pay Handle(Player player, send_other_pay request) => VerdictOn(player, request.user_pay_id);
+    public void Handle(Player player, send_other_pay request) => Confirm(player, VerdictOn(player, request.user_pay_id));
 
-    public recv_other_pay Handle(Player player, send_google_result request) =>
-        Settle(player, request.user_pay_id, new(request.inapp_purchase_data, request.inapp_data_signature));
+    public void Handle(Player player, send_google_result request) =>
+        Take(player, request.user_pay_id, new(request.inapp_purchase_data, request.inapp_data_signature));
 
-    public recv_other_pay Handle(Player player, send_amazon_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.receiptid));
+    public void Handle(Player player, send_amazon_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.receiptid));
 
-    public recv_other_pay Handle(Player player, send_samsung_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.purchaseid));
+    public void Handle(Player player, send_samsung_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.purchaseid));
 
-    public recv_other_pay Handle(Player player, send_huawei_result request) => Settle(player, request.user_pay_id, StandInReceipt.Of(request.purchase_token));
+    public void Handle(Player player, send_huawei_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.purchase_token));
 
     public recv_get_pay_money Handle(Player player, send_get_pay_money request)
     {
@@ -66,6 +71,8 @@ public sealed class Payments : Module
     }
 
     public override void Enter(Player player) => CountMonth(player);
+
+    public override void OnNewDay(Player player) => CountMonth(player);
 
     /// <summary>A receipt that has paid in the old world must not pay again here.</summary>
     public override void OnArrive(Player player, Player before) => World.Get<OrderBook>().Spent.UnionWith(before.World.Get<OrderBook>().Spent);
@@ -80,6 +87,16 @@ public sealed class Payments : Module
     }
 
     internal static Order? Find(Player player, long orderId) => player.Get<PlayerOrders>().All.Find(order => order.Id == orderId);
+
+    /// <summary>At its verdict the client throws a receipt away, so the verdict waits until the delivery is in the files.</summary>
+    internal static void Confirm<T>(Player player, T verdict)
+        where T : IMessage => player.World.Server.AfterSave(isSaved =>
+    {
+        if (isSaved)
+        {
+            player.Push(verdict);
+        }
+    });
 
     /// <summary>Delivers an unpaid order if the receipt is for its product and has paid no other.</summary>
     internal recv_other_pay Settle(Player player, long orderId, StandInReceipt receipt)
@@ -101,6 +118,8 @@ public sealed class Payments : Module
         ? new() { user_pay_id = orderId, user_id = player.Id, rmb = order.Product.NeedRMB, pay_game_id = order.ProductId }
         : new() { user_pay_id = orderId, user_id = player.Id, result = NotPaid };
 
+    private void Take(Player player, long orderId, StandInReceipt receipt) => Confirm(player, Settle(player, orderId, receipt));
+
     private IProductSeller SellerOf(pay_game_config product) =>
         World.Modules.OfType<IProductSeller>().FirstOrDefault(seller => seller.Sells(product)) ?? throw new Refusal(NotForSale);
 
@@ -115,7 +134,6 @@ public sealed class Payments : Module
         CountMonth(player);
         World.Each(module => module.OnTopUp(player, product));
         player.Tell(Delivered);
-        World.Server.SaveSoon();
     }
 
     /// <summary>Minors may spend only so much in a month.</summary>

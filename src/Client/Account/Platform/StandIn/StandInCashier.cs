@@ -27,12 +27,12 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
 
     public static string PriceOf(string productId) => pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
 
-    /// <summary>For those who tell the back-end of a payment themselves. It counts as paid only when the back-end has taken it.</summary>
+    /// <summary>For those who tell the back-end of a payment themselves. What the back-end refuses is not charged.</summary>
     public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
     {
         if (receipt is { } paid)
         {
-            platform.Run(Notify(passBack, paid, answer));
+            Notify(passBack, paid, answer);
         }
         else
         {
@@ -52,18 +52,15 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
 
     public void LoadHidden(string address) => platform.Run(OpenWallet(address));
 
-    private static IEnumerator<Wait> Notify(string passBack, StandInReceipt receipt, Action<StandInOutcome> answer)
+    private void Notify(string passBack, StandInReceipt receipt, Action<StandInOutcome> answer) => platform.Notices.Send(passBack, receipt, stands =>
     {
-        var request = BackEnd.Ask(Common.PayNotifyUrl, passBack, receipt.Token);
-        yield return Wait.For(request);
-        var isTaken = BackEnd.NumberOf(request.Result) == 0;
-        if (!isTaken)
+        if (!stands)
         {
             IncClass.tipTextWin(PaymentFailed);
         }
 
-        answer(isTaken ? StandInOutcome.Success : StandInOutcome.Failure);
-    }
+        answer(stands ? StandInOutcome.Success : StandInOutcome.Failure);
+    });
 
     private IEnumerator<Wait> OpenWallet(string address)
     {

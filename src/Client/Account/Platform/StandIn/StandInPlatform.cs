@@ -15,6 +15,8 @@ public sealed class StandInPlatform : Component
 
     internal StandInCashier Cashier => field ??= new StandInCashier(this);
 
+    internal StandInNotices Notices => field ??= new StandInNotices(this);
+
     /// <summary>What a push service would call this device.</summary>
     public string PushId
     {
@@ -47,6 +49,7 @@ public sealed class StandInPlatform : Component
         (Platform.WebView, Platform.Sharing) = (platform.Cashier, new StandInSharing(platform));
         Platform.InstalledPackages = channel.TryGetValue("Packages", out var packages) ? packages.Split(',') : [Wallet.WeChat, Wallet.Alipay];
         Platform.Vibrate = Platform.IsPhone ? () => Note("the phone vibrates") : null;
+        platform.Answer(platform.Notices.SendUnanswered);
     }
 
     /// <summary>Platforms answer later, not inside the call.</summary>
