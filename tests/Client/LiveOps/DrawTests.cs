@@ -227,6 +227,53 @@ public sealed class DrawTests : IDisposable
         driver.WaitUntil(() => driver.Get($"{Pond}/readyBox").Active, "the end of the gift");
     }
 
+    [Fact]
+    public void A_grown_city_is_led_to_the_free_keys_by_red_points()
+    {
+        const string Ship = "Main/CityWin/buildPanel/movePanel/specialShopBt";
+        const string PondButton = "Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/etherBoxBt";
+        Start(isOpen: false);
+        driver.OpenWindow<SysWin>();
+        driver.OpenWindow<CityWin>();
+        Net.send(send_receive_mystery_shop_gift_goods.Id);
+        driver.Run(0.5);
+        Assert.Equal((false, false), Points());
+
+        driver.OnServer(me => me.World.Module<Buildings>().Fill(me, 8));
+        driver.Run(1);
+        Assert.Equal((true, true), Points());
+
+        while (Windows.IsOpen(WinName.UnlockFunWin))
+        {
+            Windows.Close(WinName.UnlockFunWin);
+            driver.Run(2);
+        }
+
+        Windows.Find<CityWin>()!.openBuildButtonGroup2(driver.Get(Ship));
+        driver.Run(1);
+        driver.ClickAndWait(PondButton);
+        driver.ClickAndWait($"{Pond}/giftBt");
+        Assert.Equal((false, false), Points());
+
+        // By then raiders have come, and their battle hides the city.
+        driver.Server.Advance(8 * Calendar.Hour);
+        driver.WaitUntil(() => Common.redTipList.Exists(point => point is { Id: 3602, Num: 1 }), "the next keys");
+
+        (bool, bool) Points() => (driver.Get($"{Ship}/redPoint").Active, driver.Get($"{PondButton}/redPoint").Active);
+    }
+
+    [Fact]
+    public void A_draw_whose_reply_is_lost_with_the_line_leaves_no_locked_window()
+    {
+        Start();
+        driver.OpenWindow<BoxWin>();
+        driver.Server.Cut();
+        driver.Get<Button>($"{Box}/freeBt").Click!(driver.Get(Box));
+        driver.WaitUntil(() => !Windows.IsOpen(WinName.BoxWin), "the window to close", 30);
+        driver.OpenWindow<BoxWin>();
+        Assert.False(driver.Get<Button>($"{Box}/freeBt").Disabled);
+    }
+
     private static int Held(Goods goods) => IncClass.getGoodsVo(goods._goodsSortId, goods._goodsId)._nowNum;
 
     private List<Goods> Taken() => [.. driver.Get(Pond).AllBelow<ItemGoods>().Where(cell => cell._isGet).Select(cell => cell.goodsVo)];

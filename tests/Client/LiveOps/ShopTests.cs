@@ -90,6 +90,32 @@ public sealed class ShopTests : IDisposable
         driver.Run(0.5);
         Assert.Equal(510, Common.userVo.money);
         Assert.False(driver.Get($"{Shop}/freeBt/redPoint").Active);
+
+        driver.Server.Advance(Calendar.Day);
+        driver.WaitUntil(() => driver.Get($"{Shop}/freeBt/redPoint").Active, "the next day's gift");
+    }
+
+    [Fact]
+    public void At_the_end_of_the_countdown_a_bought_pack_is_for_sale_again_and_other_tabs_are_left_alone()
+    {
+        const int Round = 6 * Calendar.Hour;
+        var shop = driver.OpenWindow<PromotionWin>();
+        SkipTo(beforeRestock: 30);
+        driver.ClickAndWait($"{Shop}/typeList/packTypeBt");
+        driver.Order(card: 0);
+        driver.Pay();
+        Assert.Contains(IncClass.Inter(1560), driver.Texts(Cards));
+        driver.Run(30);
+        Assert.DoesNotContain(IncClass.Inter(1560), driver.Texts(Cards));
+        Assert.InRange(shop.RestockTime - Common.userVo.system_time, Round - 30, Round);
+
+        SkipTo(beforeRestock: 5);
+        driver.ClickAndWait($"{Shop}/typeList/packTypeBt");
+        driver.ClickAndWait($"{Shop}/typeList/crystalTypeBt");
+        driver.Run(10);
+        Assert.All(driver.Get(Cards).Children, card => Assert.NotNull(card.Get<ItemPromotionWinPromotionBox3>()));
+
+        void SkipTo(int beforeRestock) => driver.Server.Advance(Round - (driver.Server.Clock.Now % Round) - beforeRestock);
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public sealed partial class Main
 
         ArenaWin.Instance?.Resume();
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin, WinName.ManorWin, WinName.StargateWin);
+        Windows.Close(WinName.BoxWin, WinName.AutoShopWin, WinName.EtherGiftWin);
         Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
     }
 

@@ -10,7 +10,7 @@ public sealed class Merchant : Module
     private const int Stay = 4 * Calendar.Hour, OffersOfAKind = 3;
     private const int MostRefreshes = 5, RefreshPrice = 10;
     private const int MoneyPerCrystal = 400, CrystalPercent = 70;
-    private const short ShipButton = 36, GiftButton = 3601;
+    private const short ShipButton = 36, GiftButton = 3601, PondButton = 3602;
     private const int NoRefreshLeft = 636;
 
     private static readonly Bundle Gift = new(Item(200, 2), Item(13, 3));
@@ -77,6 +77,16 @@ public sealed class Merchant : Module
 
     public override void OnNewDay(Player player) => ShowRedPoints(player);
 
+    /// <summary>The merchant's ship leads to the pond too, and its point stands for both.</summary>
+    internal void ShowRedPoints(Player player)
+    {
+        var (gifts, keys) = (player.Get<MerchantState>().HasGift ? 0 : 1, World.Module<Pond>().HasKeysWaiting(player) ? 1 : 0);
+        var points = World.Module<RedPoints>();
+        points.Show(player, 0, ShipButton, gifts + keys);
+        points.Show(player, ShipButton, GiftButton, gifts);
+        points.Show(player, ShipButton, PondButton, keys);
+    }
+
     private static int PriceOfRefresh(Player player) => RefreshPrice * (player.Get<MerchantState>().Refreshes + 1);
 
     /// <summary>This shop's <c>num</c> is what one purchase brings.</summary>
@@ -107,13 +117,6 @@ public sealed class Merchant : Module
             var (currency, price) = slot < OffersOfAKind ? (GoodsSort.GameMoney, worth * MoneyPerCrystal) : (GoodsSort.Money, worth * CrystalPercent / 100);
             return new((deal * 10) + slot, goods.Sort, goods.Id, goods.Num, currency, price, Limit: 1);
         }
-    }
-
-    private void ShowRedPoints(Player player)
-    {
-        var waiting = player.Get<MerchantState>().HasGift ? 0 : 1;
-        World.Module<RedPoints>().Show(player, 0, ShipButton, waiting);
-        World.Module<RedPoints>().Show(player, ShipButton, GiftButton, waiting);
     }
 }
 

@@ -61,8 +61,23 @@ public sealed class Pond : Module
 
         state.KeysAt = Clock.Now + KeysEvery;
         player.Give(GoodsSort.Item, GoodsIdEum.EtherGiftKey, FreeKeys);
+        World.Plan(state.KeysAt, new FreeKeysReturn(player.Id));
+        World.Module<Merchant>().ShowRedPoints(player);
         return new() { last_time = KeysEvery };
     }
+
+    public override void OnFeatureOpened(Player player, int feature) => World.Module<Merchant>().ShowRedPoints(player);
+
+    internal void OnTime(FreeKeysReturn timer)
+    {
+        if (World.Find(timer.PlayerId) is { } player)
+        {
+            World.Module<Merchant>().ShowRedPoints(player);
+        }
+    }
+
+    /// <summary>The pond's button comes with the team raids.</summary>
+    internal bool HasKeysWaiting(Player player) => Features.Has(player, Rooms.Feature) && player.Get<PondState>().KeysAt <= Clock.Now;
 
     /// <summary>A commander takes once, from a gift and with keys that he is taken to have earned.</summary>
     internal void Visit(Player commander) => World.Try(() =>
@@ -124,6 +139,9 @@ internal sealed class PondState
     /// <summary>When the next free keys are ready.</summary>
     public int KeysAt { get; set; }
 }
+
+[Saved("free-keys-return")]
+internal sealed record FreeKeysReturn(long PlayerId);
 
 /// <param name="Taken">Places in the ring.</param>
 internal sealed record OpenedGift(int Id, int EndsAt, List<Prize> Ring, List<int> Taken);

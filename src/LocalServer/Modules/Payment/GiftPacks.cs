@@ -85,9 +85,9 @@ public sealed class GiftPacks : Module, IProductSeller
         ShowRedPoints(player);
     }
 
-    public override void Start() => Clock.Every(Calendar.Minute, () => World.Online.ToList().ForEach(ShowRedPoints));
-
     public override void Enter(Player player) => ShowRedPoints(player);
+
+    public override void OnNewDay(Player player) => ShowRedPoints(player);
 
     private static int TacticOf(int round) => FirstTactic + (round % Tactics * BetweenTactics);
 

@@ -1,0 +1,19 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A VIP level as a row: the days left of the player's own, or the price of a higher one. No window lists these.</summary>
+public sealed class ItemVipList : Component
+{
+    private const int DaysLeft = 564;
+
+    [Child("vipIconImg")] private readonly Sprite vipIconImg = null!;
+    [Child("money")] private readonly Label money = null!;
+    [Child("vipDayNum")] private readonly Label vipDayNum = null!;
+
+    public void initData(int vipLv, int day, int needMoney)
+    {
+        (vipDayNum.Node.Active, money.Node.Active) = (vipLv == Common.userVo.vip_lv, vipLv > Common.userVo.vip_lv);
+        (vipIconImg.PictureName, money.Text, vipDayNum.Text) = (IncClass.getVipIcon(vipLv), $"{needMoney}", IncClass.Inter(DaysLeft, day));
+    }
+}
