@@ -255,23 +255,26 @@ public sealed class DrawTests : IDisposable
         driver.ClickAndWait($"{Pond}/giftBt");
         Assert.Equal((false, false), Points());
 
-        // By then raiders have come, and their battle hides the city.
+        // By then a raiders' battle hides the city.
         driver.Server.Advance(8 * Calendar.Hour);
-        driver.WaitUntil(() => Common.redTipList.Exists(point => point is { Id: 3602, Num: 1 }), "the next keys");
+        driver.OnServer(me => Assert.Contains(
+            me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list, point => point is { id: 3602, num: 1 }));
 
         (bool, bool) Points() => (driver.Get($"{Ship}/redPoint").Active, driver.Get($"{PondButton}/redPoint").Active);
     }
 
     [Fact]
-    public void A_draw_whose_reply_is_lost_with_the_line_leaves_no_locked_window()
+    public void Draws_whose_replies_are_lost_with_the_line_leave_no_window_locked()
     {
         Start();
+        Give(GoodsSort.Item, GoodsIdEum.EtherGift, 1);
         driver.OpenWindow<BoxWin>();
+        driver.OpenWindow<EtherGiftWin>();
+        Button[] buttons = [driver.Get<Button>($"{Box}/freeBt"), driver.Get<Button>($"{Pond}/readyBox/lookBt")];
         driver.Server.Cut();
-        driver.Get<Button>($"{Box}/freeBt").Click!(driver.Get(Box));
-        driver.WaitUntil(() => !Windows.IsOpen(WinName.BoxWin), "the window to close", 30);
-        driver.OpenWindow<BoxWin>();
-        Assert.False(driver.Get<Button>($"{Box}/freeBt").Disabled);
+        Array.ForEach(buttons, button => button.Click!(button.Node));
+        Assert.All(buttons, button => Assert.True(button.Disabled));
+        driver.WaitUntil(() => !buttons.Any(button => button.Disabled), "the buttons to come back", 30);
     }
 
     private static int Held(Goods goods) => IncClass.getGoodsVo(goods._goodsSortId, goods._goodsId)._nowNum;

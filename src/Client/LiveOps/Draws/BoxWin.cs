@@ -44,6 +44,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         int PriceOf(int draws) => Math.Max(0, draws - owned) * buyCardPrice;
     }
 
+    /// <summary>The reply to a draw may have been lost with the line.</summary>
+    public void Resume() => Await(false);
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

@@ -94,6 +94,14 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    /// <summary>A reply may have been lost with the line, and the server has forgotten who watches the log.</summary>
+    public void Resume()
+    {
+        EndMovie();
+        _isMovieing = lookBt.Disabled = false;
+        poll.Now();
+    }
+
     public override void closeWin()
     {
         EndMovie();

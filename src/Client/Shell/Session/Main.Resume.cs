@@ -56,8 +56,9 @@ public sealed partial class Main
         }
 
         ArenaWin.Instance?.Resume();
+        Windows.Find<BoxWin>()?.Resume();
+        Windows.Find<EtherGiftWin>()?.Resume();
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin, WinName.ManorWin, WinName.StargateWin);
-        Windows.Close(WinName.BoxWin, WinName.AutoShopWin, WinName.EtherGiftWin);
         Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
     }
 
