@@ -11,6 +11,8 @@ internal sealed class CampTour : Tour
     private const string Hub = "Main/WorldCampWin/AnchorCenter";
     private const int LowHarbour = 3, Rescue = 8011, Hunt = 8004;
 
+    public void Choice() => Open<ChooseWorldCampWin>();
+
     public void Camps() => Show(() => Main.Open<WorldCampWin>(), 2);
 
     public void Detail() => InHub("campBox1");

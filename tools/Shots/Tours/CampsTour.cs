@@ -1,8 +1,0 @@
-using Voidrim.Client;
-
-namespace Voidrim.Shots;
-
-internal sealed class CampsTour : Tour
-{
-    public void Choice() => Open<ChooseWorldCampWin>();
-}
