@@ -68,6 +68,9 @@ public sealed class GameDriver : StageDriver
     public static IEnumerable<string> AllWindows => typeof(Main).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract && type != typeof(Main)).Select(type => type.Name).Order();
 
+    /// <summary>Whether the loading screen covers the scene.</summary>
+    public bool IsLoading => Find("Main/LoadingWin") is { IsShown: true };
+
     /// <summary>A game in which a newcomer has just logged in.</summary>
     public static GameDriver InGame(Stage? stage = null)
     {
@@ -140,7 +143,7 @@ public sealed class GameDriver : StageDriver
 
     /// <summary>Waits until the battle screen can be seen.</summary>
     public void WaitForBattle() =>
-        WaitUntil(() => Client.Battle.Instance is { IsShown: true } && Find("Main/LoadingWin") is not { IsShown: true }, "the battle screen");
+        WaitUntil(() => Client.Battle.Instance is { IsShown: true } && !IsLoading, "the battle screen");
 
     protected override void BeforeFrame()
     {

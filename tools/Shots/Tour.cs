@@ -94,7 +94,7 @@ internal abstract class Tour
 
     protected void WaitForScene()
     {
-        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the scene", 20);
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the scene", 20);
         Driver.Run(1);
     }
 

@@ -256,7 +256,7 @@ public sealed class LoginTests : IDisposable
     }
 
     private void WaitForCity() => driver.WaitUntil(
-        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
+        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && !driver.IsLoading, "the home city", 20);
 
     /// <summary>From the game to the list of servers: the account is known, and the first time there is news.</summary>
     [Theory]

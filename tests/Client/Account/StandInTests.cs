@@ -187,7 +187,7 @@ public sealed class StandInTests : IDisposable
     }
 
     private void WaitForCity() => driver.WaitUntil(
-        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
+        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && !driver.IsLoading, "the home city", 20);
 
     private void Note(LogLevel level, string line)
     {

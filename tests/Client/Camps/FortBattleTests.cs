@@ -52,7 +52,7 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
         Driver.WaitUntil(() => Windows.Find<BattleReportWin>() is not null, "the report", 200);
         Driver.Run(3);
         Press(WinName.BattleReportWin, "closeBt");
-        Driver.WaitUntil(() => Windows.IsOpen(window) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the forts again");
+        Driver.WaitUntil(() => Windows.IsOpen(window) && !Driver.IsLoading, "the forts again");
         Driver.Run(1);
     }
 

@@ -7,15 +7,11 @@ using Voidrim.Tables;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What the tests of the dispatch window and of the missions panel both do.</summary>
-public abstract class DispatchErrands : IDisposable
+public abstract class DispatchErrands() : Errand(pause: 0.5)
 {
     protected const string War = "Main/WarWin/AnchorCenter";
     protected const string Trip = $"{War}/mapWarBox";
     protected const string Panel = "Main/BattleListWin/AnchorRight/moveBox";
-
-    protected GameDriver Driver { get; set; } = null!;
-
-    protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
 
     protected static IReadOnlyList<ItemBattleListWinBattleList> Missions => BattleListWin.Instance!.itemVos;
 
@@ -23,12 +19,6 @@ public abstract class DispatchErrands : IDisposable
 
     /// <summary>The captains in the five slots, 0 for an empty one.</summary>
     protected long[] Team => [.. Enumerable.Range(1, 5).Select(place => Slot(place)._id)];
-
-    public virtual void Dispose()
-    {
-        Driver.Dispose();
-        GC.SuppressFinalize(this);
-    }
 
     protected static proto_map_info Nearest(Player player, short sort, int area = 0) =>
         player.World.Module<StarSystems>().Of(area == 0 ? player.Info.my_area_id : area)
@@ -60,21 +50,7 @@ public abstract class DispatchErrands : IDisposable
         return result;
     }
 
-    protected void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            Click(Driver.Get(path));
-        }
-    }
-
     protected void Click(ItemWarHeroList card) => Click(card.Node.Find("heroRig")!);
-
-    protected void Click(Node node)
-    {
-        Driver.Click(node);
-        Driver.Run(0.5);
-    }
 
     /// <summary>Opens the window as the map does, wherever the target is.</summary>
     protected void Aim(proto_map_info target)

@@ -5,7 +5,7 @@ using Voidrim.LocalServer;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player of the ordinary world, in a city that has grown a little, who works on what makes a fleet stronger.</summary>
-public abstract class FleetErrand : IDisposable
+public abstract class FleetErrand : Errand
 {
     protected const int CityLevel = 5;
 
@@ -13,6 +13,7 @@ public abstract class FleetErrand : IDisposable
     private readonly string window;
 
     protected FleetErrand(string window, int cityLevel = CityLevel)
+        : base(pause: 0.4)
     {
         this.window = window;
         Start();
@@ -24,15 +25,10 @@ public abstract class FleetErrand : IDisposable
         Restart();
     }
 
-    protected GameDriver Driver { get; private set; } = null!;
-
-    protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
-
-    public void Dispose()
+    public override void Dispose()
     {
-        Driver.Dispose();
+        base.Dispose();
         Directory.Delete(folder, recursive: true);
-        GC.SuppressFinalize(this);
     }
 
     protected void Restart(int secondsLater = 0)
@@ -51,12 +47,6 @@ public abstract class FleetErrand : IDisposable
         Driver.Run(1);
     }
 
-    protected void OnServer(Action<Player> change)
-    {
-        Driver.Server.Do(world => change(world.Players.Single()));
-        Driver.Run(0.2);
-    }
-
     /// <summary>The ships of the player's guard as a battle gets them.</summary>
     protected IReadOnlyList<FightShip> InBattle()
     {
@@ -73,20 +63,9 @@ public abstract class FleetErrand : IDisposable
         Driver.Run(0.5);
     }
 
-    protected void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            Driver.Click($"Main/{window}/{path}");
-            Driver.Run(0.4);
-        }
-    }
+    protected override string FullPath(string path) => $"Main/{window}/{path}";
 
-    protected void Click(Component row, string path)
-    {
-        Driver.Click(row.Node.Find(path)!);
-        Driver.Run(0.4);
-    }
+    protected void Click(Component row, string path) => Click(row.Node.Find(path)!);
 
     protected List<T> Rows<T>()
         where T : Component => [.. Driver.Get($"Main/{window}").AllBelow<T>()];
@@ -97,9 +76,9 @@ public abstract class FleetErrand : IDisposable
         Driver.Run(0.5);
     }
 
-    protected string Text(string path) => Driver.Text($"Main/{window}/{path}");
+    protected string Text(string path) => Driver.Text(FullPath(path));
 
-    protected bool IsShown(string path) => Driver.Get($"Main/{window}/{path}").IsShown;
+    protected bool IsShown(string path) => Driver.Get(FullPath(path)).IsShown;
 
     private void Start(int time = GameDriver.Noon)
     {
@@ -107,7 +86,7 @@ public abstract class FleetErrand : IDisposable
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
         Driver.Enter();
         Main.Instance.openScene(WinName.City);
-        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the city", 20);
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the city", 20);
         Driver.Run(0.5);
     }
 }

@@ -173,7 +173,7 @@ public sealed class AscensionTests : IDisposable
 
     private void WaitForHome()
     {
-        driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && driver.Find("Main/LoadingWin") is not { IsShown: true }, "the city", 20);
+        driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !driver.IsLoading, "the city", 20);
         driver.Run(1);
     }
 

@@ -77,7 +77,7 @@ public abstract class RaidErrand : FleetErrand
 
     protected void WaitToBeBackIn(string window)
     {
-        Driver.WaitUntil(() => Windows.IsOpen(window) && Driver.Find("Main/LoadingWin") is not { IsShown: true }, window, 120);
+        Driver.WaitUntil(() => Windows.IsOpen(window) && !Driver.IsLoading, window, 120);
         Driver.Run(1);
     }
 

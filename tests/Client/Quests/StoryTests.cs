@@ -169,7 +169,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.WaitFor(Report, 200);
         Driver.Run(0.5);
         Driver.Click($"{Report}/closeBt");
-        Driver.WaitUntil(() => Windows.Find<TWindow>() is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the window again");
+        Driver.WaitUntil(() => Windows.Find<TWindow>() is not null && !Driver.IsLoading, "the window again");
         Driver.Run(1);
     }
 }

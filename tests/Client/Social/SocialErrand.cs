@@ -6,7 +6,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A newcomer of the ordinary world in the city, and what the errands in the chat and among friends share.</summary>
-public abstract class SocialErrand : IDisposable
+public abstract class SocialErrand : Errand
 {
     protected const string ChatBox = "Main/ChatWin/chatBox";
     protected const string Plate = "Main/SysWin/AnchorBottomLeft/chatBt";
@@ -15,6 +15,7 @@ public abstract class SocialErrand : IDisposable
     protected const string Requests = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
     protected SocialErrand(ServerSettings? settings = null, string language = LanguageKey.en)
+        : base(pause: 0.5)
     {
         Driver = new GameDriver(settings: settings ?? new(), language: language);
         Driver.Enter();
@@ -22,25 +23,9 @@ public abstract class SocialErrand : IDisposable
         WaitForScene();
     }
 
-    protected GameDriver Driver { get; }
-
-    public void Dispose()
-    {
-        Driver.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     protected void WaitForScene()
     {
-        Driver.WaitUntil(() => SysWin.Instance is { IsShown: true } && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the scene", 20);
-        Driver.Run(0.5);
-    }
-
-    protected void Click(params string[] paths) => Array.ForEach(paths, path => Click(Driver.Get(path)));
-
-    protected void Click(Node node)
-    {
-        Driver.Click(node);
+        Driver.WaitUntil(() => SysWin.Instance is { IsShown: true } && !Driver.IsLoading, "the scene", 20);
         Driver.Run(0.5);
     }
 

@@ -34,7 +34,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 200);
         Driver.Run(0.5);
         Driver.Click("Main/BattleReportWin/pvpReportPanel/closeBt");
-        Driver.WaitUntil(() => MarchWin.Instance is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the road again");
+        Driver.WaitUntil(() => MarchWin.Instance is not null && !Driver.IsLoading, "the road again");
         Driver.Run(1);
         Assert.Equal("Towns to go: 11", Text("townNumTip"));
         Assert.True(IsShown($"{Road}/townBox2/lockImg"));

@@ -1,0 +1,44 @@
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>A test in which a player does something in the running game. The derived class starts the game.</summary>
+/// <param name="pause">The seconds that pass after a click.</param>
+public abstract class Errand(double pause) : IDisposable
+{
+    protected GameDriver Driver { get; set; } = null!;
+
+    protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
+
+    public virtual void Dispose()
+    {
+        Driver.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void OnServer(Action<Player> change)
+    {
+        Driver.Server.Do(world => change(world.Find(Common.userId)!));
+        Driver.Run(0.2);
+    }
+
+    protected void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Driver.Click(FullPath(path));
+            Driver.Run(pause);
+        }
+    }
+
+    protected void Click(Node node)
+    {
+        Driver.Click(node);
+        Driver.Run(pause);
+    }
+
+    /// <summary>An errand that stays in one window may name its controls from there.</summary>
+    protected virtual string FullPath(string path) => path;
+}
