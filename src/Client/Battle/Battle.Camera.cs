@@ -9,7 +9,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 {
     public const float defaultMapSize = 1.3f;
 
-    private const float NearestZoom = 1, FarthestZoom = 3.3f, ZoomIn = 0.8f, ZoomOut = 1.2f;
+    private const float NearestZoom = 1, FarthestZoom = 3.3f;
 
     /// <summary>How fast the picture follows the wheel, and the view the fight, as powers of e in a second.</summary>
     private const float ZoomPace = 14, FollowPace = 1.5f;
@@ -32,9 +32,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     [Child("bgLayer")] private readonly Node bgLayer = null!;
     [Child("bgLayer/battleMapBg{1..4}")] private readonly Node[] planes = null!;
 
+    private readonly Zooming zooming = new();
+
     private float shownSize = defaultMapSize;
     private float oldMapSize = defaultMapSize;
-    private float pinch;
     private bool _isMapMoving;
     private bool followsPlace;
     private bool followsSize;
@@ -66,16 +67,13 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         }
     }
 
-    public void WheelTurned(Vector2 position, float turns)
-    {
-        ZoomTo(nowMapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
-    }
+    public void WheelTurned(Vector2 position, float turns) => ZoomTo(nowMapSize * Zooming.Wheel(-turns));
 
     public void DragStarted(Drag drag)
     {
     }
 
-    public void Dragged(Drag drag) => LookAt(Centre - (pinch == 0 ? drag.Delta * shownSize : default));
+    public void Dragged(Drag drag) => LookAt(Centre - (zooming.IsPinching ? default : drag.Delta * shownSize));
 
     public void DragEnded(Drag drag)
     {
@@ -243,15 +241,13 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
     private void Pinch()
     {
-        var pointers = Stage.Input.Pointers;
-        var distance = pointers.Count < 2 ? 0 : Vector2.Distance(pointers[0].Position, pointers[1].Position);
-        if (distance == 0 || pinch == 0)
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            (pinch, oldMapSize) = (distance, nowMapSize);
+            ZoomTo(oldMapSize / growth);
         }
         else
         {
-            ZoomTo(oldMapSize * MathF.Pow(pinch / distance, 3));
+            oldMapSize = nowMapSize;
         }
     }
 }

@@ -15,8 +15,6 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
 {
     private const float NearestZoom = 1;
     private const float FarthestZoom = 8;
-    private const float ZoomIn = 0.8f;
-    private const float ZoomOut = 1.2f;
 
     /// <summary>How fast the picture follows the zoom, as a power of e in a second.</summary>
     private const float ZoomPace = 14;
@@ -40,10 +38,11 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     private readonly MapTags tags = new();
 
     /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
+    private readonly Zooming zooming = new();
+
     private float shownSize = Common.mapSize;
 
     private float oldMapSize = 1;
-    private float pinch;
 
     public static Map? Instance => Windows.Find<Map>();
 
@@ -109,7 +108,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     {
         if (IncClass.checkIsAllowScale())
         {
-            Zoom(Common.mapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+            Zoom(Common.mapSize * Zooming.Wheel(-turns));
         }
     }
 
@@ -214,22 +213,18 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
     private void Pinch()
     {
-        var pointers = Stage.Input.Pointers;
-        if (pointers.Count < 2)
+        if (zooming.Pinch(Stage.Input.Pointers) is not { } growth)
         {
-            (pinch, oldMapSize) = (0, Common.mapSize);
-            return;
+            oldMapSize = Common.mapSize;
+        }
+        else if (IncClass.checkIsAllowScale())
+        {
+            Zoom(oldMapSize / growth);
         }
 
-        mainLayer.Stop();
-        var distance = Vector2.Distance(pointers[0].Position, pointers[1].Position);
-        if (pinch == 0)
+        if (zooming.IsPinching)
         {
-            pinch = distance;
-        }
-        else if (distance > 0 && IncClass.checkIsAllowScale())
-        {
-            Zoom(oldMapSize * MathF.Pow(pinch / distance, 3));
+            mainLayer.Stop();
         }
     }
 }

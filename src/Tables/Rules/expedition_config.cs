@@ -8,5 +8,5 @@ public sealed partial class expedition_config
 
     public static expedition_config GreatBox => GetList()[^1];
 
-    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.Read(Drops, atLeast: 3).Select(entry => (entry[0], entry[1], entry[2]));
+    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.ReadGoods(Drops);
 }

@@ -10,11 +10,12 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     /// <summary>At the middle zoom the whole map is on the screen.</summary>
     private const float LeastZoom = 0.3f, WholeZoom = 0.7f, MostZoom = 1;
 
-    private const float ZoomIn = 1.2f, ZoomOut = 0.8f, SkySpeed = 0.25f, MiddleSize = 1.3f, LaneGap = 34;
+    private const float SkySpeed = 0.25f, MiddleSize = 1.3f, LaneGap = 34;
 
     private static readonly Vector2 RingDistance = new(190, 94), Reach = new(600, 300);
 
     private readonly Dictionary<(int, int), Sprite> lineList = [];
+    private readonly Zooming zooming = new();
 
     [Child("bigBg")] private readonly Node bigBg = null!;
     [Child("dragLayer")] private readonly TouchArea dragLayer = null!;
@@ -22,7 +23,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     [Child("movePanel/lineBox")] private readonly Node lineBox = null!;
     [Child("movePanel/positionBox")] private readonly Node positionBox = null!;
 
-    private float oldMapSize, pinch;
+    private float oldMapSize;
 
     public List<ItemBaseBattlePositionList> itemList { get; } = [];
 
@@ -76,11 +77,11 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
         IncClass.buttonTip(fort.Button.Node);
     }
 
-    public void WheelTurned(Vector2 position, float turns) => Zoom(scaleNum * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+    public void WheelTurned(Vector2 position, float turns) => Zoom(scaleNum * Zooming.Wheel(turns));
 
     public void DragStarted(Drag drag) => movePanel.StopTweens();
 
-    public void Dragged(Drag drag) => Move(movePanel.Position + (pinch == 0 ? drag.Delta : default));
+    public void Dragged(Drag drag) => Move(movePanel.Position + (zooming.IsPinching ? default : drag.Delta));
 
     public void DragEnded(Drag drag)
     {
@@ -91,21 +92,13 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     protected override void OnFrame()
     {
         bigBg.Position = movePanel.Position * SkySpeed * WholeZoom / scaleNum;
-        var pointers = Stage.Input.Pointers;
-        if (pointers.Count < 2)
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            (pinch, oldMapSize) = (0, scaleNum);
-            return;
-        }
-
-        var distance = Vector2.Distance(pointers[0].Position, pointers[1].Position);
-        if (pinch == 0)
-        {
-            pinch = distance;
+            Zoom(oldMapSize * growth);
         }
         else
         {
-            Zoom(oldMapSize * MathF.Pow(distance / pinch, 3));
+            oldMapSize = scaleNum;
         }
     }
 

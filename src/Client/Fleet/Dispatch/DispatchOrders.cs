@@ -45,7 +45,7 @@ internal static class DispatchOrders
             case BattleType.March:
                 Net.send(new send_team_atk_expedition
                 {
-                    atk_info = Team(chosen, Common.battleMarchPosition, IsAuto(PrefsName.MarchAutoBattle_)),
+                    atk_info = Team(chosen, Common.battleMarchPosition, AutoBattle.Expedition.Stored),
                 });
                 break;
             case BattleType.Raid:
@@ -55,7 +55,7 @@ internal static class DispatchOrders
                 Net.send(new send_team_atk_famous { atk_info = Boosted(chosen, Common.battleChallengeId) });
                 break;
             case BattleType.Story:
-                var (hard, auto) = Common.battleStoryIsHard ? (1, IsAuto(PrefsName.StoryAutoBattle_)) : (0, 0);
+                var (hard, auto) = Common.battleStoryIsHard ? (1, AutoBattle.Story.Stored) : (0, 0);
                 Net.send(new send_team_atk_chapte { atk_info = Team(chosen, Common.battleStoryId, hard, auto) });
                 break;
             case BattleType.ArenaSet:
@@ -121,17 +121,13 @@ internal static class DispatchOrders
             return;
         }
 
-        var auto = IsAuto(PrefsName.RaidAutoBattle_, $"_{Common.raidTypeId}");
+        var auto = AutoBattle.Raid(Common.raidTypeId).Stored;
         Net.send(new send_team_atk_fb { atk_info = Team(chosen, Common.raidTypeId, Common.nowCHooseRaidHard, auto) });
         if (auto == 0)
         {
             Windows.Close(WinName.RaidWin);
         }
     }
-
-    /// <summary>Anything but 0 asks the server to fight the battle by itself.</summary>
-    private static int IsAuto(string prefix, string suffix = "") =>
-        Main.Instance.Stage.Preferences.GetInt($"{prefix}{Common.userId}{suffix}");
 
     private static proto_team_atk Ships(proto_team_atk chosen, long one2 = 0) =>
         new() { formation_id = chosen.formation_id, hero_id_list = chosen.hero_id_list, one2 = one2 };

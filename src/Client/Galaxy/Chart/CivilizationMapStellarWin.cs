@@ -7,13 +7,15 @@ namespace Voidrim.Client;
 /// <summary>The chart of the whole galaxy before its sky, filling the screen. It is dragged, and zoomed by the wheel or two fingers.</summary>
 public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTarget
 {
-    private const float MinSize = 1, _maxSize = 4, ZoomIn = 0.8f, ZoomOut = 1.2f, Pace = 12, StarSteps = 12;
+    private const float MinSize = 1, _maxSize = 4, Pace = 12, StarSteps = 12;
 
     /// <summary>Names need more room across than down, so a wide screen may pull the chart this much wider.</summary>
     private const float MostStretch = 1.2f;
 
     /// <summary>Room around the outermost systems for their names, and for the window's controls.</summary>
     private static readonly Vector2 Margin = new(84, 122);
+
+    private readonly Zooming zooming = new();
 
     /// <summary>A click that hits no system.</summary>
     [Child("dragBox")] public readonly TouchArea dragBox = null!;
@@ -30,7 +32,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
     private Vector2 centre, shownCentre;
 
     private float shownSize = _maxSize;
-    private float pinch, oldMapSize;
+    private float oldMapSize;
     private Vector2 shownScreen;
 
     /// <summary>It takes seconds to draw the first time, so the city has it made ahead.</summary>
@@ -68,7 +70,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
     {
     }
 
-    public void WheelTurned(Vector2 position, float turns) => Zoom(mapSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)), position);
+    public void WheelTurned(Vector2 position, float turns) => Zoom(mapSize * Zooming.Wheel(-turns), position);
 
     protected override void OnCreate()
     {
@@ -121,15 +123,16 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
 
     private void cameraControl()
     {
-        if (Stage.Input.Pointers is not [var one, var other, ..] || one.Area?.Node.GetAbove<CivilizationMapStellarWin>() != this)
+        var pointers = Stage.Input.Pointers;
+        var isOnChart = pointers is [var first, _, ..] && first.Area?.Node.GetAbove<CivilizationMapStellarWin>() == this;
+        if (zooming.Pinch(isOnChart ? pointers : []) is { } growth)
         {
-            (pinch, oldMapSize) = (0, mapSize);
-            return;
+            Zoom(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
         }
-
-        var distance = MathF.Max(1, Vector2.Distance(one.Position, other.Position));
-        pinch = pinch == 0 ? distance : pinch;
-        Zoom(oldMapSize * MathF.Pow(pinch / distance, 3), (one.Position + other.Position) / 2);
+        else
+        {
+            oldMapSize = mapSize;
+        }
     }
 
     private void mapChange()

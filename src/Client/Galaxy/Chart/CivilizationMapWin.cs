@@ -64,6 +64,21 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
     }
 
+    /// <summary>The galaxy will open on the planet and the stargate of the player's own star system.</summary>
+    public static void PreferOwnHoldings()
+    {
+        var user = Common.userVo;
+        if (user.map_area_id > 0 && planet_config.OfArea(user.map_area_id) is { } planet)
+        {
+            Common.autoOpenManorPlanetId = planet.Id;
+        }
+
+        if (user.planet_line_id > 0)
+        {
+            Common.autoOpenStargateId = user.planet_line_id;
+        }
+    }
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

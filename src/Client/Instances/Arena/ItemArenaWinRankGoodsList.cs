@@ -12,8 +12,8 @@ public sealed class ItemArenaWinRankGoodsList : Component
 
     public void initData(proto_arena_service_rank_goods_info prize)
     {
-        RankRow.ShowPlace(rankImg, rankNumLab, prize.min_rank);
-        rankNumLab.Text = prize.max_rank < 1 ? $"{prize.min_rank}+" : $"{prize.min_rank}-{prize.max_rank}";
+        var (from, to) = (prize.min_rank, prize.max_rank);
+        RankRow.ShowPlace(rankImg, rankNumLab, from, to < 1 ? $"{from}+" : $"{from}-{to}");
         goodsList.Fill(prize.goods_list, (cell, goods) =>
         {
             cell.initData(goods);

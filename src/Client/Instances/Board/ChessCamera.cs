@@ -6,14 +6,16 @@ namespace Voidrim.Client;
 /// <summary>The view of the board. It is dragged, and zoomed by the wheel or two fingers.</summary>
 public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 {
-    private const float LeastScale = 0.6f, ZoomIn = 1.2f, ZoomOut = 0.8f, Pace = 12;
+    private const float LeastScale = 0.6f, Pace = 12;
+
+    private readonly Zooming zooming = new();
 
     [Child("mapBox")] private readonly Node mapBox = null!;
 
     /// <summary>The point of the board that is to be in the middle of the screen, and the one that is.</summary>
     private Vector2 centre, shownCentre;
 
-    private float oldScaleSize = 1, pinch;
+    private float oldScaleSize = 1;
 
     public float newScaleSize { get; private set; } = 1;
 
@@ -45,7 +47,7 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
     {
     }
 
-    public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * MathF.Pow(turns > 0 ? ZoomIn : ZoomOut, MathF.Abs(turns)));
+    public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * Zooming.Wheel(turns));
 
     protected override void OnFrame()
     {
@@ -60,14 +62,13 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 
     private void cameraControl()
     {
-        if (Stage.Input.Pointers is not [var one, var other, ..])
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            (pinch, oldScaleSize) = (0, newScaleSize);
-            return;
+            Zoom(oldScaleSize * growth);
         }
-
-        var distance = MathF.Max(1, Vector2.Distance(one.Position, other.Position));
-        pinch = pinch == 0 ? distance : pinch;
-        Zoom(oldScaleSize * MathF.Pow(distance / pinch, 3));
+        else
+        {
+            oldScaleSize = newScaleSize;
+        }
     }
 }

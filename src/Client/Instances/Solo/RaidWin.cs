@@ -7,8 +7,7 @@ namespace Voidrim.Client;
 /// <summary>Solo raids: four places, five difficulties each, a few tries a day.</summary>
 public sealed partial class RaidWin : BaseUI, IServerWindow
 {
-    private const int NoneForSaleText = 618, BuyTryText = 982, StillFightingText = 1610, NeedsVipText = 1645;
-    private const int VipForAutoBattle = 3;
+    private const int NoneForSaleText = 618, BuyTryText = 982, StillFightingText = 1610;
 
     [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
     [Child("cutBox/raidBg")] private readonly Sprite raidBg = null!;
@@ -39,10 +38,6 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     private proto_fb_hard_info Difficulty => raidVo.hard_list[raidHard];
 
     private string HardKey => $"{PrefsName.RaidHard_}{Common.userId}_{raidIndex}";
-
-    private string AutoKey => $"{PrefsName.RaidAutoBattle_}{Common.userId}_{raidVo.fb_type_id}";
-
-    private bool IsAuto => Common.userVo.vip_lv >= VipForAutoBattle && Stage.Preferences.GetInt(AutoKey) == 1;
 
     public void requestData(ServerData e)
     {
@@ -200,15 +195,9 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
 
     private void changeAutoBattle()
     {
-        if (Common.userVo.vip_lv < VipForAutoBattle)
-        {
-            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
-            return;
-        }
-
-        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        AutoBattle.Raid(raidVo.fb_type_id).Toggle();
         ShowAutoBattle();
     }
 
-    private void ShowAutoBattle() => autoBattleBt.PictureName = IsAuto ? "ChooseBt1" : "ChooseBt0";
+    private void ShowAutoBattle() => autoBattleBt.PictureName = AutoBattle.Raid(raidVo.fb_type_id).IsOn ? "ChooseBt1" : "ChooseBt0";
 }

@@ -185,17 +185,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
 
     private void ShowTerritory()
     {
-        var user = Common.userVo;
-        if (user.map_area_id > 0 && planet_config.OfArea(user.map_area_id) is { } planet)
-        {
-            Common.autoOpenManorPlanetId = planet.Id;
-        }
-
-        if (user.planet_line_id > 0)
-        {
-            Common.autoOpenStargateId = user.planet_line_id;
-        }
-
+        CivilizationMapWin.PreferOwnHoldings();
         closeWin();
         Main.Open<CivilizationMapWin>();
         Common.autoOpenMapType = LeaguesView;

@@ -72,21 +72,6 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         _ => entry.fun_id,
     };
 
-    /// <summary>The galaxy opens on the planet and the stargate of the player's own star system.</summary>
-    private static void HintAtHoldings()
-    {
-        var user = Common.userVo;
-        if (user.map_area_id > 0 && planet_config.GetList().FirstOrDefault(row => row.Map_Area_Id == user.map_area_id && row.Map_Sort_Id == MapItemSort.Planet) is { } planet)
-        {
-            Common.autoOpenManorPlanetId = planet.Id;
-        }
-
-        if (user.planet_line_id > 0)
-        {
-            Common.autoOpenStargateId = user.planet_line_id;
-        }
-    }
-
     private void initData()
     {
         shown = Common.activeList;
@@ -136,7 +121,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
                 Main.Open<BaseBattleWin>();
                 break;
             case EventKind.PlanetBattle or EventKind.StargateBattle:
-                HintAtHoldings();
+                CivilizationMapWin.PreferOwnHoldings();
                 Main.Open<CivilizationMapWin>();
                 break;
             case EventKind.LeagueWar:

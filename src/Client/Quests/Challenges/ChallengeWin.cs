@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>The famous captains, whose friendship is won in trials and with gifts until they can be recruited.</summary>
-public sealed class ChallengeWin : BaseUI, IServerWindow
+public sealed class ChallengeWin : BattleModeWin, IServerWindow
 {
     private const int BuyTriesText = 706;
 
@@ -36,13 +36,6 @@ public sealed class ChallengeWin : BaseUI, IServerWindow
                 IncClass.getResult(other);
                 break;
         }
-    }
-
-    /// <summary>Only the player's own closing ends the trials' hold: after a battle the window comes back.</summary>
-    public override void clickCloseWin(Node go)
-    {
-        Common.battleType = BattleType.None;
-        closeWin();
     }
 
     protected override void OnCreate()

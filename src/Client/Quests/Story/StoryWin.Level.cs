@@ -7,8 +7,7 @@ namespace Voidrim.Client;
 /// <summary>What a level holds, the way into its battle, and the replays of its records.</summary>
 public sealed partial class StoryWin
 {
-    private const int LevelLockedText = 640, BattleUnderWayText = 756, NeedsVipText = 1645;
-    private const int VipForAutoBattle = 2;
+    private const int LevelLockedText = 640, BattleUnderWayText = 756;
 
     [Child("enemyBox")] private readonly Node enemyBox = null!;
     [Child("enemyBox/townName")] private readonly Label townName = null!;
@@ -24,10 +23,6 @@ public sealed partial class StoryWin
     [Child("replayBox/playerInfoBox{1..2}")] private readonly ItemStoryRecord[] playerInfoBoxes = null!;
 
     private ItemStoryList? nowItem;
-
-    private static string AutoKey => $"{PrefsName.StoryAutoBattle_}{Common.userId}";
-
-    private bool IsAuto => Stage.Preferences.GetInt(AutoKey) == 1 && Common.userVo.vip_lv >= VipForAutoBattle;
 
     private void BindLevelBox()
     {
@@ -106,15 +101,9 @@ public sealed partial class StoryWin
 
     private void chooseAutoBattle(Node go)
     {
-        if (Common.userVo.vip_lv < VipForAutoBattle)
-        {
-            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
-            return;
-        }
-
-        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        AutoBattle.Story.Toggle();
         ShowAuto();
     }
 
-    private void ShowAuto() => chooseAutoBt.PictureName = IsAuto ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+    private void ShowAuto() => chooseAutoBt.PictureName = AutoBattle.Story.IsOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
 }

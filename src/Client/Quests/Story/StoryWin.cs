@@ -7,7 +7,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The story: one chapter at a time as a map of its levels, normal or elite, and the chapter's reward.</summary>
-public sealed partial class StoryWin : BaseUI, IServerWindow
+public sealed partial class StoryWin : BattleModeWin, IServerWindow
 {
     private const int ClaimText = 765, RewardForText = 1575, NotReachedText = 5008;
     private const int LastChapter = 10;
@@ -55,13 +55,6 @@ public sealed partial class StoryWin : BaseUI, IServerWindow
                 IncClass.getResult(other);
                 break;
         }
-    }
-
-    /// <summary>Only the player's own closing ends the story's hold: after a battle the window comes back.</summary>
-    public override void clickCloseWin(Node go)
-    {
-        Common.battleType = BattleType.None;
-        closeWin();
     }
 
     protected override void OnCreate()

@@ -14,7 +14,7 @@ public sealed class ItemTaskWinRankGoodsList : Component
     public void initData(List<proto_goods_info> rewards)
     {
         var (from, to) = (rewards[0].rank_min, rewards[0].rank_max);
-        ItemTaskWinRankList.ShowPlace(rankImg, rankNumLab, from, to < 1 ? $"{from}" : from < 1 ? $"{to}" : $"{from}-{to}");
+        RankRow.ShowPlace(rankImg, rankNumLab, from, to < 1 ? $"{from}" : from < 1 ? $"{to}" : $"{from}-{to}");
         goodsList.Fill(rewards, (cell, goods) => cell.initData(goods));
     }
 }

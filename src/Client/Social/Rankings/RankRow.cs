@@ -15,10 +15,12 @@ public abstract class RankRow : Component
     [Child("leagueName")] private readonly Label leagueName = null!;
 
     /// <summary>A medal for the first three, a number for the others, and nothing for who is not ranked.</summary>
-    public static void ShowPlace(Sprite medal, Label number, int rank)
+    /// <param name="words">What stands in the number's stead, such as "4-10".</param>
+    public static void ShowPlace(Sprite medal, Label number, int rank, string? words = null)
     {
-        (medal.Node.Active, number.Node.Active) = (rank is >= 1 and <= Medals, rank > Medals);
-        (medal.PictureName, number.Text) = (medal.Node.Active ? $"Rank{rank}" : "", $"{rank}");
+        var hasMedal = rank is >= 1 and <= Medals;
+        (medal.Node.Active, number.Node.Active) = (hasMedal, !hasMedal && (rank > 0 || words is not null));
+        (medal.PictureName, number.Text) = (hasMedal ? $"Rank{rank}" : "", words ?? $"{rank}");
     }
 
     protected void ShowPlayer(proto_rank_info entry)

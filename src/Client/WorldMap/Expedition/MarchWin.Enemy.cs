@@ -5,8 +5,7 @@ namespace Voidrim.Client;
 /// <summary>Who holds a town, and the way into the battle for it.</summary>
 public sealed partial class MarchWin
 {
-    private const int BattleUnderWayText = 756, NeedsVipText = 1645;
-    private const int VipForAutoBattle = 4;
+    private const int BattleUnderWayText = 756;
 
     [Child("enemyBox")] private readonly Node enemyBox = null!;
     [Child("enemyBox/townNum")] private readonly Label townNum = null!;
@@ -20,10 +19,6 @@ public sealed partial class MarchWin
     [Child("enemyBox/warBt")] private readonly Button warBt = null!;
 
     private ItemMarchList? nowMarchItem;
-
-    private static string AutoKey => $"{PrefsName.MarchAutoBattle_}{Common.userId}";
-
-    private bool IsAuto => Stage.Preferences.GetInt(AutoKey) == 1 && Common.userVo.vip_lv >= VipForAutoBattle;
 
     private void BindEnemyBox()
     {
@@ -76,15 +71,9 @@ public sealed partial class MarchWin
 
     private void chooseAutoBattle()
     {
-        if (Common.userVo.vip_lv < VipForAutoBattle)
-        {
-            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(VipForAutoBattle)));
-            return;
-        }
-
-        Stage.Preferences.Set(AutoKey, IsAuto ? 0 : 1);
+        AutoBattle.Expedition.Toggle();
         ShowAuto();
     }
 
-    private void ShowAuto() => chooseAutoBt.PictureName = IsAuto ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+    private void ShowAuto() => chooseAutoBt.PictureName = AutoBattle.Expedition.IsOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
 }

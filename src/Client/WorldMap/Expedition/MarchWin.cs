@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>The expedition: twelve towns to free one after the other, a box behind each, and a great one at the end.</summary>
-public sealed partial class MarchWin : BaseUI, IServerWindow
+public sealed partial class MarchWin : BattleModeWin, IServerWindow
 {
     private const int TownsToGoText = 554, StartOverText = 560, NoRefreshText = 636, ClaimText = 765, ClaimedText = 6273;
 
@@ -44,13 +44,6 @@ public sealed partial class MarchWin : BaseUI, IServerWindow
                 IncClass.getResult(other);
                 break;
         }
-    }
-
-    /// <summary>Only the player's own closing ends the expedition's hold: after a battle the window comes back.</summary>
-    public override void clickCloseWin(Node go)
-    {
-        Common.battleType = BattleType.None;
-        closeWin();
     }
 
     protected override void OnCreate()

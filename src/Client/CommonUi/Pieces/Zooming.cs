@@ -1,0 +1,31 @@
+using System.Numerics;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>What the wheel and two fingers do to a view that can be zoomed.</summary>
+public sealed class Zooming
+{
+    private const float StepIn = 1.2f, StepOut = 0.8f, PinchPower = 3;
+
+    private float firstDistance;
+
+    public bool IsPinching => firstDistance > 0;
+
+    /// <summary>By what the wheel multiplies a scale. For a camera's distance, give it the turns negated.</summary>
+    public static float Wheel(float turns) => MathF.Pow(turns > 0 ? StepIn : StepOut, MathF.Abs(turns));
+
+    /// <summary>Call it every frame.</summary>
+    /// <returns>How many times larger the view should be than when the second finger came down; null up to that frame.</returns>
+    public float? Pinch(IReadOnlyList<Pointer> pointers)
+    {
+        var distance = pointers is [var one, var other, ..] ? MathF.Max(1, Vector2.Distance(one.Position, other.Position)) : 0;
+        if (distance > 0 && IsPinching)
+        {
+            return MathF.Pow(distance / firstDistance, PinchPower);
+        }
+
+        firstDistance = distance;
+        return null;
+    }
+}
