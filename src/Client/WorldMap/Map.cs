@@ -36,10 +36,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     [Child("bgLayer/bg3")] private readonly Node bg3 = null!;
 
     private readonly MapTags tags = new();
-
-    /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
     private readonly Zooming zooming = new();
 
+    /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
     private float shownSize = Common.mapSize;
 
     private float oldMapSize = 1;
