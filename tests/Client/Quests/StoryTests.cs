@@ -128,11 +128,13 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         OnServer(me => Assert.Single(me.Get<Hangar>().Captains, captain => captain.HeroId == hero));
     }
 
-    [Fact]
-    public void Commanders_of_the_chapters_level_win_its_battles() => OnServer(me =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Commanders_of_the_chapters_level_win_its_battles(bool isElite) => OnServer(me =>
     {
         var systems = me.World.Module<StarSystems>();
-        var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, IsElite: false)).Where(level =>
+        var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, isElite)).Where(level =>
             !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.lv - level.BuildingLevel)).Take(4).Any(peer =>
             {
                 var fleet = Fleets.Strongest(peer);
@@ -143,6 +145,25 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
             }));
         Assert.Empty(lost.Select(level => level.Row.Id));
     });
+
+    [Fact]
+    public void A_battle_that_ends_unwatched_leaves_the_other_mode_on_the_screen()
+    {
+        Driver.OpenWindow<StoryWin>();
+        Driver.Run(0.5);
+        Attack(101);
+        Driver.WaitForBattle();
+        Restart();
+        Driver.OpenWindow<StoryWin>();
+        Driver.Run(0.5);
+        Click("hardBt");
+        Driver.Run(120);
+        Assert.DoesNotContain(Rows<ItemStoryList>(), level => level._isFinish);
+
+        Windows.Close(WinName.TalkWin);
+        Click("normalBt");
+        Assert.Contains(Rows<ItemStoryList>(), level => level._isFinish);
+    }
 
     private static string Level(int id) => $"cutBox/townPanel/townBox{id / 100}/town{id / 100}_{id % 100}/townBt";
 

@@ -12,6 +12,9 @@ public sealed class Campaign : Module, IBattleOwner
     private const short Button = 18;
     private const int LevelLocked = 640, TooManyShips = 10700, BeatenBack = 10701, NormalFirst = 10703;
 
+    /// <summary>By player: the chapter that was asked for last. A record does not say whether it is the elite one.</summary>
+    private readonly Dictionary<long, (int Chapter, bool IsElite)> views = [];
+
     public override void Enter(Player player) => ShowPoint(player);
 
     public override void FillPlayground(Player player)
@@ -30,7 +33,9 @@ public sealed class Campaign : Module, IBattleOwner
     public recv_get_chapter_info Handle(Player player, send_get_chapter_info request)
     {
         var reached = ProgressOf(player, request.is_elite).Chapter;
-        return RecordOf(player, request.chapter_id == 0 ? reached : Math.Clamp(request.chapter_id, 1, reached), request.is_elite);
+        var chapter = request.chapter_id == 0 ? reached : Math.Clamp(request.chapter_id, 1, reached);
+        views[player.Id] = (chapter, request.is_elite);
+        return RecordOf(player, chapter, request.is_elite);
     }
 
     public recv_receive_chapter Handle(Player player, send_receive_chapter request)
@@ -94,7 +99,10 @@ public sealed class Campaign : Module, IBattleOwner
             Win(player, level, own);
         }
 
-        player.Push(RecordOf(player, level.Row.Chapter, level.IsElite));
+        if (views.TryGetValue(player.Id, out var view))
+        {
+            player.Push(RecordOf(player, view.Chapter, view.IsElite));
+        }
     }
 
     internal long Fight(Player player, Fleet fleet, StoryLevel level, bool isInstant) => World.Module<Battles>().Open(
