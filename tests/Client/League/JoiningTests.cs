@@ -32,7 +32,12 @@ public sealed class JoiningTests : LeagueLifeErrand
     public void An_application_is_answered_by_the_applicants_power(int power, bool isTaken)
     {
         OpenSearch("joinLeagueBt");
-        Driver.Get(Search).GetBelow<Grid<ItemJoinLeagueWinLeagueList>>()!.Choose(row => row.dataVo.condition == 1);
+        var leagues = Driver.Get(Search).GetBelow<Grid<ItemJoinLeagueWinLeagueList>>()!;
+        var asking = leagues.Rows.First(row => row.dataVo.condition == 1 && row != leagues.Chosen);
+        leagues.Node.Parent!.Get<Engine.ScrollView>()!.Show(asking.Node);
+        Driver.Run(0.5);
+        Driver.Click(asking.Node);
+        Assert.Same(asking, leagues.Chosen);
         Click($"{Info}/applyBt");
         Assert.Contains(IncClass.Inter(1635), Driver.Texts(Info));
 
