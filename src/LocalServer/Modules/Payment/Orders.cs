@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
@@ -30,6 +31,7 @@ public sealed class Order
     /// <summary>0 until it is paid and delivered.</summary>
     public int PaidAt { get; set; }
 
+    [JsonIgnore]
     public pay_game_config Product => pay_game_config.GetObj(ProductId);
 }
 
