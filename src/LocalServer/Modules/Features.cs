@@ -54,6 +54,7 @@ public sealed class Features : Module
             if (player.IsOnline)
             {
                 opened.ForEach(feature => World.Each(module => module.OnFeatureOpened(player, feature.fun_id)));
+                World.Each(module => module.ShowRedPoints(player));
             }
         }
     }

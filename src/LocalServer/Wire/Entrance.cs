@@ -71,7 +71,7 @@ internal sealed class Entrance(Server server)
         player.PushAgain();
         if (player.LastHeard < server.Clock.TodayBegan)
         {
-            player.World.Each(module => module.OnNewDay(player));
+            player.World.BeginDayFor(player);
         }
 
         player.World.Module<Guide>().Return(player);

@@ -55,6 +55,14 @@ public abstract class Module
     {
     }
 
+    /// <summary>
+    /// Counts what waits behind this module's buttons, for <see cref="RedPoints"/>. It follows <see cref="Enter"/>, <see cref="OnNewDay"/>
+    /// and <see cref="OnFeatureOpened"/>; after its own changes the module calls it itself.
+    /// </summary>
+    public virtual void ShowRedPoints(Player player)
+    {
+    }
+
     /// <summary>A player has done something that tasks or events may count: see <see cref="Player.Did"/>.</summary>
     public virtual void OnDeed(Player player, Deed deed)
     {

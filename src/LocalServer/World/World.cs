@@ -186,6 +186,13 @@ public sealed partial class World
         }
 
         Each(module => module.Enter(player));
+        Each(module => module.ShowRedPoints(player));
+    }
+
+    internal void BeginDayFor(Player player)
+    {
+        Each(module => module.OnNewDay(player));
+        Each(module => module.ShowRedPoints(player));
     }
 
     internal byte[]? Answer(Player player, Frame request)
@@ -239,7 +246,7 @@ public sealed partial class World
     private void BeginDay()
     {
         Clock.At(Clock.TodayEnds, BeginDay);
-        Online.ToList().ForEach(player => Each(module => module.OnNewDay(player)));
+        Online.ToList().ForEach(BeginDayFor);
     }
 
     /// <summary>Only modules that override the hook are noted as done: one that gets it in a later version is called then.</summary>

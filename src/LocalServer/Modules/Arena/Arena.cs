@@ -18,11 +18,13 @@ public sealed class Arena : Module
 
     private ArenaFights Fights => World.Module<ArenaFights>();
 
-    public override void Enter(Player player) => ShowRedPoint(player);
-
-    public override void OnFeatureOpened(Player player, int feature) => ShowRedPoint(player);
-
-    public override void OnNewDay(Player player) => ShowRedPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        if (Features.Has(player, Feature))
+        {
+            World.Module<RedPoints>().Show(player, 0, Button, FightsLeft(player, ArenaMode.Champions));
+        }
+    }
 
     public override void FillPlayground(Player player)
     {
@@ -35,7 +37,7 @@ public sealed class Arena : Module
     public recv_get_arena_service_list Handle(Player player, send_get_arena_service_list request)
     {
         Features.Require(player, Feature);
-        ShowRedPoint(player);
+        ShowRedPoints(player);
         var (brackets, opening) = (arena_service_config.GetList(), World.Calendar.Next(ArenaMatches.HonorHours));
         return new()
         {
@@ -113,7 +115,7 @@ public sealed class Arena : Module
         Features.Require(player, Feature);
         player.Pay(GoodsSort.Money, 0, PriceOfFight(player) is > 0 and var price ? price : throw new Refusal(NoneForSale));
         player.Get<ArenaDay>().Bought++;
-        ShowRedPoint(player);
+        ShowRedPoints(player);
 
         // The reply does not tell the next price.
         Clock.After(0, () => player.Push(StandingOf(player, ArenaMode.Champions)));
@@ -155,14 +157,6 @@ public sealed class Arena : Module
             need_money = mode == ArenaMode.Champions ? PriceOfFight(player) : 0,
             hero_list = entry is null ? [] : new FleetRecords(player).CaptainsOf(entry.Team),
         };
-    }
-
-    internal void ShowRedPoint(Player player)
-    {
-        if (Features.Has(player, Feature))
-        {
-            World.Module<RedPoints>().Show(player, 0, Button, FightsLeft(player, ArenaMode.Champions));
-        }
     }
 
     private static arena_service_config RequireBracket(Player player, sbyte mode, long bracket)

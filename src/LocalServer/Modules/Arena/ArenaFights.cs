@@ -87,7 +87,7 @@ public sealed class ArenaFights : Module, IBattleOwner
         };
         var fights = player.Get<ArenaDay>().Fights;
         fights[mode] = fights.GetValueOrDefault(mode) + 1;
-        World.Module<Arena>().ShowRedPoint(player);
+        World.Module<Arena>().ShowRedPoints(player);
         return rival;
     }
 

@@ -67,13 +67,14 @@ public sealed class FamousCaptains : Module
         Recruiting.RequireRoom(player);
         player.Get<Hangar>().Add(friend.Captain);
         player.Get<FamousState>().Met.Remove(request.hero_id);
-        World.Module<Quarters>().ShowRedPoint(player);
-        ShowPoint(player);
+        World.Module<Quarters>().ShowRedPoints(player);
+        ShowRedPoints(player);
         player.Did(TaskSort.Recruit, request.hero_id);
         return new() { hero_id = request.hero_id };
     }
 
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
+        .Count(friend => friend.Friendship == CaptainRules.FullFriendship && !Serves(player, friend.Captain.Row)));
 
     public override void FillPlayground(Player player) => Visit(player);
 
@@ -96,7 +97,7 @@ public sealed class FamousCaptains : Module
         {
             player.Get<FamousState>().Visitor = 0;
             player.Refetch(send_hero_root_list.Id);
-            ShowPoint(player);
+            ShowRedPoints(player);
         }
 
         player.Push(new recv_ref_hero_famous_list { hero_list = [RecordOf(player, friend.Captain.Row)] });
@@ -126,9 +127,6 @@ public sealed class FamousCaptains : Module
             state.Met[famous.Id] = new() { Captain = Stranger(famous), Friendship = FirstFriendship };
         }
     }
-
-    private void ShowPoint(Player player) => World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
-        .Count(friend => friend.Friendship == CaptainRules.FullFriendship && !Serves(player, friend.Captain.Row)));
 }
 
 internal sealed class FamousFriend

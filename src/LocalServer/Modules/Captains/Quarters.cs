@@ -128,10 +128,8 @@ public sealed class Quarters : Module
         return new();
     }
 
-    public override void Enter(Player player) => ShowRedPoint(player);
-
     /// <summary>The captains' button calls while a captain without a ship could take one that has no captain.</summary>
-    internal void ShowRedPoint(Player player)
+    public override void ShowRedPoints(Player player)
     {
         if (!player.IsCommander)
         {
@@ -155,7 +153,7 @@ public sealed class Quarters : Module
     {
         Fleets.Refresh(player);
         World.Module<Guards>().Show(player);
-        ShowRedPoint(player);
+        ShowRedPoints(player);
 
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();

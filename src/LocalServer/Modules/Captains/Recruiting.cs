@@ -62,7 +62,7 @@ public sealed class Recruiting : Module
         player.PayResources(PriceOf(offer), 0, 0);
         board.Offers.Remove(offer);
         captains.Add(offer.Captain);
-        World.Module<Quarters>().ShowRedPoint(player);
+        World.Module<Quarters>().ShowRedPoints(player);
         player.Did(TaskSort.Recruit, offer.Captain.HeroId);
         return new() { position = offer.Place };
     }

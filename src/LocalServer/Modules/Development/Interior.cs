@@ -13,11 +13,20 @@ public sealed class Interior : Module
     private const int Feature = 8, DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
 
-    public override void Enter(Player player) => ShowPoint(player);
+    /// <summary>The command centre calls while an errand is done and not paid.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            var state = player.Get<InteriorState>();
+            ErrandBoard[] boards = World.Module<Leagues>().Of(player) is null ? [state.City] : [state.City, state.League];
+            World.Module<RedPoints>().Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
+        }
+    }
 
-    public override void OnJoin(Player player, League league) => ShowPoint(player);
+    public override void OnJoin(Player player, League league) => ShowRedPoints(player);
 
-    public override void OnLeave(Player player, League league) => ShowPoint(player);
+    public override void OnLeave(Player player, League league) => ShowRedPoints(player);
 
     public recv_get_build_task_list Handle(Player player, send_get_build_task_list request) => ListOf(player, request.task_type);
 
@@ -52,7 +61,7 @@ public sealed class Interior : Module
             throw new Refusal(Refusals.NotReached);
         }
 
-        ShowPoint(player);
+        ShowRedPoints(player);
         Goals.Give(player, RewardOf(row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
         if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
         {
@@ -87,7 +96,7 @@ public sealed class Interior : Module
         (board.Ends[tasks[0]], board.Ends[tasks[1]]) = (Clock.Now, Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3));
     }
 
-    internal void OnTime(ErrandEnds timer) => ShowPoint(World.Find(timer.PlayerId)!);
+    internal void OnTime(ErrandEnds timer) => ShowRedPoints(World.Find(timer.PlayerId)!);
 
     private static int LinesOf(Player player, sbyte type) =>
         type == TaskType.Interior ? Math.Min(MostLines, 1 + (Buildings.LevelOf(player, BuildSort.Core) / LevelsPerLine)) : 1;
@@ -111,17 +120,6 @@ public sealed class Interior : Module
         }
 
         return reward;
-    }
-
-    /// <summary>The command centre calls while an errand is done and not paid.</summary>
-    private void ShowPoint(Player player)
-    {
-        if (!player.IsCommander)
-        {
-            var state = player.Get<InteriorState>();
-            ErrandBoard[] boards = World.Module<Leagues>().Of(player) is null ? [state.City] : [state.City, state.League];
-            World.Module<RedPoints>().Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
-        }
     }
 
     private (task_config Row, ErrandBoard Board) Find(Player player, int task) =>

@@ -17,7 +17,7 @@ public sealed class Policies : Module
 
     public recv_get_policy_task_list Handle(Player player, send_get_policy_task_list request)
     {
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new() { policy_list = [.. Types.Select(type => RecordOf(player, type))] };
     }
 
@@ -32,7 +32,7 @@ public sealed class Policies : Module
 
         Goals.Give(player, task.goods_list);
         player.Get<PolicyState>().Claimed.Add(task.task_id);
-        ShowPoint(player);
+        ShowRedPoints(player);
     }
 
     public recv_receive_policy Handle(Player player, send_receive_policy request)
@@ -49,13 +49,21 @@ public sealed class Policies : Module
         player.Get<Research>().Running.Add(new(EffectOf[request.type - 1], PerCentPerStage / 100f, int.MaxValue));
         Fleets.Refresh(player);
         World.Module<Buildings>().TellAll(player);
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new() { policy_info = RecordOf(player, request.type) };
     }
 
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        if (!player.IsCommander && Features.Has(player, Feature))
+        {
+            var waiting = Types.Select(type => RecordOf(player, type))
+                .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task is { is_finish: true, is_receive: false }));
+            World.Module<RedPoints>().Show(player, 0, Button, waiting);
+        }
+    }
 
-    public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
+    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
 
     private static bool IsComplete(proto_policy_info policy) => policy.task_list.Count > 0 && policy.task_list.TrueForAll(task => task.is_receive);
 
@@ -79,16 +87,6 @@ public sealed class Policies : Module
                 Goals.GoodsOf(GoodsSort.Material, GoodsIdEum.ScienceUpCommon, NotebooksPerStage * stage),
             ],
         };
-    }
-
-    private void ShowPoint(Player player)
-    {
-        if (!player.IsCommander && Features.Has(player, Feature))
-        {
-            var waiting = Types.Select(type => RecordOf(player, type))
-                .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task is { is_finish: true, is_receive: false }));
-            World.Module<RedPoints>().Show(player, 0, Button, waiting);
-        }
     }
 }
 

@@ -73,12 +73,8 @@ public sealed class Merchant : Module
         return new();
     }
 
-    public override void Enter(Player player) => ShowRedPoints(player);
-
-    public override void OnNewDay(Player player) => ShowRedPoints(player);
-
     /// <summary>The merchant's ship leads to the pond too, and its point stands for both.</summary>
-    internal void ShowRedPoints(Player player)
+    public override void ShowRedPoints(Player player)
     {
         var (gifts, keys) = (player.Get<MerchantState>().HasGift ? 0 : 1, World.Module<Pond>().HasKeysWaiting(player) ? 1 : 0);
         var points = World.Module<RedPoints>();

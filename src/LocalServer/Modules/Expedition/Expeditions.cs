@@ -18,11 +18,14 @@ public sealed class Expeditions : Module, IBattleOwner
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 3;
 
-    public override void Enter(Player player) => ShowPoint(player);
-
-    public override void OnNewDay(Player player) => ShowPoint(player);
-
-    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
+    /// <summary>The gate calls until the first battle of the road, and while a box waits.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        var state = player.Get<ExpeditionState>();
+        var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
+            || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
+        World.Module<RedPoints>().Show(player, 0, Button, waits && Features.Has(player, Feature) ? 1 : 0);
+    }
 
     public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));
 
@@ -140,7 +143,7 @@ public sealed class Expeditions : Module, IBattleOwner
 
         state.IsGreatBoxTaken = true;
         Give(player, BoxOf(expedition_config.GreatBox, state));
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new();
     }
 
@@ -167,16 +170,7 @@ public sealed class Expeditions : Module, IBattleOwner
     private void Tell(Player player)
     {
         player.Push(RecordOf(player, Of(player)));
-        ShowPoint(player);
-    }
-
-    /// <summary>The gate calls until the first battle of the road, and while a box waits.</summary>
-    private void ShowPoint(Player player)
-    {
-        var state = player.Get<ExpeditionState>();
-        var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
-            || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
-        World.Module<RedPoints>().Show(player, 0, Button, waits && Features.Has(player, Feature) ? 1 : 0);
+        ShowRedPoints(player);
     }
 
     /// <summary>For a window that still shows yesterday's road: it gets today's with the refusal.</summary>

@@ -167,7 +167,7 @@ public sealed class Fleets : Module
             return false;
         }
 
-        World.Module<Quarters>().ShowRedPoint(player);
+        World.Module<Quarters>().ShowRedPoints(player);
         return true;
     }
 

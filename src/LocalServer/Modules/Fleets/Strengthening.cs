@@ -13,9 +13,22 @@ public sealed class Strengthening : Module
     /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
     private const int SecondsBetweenCounts = 10;
 
-    public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(ShowPoint));
+    public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(ShowRedPoints));
 
-    public override void Enter(Player player) => ShowPoint(player);
+    /// <summary>The dock calls while a ship can get a star, or a level of its equipment, and the player can pay it.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        bool Has(int material, int num) => num == 0 || player.Count(GoodsSort.Material, material) >= num;
+        bool CanGetStar(Ship ship) =>
+            WhyNoStar(player, ship) == 0 && Has(ship.Design.UpMatId, ship.Design.UpMatNum) && player.Info.game_money >= ship.Design.UpGameMoney;
+        bool CanGetLevel(Ship ship) => rig_position_config.OfSort(ship.Design.RigSortId).Any(slot => WhyNoLevel(player, ship, slot) == 0
+            && PieceOf(ship, slot) is var piece && Has(piece.UpMatId, piece.UpMatNum) && player.Info.metal >= piece.UpGameMoney);
+        if (!player.IsCommander)
+        {
+            var waits = Features.Has(player, Feature) && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
+            World.Module<RedPoints>().Show(player, 0, Button, waits ? 1 : 0);
+        }
+    }
 
     /// <summary>Counts the power anew, and shows the ships as they are now: in their window, and in the guard on the map.</summary>
     public static void Changed(Player player, params IEnumerable<Ship> ships)
@@ -23,7 +36,7 @@ public sealed class Strengthening : Module
         Fleets.Refresh(player);
         player.World.Module<Guards>().Show(player);
         player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
-        ShowPoint(player);
+        player.World.Module<Strengthening>().ShowRedPoints(player);
     }
 
     public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request) => new()
@@ -168,21 +181,6 @@ public sealed class Strengthening : Module
             : slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank ? NeedsStar
             : next.Lv > perRank * player.Info.civilization_max_rank ? AgeLimit
             : 0;
-    }
-
-    /// <summary>The dock calls while a ship can get a star, or a level of its equipment, and the player can pay it.</summary>
-    private static void ShowPoint(Player player)
-    {
-        bool Has(int material, int num) => num == 0 || player.Count(GoodsSort.Material, material) >= num;
-        bool CanGetStar(Ship ship) =>
-            WhyNoStar(player, ship) == 0 && Has(ship.Design.UpMatId, ship.Design.UpMatNum) && player.Info.game_money >= ship.Design.UpGameMoney;
-        bool CanGetLevel(Ship ship) => rig_position_config.OfSort(ship.Design.RigSortId).Any(slot => WhyNoLevel(player, ship, slot) == 0
-            && PieceOf(ship, slot) is var piece && Has(piece.UpMatId, piece.UpMatNum) && player.Info.metal >= piece.UpGameMoney);
-        if (!player.IsCommander)
-        {
-            var waits = Features.Has(player, Feature) && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
-            player.World.Module<RedPoints>().Show(player, 0, Button, waits ? 1 : 0);
-        }
     }
 
     private static void Raise(Player player, Ship ship, rig_position_config slot)

@@ -10,7 +10,16 @@ public sealed class Exploration : Module
     private const short Feature = 51, Button = 23;
     private const int TooWeak = 10201, Busy = 10202, Locked = 10203, VisitOver = 10204;
 
-    public override void Enter(Player player) => ShowPoint(player);
+    /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        var state = player.Get<ExplorationState>();
+        var explored = state.Visits.Where(visit => visit.Value >= Visits).Select(visit => planet_config.GetObj(visit.Key)).ToList();
+        var planets = explored.Count(planet => !state.ClaimedPlanets.Contains(planet.Id));
+        var systems = explored.CountBy(planet => planet.Map_Area_Id)
+            .Count(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
+        World.Module<RedPoints>().Show(player, 0, Button, planets + systems);
+    }
 
     public override void FillPlayground(Player player)
     {
@@ -136,7 +145,7 @@ public sealed class Exploration : Module
         }
 
         player.Tell(VisitOver);
-        ShowPoint(player);
+        ShowRedPoints(player);
         player.Did(TaskSort.Explore, planet);
     }
 
@@ -168,18 +177,7 @@ public sealed class Exploration : Module
 
         Goals.Give(player, reward);
         ShowOnChart(planets[0].Map_Area_Id);
-        ShowPoint(player);
-    }
-
-    /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
-    private void ShowPoint(Player player)
-    {
-        var state = player.Get<ExplorationState>();
-        var explored = state.Visits.Where(visit => visit.Value >= Visits).Select(visit => planet_config.GetObj(visit.Key)).ToList();
-        var planets = explored.Count(planet => !state.ClaimedPlanets.Contains(planet.Id));
-        var systems = explored.CountBy(planet => planet.Map_Area_Id)
-            .Count(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
-        World.Module<RedPoints>().Show(player, 0, Button, planets + systems);
+        ShowRedPoints(player);
     }
 
     private void ShowOnChart(int area) => World.Module<GalaxyChart>().Changed(MapItemSort.Planet, planet_config.OfArea(area)!.Id);

@@ -79,7 +79,7 @@ public sealed class Holdings : Module
     {
         if (LordOf(state) is { IsOnline: true } lord)
         {
-            World.Module<Incomes>().ShowPoint(lord);
+            World.Module<Incomes>().ShowRedPoints(lord);
         }
 
         World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id)

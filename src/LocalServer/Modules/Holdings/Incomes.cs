@@ -20,9 +20,12 @@ public sealed class Incomes : Module
 
     private Holdings Holdings => World.Module<Holdings>();
 
-    public override void Enter(Player player) => ShowPoint(player);
-
-    public override void OnNewDay(Player player) => ShowPoint(player);
+    /// <summary>The button of a lord's own place calls while income waits there.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        var own = World.Module<Leagues>().Of(player)?.Holdings.Where(holding => holding.Lord == player.Id) ?? [];
+        World.Module<RedPoints>().Show(player, 0, Button, own.Count(holding => Holdings.Of(holding.Id).Wages.Values.Any(wage => wage > 0)));
+    }
 
     public recv_receive_planet_day Handle(Player player, send_receive_planet_day request)
     {
@@ -112,13 +115,6 @@ public sealed class Incomes : Module
                 && !World.Module<Leagues>().HaveAgreed(gate.Holder, player.Info.short_guild_info.guild_id, LeagueAgreements.FreePassage))
             .Select(gate => (gate, ships * gate.Tax * TollPerPercent)),
     ];
-
-    /// <summary>The button of a lord's own place calls while income waits there.</summary>
-    internal void ShowPoint(Player player)
-    {
-        var own = World.Module<Leagues>().Of(player)?.Holdings.Where(holding => holding.Lord == player.Id) ?? [];
-        World.Module<RedPoints>().Show(player, 0, Button, own.Count(holding => Holdings.Of(holding.Id).Wages.Values.Any(wage => wage > 0)));
-    }
 
     private void Draw(Player lord, HoldingState state, sbyte sort)
     {

@@ -13,9 +13,14 @@ public sealed class BattlePass : Module
     /// <summary>A task's <c>Day_Num</c> is the first day of its week.</summary>
     private static IEnumerable<task_config> Tasks => task_config.GetList().Where(row => row.Task_TypeId == TaskType.BattlePass);
 
-    public override void Enter(Player player) => ShowRedPoints(player);
-
-    public override void OnNewDay(Player player) => ShowRedPoints(player);
+    public override void ShowRedPoints(Player player)
+    {
+        var season = SeasonOf(player);
+        var gift = season is not null && season.GiftDay != Clock.Today ? 1 : 0;
+        var waiting = season is null ? 0 : season.Waiting().Count + Tasks.Count(task => Goals.Waits(RecordOf(player, season, task)));
+        World.Module<RedPoints>().Show(player, Button, GiftButton, gift);
+        World.Module<RedPoints>().Show(player, 0, Button, gift + waiting);
+    }
 
     public override void OnDeed(Player player, Deed deed)
     {
@@ -171,13 +176,4 @@ public sealed class BattlePass : Module
         : !World.Server.Settings.IsPlayground && Buildings.LevelOf(player, BuildSort.Core) < row.OpenLv ? Closed
         : player.Get<PassState>().Past.Contains(row.Id) ? HadBefore
         : Fresh;
-
-    private void ShowRedPoints(Player player)
-    {
-        var season = SeasonOf(player);
-        var gift = season is not null && season.GiftDay != Clock.Today ? 1 : 0;
-        var waiting = season is null ? 0 : season.Waiting().Count + Tasks.Count(task => Goals.Waits(RecordOf(player, season, task)));
-        World.Module<RedPoints>().Show(player, Button, GiftButton, gift);
-        World.Module<RedPoints>().Show(player, 0, Button, gift + waiting);
-    }
 }

@@ -54,7 +54,7 @@ public sealed class Bundle(params Drop[] goods)
             if (sort == GoodsSort.Hero)
             {
                 player.Get<Hangar>().Add(CaptainOf(id));
-                player.World.Module<Quarters>().ShowRedPoint(player);
+                player.World.Module<Quarters>().ShowRedPoints(player);
             }
             else
             {

@@ -85,9 +85,12 @@ public sealed class GiftPacks : Module, IProductSeller
         ShowRedPoints(player);
     }
 
-    public override void Enter(Player player) => ShowRedPoints(player);
-
-    public override void OnNewDay(Player player) => ShowRedPoints(player);
+    public override void ShowRedPoints(Player player)
+    {
+        var waiting = player.Get<FreeGiftState>().IsTaken ? 0 : 1;
+        World.Module<RedPoints>().Show(player, 0, ShopButton, waiting);
+        World.Module<RedPoints>().Show(player, ShopButton, FreeGiftButton, waiting);
+    }
 
     private static int TacticOf(int round) => FirstTactic + (round % Tactics * BetweenTactics);
 
@@ -99,13 +102,6 @@ public sealed class GiftPacks : Module, IProductSeller
         var offer = goods.Offer(player, pay_game_config.GetObj(product), IsBought(player, product, tool));
         (offer.state, offer.tool_id, offer.gift_type) = (kind, tool, card);
         return offer;
-    }
-
-    private void ShowRedPoints(Player player)
-    {
-        var waiting = player.Get<FreeGiftState>().IsTaken ? 0 : 1;
-        World.Module<RedPoints>().Show(player, 0, ShopButton, waiting);
-        World.Module<RedPoints>().Show(player, ShopButton, FreeGiftButton, waiting);
     }
 }
 

@@ -13,16 +13,20 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
     private const int FirstBackdrop = 4;
 
-    public override void Enter(Player player) => ShowRedPoint(player);
-
-    public override void OnFeatureOpened(Player player, int feature) => ShowRedPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        if (Features.Has(player, Feature))
+        {
+            World.Module<RedPoints>().Show(player, 0, Button, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
+        }
+    }
 
     /// <summary>An open window shows the new tries, too.</summary>
     public override void OnNewDay(Player player)
     {
         if (Features.Has(player, Feature))
         {
-            ShowRedPoint(player);
+            ShowRedPoints(player);
             player.Refetch(send_get_fb_list.Id);
         }
     }
@@ -33,7 +37,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     public recv_get_fb_list Handle(Player player, send_get_fb_list request)
     {
         Features.Require(player, Feature);
-        ShowRedPoint(player);
+        ShowRedPoints(player);
         var tries = player.Get<RaidTries>();
         return new()
         {
@@ -138,15 +142,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
         {
             fb_info = RecordOf(player, kind), buy_num = tries.Bought, buy_num_max = MostBought, need_money = PriceOf(tries),
         });
-        ShowRedPoint(player);
-    }
-
-    private void ShowRedPoint(Player player)
-    {
-        if (Features.Has(player, Feature))
-        {
-            World.Module<RedPoints>().Show(player, 0, Button, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
-        }
+        ShowRedPoints(player);
     }
 
     private proto_fb_info RecordOf(Player player, sbyte kind)

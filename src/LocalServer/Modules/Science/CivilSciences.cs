@@ -22,9 +22,13 @@ public sealed class CivilSciences : ScienceTree
 
     public override bool Has(science_config science) => science.ScienceSortId <= LastClass;
 
-    public override void Enter(Player player) => ShowPoint(player);
-
-    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
+    /// <summary>The laboratory calls while a science can be opened, or has a full bar.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        bool Waits(int science) =>
+            LockOf(player, science)?.is_finish ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
+        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, Feature) ? All.Count(row => Waits(row.Id)) : 0);
+    }
 
     public override recv_science_science_list List(Player player) => new()
     {
@@ -100,7 +104,7 @@ public sealed class CivilSciences : ScienceTree
             }
         }
 
-        ShowPoint(player);
+        ShowRedPoints(player);
     }
 
     /// <summary>Sciences in every state.</summary>
@@ -184,15 +188,7 @@ public sealed class CivilSciences : ScienceTree
     private void Tell(Player player, int science)
     {
         player.Push(new recv_science_ref { science_list = [RecordOf(player, science)] });
-        ShowPoint(player);
-    }
-
-    /// <summary>The laboratory calls while a science can be opened, or has a full bar.</summary>
-    private void ShowPoint(Player player)
-    {
-        bool Waits(int science) =>
-            LockOf(player, science)?.is_finish ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
-        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, Feature) ? All.Count(row => Waits(row.Id)) : 0);
+        ShowRedPoints(player);
     }
 
     private proto_counter_info CounterOf(Player player) => new()

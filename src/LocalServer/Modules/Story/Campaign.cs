@@ -15,7 +15,11 @@ public sealed class Campaign : Module, IBattleOwner
     /// <summary>By player: the chapter that was asked for last. A record does not say whether it is the elite one.</summary>
     private readonly Dictionary<long, (int Chapter, bool IsElite)> views = [];
 
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        var state = player.Get<CampaignState>();
+        World.Module<RedPoints>().Show(player, 0, Button, new[] { state.Normal, state.Elite }.Count(progress => progress.IsRewardDue));
+    }
 
     public override void FillPlayground(Player player)
     {
@@ -48,7 +52,7 @@ public sealed class Campaign : Module, IBattleOwner
 
         Goals.Give(player, StoryRewards.OfChapter(progress.Chapter, request.is_elite));
         progress.ChaptersClaimed++;
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new();
     }
 
@@ -131,7 +135,7 @@ public sealed class Campaign : Module, IBattleOwner
         stars[id] = Math.Max(stars.GetValueOrDefault(id, 1), MostStars - own.Ships.Count(ship => ship.Hull == 0));
         player.Did(level.IsElite ? TaskSort.WinEliteStory : TaskSort.WinStory, id);
         player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Story);
-        ShowPoint(player);
+        ShowRedPoints(player);
         if (!level.IsElite)
         {
             Dialogues.TellVictory(player, id);
@@ -156,12 +160,6 @@ public sealed class Campaign : Module, IBattleOwner
                 record_user_list = IsOpen(player, level) ? World.Module<StoryRecords>().HoldersOf(level) : [],
             }),
         };
-    }
-
-    private void ShowPoint(Player player)
-    {
-        var state = player.Get<CampaignState>();
-        World.Module<RedPoints>().Show(player, 0, Button, new[] { state.Normal, state.Elite }.Count(progress => progress.IsRewardDue));
     }
 }
 

@@ -21,15 +21,22 @@ public sealed class Assessment : Module
 
     public override void FillPlayground(Player player) => player.Get<AssessmentState>().FirstDay = Clock.Today - 4;
 
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            var days = Enumerable.Range(1, DaysOpen(player)).Select(day => RecordOf(player, day));
+            World.Module<RedPoints>().Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(Goals.Waits)));
+        }
+    }
 
     public override void OnNewDay(Player player)
     {
         player.Refetch(send_get_task_day_type_list.Id);
-        ShowPoint(player);
+        ShowRedPoints(player);
     }
 
-    public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
+    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
 
     public recv_get_task_day_type_list Handle(Player player, send_get_task_day_type_list request) => new()
     {
@@ -40,7 +47,7 @@ public sealed class Assessment : Module
     {
         var task = Require(player, request.day_num).task_list.Find(task => task.task_id == request.task_id);
         Goals.Claim(player, task, player.Get<AssessmentState>().TasksClaimed);
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new() { task_id = request.task_id, day_num = request.day_num };
     }
 
@@ -59,20 +66,11 @@ public sealed class Assessment : Module
             Features.Close(player, Feature);
         }
 
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new() { day_num = day.day_num, max_day_num = DaysOpen(player) };
     }
 
     internal static bool IsPassed(Player player) => !player.IsCommander && player.Get<AssessmentState>().DaysClaimed.Count == Ships.Length;
-
-    private void ShowPoint(Player player)
-    {
-        if (!player.IsCommander)
-        {
-            var days = Enumerable.Range(1, DaysOpen(player)).Select(day => RecordOf(player, day));
-            World.Module<RedPoints>().Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(Goals.Waits)));
-        }
-    }
 
     private static bool IsShipDue(proto_task_day_type_info day) => !day.is_receive && day.task_list.TrueForAll(task => task.is_receive);
 

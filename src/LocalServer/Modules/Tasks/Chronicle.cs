@@ -11,9 +11,15 @@ public sealed class Chronicle : Module
     /// <summary>A chapter's tasks have its number added to these.</summary>
     private static readonly int[] TaskBases = [7000, 7010];
 
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            World.Module<RedPoints>().Show(player, 0, Button, Claimable(player) is null ? 0 : 1);
+        }
+    }
 
-    public override void OnDeed(Player player, Deed deed) => ShowPoint(player);
+    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
 
     public recv_get_world_task_list Handle(Player player, send_get_world_task_list request) => new() { world_task_list = ChaptersOf(player) };
 
@@ -28,7 +34,7 @@ public sealed class Chronicle : Module
         Goals.Give(player, chapter.goods_list);
         player.Get<ChronicleState>().Claimed = chapter.chapter;
         player.Refetch(send_get_world_task_list.Id);
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new();
     }
 
@@ -46,14 +52,6 @@ public sealed class Chronicle : Module
                goods_list = [.. rows.SelectMany(Goals.RewardOf)],
            },
     ];
-
-    private void ShowPoint(Player player)
-    {
-        if (!player.IsCommander)
-        {
-            World.Module<RedPoints>().Show(player, 0, Button, Claimable(player) is null ? 0 : 1);
-        }
-    }
 }
 
 [Saved("chronicle")]

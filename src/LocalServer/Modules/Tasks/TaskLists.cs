@@ -18,9 +18,8 @@ public sealed class TaskLists : Module
 
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
-    public override void OnFeatureOpened(Player player, int feature) => ShowPoint(player);
-
-    public override void Enter(Player player) => ShowPoint(player);
+    public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
+        Dailies(player).Concat(Achievements(player)).Count(Goals.Waits) + BoxesOf(player).Count(box => !box.is_get && PointsOf(player) >= box.need_active));
 
     public override void FillPlayground(Player player)
     {
@@ -50,7 +49,7 @@ public sealed class TaskLists : Module
 
         Goals.Give(player, box.goods_list);
         player.Get<DailyTaskState>().BoxesOpened.Add(box.need_active);
-        ShowPoint(player);
+        ShowRedPoints(player);
         return new();
     }
 
@@ -124,11 +123,8 @@ public sealed class TaskLists : Module
             player.Push(new recv_ref_task { task_list = changed });
         }
 
-        ShowPoint(player);
+        ShowRedPoints(player);
     }
-
-    private void ShowPoint(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
-        Dailies(player).Concat(Achievements(player)).Count(Goals.Waits) + BoxesOf(player).Count(box => !box.is_get && PointsOf(player) >= box.need_active));
 }
 
 [Saved("daily-tasks")]
