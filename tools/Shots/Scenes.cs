@@ -35,12 +35,13 @@ public static class Scenes
     }
 
     /// <summary>Plays a scene up to its picture, or else opens the layout of that name.</summary>
-    public static void Play(string name, GameDriver driver)
+    /// <param name="isPlayedOn">See <see cref="Tour.IsPlayedOn"/>.</param>
+    public static void Play(string name, GameDriver driver, bool isPlayedOn = false)
     {
         if (All.TryGetValue(name, out var scene))
         {
             var tour = (Tour)Activator.CreateInstance(scene.DeclaringType!)!;
-            tour.Driver = driver;
+            (tour.Driver, tour.IsPlayedOn) = (driver, isPlayedOn);
             scene.CreateDelegate<Action>(tour)();
         }
         else if (driver.Stage.Layouts.HasPath(name))

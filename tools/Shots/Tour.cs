@@ -19,6 +19,9 @@ internal abstract class Tour
 
     public GameDriver Driver { protected get; set; } = null!;
 
+    /// <summary>Somebody plays on when the scene is over: the city lies behind its windows, and the league is the one that the server knows.</summary>
+    public bool IsPlayedOn { private get; set; }
+
     /// <summary>Logs in as somebody who owns a lot and whose names are long: a window with room for him has room for everybody.</summary>
     protected void Enter()
     {
@@ -29,7 +32,10 @@ internal abstract class Tour
 
         EnterAsNewcomer();
         OnServer(MakeRich);
-        Common.userVo.short_guild_info = new() { is_no_key = true, guild_id = 1, guild_name = LongLeague, guild_nickname = LongLeague, guild_icon_id = 3 };
+        if (!IsPlayedOn)
+        {
+            Common.userVo.short_guild_info = new() { is_no_key = true, guild_id = 1, guild_name = LongLeague, guild_nickname = LongLeague, guild_icon_id = 3 };
+        }
 
         // Until the toasts about all this are gone.
         Driver.Run(3.5);
@@ -50,6 +56,11 @@ internal abstract class Tour
     {
         hasEntered = true;
         Driver.Enter();
+        if (IsPlayedOn)
+        {
+            Main.Instance.openScene(WinName.City);
+            WaitForScene();
+        }
     }
 
     /// <summary>Changes the world, and lets the news arrive.</summary>

@@ -33,7 +33,7 @@ public sealed class CampMonkeyTests
             },
         };
         monkey.Play(clicks: 60);
-        Assert.DoesNotContain(window, monkey.Unreached);
+        Assert.NotEqual(Visit.Never, monkey.Visits.ByWindow[window]);
         Assert.True(monkey.Failures.Count == 0, string.Join(Environment.NewLine, monkey.Failures));
     }
 }

@@ -24,8 +24,6 @@ internal sealed class Curiosity
     /// <summary>The window to concentrate on.</summary>
     public string? Wanted { get; set; }
 
-    public int Pressed => known.Values.Count(control => control.Presses > 0);
-
     /// <summary>The last press was the first of its control.</summary>
     public bool IsFirstPress => lastPressed is { Presses: 1 };
 
