@@ -47,6 +47,13 @@ internal abstract class Tour
     protected void Enter(string scene)
     {
         Enter();
+        if (IsPlayedOn && scene == WinName.City)
+        {
+            // The city was loaded before the gifts came.
+            Show(CityWin.Instance!.refreshData);
+            return;
+        }
+
         Main.Instance.openScene(scene);
         WaitForScene();
     }
