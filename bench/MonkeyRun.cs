@@ -1,27 +1,23 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Voidrim.Driver;
-using Voidrim.Shots;
 
 namespace Voidrim.Bench;
 
 /// <summary>
-/// "monkey [seed=1] [seeds=1] [jobs=3] [clicks=20000] [from=SCENES]... [WINDOW]...": random play, mostly in the windows that are named.
+/// "monkey [seed=1] [seeds=1] [jobs=3] [clicks=20000] [from=SITUATION]... [WINDOW]...": random play, mostly in the windows that are named.
 /// Several seeds run in processes of their own, since a process holds one game at a time.
 /// </summary>
 internal static class MonkeyRun
 {
     public const string Name = "monkey";
 
-    /// <summary>So many seeds in a row share the tour's scenes between them.</summary>
-    private const int Shares = 10;
-
     /// <summary>Makes a process write its <see cref="Outcome"/> for the one that started it.</summary>
     private const string AsJson = "json";
 
     public static int Run(string[] arguments)
     {
-        var (seed, seeds, jobs, clicks, windows, scenes) = (1, 1, 3, 20_000, new List<string>(), new List<string>());
+        var (seed, seeds, jobs, clicks, windows, starts) = (1, 1, 3, 20_000, new List<string>(), new List<Situation>());
         foreach (var argument in arguments.Where(argument => argument != AsJson))
         {
             switch (argument.Split('='))
@@ -34,43 +30,39 @@ internal static class MonkeyRun
                     break;
                 case ["clicks", var number] when int.TryParse(number, out clicks):
                     break;
-                case ["from", var word]:
-                    scenes.AddRange(Scenes.Named(word));
+                case ["from", var word] when MonkeySituations.Named(word) is [_, ..] named:
+                    starts.AddRange(named);
                     break;
                 case [var window] when GameDriver.AllWindows.Contains(window):
                     windows.Add(window);
                     break;
                 default:
-                    Console.Error.WriteLine($"Neither seed=N, seeds=N, jobs=N, clicks=N, from=SCENES nor a window: {argument}");
+                    Console.Error.WriteLine($"Neither seed=N, seeds=N, jobs=N, clicks=N, from=SITUATION nor a window: {argument}");
                     return 2;
             }
         }
 
         if (arguments.Contains(AsJson))
         {
-            Console.WriteLine(JsonSerializer.Serialize(Play(seed, clicks, windows, scenes)));
+            Console.WriteLine(JsonSerializer.Serialize(Play(seed, clicks, windows, starts)));
             return 0;
         }
 
         var (clock, outcomes) = (Stopwatch.StartNew(), new Outcome[seeds]);
         Parallel.For(0, seeds, new() { MaxDegreeOfParallelism = jobs }, index =>
-            outcomes[index] = seeds == 1 ? Play(seed, clicks, windows, scenes) : PlayApart(seed + index, arguments));
+            outcomes[index] = seeds == 1 ? Play(seed, clicks, windows, starts) : PlayApart(seed + index, arguments));
         return Report(outcomes, windows, $"{(seeds == 1 ? $"seed {seed}" : $"seeds {seed} to {seed + seeds - 1}")}, {clock.Elapsed.TotalSeconds:F0} s");
     }
 
-    private static Outcome Play(int seed, int clicks, List<string> windows, List<string> scenes)
+    private static Outcome Play(int seed, int clicks, List<string> windows, List<Situation> starts)
     {
-        var share = Scenes.Named(Scenes.Everything).Where((_, index) => (index - seed) % Shares == 0).ToArray();
-        new Random(seed).Shuffle(share);
         var monkey = new Monkey(seed, [.. windows])
         {
-            Situations = [.. (scenes.Count > 0 ? [.. scenes] : share).Select(SituationOf)], SkipsPlayground = scenes.Count > 0, Failed = Tell,
+            Situations = starts.Count > 0 ? starts : MonkeySituations.ShareOf(seed), SkipsPlayground = starts.Count > 0, Failed = Tell,
         };
         monkey.Play(clicks);
         return new(monkey.Clicks, monkey.Failures.Count, new(monkey.Visits.ByWindow));
     }
-
-    private static Situation SituationOf(string scene) => new(scene, language => Scenes.NewGame(language: language), driver => Scenes.Play(scene, driver, isPlayedOn: true));
 
     private static Outcome PlayApart(int seed, string[] arguments)
     {
@@ -80,7 +72,10 @@ internal static class MonkeyRun
             RedirectStandardOutput = true,
 
             // The monkey meets new code all the time, which would put off the optimizing of the old. Memory is not what is measured here.
-            Environment = { ["DOTNET_TC_AggressiveTiering"] = "1", ["DOTNET_GCConserveMemory"] = "0", ["DOTNET_GCgen0size"] = "4000000", ["DOTNET_gcConcurrent"] = "0" },
+            Environment =
+            {
+                ["DOTNET_TC_AggressiveTiering"] = "1", ["DOTNET_GCConserveMemory"] = "0", ["DOTNET_GCgen0size"] = "4000000", ["DOTNET_gcConcurrent"] = "0",
+            },
         })!;
         var lines = process.StandardOutput.ReadToEnd().TrimEnd().Split('\n');
         process.WaitForExit();
@@ -108,8 +103,8 @@ internal static class MonkeyRun
         missed.ForEach(window => Tell($"No click has led to {window}"));
         var failures = outcomes.Sum(outcome => outcome.Failures) + missed.Count;
         Console.WriteLine($"{Name}: {outcomes.Sum(outcome => outcome.Clicks)} clicks, {failures} failures; of {visits.ByWindow.Count} windows "
-            + $"{windows[Visit.FromPlayground].Count()} reached from the playground, {windows[Visit.FromSituation].Count()} more from a scene ({circumstances})");
-        foreach (var (visit, words) in new[] { (Visit.FromSituation, "reached only from a scene"), (Visit.PutThere, "only put there"), (Visit.Never, "never seen") })
+            + $"{windows[Visit.FromPlayground].Count()} reached from the playground, {windows[Visit.FromSituation].Count()} more from a situation ({circumstances})");
+        foreach (var (visit, words) in new[] { (Visit.FromSituation, "reached only from a situation"), (Visit.PutThere, "only put there"), (Visit.Never, "never seen") })
         {
             if (windows.Contains(visit))
             {

@@ -42,7 +42,7 @@ public static class GuideFollower
         }
     }
 
-    private static void TakeStep(this GameDriver driver, new_guide_config step)
+    internal static void TakeStep(this GameDriver driver, new_guide_config step)
     {
         var frame = driver.Get($"{Guide}/clickFrame");
         var start = frame.IsShown ? frame.WorldPosition : Vector2.Zero;

@@ -19,6 +19,9 @@ public static class Scenes
         .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
         .ToDictionary(method => $"{method.DeclaringType!.Name.Replace(nameof(Tour), "")}-{method.Name}");
 
+    /// <summary>The scenes from which somebody can play on.</summary>
+    public static IEnumerable<string> Playable => All.Where(scene => !scene.Value.IsDefined(typeof(OnlyAPictureAttribute))).Select(scene => scene.Key);
+
     /// <summary>The scenes that a word stands for: all, or those of one class. Any other word is the name of one scene or layout.</summary>
     public static IEnumerable<string> Named(string word) =>
         All.Keys.Where(name => word == Everything || name.StartsWith($"{word}-", StringComparison.Ordinal)).DefaultIfEmpty(word);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.Client;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
@@ -88,6 +89,16 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         var (width, height) = Any(Screens);
         Do($"resize to {width} x {height}", () => driver.Stage.Resize(width, height));
     }
+
+    public void TakeStepOfGuide(new_guide_config step) => Do($"take step {step.Id} of the guide", () =>
+    {
+        // The view comes to rest first.
+        driver.Run(1);
+        if (GuideFollower.Shown == step)
+        {
+            driver.TakeStep(step);
+        }
+    });
 
     public void CutLine() => Do("cut the line", driver.Server.Cut);
 

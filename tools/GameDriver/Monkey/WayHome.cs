@@ -20,6 +20,13 @@ internal static partial class WayHome
         var tries = new Dictionary<string, int>();
         for (var step = 0; step < MostTries; step++)
         {
+            // The guide lets nobody go before its end, and some of its steps are no clicks.
+            if (GuideFollower.Shown is { CanBeLeft: false } lesson)
+            {
+                hands.TakeStepOfGuide(lesson);
+                continue;
+            }
+
             var targets = Target.AllOn(driver.Stage);
             if (Windows.IsOpen(WinName.LoginWin) || IsInCity(targets))
             {

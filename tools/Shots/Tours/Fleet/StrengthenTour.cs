@@ -11,7 +11,7 @@ internal sealed class StrengthenTour : Tour
     public void Ships()
     {
         Enter();
-        OnServer((_, player) => player.Info.my_area_id = 2);
+        OnServer((_, player) => Common.userVo.my_area_id = player.Info.my_area_id = 2);
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
         Open<StrengthenWin>();
     }

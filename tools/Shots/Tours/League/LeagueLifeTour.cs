@@ -99,7 +99,9 @@ internal sealed class LeagueLifeTour : Tour
     public void TaskOffer()
     {
         Competition();
-        Click($"{Contest}/AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList/ItemLeagueCompetitionWinTaskList");
+        const string Offer = $"{Contest}/AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList/ItemLeagueCompetitionWinTaskList";
+        Driver.WaitFor(Offer);
+        Click(Offer);
     }
 
     public void TaskTaken()

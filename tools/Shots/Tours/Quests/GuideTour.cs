@@ -23,12 +23,14 @@ internal sealed class GuideTour : Tour
 
     public void FilmShutter() => Film(35.9);
 
+    [OnlyAPicture]
     public void Scene()
     {
         Begin(new_guide_config.FirstFlight);
         Driver.FollowGuide(step => step.Step == 4);
     }
 
+    [OnlyAPicture]
     public void Collecting() => Begin(new_guide_config.FirstWorks);
 
     public void Introduction() => Begin(Leagues);

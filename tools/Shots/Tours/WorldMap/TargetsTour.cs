@@ -131,6 +131,7 @@ internal sealed class TargetsTour : Tour
         Open<UseShieldWin>();
     }
 
+    [OnlyAPicture]
     public void Missile()
     {
         Enter(WinName.Map);
