@@ -89,19 +89,17 @@ internal sealed class LeagueLifeTour : Tour
 
     public void Competition()
     {
+        // Before the login, or the window's reply would wait behind an hour of news.
+        Driver.Server.Advance(Calendar.Hour);
         Enter();
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
-        Driver.Server.Advance(Calendar.Hour);
-        Common.userVo.system_time = Driver.Server.Clock.Now;
         Open<LeagueCompetitionWin>();
     }
 
     public void TaskOffer()
     {
         Competition();
-        const string Offer = $"{Contest}/AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList/ItemLeagueCompetitionWinTaskList";
-        Driver.WaitFor(Offer);
-        Click(Offer);
+        Click($"{Contest}/AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList/ItemLeagueCompetitionWinTaskList");
     }
 
     public void TaskTaken()
