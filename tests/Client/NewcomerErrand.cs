@@ -55,6 +55,7 @@ public abstract class NewcomerErrand : IDisposable
     /// <summary>Closes the game, and starts it again at a time of the server's clock.</summary>
     protected void ComeBack(int time)
     {
+        Driver.WaitForServer();
         Driver.Dispose();
         Start(time);
         WaitForCity();

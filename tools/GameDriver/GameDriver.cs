@@ -145,16 +145,24 @@ public sealed class GameDriver : StageDriver
     public void WaitForBattle() =>
         WaitUntil(() => Client.Battle.Instance is { IsShown: true } && !IsLoading, "the battle screen");
 
-    protected override void BeforeFrame()
+    /// <summary>Waits until all that was sent has been answered, without a frame.</summary>
+    public void WaitForServer()
     {
         var (start, pause) = (Stopwatch.GetTimestamp(), new SpinWait());
-        Server.Advance(Clock.Step);
         while (IsBusy(Stopwatch.GetElapsedTime(start)))
         {
             pause.SpinOnce();
         }
 
         Waited += Stopwatch.GetElapsedTime(start);
+    }
+
+    protected override void BeforeFrame()
+    {
+        // Else chance would decide whether a request is answered before or after the step.
+        WaitForServer();
+        Server.Advance(Clock.Step);
+        WaitForServer();
         ThrowServerFaults();
     }
 
@@ -195,7 +203,10 @@ public sealed class GameDriver : StageDriver
         bool? isQuiet = Stage.AwaitsTasks || Web.UnderWay > 0 ? false
             : Net.socketVo is { IsConnected: true } line && line.Ports.Server == Server.GamePort ? Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received)
             : true;
-        return isQuiet is not true && waited < (isQuiet is null ? FrameTime : Patience);
+
+        // A line on which nothing has come yet is not cut, but has still to be accepted.
+        var isCut = isQuiet is null && Net.socketVo?.Traffic.Received > 0;
+        return isQuiet is not true && waited < (isCut ? FrameTime : Patience);
     }
 
     private static JsonElement Ask(string page)
