@@ -157,6 +157,31 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void Each_pinch_zooms_on_from_where_the_last_one_ended()
+    {
+        var input = driver.Stage.Input;
+        float Pinch(float from, float to)
+        {
+            input.PointerDown(1, new(-from, 0));
+            input.PointerDown(2, new(from, 0));
+            driver.Frame();
+            input.PointerMoved(1, new(-to, 0));
+            input.PointerMoved(2, new(to, 0));
+            driver.Run(0.1);
+            input.PointerUp(1, new(-to, 0));
+            input.PointerUp(2, new(to, 0));
+            driver.Run(0.1);
+            return Common.mapSize;
+        }
+
+        input.WheelTurned(Vector2.Zero, 20);
+        driver.Run(1);
+
+        Assert.Equal(3.375f, Pinch(300, 200), 0.001f);
+        Assert.Equal(3.375f / 1.728f, Pinch(250, 300), 0.001f);
+    }
+
+    [Fact]
     public void Another_system_takes_the_place_of_this_one()
     {
         var gate = Common.nowAreaGateVos[0];
