@@ -140,6 +140,22 @@ public sealed class GuideTests : IDisposable
         AssertAllIsDone();
     }
 
+    /// <summary>After a cut line there is a moment without the guide, in which a window can be opened.</summary>
+    [Fact]
+    public void A_window_under_the_first_scene_does_not_stop_the_guide()
+    {
+        StartWithoutFilm();
+        driver.FollowGuide(_ => true);
+        InitialSceneWin.Instance!.Node.DestroyNow();
+        driver.OpenWindow(WinName.HeadFunctionWin);
+        NewGuideWin.Instance!.sendGetNextSetp();
+
+        driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 60);
+        driver.Press(Key.Escape);
+        driver.FollowGuide(_ => true);
+        Assert.Equal(WinName.BattleWin, GuideFollower.Shown?.WinName);
+    }
+
     [Theory]
     [MemberData(nameof(Introduced))]
     public void A_feature_introduces_itself(short feature)

@@ -22,7 +22,9 @@ public sealed partial class NewGuideWin
     private static bool IsCovered(new_guide_config step)
     {
         var windows = Main.Instance.Node.Children;
-        for (var i = windows.Count - 1; i >= 0; i--)
+
+        // What lies under the first scene can be neither seen nor closed.
+        for (var i = windows.Count - 1; i >= 0 && windows[i].Name != WinName.InitialSceneWin; i--)
         {
             if (windows[i] is { IsShown: true, Name: not (WinName.WordTipWin or WinName.MapTipWin) } window && window.Get<BaseUI>() is not null)
             {

@@ -7,6 +7,7 @@ internal sealed class ShellTour : Tour
 {
     public void Loading() => Show(() => Main.Instance.openScene(WinName.City), 0.4);
 
+    [OnlyAPicture]
     public void Waiting() => Show(IncClass.showWaitWin);
 
     public void Leave() => Open<ExitGameWin>();
