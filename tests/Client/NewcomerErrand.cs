@@ -64,6 +64,9 @@ public abstract class NewcomerErrand : IDisposable
     private void Start(int time)
     {
         Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder, StartTime = time });
+
+        // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.
+        Net.Sent += (_, _) => Driver.WaitForServer();
         Driver.Run(0.5);
     }
 
