@@ -44,7 +44,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Click("rewardBt", "rewardBox/getBt");
         Driver.Run(3);
         Assert.Equal("2. First light", Text("chapterBt/sortNameLab"));
-        Click(Level(201), "enemyBox/replayBt", "replayBox/playerInfoBox1/lookBt");
+        Click(Level(201), "enemyBox/replayBt", "replayBox/playerInfoBox1/holderBox/lookBt");
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the replay", 20);
     }
 

@@ -24,7 +24,7 @@ public sealed class ItemBaseBattleRankList : Component
     private void Show(proto_guild_rank_info entry, string name, string middle, int value)
     {
         RankRow.ShowPlace(rankImg, rankNum, entry.rank);
-        rankBg.PictureName = $"rankBg{(rankImg.Node.Active ? entry.rank : 4)}";
+        rankBg.PictureName = RankRow.GroundOf(entry.rank);
         FortNames.ShowEmblem(leagueIcon, entry.short_guild_info.guild_icon_id);
         (nameLab.Text, serverLab.Text) = (name, IncClass.getServerName(entry.server_id));
         (middleLab.Text, valueLab.Text) = (middle, Figures.Whole(value));

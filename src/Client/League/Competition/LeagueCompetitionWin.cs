@@ -9,9 +9,6 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     private const int TaskTab = 0, RewardTab = 2;
     private const int PointsPerBox = 1000, LeastForRewardButton = 2000;
 
-    /// <summary>The grid of the end reward, whose cells are kept in the middle.</summary>
-    private const int PrizeColumns = 4, PrizeStep = 112;
-
     private static readonly ushort[] TabRequests = [send_get_user_guild_task_list.Id, send_get_user_score_list.Id, send_get_guild_task_reward.Id];
 
     [Child("AnchorCenter/typeBt{1..3}")] private readonly Button[] typeBts = null!;
@@ -127,7 +124,6 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     {
         endRewardBox.Active = true;
         endGoodsList.Fill(push.goods_list, (cell, goods) => cell.initData(goods));
-        endGoodsList.Node.X = Math.Max(0, PrizeColumns - push.goods_list.Count) * PrizeStep / 2;
         ShowPhase();
     }
 

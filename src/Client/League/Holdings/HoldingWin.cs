@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -162,7 +163,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected void ShowPlace(Label label, proto_area_x_y_info place)
     {
         var (x, y) = (IncClass.showMapLocationX(place.x), IncClass.showMapLocationY(place.y));
-        label.Text = $"[u]{map_area_config.GetObj(place.map_area_id).Name} ({x},{y})[/u]";
+        (label.Text, label.Colour) = ($"[u]{map_area_config.GetObj(place.map_area_id).Name} ({x},{y})[/u]", Colours.Cyan);
         label.Node.GetOrAdd<TouchArea>().Click = _ =>
         {
             closeWin();

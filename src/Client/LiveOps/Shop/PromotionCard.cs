@@ -46,7 +46,7 @@ public abstract class PromotionCard : Component
             return false;
         }
 
-        (crystalNumLab.Text, crystalNumLab.Node.Active) = (Figures.Whole(goods.num), goods.num > 0);
+        (crystalNumLab.Text, crystalNumLab.Node.Active) = (Figures.Signed(goods.num), goods.num > 0);
         return true;
     }
 

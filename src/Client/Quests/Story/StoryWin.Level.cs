@@ -20,7 +20,7 @@ public sealed partial class StoryWin
     [Child("enemyBox/warBt")] private readonly Button warBt = null!;
     [Child("enemyBox/replayBt")] private readonly Button replayBt = null!;
     [Child("replayBox")] private readonly Node replayBox = null!;
-    [Child("replayBox/playerInfoBox{1..2}")] private readonly ItemStoryRecord[] playerInfoBoxes = null!;
+    [Child("replayBox/playerInfoBox{1..2}")] private readonly RecordCard[] playerInfoBoxes = null!;
 
     private ItemStoryList? nowItem;
 

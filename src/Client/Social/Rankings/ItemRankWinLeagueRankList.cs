@@ -8,6 +8,7 @@ public sealed class ItemRankWinLeagueRankList : Component
 {
     [Child("leagueRankImg")] private readonly Sprite leagueRankImg = null!;
     [Child("leagueRank")] private readonly Label leagueRank = null!;
+    [Child("rankBg")] private readonly Sprite rankBg = null!;
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
     [Child("leaderName")] private readonly Label leaderName = null!;
@@ -17,6 +18,7 @@ public sealed class ItemRankWinLeagueRankList : Component
     public void initData(proto_guild_rank_info entry)
     {
         RankRow.ShowPlace(leagueRankImg, leagueRank, entry.rank);
+        rankBg.PictureName = RankRow.GroundOf(entry.rank);
         (leagueIcon.PictureName, leagueName.Text) = ($"league{entry.short_guild_info.guild_icon_id}", IncClass.getGuildName(entry.short_guild_info));
         (leaderName.Text, leagueLv.Text, leaguePower.Text) = (IncClass.getUserName(entry.short_user_name), $"Lv.{entry.lv}", Figures.Whole(entry.power));
     }

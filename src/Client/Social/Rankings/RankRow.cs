@@ -23,6 +23,9 @@ public abstract class RankRow : Component
         (medal.PictureName, number.Text) = (hasMedal ? $"Rank{rank}" : "", words ?? $"{rank}");
     }
 
+    /// <summary>The ground of a row in the part "rankRow": gold, silver and bronze for the first three.</summary>
+    public static string GroundOf(int rank) => $"rankBg{(rank is >= 1 and <= Medals ? rank : Medals + 1)}";
+
     protected void ShowPlayer(proto_rank_info entry)
     {
         ShowPlace(rankImg, rankNum, entry.rank);
@@ -36,5 +39,5 @@ public abstract class RankRow : Component
         (userName.Text, leagueName.Text) = (Common.userName, Common.userVo.short_guild_info.guild_name);
     }
 
-    protected void ShowGround(int rank) => rankBg.PictureName = $"rankBg{Math.Min(rank, Medals + 1)}";
+    protected void ShowGround(int rank) => rankBg.PictureName = GroundOf(rank);
 }
