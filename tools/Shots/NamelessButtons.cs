@@ -1,3 +1,4 @@
+using Voidrim.Client;
 using Voidrim.Engine;
 
 namespace Voidrim.Shots;
@@ -7,6 +8,6 @@ internal static class NamelessButtons
 {
     public static IEnumerable<string> Below(Node root) => root.AllBelow<Button>()
         .Where(button => button is { IsShown: true, Text: "", Tip: "" } && !button.Node.AllBelow<Label>().Any())
-        .Where(button => button.IconName.Length > 0 || button.Node.Children.Count > 0)
+        .Where(button => button.IconName.Length > 0 || button.Node.Children.Any(child => child.Get<ClickFrame>() is null))
         .Select(button => $"no tip: {button.Node}");
 }

@@ -110,6 +110,7 @@ public sealed partial class CityWin
     {
         nowBuild = null;
         buildButtonList.Active = false;
+        FadeNames();
     }
 
     /// <summary>Brings a building into view and offers what can be done with it.</summary>
@@ -187,6 +188,7 @@ public sealed partial class CityWin
         const double Seconds = 0.2;
         buildButtonList.Active = true;
         buildButtonList.Position = around.Position;
+        FadeNames();
         buildButtonGrid.Alpha = 0;
         buildButtonGrid.Scale = new Vector2(0.8f);
         buildButtonGrid.FadeTo(1, Seconds, Ease.QuadOut);

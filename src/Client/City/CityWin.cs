@@ -149,11 +149,16 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
 
     private void FitPlates(float growth)
     {
-        // From afar the names would run into each other.
-        const float NamesGone = 0.65f, NamesSeen = 0.8f;
         Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
+        FadeNames();
+    }
+
+    /// <summary>From afar the names would run into each other, and around an open bar into those of its buttons.</summary>
+    private void FadeNames()
+    {
+        const float NamesGone = 0.65f, NamesSeen = 0.8f;
         var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
-        buildings.ForEach(build => build.FadeName(opacity));
+        buildings.ForEach(build => build.FadeName(buildButtonList.Active && build != nowBuild ? 0 : opacity));
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);

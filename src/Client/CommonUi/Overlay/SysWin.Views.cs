@@ -11,6 +11,7 @@ public sealed partial class SysWin
     [Child("AnchorTopRight/coordinateLab")] private readonly Label locationNumLab = null!;
     [Child("AnchorTopRight/locationArrowBt")] private readonly Button locationArrowBt = null!;
     [Child("AnchorTopRight/locationArrowBt/arrowImg")] private readonly Node arrowImg = null!;
+    [Child("AnchorTopRight/locationArrowBt/homeImg")] private readonly Node homeImg = null!;
     [Child("AnchorTopRight/locationArrowBt/arrowNum")] private readonly Label arrowNum = null!;
     [Child("AnchorBottom/moveTipsBox")] private readonly Node moveTipsBox = null!;
     [Child("AnchorBottom/moveTipsBox/moveTipsLab")] private readonly Label moveTipsLab = null!;
@@ -86,7 +87,7 @@ public sealed partial class SysWin
     public void showCityArrow(int? distance, float angle)
     {
         locationArrowBt.Node.Active = true;
-        arrowImg.Active = distance is not null;
+        (arrowImg.Active, homeImg.Active) = (distance is not null, distance is null);
         arrowImg.Turn = angle;
         arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(5017);
     }

@@ -129,9 +129,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     protected override void OnCreate()
     {
+        payListX = payActiveList.Node.X;
         base.OnCreate();
         repairTipBt.Active = false;
-        payListX = payActiveList.Node.X;
         gmBt.Active = Common.IsTest;
 
         // What the player gets in a window flies up over it.

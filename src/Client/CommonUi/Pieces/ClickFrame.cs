@@ -27,9 +27,7 @@ public sealed class ClickFrame : Component
             return;
         }
 
-        var box = target.Box;
-        Node.Position = new(box.MidX, -box.MidY);
-        clickFrame.Size = new(box.Width + Edge, box.Height + Edge);
+        Surround(target.Box);
         if (!OnlyPoints)
         {
             clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
@@ -44,6 +42,12 @@ public sealed class ClickFrame : Component
 
     protected override void OnFrame()
     {
+        // A button in a row becomes narrower when a neighbour appears.
+        if (Node.Parent!.Get<Widget>() is { } target)
+        {
+            Surround(target.Box);
+        }
+
         // The frame begins many times as large as its target, and must not take taps that are meant for others.
         var reach = (clickFrame.Size - new Vector2(Edge)) / Node.Scale;
         clickFrame.Node.Get<TouchArea>()?.OwnBox = SKRect.Create(-reach.X / 2, -reach.Y / 2, reach.X, reach.Y);
@@ -52,6 +56,8 @@ public sealed class ClickFrame : Component
             Node.Destroy();
         }
     }
+
+    private void Surround(SKRect box) => (Node.Position, clickFrame.Size) = (new(box.MidX, -box.MidY), new(box.Width + Edge, box.Height + Edge));
 
     private void Press(Node go)
     {

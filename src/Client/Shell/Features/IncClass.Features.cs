@@ -51,6 +51,8 @@ public static partial class IncClass
         {
             grid.Relay();
         }
+
+        SysWin.Instance?.showSystemButton();
     }
 
     /// <summary>Whether a feature is open. If not, the player learns what is missing.</summary>

@@ -15,6 +15,7 @@ public sealed class ItemUserRankListFleetList : RankRow
     public void initData(proto_rank_info entry)
     {
         ShowPlayer(entry);
+        ShowGround(entry.rank);
         userBattlePoint.Text = Figures.Whole(entry.power);
 
         // The cards of all rows at once would hold up the window's opening.
