@@ -5,7 +5,7 @@ using Voidrim.Shots;
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
-        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l LANGUAGE]
+        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru]
         A PNG of each layout or scene, and a line for each text that does not fit and each symbol without a name.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         """);

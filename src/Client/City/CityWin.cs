@@ -158,7 +158,10 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
     {
         const float NamesGone = 0.65f, NamesSeen = 0.8f;
         var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
-        buildings.ForEach(build => build.FadeName(buildButtonList.Active && build != nowBuild ? 0 : opacity));
+        buildings.ForEach(build => build.FadeName(GivesWay(build) ? 0 : opacity));
+        towers.ForEach(tower => tower.FadeName(GivesWay(tower) ? 0 : 1));
+
+        bool GivesWay(Build build) => buildButtonList.Active && build != nowBuild;
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);

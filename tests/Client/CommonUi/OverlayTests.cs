@@ -34,6 +34,20 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void The_calendar_covers_no_button_when_it_appears()
+    {
+        var calendar = driver.Get($"{Overlay}/AnchorTopRight/activeOpenBt");
+        calendar.Active = false;
+        SysWin.Instance!.showSystemButton();
+
+        IncClass.getUnlockFunList();
+
+        Assert.True(calendar.Active);
+        var last = driver.Get($"{Overlay}/AnchorTopLeft/payActiveList").Children.Last(button => button.Active);
+        Assert.True(calendar.WorldPosition.X - last.WorldPosition.X >= calendar.Get<Button>()!.Width);
+    }
+
+    [Fact]
     public void Every_button_leads_somewhere()
     {
         var buttons = SysWin.Instance!.Node.AllBelow<TouchArea>().Where(area => area is { IsShown: true, Click: not null }).ToArray();

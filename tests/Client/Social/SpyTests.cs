@@ -30,7 +30,7 @@ public sealed class SpyTests : IDisposable
         var crystals = Common.userVo.money;
         OpenStrongest();
         Assert.Equal("Unknown", driver.Text($"{Window}/battlePoint"));
-        Assert.Equal(["Few", "Some", "Many"], Stores);
+        Assert.Equal(["Little", "Some", "Plenty"], Stores);
 
         Click($"{Window}/spyBt");
         Assert.Equal((Figures.Whole(city.power), 0), (driver.Text($"{Window}/battlePoint"), Towers));

@@ -53,6 +53,12 @@ internal sealed class LeagueHubTour : Tour
         Click($"{Boxes}/leagueShopBox/buyInfoBox/addBt");
     }
 
+    public void NoApplications()
+    {
+        FoundAlone();
+        Applications();
+    }
+
     public void NoTopic() => Alone("chamberBt");
 
     public void NoWages() => Alone("wagesBt");
@@ -71,9 +77,14 @@ internal sealed class LeagueHubTour : Tour
 
     private void Alone(string tab)
     {
+        FoundAlone();
+        Tab(tab);
+    }
+
+    private void FoundAlone()
+    {
         EnterAsNewcomer();
         OnServer((world, player) => world.Module<Leagues>().Found(player, new() { Name = LongLeague, CodeName = "RIM", Icon = 4 }));
-        Tab(tab);
     }
 
     private void Tab(string button)

@@ -11,6 +11,12 @@ internal sealed class QuestsTour : Tour
 
     public void Daily() => Open<TaskWin>();
 
+    public void DailyOfNewcomer()
+    {
+        EnterAsNewcomer();
+        Daily();
+    }
+
     public void Achievements()
     {
         Daily();

@@ -14,6 +14,12 @@ internal sealed class SocialTour : Tour
         Open<SocialWin>();
     }
 
+    public void NobodyBlocked()
+    {
+        Empty();
+        Click($"{Window}/chatBox/blackListBt");
+    }
+
     public void Talk()
     {
         Open<SocialWin>();
