@@ -1,5 +1,4 @@
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -66,7 +65,7 @@ public sealed class ItemBaseBattlePositionList : Component
         nameLab.Text = $"{fort.id % FortChart.IdsPerLevel}";
         leagueNameLab.Text = isGarrison ? "" : FortNames.HolderOf(fort);
         holderImg.Node.Active = !isGarrison;
-        holderImg.Colour = leagueNameLab.Colour = IsOwn ? Colours.Good : Colours.Hostile;
+        holderImg.Colour = leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
         FortNames.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
         startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
         (startTipImg.Node.Active, battleTipImg.Active) = (_state == FortState.Countdown, _isHaveMe);
@@ -99,7 +98,7 @@ public sealed class ItemBaseBattlePositionList : Component
     protected override void OnCreate()
     {
         timer.Write = IncClass.secondToTime2;
-        timer.Tick = left => battleTime.Colour = left > PressingSeconds ? ColorType.NoColor : Colours.Amber;
+        timer.Tick = left => battleTime.Colour = left > PressingSeconds ? ColorType.NoColor : ColorType.RedColor;
         timer.Ended = () =>
         {
             battleTime.Node.Active = false;

@@ -19,6 +19,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     [Child("AnchorCenter/rewardTipsLab")] private readonly Countdown rewardTipsLab = null!;
     [Child("AnchorCenter/rewardBt")] private readonly Button rewardBt = null!;
     [Child("AnchorCenter/rewardBt/numLab")] private readonly Label timesNumLab = null!;
+    [Child("AnchorCenter/raidInfoBox/noRoomLab")] private readonly Node noRoomLab = null!;
     [Child("AnchorCenter/createTeamBt")] private readonly Button createTeamBt = null!;
     [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
 
@@ -100,6 +101,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     private void showRoom(ItemRaidTeamWinRaidTypeList kind)
     {
         (createTeamBt.Node.Active, roomListBox.Active, raidInfoBox.Active) = (kind.isOpen, kind.isOpen, !kind.isOpen);
+        noRoomLab.Active = kind.isOpen;
         (infoLab.Text, raidImg.PictureName) = (kind.fbConfigVo.Info, kind.fbConfigVo.Pic);
         roomList.Reset();
         Net.send(new send_get_room_list { fb_type_id = kind.dataVo.fb_type_id });
