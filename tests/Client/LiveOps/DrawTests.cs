@@ -277,6 +277,20 @@ public sealed class DrawTests : IDisposable
         driver.WaitUntil(() => !buttons.Any(button => button.Disabled), "the buttons to come back", 30);
     }
 
+    [Fact]
+    public void The_cargo_can_be_drawn_after_a_draw_was_lost_with_the_line()
+    {
+        Start();
+        driver.OpenWindow<AutoShopWin>();
+        var free = driver.Get<Button>($"{Cargo}/freeGotoBt");
+        driver.Server.Cut();
+        free.Click!(free.Node);
+        driver.Run(15);
+
+        driver.Click(free.Node);
+        driver.WaitUntil(() => !free.IsShown, "the free draw to be used");
+    }
+
     private static int Held(Goods goods) => IncClass.getGoodsVo(goods._goodsSortId, goods._goodsId)._nowNum;
 
     private List<Goods> Taken() => [.. driver.Get(Pond).AllBelow<ItemGoods>().Where(cell => cell._isGet).Select(cell => cell.goodsVo)];

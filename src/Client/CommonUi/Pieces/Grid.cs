@@ -117,7 +117,12 @@ public sealed class Grid<TRow> : Component
         if (Changed is not null)
         {
             Mark(row, false);
-            row.Node.GetOrAdd<TouchArea>().Click = _ => Choose(row);
+            var area = row.Node.GetOrAdd<TouchArea>();
+            area.Click = _ => Choose(row);
+            if (area.Box.IsEmpty)
+            {
+                Log.Error($"{typeof(TRow).Name} can't be clicked: its root needs a picture, or with=\"TouchArea\"");
+            }
         }
 
         return row;

@@ -53,6 +53,15 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    /// <summary>A reply may have been lost with the line; the goods' list frees the buttons.</summary>
+    public static void Resume()
+    {
+        if (Windows.IsOpen(WinName.AutoShopWin))
+        {
+            Net.send(send_lottery_get_prize_list.Id);
+        }
+    }
+
     public override void closeWin()
     {
         EndRoll();

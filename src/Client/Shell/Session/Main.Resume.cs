@@ -58,6 +58,7 @@ public sealed partial class Main
         ArenaWin.Instance?.Resume();
         Windows.Find<BoxWin>()?.Resume();
         Windows.Find<EtherGiftWin>()?.Resume();
+        AutoShopWin.Resume();
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin, WinName.ManorWin, WinName.StargateWin);
         Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
     }
