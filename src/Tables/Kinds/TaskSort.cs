@@ -47,7 +47,6 @@ public static class TaskSort
     /// <summary>Use any item of an <see cref="ItemSort"/>.</summary>
     public const short UseItemOfSort = 30;
 
-    public const short JoinEvent = 32;
     public const short Trade = 39;
     public const short Donate = 41;
     public const short Name = 43;

@@ -40,7 +40,24 @@ public sealed class CampLifeTests : MapErrands
         SkipUntil(player => !Things(player).Contains(thing), "the event to be done");
         Assert.Equal(before.Fame + task_config.GetObj(task).ActiveNum, Standing().Fame);
         Assert.True(Standing().Marks > before.Marks);
+        Assert.Contains($"{TaskSort.ClaimTask}/{TaskType.CampEvent}",
+            OnServer(player => SavedStates.Member<Dictionary<string, int>>(player, "deed-counts", "Times").Keys.ToList()));
         SkipUntil(player => Things(player).Count(other => other.res_id == thing.res_id && other.task_id > 0) == 2, "the next event");
+    }
+
+    [Fact]
+    public void The_task_that_asks_for_events_leads_from_the_city_to_a_list_of_them()
+    {
+        const int FirstEventTask = 1113;
+        SettleInCamp();
+        SysWin.Instance!.goCity(null);
+        Driver.Run(3);
+        var task = task_config.GetObj(FirstEventTask);
+        IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
+        Driver.WaitFor("Main/NearMapWin");
+        Driver.Run(0.5);
+        Assert.True(IncClass.isShown(WinName.Map));
+        Assert.Contains(NearRows, row => row.dataVo.sort_id == MapItemSort.Event);
     }
 
     [Fact]

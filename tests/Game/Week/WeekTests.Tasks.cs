@@ -134,7 +134,7 @@ public sealed partial class WeekTests
             _ => FightStory,
         },
         TaskSort.UseItemOfSort => FeedBooks,
-        TaskSort.JoinEvent => JoinEvent,
+        TaskSort.ClaimTask when task.tool_id == TaskType.CampEvent => JoinEvent,
         TaskSort.ClaimTask => ClaimTasks,
         TaskSort.Trade => Trade,
         TaskSort.Donate => Donate,

@@ -156,7 +156,7 @@ public static partial class IncClass
         {
             autoOpenWin();
         }
-        else if (Common.autoOpenWin == WinName.StarExplorationWin && !isShown(WinName.Map))
+        else if (Common.autoOpenWin is WinName.StarExplorationWin or WinName.NearMapWin && !isShown(WinName.Map))
         {
             if (!openMap())
             {

@@ -188,7 +188,7 @@ public static partial class IncClass
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);
             case 10:
                 return Queue(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign);
-            case 13:
+            case TaskType.CampEvent:
                 Common.autoOpenNearMapWinSort = 5;
                 return Queue(WinName.NearMapWin);
             default:

@@ -178,7 +178,7 @@ public sealed class CampEvents : Module
         var fame = TaskOf(thing).ActiveNum;
         player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
         player.Tell(Thanked, $"{fame}");
-        player.Did(TaskSort.JoinEvent);
+        player.Did(TaskSort.ClaimTask, TaskType.CampEvent);
         if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
         {
             World.Module<Fortresses>().Help(player, thing.map_area_id, HullFor(thing), 0, 0);
