@@ -99,14 +99,28 @@ public sealed class Goods : Module
         }
     }
 
-    /// <summary>Opens crates: gives random materials up to the crate's rank.</summary>
+    /// <summary>Opens crates: gives random goods up to the crate's rank.</summary>
     private void Unpack(Player player, item_config crate, int count)
     {
         const int Kinds = 3;
-        var fitting = material_config.GetList().Where(row => row.Rank <= crate.Rank).ToArray();
+        var fitting = ContentsOf(crate).ToArray();
         for (var i = 0; i < Kinds; i++)
         {
-            player.Give(GoodsSort.Material, fitting[World.Random.Next(fitting.Length)].Id, count);
+            var (sort, id) = fitting[World.Random.Next(fitting.Length)];
+            player.Give(sort, id, count);
         }
+    }
+
+    /// <summary>What a crate's description promises; the others hold any material.</summary>
+    private static IEnumerable<(sbyte Sort, int Id)> ContentsOf(item_config crate)
+    {
+        const int YardCrate = 62, CaptainsCrate = 63;
+        return crate.Id == CaptainsCrate
+            ? item_config.GetList()
+                .Where(row => row.Rank <= crate.Rank && row.Item_Sort_Id is ItemSort.ExpBook or ItemSort.HeroWash)
+                .Select(row => (GoodsSort.Item, row.Id))
+            : material_config.GetList()
+                .Where(row => row.Rank <= crate.Rank && (crate.Id != YardCrate || row.MaterialSortId is MaterialSort.RigStrengthen or MaterialSort.RigPaper))
+                .Select(row => (GoodsSort.Material, row.Id));
     }
 }

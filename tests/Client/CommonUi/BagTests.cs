@@ -11,6 +11,7 @@ public sealed class BagTests : IDisposable
     private const int RepairKit = 13;
     private const int MetalPack = 54;
     private const int Crate = 62;
+    private const int CaptainsCrate = 63;
     private const int ChoiceCrate = 65;
     private const string Bag = "Main/BagWin/AnchorCenter";
     private const string Info = $"{Bag}/goodsInfoBox";
@@ -74,6 +75,20 @@ public sealed class BagTests : IDisposable
 
         Assert.False(driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
         Assert.Equal(3, Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == GoodsSort.Material).Sum(entry => entry.num));
+    }
+
+    [Theory]
+    [InlineData(Crate, GoodsSort.Material, MaterialSort.RigStrengthen, MaterialSort.RigPaper)]
+    [InlineData(CaptainsCrate, GoodsSort.Item, ItemSort.ExpBook, ItemSort.HeroWash)]
+    public void A_crate_holds_what_its_description_promises(int crate, sbyte goodsSort, int oneSort, int otherSort)
+    {
+        Open((crate, 1));
+        driver.Click($"{Info}/onceUseBt");
+        driver.Run(0.2);
+
+        int SortOf(int id) => goodsSort == GoodsSort.Item ? item_config.GetObj(id).Item_Sort_Id : material_config.GetObj(id).MaterialSortId;
+        var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort && new[] { oneSort, otherSort }.Contains(SortOf(entry.goods_id)));
+        Assert.Equal(3, promised.Sum(entry => entry.num));
     }
 
     private void Open(params (int Item, int Num)[] items)
