@@ -57,7 +57,7 @@ public sealed class ItemSysWinTaskList : Component
         taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
 
         var title = IncClass.getTaskTitle(task);
-        taskInfo.Text = $"{title}  [4FD1FF]{task.now_num}/{task.need_num}[-]";
+        taskInfo.Text = $"{title} [4FD1FF]({task.now_num}/{task.need_num})[-]";
         if (_isTip && !_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
         {
             _preNum = task.now_num;
