@@ -15,7 +15,10 @@ internal static class WindowOpening
     public static string Measure()
     {
         var (times, pictures) = (new Dictionary<string, double>(), Game.MakePictures());
-        foreach (var scene in Scenes.Named(Scenes.Everything))
+
+        // The driver's clock would outrun the making of pictures. The first of the three plays waits for them.
+        pictures.IsPatient = true;
+        foreach (var scene in Scenes.Named(Scenes.Everything).Where(scene => Play(scene, null).Keys.Except(times.Keys).Any()))
         {
             Play(scene, pictures);
 
@@ -30,11 +33,12 @@ internal static class WindowOpening
         return $"{string.Join(", ", slowest)}; the median of {times.Count} is {times.Values.Order().ElementAt(times.Count / 2):F1} ms";
     }
 
-    private static Dictionary<string, double> Play(string scene, PictureStore pictures)
+    /// <param name="pictures">Without any nothing is drawn, which only tells the windows of the scene.</param>
+    private static Dictionary<string, double> Play(string scene, PictureStore? pictures)
     {
         using var driver = Scenes.NewGame(pictures);
         var watch = driver.Stage.Root.Add<Watch>();
-        watch.Driver = driver;
+        (watch.Driver, watch.Draws) = (driver, pictures is not null);
         Scenes.Play(scene, driver);
         return watch.Openings;
     }
@@ -55,6 +59,8 @@ internal static class WindowOpening
 
         public GameDriver Driver { get; set; } = null!;
 
+        public bool Draws { get; set; }
+
         public Dictionary<string, double> Openings => firstSeen.Where(window => window.Value >= FramesBefore && window.Value + FramesToFill < spent.Count)
             .ToDictionary(window => window.Key, window => spent[window.Value + FramesToFill] - spent[window.Value - FramesBefore]);
 
@@ -67,7 +73,7 @@ internal static class WindowOpening
             }
 
             spent.Add((clock.Elapsed - Driver.Waited).TotalMilliseconds);
-            if (firstSeen.Values.Any(frame => spent.Count - frame <= FramesToFill))
+            if (Draws && firstSeen.Values.Any(frame => spent.Count - frame <= FramesToFill))
             {
                 Stage.PostLast(() => Stage.Record().Dispose());
             }
