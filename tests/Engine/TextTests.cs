@@ -32,6 +32,11 @@ public class TextTests
     [InlineData("a\n\nb", 60, "a||b")]
     [InlineData("unbreakable", 50, "unbrea|kable")]
     [InlineData("出撃する。「艦隊」", 60, "出撃す|る。|「艦|隊」")]
+    [InlineData("アン・リー", 40, "ア|ン・|リー")]
+    [InlineData("ランタンの設計図", 130, "ランタンの|設計図")]
+    [InlineData("勝利。艦が戻ります。", 165, "勝利。|艦が戻ります。")]
+    [InlineData("胜利，舰队返航。", 110, "胜利，|舰队返航。")]
+    [InlineData("艦が帰還した", 60, "艦が帰|還した")]
     [InlineData("e\u0301e\u0301e\u0301e\u0301", 20, "e\u0301e\u0301|e\u0301e\u0301")]
     public void Lines_break_between_words_and_between_wide_characters(string text, float width, string expected)
     {
