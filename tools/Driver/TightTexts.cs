@@ -16,7 +16,8 @@ public static class TightTexts
         Label { Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
         Label { Lines: > 0 } label => Words(label)
             .Select(word => Compare(label, word, Write.Measure(word, label.Style), label.Width)).FirstOrDefault(found => found is not null),
-        Label { Fit: not Fit.Wrap } label => Compare(label, label.Text, Measure(label), label.Width),
+        Label { Fit: Fit.Shorten } label => Measure(label) > MathF.Ceiling(label.Width) ? $"cut: {Name(label, label.Text)}" : null,
+        Label { Fit: Fit.Shrink } label => Compare(label, label.Text, Measure(label), label.Width),
         Button { Text.Length: > 0 } button => OfButton(button),
         _ => null,
     };

@@ -170,7 +170,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         SoundAction.PlayUISound(SoundName.Sound_Tip);
         var text = IncClass.stringFormat(IncClass.Inter(invitation.result), IncClass.getParameterList(invitation.parameter_list));
         const string Key = "pushInviteRaidRoom";
-        Push("ItemSysWinPushRaidInvite", Key, null, _ => IncClass.confirmWin(text, "@Join", _ =>
+        Push("ItemSysWinPushRaidInvite", Key, null, _ => IncClass.confirmWin(text, Deed.JoinTeam, _ =>
         {
             Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id });
             pushMessageList.Node.Find(Key)?.Get<PushRow>()?.Leave();

@@ -104,7 +104,7 @@ public sealed partial class StrengthenWin
 
         if (reply.magic_list.Count == 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskToBuildCore), "@Build", _ => openCoreDeviceWin(null));
+            IncClass.confirmWin(IncClass.Inter(AskToBuildCore), Deed.BuildCore, _ => openCoreDeviceWin(null));
             return;
         }
 

@@ -27,7 +27,7 @@ public sealed class SetLordBox : Component
         memberList.Reset();
         memberList.Fill(members, (row, member) => row.initData(member));
         confirmBt.Click = _ => Ask(IncClass.Inter(AppointText, nameLab.Text, title), "@Appoint", memberList.Chosen!.dataVo.user_id);
-        cancelBt.Click = _ => Ask(IncClass.Inter(RecallText, title), Deed.Loss("@Recall"), 0);
+        cancelBt.Click = _ => Ask(IncClass.Inter(RecallText, title), Deed.Loss(Deed.RecallLord), 0);
 
         void Ask(string question, Deed deed, long lord) => IncClass.confirmWin(question, deed, _ =>
         {

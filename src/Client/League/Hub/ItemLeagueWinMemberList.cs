@@ -87,7 +87,7 @@ public sealed class ItemLeagueWinMemberList : Component
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskLeave), Deed.Loss("@Leave"), _ => Net.send(send_quit_guild.Id));
+            IncClass.confirmWin(IncClass.Inter(AskLeave), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
         }
     }
 

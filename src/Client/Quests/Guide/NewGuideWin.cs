@@ -274,7 +274,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskToLeave), "@Leave", static _ => Instance?.closeWin(), key);
+            IncClass.confirmWin(IncClass.Inter(AskToLeave), Deed.LeaveGame, static _ => Instance?.closeWin(), key);
         }
     }
 }

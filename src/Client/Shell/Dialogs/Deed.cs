@@ -13,6 +13,9 @@ public readonly record struct Deed(string Title, string Answer, bool IsLoss = fa
     /// <summary>For a question that only tells, and leaves nothing to decide.</summary>
     public static Deed Notice { get; } = new("@Notice", "@OK");
 
+    /// <summary>English has one word for each of these and for something else; other languages don't.</summary>
+    public const string BuildCore = "#12321", JoinTeam = "#12323", LeaveGame = "#12324", LeaveLeague = "#12325", RecallLord = "#12326";
+
     public static implicit operator Deed(string word) => new(word, word);
 
     public static Deed Loss(string word) => new(word, word, IsLoss: true);

@@ -107,7 +107,7 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
     {
         if (HasExitDialog)
         {
-            var leave = new StandInChoice("@Leave", () => listener.ExitSucceeded());
+            var leave = new StandInChoice(Deed.LeaveGame, () => listener.ExitSucceeded());
             StandInWin.Ask("Icon:ExitRun", "@Leave the game?", "@This shop asks by itself before a game ends.", leave);
         }
         else

@@ -111,7 +111,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     {
         rooms = all.FindAll(room => room.fb_id > 0);
         (roomListBox.Active, raidInfoBox.Active) = (rooms.Count > 0, rooms.Count == 0);
-        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards("@Join", () =>
+        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () =>
             Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id }))));
     }
 
