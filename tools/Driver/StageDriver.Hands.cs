@@ -24,9 +24,9 @@ public partial class StageDriver
     /// <summary>Clicks whatever lies at a point of the canvas.</summary>
     public void ClickAt(Vector2 point)
     {
-        Stage.Input.PointerDown(Mouse, point);
+        PointerDown(point);
         Frame();
-        Stage.Input.PointerUp(Mouse, point);
+        PointerUp(point);
         Frame();
     }
 
@@ -34,41 +34,50 @@ public partial class StageDriver
     public void Hold(string path, double seconds)
     {
         var point = Touch(Get(path));
-        Stage.Input.PointerDown(Mouse, point);
+        PointerDown(point);
         Run(seconds);
-        Stage.Input.PointerUp(Mouse, point);
+        PointerUp(point);
         Frame();
     }
 
     /// <summary>Drags from a control, in canvas units.</summary>
-    public void Drag(string path, Vector2 way, double seconds = 0.2)
+    public void Drag(string path, Vector2 way, double seconds = 0.2) => Drag(Touch(Get(path)), way, seconds);
+
+    /// <param name="rest">The seconds before letting go, so that what is dragged does not glide on.</param>
+    public void Drag(Vector2 start, Vector2 way, double seconds = 0.2, double rest = 0)
     {
-        var start = Touch(Get(path));
-        Stage.Input.PointerDown(Mouse, start);
+        PointerDown(start);
         var frames = Math.Max(2, (int)(seconds / Clock.Step));
         for (var i = 1; i <= frames; i++)
         {
             Frame();
-            Stage.Input.PointerMoved(Mouse, start + (way * i / frames));
+            PointerMoved(start + (way * i / frames));
         }
 
-        Stage.Input.PointerUp(Mouse, start + way);
+        Run(rest);
+        PointerUp(start + way);
         Frame();
     }
+
+    public void PointerDown(Vector2 point) => Turn(() => Stage.Input.PointerDown(Mouse, point));
+
+    public void PointerMoved(Vector2 point) => Turn(() => Stage.Input.PointerMoved(Mouse, point));
+
+    public void PointerUp(Vector2 point) => Turn(() => Stage.Input.PointerUp(Mouse, point));
 
     /// <summary>Clicks a field and types into it.</summary>
     public void Type(string path, string text)
     {
         Click(path);
-        Stage.Input.TextTyped(text);
+        Turn(() => Stage.Input.TextTyped(text));
         Frame();
     }
 
     public void Press(Key key)
     {
-        Stage.Input.KeyDown(key);
+        Turn(() => Stage.Input.KeyDown(key));
         Frame();
-        Stage.Input.KeyUp(key);
+        Turn(() => Stage.Input.KeyUp(key));
         Frame();
     }
 

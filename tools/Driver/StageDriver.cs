@@ -19,6 +19,9 @@ public partial class StageDriver : IDisposable
         stage.Pictures.IsUnwatched = true;
     }
 
+    /// <summary>The game's own turn, a frame or its answer to input, begins (true) or is over.</summary>
+    public event Action<bool>? TurnChanged;
+
     public Stage Stage { get; }
 
     /// <summary>Lets the game run for some seconds, frame by frame.</summary>
@@ -35,7 +38,7 @@ public partial class StageDriver : IDisposable
     {
         errors.Begin();
         BeforeFrame();
-        Stage.Advance(Clock.Step);
+        Turn(() => Stage.Advance(Clock.Step));
         ThrowErrors();
     }
 
@@ -101,6 +104,13 @@ public partial class StageDriver : IDisposable
     /// <summary>For what must happen beside the game in every frame, such as the work of a server.</summary>
     protected virtual void BeforeFrame()
     {
+    }
+
+    protected void Turn(Action ofGame)
+    {
+        TurnChanged?.Invoke(true);
+        ofGame();
+        TurnChanged?.Invoke(false);
     }
 
     private void ThrowErrors()

@@ -46,14 +46,12 @@ public sealed class GameDriver : StageDriver
             Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         }
 
-        settings ??= new() { IsPlayground = true };
-        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
-        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
+        StartServer(settings, startUpFile);
         Main.Begin(Stage);
         Run(0.1);
     }
 
-    public Server Server { get; }
+    public Server Server { get; private set; } = null!;
 
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
@@ -133,6 +131,16 @@ public sealed class GameDriver : StageDriver
         Run(0.5);
     }
 
+    /// <summary>Before the login: starts the game again, as another build or with another server.</summary>
+    public void Restart(string startUpFile = "config.json", ServerSettings? settings = null)
+    {
+        WaitForServer();
+        Server.Dispose();
+        StartServer(settings, startUpFile);
+        Get(nameof(StandInPlatform)).DestroyNow();
+        Turn(Main.StartAnew);
+    }
+
     /// <summary>The computer sleeps with the game open, which then finds its line again.</summary>
     public void SleepFor(int seconds)
     {
@@ -174,6 +182,13 @@ public sealed class GameDriver : StageDriver
         AtStart.Restore();
         base.Dispose(disposing);
         ThrowServerFaults();
+    }
+
+    private void StartServer(ServerSettings? settings, string startUpFile)
+    {
+        settings ??= new() { IsPlayground = true };
+        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
+        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
     }
 
     private void NoteFault(string fault)

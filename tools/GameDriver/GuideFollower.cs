@@ -52,10 +52,10 @@ public static class GuideFollower
             throw new DriverException($"Step {step.Id} points beyond the screen: {start}, {end}");
         }
 
-        driver.Stage.Input.PointerDown(0, start);
+        driver.PointerDown(start);
         driver.Run(step.IsPress ? 0.3 : 0.05);
-        driver.Stage.Input.PointerMoved(0, end);
+        driver.PointerMoved(end);
         driver.Frame();
-        driver.Stage.Input.PointerUp(0, end);
+        driver.PointerUp(end);
     }
 }

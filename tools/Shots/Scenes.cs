@@ -39,12 +39,19 @@ public static class Scenes
 
     /// <summary>Plays a scene up to its picture, or else opens the layout of that name.</summary>
     /// <param name="isPlayedOn">See <see cref="Tour.IsPlayedOn"/>.</param>
-    public static void Play(string name, GameDriver driver, bool isPlayedOn = false)
+    /// <param name="doors">Is told where the walk begins, and of the shortcuts that it can't see.</param>
+    public static void Play(string name, GameDriver driver, bool isPlayedOn = false, DoorWatch? doors = null)
     {
         if (All.TryGetValue(name, out var scene))
         {
+            foreach (var window in GameDriver.AllWindows)
+            {
+                // Else the help of a first visit would lie over each picture.
+                driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
+            }
+
             var tour = (Tour)Activator.CreateInstance(scene.DeclaringType!)!;
-            (tour.Driver, tour.IsPlayedOn) = (driver, isPlayedOn);
+            (tour.Driver, tour.IsPlayedOn, tour.Doors) = (driver, isPlayedOn, doors);
             scene.CreateDelegate<Action>(tour)();
         }
         else if (driver.Stage.Layouts.HasPath(name))

@@ -1,26 +1,31 @@
 using Voidrim.Client;
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
 /// <summary>
 /// What players see of one subsystem, window by window and tab by tab. Every public method is a scene: <c>BagTour.Materials</c> is
-/// "Bag-Materials". It starts in a new game at the login, and the picture is taken when it returns.
+/// "Bag-Materials". It starts in a new game at the login, and the picture is taken when it returns. Each window needs one scene that walks
+/// to it without a shortcut (see <see cref="DoorWatch"/>); what a scene arranges on the server is none.
 /// </summary>
-internal abstract class Tour
+internal abstract partial class Tour
 {
     protected const string LongName = "Wolfgang von Silberau";
     protected const string LongLeague = "Brotherhood of the Rim";
     protected const int Millions = 123_456_789;
 
-    private bool hasEntered;
+    private bool hasEntered, isInView;
 
     public GameDriver Driver { protected get; set; } = null!;
 
-    /// <summary>Somebody plays on when the scene is over: the city lies behind its windows, and the league is the one that the server knows.</summary>
+    /// <summary>Somebody plays on when the scene is over: the city lies behind its windows.</summary>
     public bool IsPlayedOn { private get; set; }
+
+    public DoorWatch? Doors { private get; set; }
 
     /// <summary>Logs in as somebody who owns a lot and whose names are long: a window with room for him has room for everybody.</summary>
     protected void Enter()
@@ -32,21 +37,18 @@ internal abstract class Tour
 
         EnterAsNewcomer();
         OnServer(MakeRich);
-        if (!IsPlayedOn)
-        {
-            Common.userVo.short_guild_info = new() { is_no_key = true, guild_id = 1, guild_name = LongLeague, guild_nickname = LongLeague, guild_icon_id = 3 };
-        }
 
         // Until the toasts about all this are gone.
         Driver.Run(3.5);
-        (Common.isAcccount, Common.isMyAccount) = (false, true);
+        Overlook(() => (Common.isAcccount, Common.isMyAccount) = (false, true));
         Credentials.SetPair(Credentials.VisitorKey, LongName, LongName);
     }
 
     /// <summary>Logs in, and loads the city or the map.</summary>
-    protected void Enter(string scene)
+    protected void Enter(string scene) => Overlook(() =>
     {
         Enter();
+        isInView = true;
         if (IsPlayedOn && scene == WinName.City)
         {
             // The city was loaded before the gifts came.
@@ -56,10 +58,10 @@ internal abstract class Tour
 
         Main.Instance.openScene(scene);
         WaitForScene();
-    }
+    });
 
     /// <summary>Logs in without any gifts, for pictures of empty windows.</summary>
-    protected void EnterAsNewcomer()
+    protected void EnterAsNewcomer() => Overlook(() =>
     {
         hasEntered = true;
         Driver.Enter();
@@ -67,10 +69,21 @@ internal abstract class Tour
         {
             Main.Instance.openScene(WinName.City);
             WaitForScene();
+
+            // The first walk shows the city anew, with what the scene has arranged by then.
+            isInView = false;
         }
+    });
+
+    /// <summary>Starts the game anew as another build or with another server, past its agreement.</summary>
+    protected void Restart(string startUpFile = "config.json", ServerSettings? settings = null)
+    {
+        Driver.Stage.Preferences.Set(PrefsName.IsNoTipAgreement, 1);
+        Driver.Restart(startUpFile, settings);
+        Driver.Run(1);
     }
 
-    /// <summary>Changes the world, and lets the news arrive.</summary>
+    /// <summary>Changes the world, and lets the news arrive. Messages that a scene makes up go through <see cref="Pretend"/>.</summary>
     protected void OnServer(Action<World, Player> change)
     {
         Driver.Server.Do(world =>
@@ -79,12 +92,16 @@ internal abstract class Tour
             change(world, me);
 
             // Known before it is pushed, a VIP level opens no window over the scene.
-            Common.userVo.vip_lv = me.Info.vip_lv;
+            Overlook(() => Common.userVo.vip_lv = me.Info.vip_lv);
         });
         Driver.Run(0.1);
     }
 
-    /// <summary>Opens a window, after logging in if the scene has not yet.</summary>
+    /// <summary>A shortcut: sends the client a message that the server did not mean to send.</summary>
+    protected void Pretend<T>(T message)
+        where T : IMessage => Show(() => OnServer((_, player) => player.Push(message)));
+
+    /// <summary>A shortcut: opens a window, after logging in if the scene has not yet.</summary>
     protected void Open<T>(Action<T>? fill = null)
         where T : WindowBase => Show(() =>
     {
@@ -92,10 +109,11 @@ internal abstract class Tour
         fill?.Invoke(window);
     });
 
-    /// <summary>Does something, after logging in if the scene has not yet, and waits for the screen to stand still.</summary>
+    /// <summary>A shortcut: calls the game, after logging in if the scene has not yet, and waits for the screen to stand still.</summary>
     protected void Show(Action open, double seconds = 1)
     {
         Enter();
+        Doors?.NoteShortcut("calls the game");
         open();
         Driver.Run(seconds);
     }
@@ -105,14 +123,27 @@ internal abstract class Tour
     {
         foreach (var path in paths)
         {
-            Driver.Click(path);
-            Driver.Run(1.5);
+            Click(Driver.Get(path));
         }
+    }
+
+    /// <summary>Clicks a control, after scrolling to it if it lies outside its list.</summary>
+    protected void Click(Node control)
+    {
+        if (control.IsShown && control.GetAbove<ScrollView>() is { } list && Driver.Stage.Input.Hit(control.WorldPosition)?.Node != control)
+        {
+            list.Show(control);
+            Driver.Run(0.5);
+        }
+
+        Driver.Click(control);
+        Driver.Run(1.5);
     }
 
     protected void WaitForScene()
     {
         Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the scene", 20);
+        (hasEntered, isInView) = (true, true);
         Driver.Run(1);
     }
 
@@ -121,6 +152,9 @@ internal abstract class Tour
         var user = player.Info;
         player.LogType = Reason.Silent;
         world.FillPlayground(player);
+        var league = world.Module<Leagues>().Require(player);
+        league.Name = LongLeague;
+        world.Module<Leagues>().Changed(league);
 
         // Low enough for the scenes to show what is still to be built.
         world.Module<Buildings>().Fill(player, 4);
@@ -134,6 +168,18 @@ internal abstract class Tour
         foreach (var row in material_config.GetList())
         {
             player.Give(GoodsSort.Material, row.Id, row.Id);
+        }
+    }
+
+    private void Overlook(Action arrive)
+    {
+        if (Doors is null)
+        {
+            arrive();
+        }
+        else
+        {
+            Doors.Overlook(arrive);
         }
     }
 }

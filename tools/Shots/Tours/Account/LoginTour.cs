@@ -1,4 +1,8 @@
 using Voidrim.Client;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -6,6 +10,7 @@ internal sealed class LoginTour : Tour
 {
     private const string Login = "Main/LoginWin/AnchorCenter";
     private const string Accounts = $"{Login}/loginBox/accountBox";
+    private const int ChooseName = 43;
 
     public void Agreement() => Driver.Run(1);
 
@@ -46,17 +51,33 @@ internal sealed class LoginTour : Tour
         Click($"{Accounts}/inputAccountBox/registeredBt");
     }
 
-    public void Servers()
+    public void Loading()
     {
         Register();
         Driver.Type($"{Accounts}/registeredBox/inputid", "commander");
         Driver.Type($"{Accounts}/registeredBox/inputpw", "correct horse");
         Driver.Click($"{Accounts}/registeredBox/registeredBt");
+        Driver.WaitUntil(() => Driver.IsLoading, "the loading screen");
+        Driver.Run(0.4);
+    }
+
+    public void Arrival()
+    {
+        Loading();
         WaitForScene();
-        IncClass.returnLoginWin(false);
+    }
+
+    public void Servers()
+    {
+        Arrival();
+        FromOverlay("userImg");
+        Click("Main/OperationWin/btList/backLoginBt", "Main/ConfirmWin/confirmBt");
         Driver.WaitFor($"{Login}/chooseServerBox", 20);
         Driver.Run(1);
-        NoticeWin.Instance?.Node.DestroyNow();
+        if (IncClass.isShown(nameof(NoticeWin)))
+        {
+            Press(Key.Escape);
+        }
     }
 
     public void NewServer()
@@ -77,9 +98,28 @@ internal sealed class LoginTour : Tour
         Click($"{Login}/chooseServerBox/functionBox/closeBt");
     }
 
-    public void Role() => Open<CreateRoleWin>();
+    public void Role()
+    {
+        EnterAsNewcomer();
+        Enter(WinName.City);
+        var naming = task_config.GetList().First(task => task.Task_SortId == ChooseName);
+        OnServer((_, player) =>
+        {
+            player.Get<QuestState>().Last = naming.FrontTaskId;
+            player.Refetch(send_task_navigate_list.Id);
+        });
+        Driver.Run(1);
+    }
 
-    public void Password() => Open<SafeWin>(window => window.initData(SafeWin.ForPassword));
+    public void Password()
+    {
+        Account();
+        Click(Control(WinName.LoginWin, "forgetBt"));
+    }
 
-    public void RealName() => Open<CheckIdWin>();
+    public void RealName()
+    {
+        FromLogin(new() { ChecksAge = true });
+        FromOverlay("checkIdBt");
+    }
 }

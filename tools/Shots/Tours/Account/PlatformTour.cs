@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Engine;
 
 namespace Voidrim.Shots;
 
@@ -8,13 +9,13 @@ internal sealed class PlatformTour : Tour
 
     public void SignIn()
     {
-        Build("config.store.json");
+        Restart("config.store.json");
         Click($"{Login}/quickLoginBox/accountList/googleBt");
     }
 
     public void RealName()
     {
-        Build("config.channel.json");
+        Restart("config.channel.json");
         Click($"{Login}/sdkLoginBt", "Main/StandInFormWin/confirmBt");
         WaitForScene();
     }
@@ -27,14 +28,13 @@ internal sealed class PlatformTour : Tour
 
     public void Exit()
     {
-        Build("config.channel.json");
-        SDK_Q.Instance!.onExit();
-        Driver.Run(1);
+        Restart("config.channel.json");
+        Press(Key.Escape);
     }
 
     public void NewVersion()
     {
-        Build("config.android.json");
+        Restart("config.android.json");
         SdkClass.updateDonwload();
         Driver.Run(1);
     }
@@ -57,15 +57,5 @@ internal sealed class PlatformTour : Tour
         Enter(WinName.City);
         (Common.isNeedCheckId, Common.userAge, Common.userVo.last_user_code_time) = (true, 15, 5400);
         Show(SysWin.Instance!.ShowPlayTime);
-    }
-
-    /// <summary>Starts the game anew as another build, past its agreement.</summary>
-    private void Build(string startUpFile)
-    {
-        Settings.Current = Settings.Current with { StartUpFile = startUpFile };
-        Driver.Stage.Preferences.Set(PrefsName.IsNoTipAgreement, 1);
-        Driver.Get(nameof(StandInPlatform)).DestroyNow();
-        Main.Instance.StartAnew();
-        Driver.Run(1);
     }
 }

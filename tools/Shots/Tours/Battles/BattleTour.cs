@@ -21,11 +21,17 @@ internal sealed class BattleTour : Tour
 
     public void Warning()
     {
+        Enter();
+        MoveTo(CampSystem);
         Enter(WinName.Map);
-        Show(() => BattleWarningWin.Show(new()
+        OnServer((world, player) =>
         {
-            battle_type_id = (short)ServerBattleType.Server_MapCity, parameter_info = new() { is_no_key = true, name = LongName },
-        }));
+            var rival = world.Commanders.First();
+            rival.Info.my_user_name = LongName;
+            FightFleet FleetOf(Player owner, Side side) => FightFleets.Whole(owner, Fleets.Strongest(owner), side);
+            world.Module<Battles>().Open(new() { Fleets = [FleetOf(rival, Side.Attackers), FleetOf(player, Side.Defenders)] }, call: BattleCall.Warn);
+        });
+        Driver.Run(1);
     }
 
     /// <summary>The player's guard against outlaws, after he has left the screen.</summary>
@@ -35,11 +41,11 @@ internal sealed class BattleTour : Tour
         var guard = Common.allMapItemVos.First(item => item.IsOwn && item._sortId == MapItemSort.StandArmy);
         var outlaws = Common.allMapItemVos.Where(item => item._sortId == MapItemSort.NPC)
             .MinBy(item => (item.Node.Position - guard.Node.Position).Length())!;
-        Driver.Stage.Input.PointerDown(0, guard.Node.WorldPosition);
+        Driver.PointerDown(guard.Node.WorldPosition);
         Driver.Run(0.3);
-        Driver.Stage.Input.PointerMoved(0, outlaws.Node.WorldPosition);
+        Driver.PointerMoved(outlaws.Node.WorldPosition);
         Driver.Run(0.1);
-        Driver.Stage.Input.PointerUp(0, outlaws.Node.WorldPosition);
+        Driver.PointerUp(outlaws.Node.WorldPosition);
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, Now: > 0 }, "the battle", 90);
         Screen.closeWin();
         WaitForScene();
@@ -63,7 +69,7 @@ internal sealed class BattleTour : Tour
         Driver.ClickAt(new(-120, -170));
         Driver.Press(Key.D2);
         Driver.ClickAt(Screen.ToScreen(Screen.allRigList.Find(rig => rig is { _isHero: true, IsFriend: false })!.Position));
-        Driver.Stage.Input.PointerMoved(0, Driver.Get($"{Overlay}/Bottom/heroPanel/heroList/heroBox1/skillBt").WorldPosition);
+        Driver.PointerMoved(Driver.Get($"{Overlay}/Bottom/heroPanel/heroList/heroBox1/skillBt").WorldPosition);
         Driver.Run(1);
     }
 

@@ -9,11 +9,28 @@ namespace Voidrim.Shots;
 internal sealed class CampTour : Tour
 {
     private const string Hub = "Main/WorldCampWin/AnchorCenter";
-    private const int LowHarbour = 3, Rescue = 8011, Hunt = 8004;
+    private const int GateWarden = 111, Rescue = 8011, Hunt = 8004;
 
-    public void Choice() => Open<ChooseWorldCampWin>();
+    public void Choice()
+    {
+        EnterAsNewcomer();
+        Enter(WinName.City);
+        OnServer((world, player) =>
+        {
+            var systems = world.Module<StarSystems>();
+            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == GateWarden));
+            player.Get<CampState>().IsOfferDue = true;
+        });
+        FromOverlay("mapBt");
+        Driver.WaitFor("Main/ChooseWorldCampWin");
+        Driver.Run(3);
+    }
 
-    public void Camps() => Show(() => Main.Open<WorldCampWin>(), 2);
+    public void Camps()
+    {
+        FromOverlay("worldCampBt");
+        Driver.Run(0.5);
+    }
 
     public void Detail() => InHub("campBox1");
 
@@ -21,13 +38,13 @@ internal sealed class CampTour : Tour
 
     public void Bounties() => InHub("wantedBt");
 
-    public void Event() => Look<EventWin>(MapItemSort.Event, Rescue);
+    public void Event() => Look(MapItemSort.Event, "eventBt", Rescue);
 
-    public void HuntEvent() => Look<EventWin>(MapItemSort.Event, Hunt);
+    public void HuntEvent() => Look(MapItemSort.Event, "eventBt", Hunt);
 
-    public void FortressEvent() => Look<FortressEventWin>(MapItemSort.FortressEvent);
+    public void FortressEvent() => Look(MapItemSort.FortressEvent, "fortressEventBt");
 
-    public void Fortress() => Look<FortressInfoWin>(MapItemSort.Fortress);
+    public void Fortress() => Look(MapItemSort.Fortress, "lookArmyBt");
 
     public void Ruin()
     {
@@ -36,25 +53,28 @@ internal sealed class CampTour : Tour
         OnServer((world, player) =>
         {
             var fortresses = world.Module<Fortresses>();
-            var war = fortresses.Handle(player, new send_get_world_camp_fort_info { map_area_id = LowHarbour, world_camp_id = 1 }).world_camp_info!;
-            while (!fortresses.HasFallen(LowHarbour))
+            var war = fortresses.Handle(player, new send_get_world_camp_fort_info { map_area_id = CampSystem, world_camp_id = 1 }).world_camp_info!;
+            while (!fortresses.HasFallen(CampSystem))
             {
                 fortresses.Help(player, war.base_info!.battle_fort_info!.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
             }
         });
         var ruin = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.Fortress);
-        Show(() => IncClass.gotoMoveToMap(LowHarbour, ruin.x, ruin.y), 8);
+        Show(() => IncClass.gotoMoveToMap(CampSystem, ruin.x, ruin.y), 8);
     }
 
-    public void Fortresses() => Open<FortressInfoListWin>(window => window.initData(1));
+    public void Fortresses()
+    {
+        Fortress();
+        Click(Control(WinName.FortressInfoWin, "rankBt"));
+    }
 
     public void Wanted()
     {
         Enter();
-        OnServer((world, player) => world.Module<Cities>().Resettle(player, LowHarbour));
-        Driver.Run(1);
-        Windows.Close(WinName.TalkWin);
-        Open<WantedWin>();
+        MoveTo(CampSystem);
+        FromOverlay("userImg");
+        Click("Main/OperationWin/userInfoBox/wantedLab/lookBt");
     }
 
     public void Exiles()
@@ -65,9 +85,9 @@ internal sealed class CampTour : Tour
 
     public void Wormhole()
     {
-        Open<WormholeBattleWin>();
-        Windows.Close(WinName.HelpWin);
-        Driver.Run(1);
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 10));
+        FromCity("wormholeBattleBt");
     }
 
     public void WormholeTarget()
@@ -84,13 +104,11 @@ internal sealed class CampTour : Tour
         Click([.. controls.Select(control => $"{Hub}/{control}")]);
     }
 
-    private void Look<T>(short sort, int task = 0)
-        where T : WindowBase
+    private void Look(short sort, string button, int task = 0)
     {
         Enter(WinName.Map);
-        Show(() => IncClass.gotoMoveToMap(LowHarbour, 12_000, 7000), 4);
-        OnServer((world, _) => world.Module<StarSystems>().Of(LowHarbour).First(thing => thing.sort_id == sort).task_id = task);
-        Common.nowMapVo = Common.mapDataVo!.map_list.First(thing => thing.sort_id == sort);
-        Open<T>();
+        var thing = ThingIn(CampSystem, sort);
+        OnServer((_, _) => thing.task_id = task > 0 ? task : thing.task_id);
+        FromRing(thing, button);
     }
 }

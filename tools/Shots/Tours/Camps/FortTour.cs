@@ -1,6 +1,7 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -10,17 +11,17 @@ internal sealed class FortTour : Tour
 
     public void Start()
     {
-        OpenAfter<BaseBattleWin>(seconds: 0);
+        ToBattle(seconds: 0);
         Click($"{Base}/sideBox/AnchorBottomRight/userRankBt");
     }
 
     public void Garrison()
     {
-        OpenAfter<BaseBattleWin>(seconds: 0);
+        ToBattle(seconds: 0);
         Click($"{Base}/mapBox/movePanel/positionBox/position20/bt");
     }
 
-    public void Underway() => OpenAfter<BaseBattleWin>(seconds: 300);
+    public void Underway() => ToBattle(seconds: 300);
 
     public void Players()
     {
@@ -36,23 +37,23 @@ internal sealed class FortTour : Tour
 
     public void Members()
     {
-        OpenAfter<BaseBattleWin>(seconds: 0);
+        ToBattle(seconds: 0);
         OnServer((world, player) => world.Module<BaseBattles>().Handle(player, new send_team_atk_battle_fort { atk_info = Order(player) }));
         Driver.Run(8);
         Click($"{Base}/mapBox/movePanel/positionBox/position15/bt");
     }
 
-    public void LeagueBase() => OpenAfter<LeagueBaseWin>(seconds: 240);
+    public void LeagueBase() => ToLeagueBase(seconds: 240);
 
     public void LeagueGarrison()
     {
-        OpenAfter<LeagueBaseWin>(seconds: 0);
+        ToLeagueBase(seconds: 0);
         Click($"{League}/mapBox/movePanel/positionBox/position15/bt");
     }
 
     public void LeagueFort()
     {
-        OpenAfter<LeagueBaseWin>(seconds: 0);
+        ToLeagueBase(seconds: 0);
         Driver.WaitUntil(() => LeagueBaseWin.Instance!._isOpen, "the beginning", 40);
         OnServer((world, player) => world.Module<LeagueBases>().Handle(player, new send_atk_guild_battle_fort { atk_info = Order(player) }));
         Driver.Run(8);
@@ -62,19 +63,18 @@ internal sealed class FortTour : Tour
     private static proto_team_atk Order(Player player) =>
         new() { one2 = 15, formation_id = 1, hero_id_list = Fleets.Strongest(player, player.Get<Hangar>().IsReady).Captains };
 
-    private void OpenAfter<T>(int seconds)
-        where T : FortWin
+    private void ToBattle(int seconds)
+    {
+        FromCalendar(EventKind.FortBattle);
+        Driver.Run(seconds);
+    }
+
+    private void ToLeagueBase(int seconds)
     {
         Enter();
-        OnServer((world, player) =>
-        {
-            if (typeof(T) == typeof(LeagueBaseWin))
-            {
-                world.Try(() => world.Module<LeagueBases>().Handle(player, new send_open_guild_battle_fort()));
-            }
-        });
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + typeof(T).Name, 1);
-        Open<T>();
+        OnServer((world, player) => world.Try(() => world.Module<LeagueBases>().Handle(player, new send_open_guild_battle_fort())));
+        FromLeague("baseBattleBt");
+        Click(Control(WinName.LeagueWin, "enterBt"));
         Driver.Run(seconds);
     }
 }

@@ -5,8 +5,6 @@ namespace Voidrim.Shots;
 
 internal sealed class CityTour : Tour
 {
-    private const string Ground = "Main/CityWin/buildPanel/movePanel";
-
     public void View() => Enter(WinName.City);
 
     public void Core() => Choose(BuildId.Core);
@@ -17,9 +15,9 @@ internal sealed class CityTour : Tour
 
     public void Defence() => Choose(BuildId.CityDef);
 
-    public void Building() => OpenCore("operationBt");
+    public void Building() => FromBuilding("coreBox", "operationBt");
 
-    public void Upgrade() => OpenCore("lvUpBt");
+    public void Upgrade() => FromBuilding("coreBox", "lvUpBt");
 
     public void SpeedUp()
     {
@@ -29,21 +27,18 @@ internal sealed class CityTour : Tour
 
     public void Buildings()
     {
-        View();
-        Open<BuildListWin>();
+        Upgrade();
+        Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
+        OnServer((_, player) => player.Info.now_build_line = 1);
+        FromCity("fortress6");
+        Click(Control(WinName.SpaceTowerChooseWin, "chooseBt"));
     }
 
-    public void Supplies() => Open<BuyResWin>();
+    public void Supplies() => FromBuilding("coreBox", "buyResBt");
 
     private void Choose(int building)
     {
         View();
         Show(() => CityWin.Instance!.showBuilding(building));
-    }
-
-    private void OpenCore(string button)
-    {
-        View();
-        Click($"{Ground}/coreBox/buildBt", $"{Ground}/buildButtonList/buildButtonGrid/{button}");
     }
 }

@@ -7,7 +7,7 @@ namespace Voidrim.Shots;
 /// <summary>Science, the city's orders, policies and trade.</summary>
 internal sealed class DevelopmentTour : Tour
 {
-    public void Science() => OpenPastHelp<ScienceCivilizedWin>();
+    public void Science() => FromBuilding("scienceBox", "scienceBt");
 
     public void ScienceLocked()
     {
@@ -21,12 +21,12 @@ internal sealed class DevelopmentTour : Tour
         Click("Main/ScienceCivilizedWin/scienceInfoBox/upgradeBox/upgradeBt");
     }
 
-    public void Orders() => OpenPastHelp<InteriorWin>();
+    public void Orders() => FromBuilding("coreBox", "interiorBt");
 
     public void OrdersDone()
     {
         Orders();
-        Show(() => OnServer((_, player) => player.Push(new recv_get_build_task_list { ref_time = 4000, task_num = 7, line_num = 2 })));
+        Pretend(new recv_get_build_task_list { ref_time = 4000, task_num = 7, line_num = 2 });
     }
 
     public void LeagueOrders()
@@ -39,20 +39,20 @@ internal sealed class DevelopmentTour : Tour
     {
         Enter();
         OnServer((world, player) => world.Module<Buildings>().Fill(player, 6));
-        OpenPastHelp<PolicyWin>();
+        FromOverlay("policyBt");
     }
 
     public void PolicyFulfilled()
     {
         Policies();
-        Show(() => OnServer((_, player) => player.Push(new recv_get_policy_task_list { policy_list = [new() { type = 1 }] })));
+        Pretend(new recv_get_policy_task_list { policy_list = [new() { type = 1 }] });
     }
 
     public void Trade()
     {
         Enter();
         OnServer((world, player) => world.Module<Buildings>().Fill(player, 6));
-        OpenPastHelp<TradingWin>();
+        FromBuilding("tradingBox", "tradingBt");
     }
 
     public void TradeRestocking()
@@ -60,12 +60,5 @@ internal sealed class DevelopmentTour : Tour
         Trade();
         Show(() => Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
         Show(() => Windows.Close(nameof(TipWin)));
-    }
-
-    private void OpenPastHelp<T>()
-        where T : WindowBase
-    {
-        Open<T>();
-        Show(() => Windows.Close(WinName.HelpWin));
     }
 }

@@ -9,25 +9,18 @@ namespace Voidrim.Shots;
 /// <summary>Space towers and city modules.</summary>
 internal sealed class TowerTour : Tour
 {
-    private const string Ground = "Main/CityWin/buildPanel/movePanel";
     private const string Kinds = "Main/SpaceTowerUpgradeWin/AnchorCenter";
     private const string Sockets = "Main/ModuleWin/AnchorCenter";
     private const int FirstKind = 61;
 
-    public void Choose() => Touch(place: 6);
+    public void Choose() => FromCity("fortress6");
 
-    public void Info()
-    {
-        Touch(place: 1);
-        Click($"{Ground}/buildButtonList/buildButtonGrid/operationBt");
-    }
+    public void Info() => FromBuilding("fortress1", "operationBt");
 
     public void Upgrade()
     {
-        EnterCity();
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 10, defences: 6));
-        Show(CityWin.Instance!.refreshData);
-        Open<SpaceTowerUpgradeWin>();
+        Raise(10, defences: 6);
+        OpenTowers();
     }
 
     public void Upgrading()
@@ -37,11 +30,7 @@ internal sealed class TowerTour : Tour
         Driver.Run(20);
     }
 
-    public void Capped()
-    {
-        EnterCity();
-        Open<SpaceTowerUpgradeWin>();
-    }
+    public void Capped() => OpenTowers();
 
     public void Empty() => Open<SpaceTowerUpgradeWin>();
 
@@ -54,10 +43,8 @@ internal sealed class TowerTour : Tour
 
     public void AllKinds()
     {
-        EnterCity();
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 15, defences: 2));
-        Show(CityWin.Instance!.refreshData);
-        Touch(place: 6);
+        Raise(15, defences: 2);
+        Choose();
     }
 
     /// <summary>The towers that the player has placed meet a neighbour's fleet.</summary>
@@ -89,11 +76,8 @@ internal sealed class TowerTour : Tour
 
     public void Modules()
     {
-        EnterCity();
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 10, defences: 6));
-        Show(CityWin.Instance!.refreshData);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ModuleWin, 1);
-        Open<ModuleWin>();
+        Raise(10, defences: 6);
+        FromBuilding("defensiveFieldBox", "moduleBt");
     }
 
     public void Module()
@@ -114,13 +98,11 @@ internal sealed class TowerTour : Tour
         Click($"{Sockets}/position75");
     }
 
-    private void EnterCity() => Enter(WinName.City);
+    private void OpenTowers() => FromBuilding("defensiveFieldBox", "towerBt");
 
-    private void Touch(int place)
+    private void Raise(int level, int defences)
     {
-        EnterCity();
-        Show(() => CityWin.Instance!.showTowerPlace(place));
-        Driver.ClickAt(Driver.Get($"{Ground}/fortress{place}").WorldPosition);
-        Driver.Run(1);
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, level, defences));
     }
 }

@@ -8,7 +8,7 @@ internal sealed class BagTour : Tour
     private const string Bag = "Main/BagWin/AnchorCenter";
     private const int ChoiceCrate = 65;
 
-    public void Items() => Open<BagWin>();
+    public void Items() => FromOverlay("bagBt");
 
     public void Materials() => Tab("materialTypeBt");
 
@@ -28,7 +28,7 @@ internal sealed class BagTour : Tour
     {
         Enter(WinName.City);
         Items();
-        Driver.Stage.Input.PointerMoved(0, Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Rows[9].Node.WorldPosition);
+        Driver.PointerMoved(Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Rows[9].Node.WorldPosition);
         Common.userVo.new_step_sortid = 0;
         ItemChangePower.Show(12_400, 13_150);
         IncClass.tipTextWin(4105);
@@ -43,7 +43,7 @@ internal sealed class BagTour : Tour
     public void Empty()
     {
         EnterAsNewcomer();
-        Open<BagWin>();
+        FromOverlay("bagBt");
     }
 
     private void Tab(string button)

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.LocalServer;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;
@@ -7,13 +8,31 @@ internal sealed class GoodsTour : Tour
 {
     public void Item() => Show(() => IncClass.showItemInfo(IncClass.getGoodsVo(GoodsSort.Item, 13), true));
 
+    public void Reward()
+    {
+        FromOverlay("activeOpenBt");
+        Click(Rows<ItemGoods>(WinName.ActiveCenterWin).First().Node);
+    }
+
     public void Ship() => Show(() => IncClass.showItemInfo(IncClass.getGoodsVo(GoodsSort.Rig, 1), true));
 
-    public void Ways() => Show(() => IncClass.tipNotEnoughMetal(true));
+    public void Ways()
+    {
+        Enter();
+        OnServer((_, player) => player.Info.metal = 0);
+        FromBuilding("coreBox", "lvUpBt");
+        Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
+    }
 
     public void ShipWays() => Show(() => IncClass.showWaysToGet(GoodsSort.Rig, true));
 
-    public void Crystals() => Show(() => IncClass.tipBuyRmbWin(2 * Millions));
+    public void Crystals()
+    {
+        Enter();
+        OnServer((_, player) => player.Info.money = 0);
+        FromBuilding("coreBox", "buyResBt");
+        Click(Control(WinName.BuyResWin, "buyBt"));
+    }
 
     public void NewShip()
     {
@@ -24,5 +43,10 @@ internal sealed class GoodsTour : Tour
 
     public void NewCaptain() => Show(() => IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Hero, hero_config.GetList().First(row => row.Rank == 4).Id)));
 
-    public void Unlock() => Open<UnlockFunWin>(window => window.initData(FunId.isOpenForamtion));
+    public void Unlock()
+    {
+        FromLogin(new());
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 4));
+        Driver.Run(1);
+    }
 }

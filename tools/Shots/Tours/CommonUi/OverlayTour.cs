@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 
 namespace Voidrim.Shots;
@@ -7,39 +8,37 @@ internal sealed class OverlayTour : Tour
 {
     private const string PushList = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
+    public void Friend() => Answer(row: 0);
+
+    public void Invitation() => Answer(row: 1);
+
     public void Pushes()
     {
-        Enter(WinName.City);
-        var name = new proto_short_user_name { is_no_key = true, user_name = LongName, user_nickname = LongName };
-        var league = new proto_short_guild_info { is_no_key = true, guild_id = 9, guild_name = LongLeague, guild_nickname = LongLeague, guild_icon_id = 3 };
-        var ask = new proto_user_ask_info { user_id = 5, short_user_name = name, short_guild_info = league, user_power = Millions, user_pic = "10002" };
-        OnServer((_, player) =>
-        {
-            player.Push(new recv_friend_ask { ask_list = [ask] });
-            player.Push(new recv_guild_ask
-            {
-                user_ask_info = ask,
-                guild_info = new()
-                {
-                    id = 9, short_guild_name = new() { is_no_key = true, guild_name = LongLeague, guild_nickname = LongLeague }, icon_id = 3,
-                    lv = 12, rank = 148, now_num = 96, max_num = 100, info_des = IncClass.Inter(535),
-                },
-            });
-            player.Push(new recv_push_build_help());
-            player.Push(new recv_room_push());
-        });
+        BeAsked();
+        Pretend(new recv_push_build_help());
+        Pretend(new recv_room_push());
         Show(() => SysWin.Instance!.pushBattleWarning(new() { battle_id = 1 }));
     }
 
-    public void Friend()
+    private void Answer(int row)
     {
-        Pushes();
-        Click($"{PushList}/pushFriend5");
+        BeAsked();
+        Click(Driver.Get(PushList).Children[row]);
     }
 
-    public void Invitation()
+    private void BeAsked()
     {
-        Pushes();
-        Click($"{PushList}/pushJoinGuild9");
+        EnterAsNewcomer();
+        Enter(WinName.City);
+        OnServer((world, player) =>
+        {
+            var league = world.Module<Leagues>().All.First(one => !one.IsFull);
+            var head = world.Find(league.Members[0].Id)!;
+            (head.Info.my_user_name, league.Name) = (LongName, LongLeague);
+            world.Module<Leagues>().Changed(league);
+            world.Module<Friends>().Ask(head, player);
+            world.Module<Invitations>().Handle(head, new send_guild_ask { t_user_id = player.Id });
+        });
+        Driver.Run(1);
     }
 }

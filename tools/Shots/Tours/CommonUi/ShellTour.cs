@@ -1,5 +1,5 @@
 using Voidrim.Client;
-using Voidrim.Tables;
+using Voidrim.Engine;
 
 namespace Voidrim.Shots;
 
@@ -7,16 +7,27 @@ internal sealed class ShellTour : Tour
 {
     public void Loading() => Show(() => Main.Instance.openScene(WinName.City), 0.4);
 
-    [OnlyAPicture]
-    public void Waiting() => Show(IncClass.showWaitWin);
+    public void Waiting()
+    {
+        Enter(WinName.City);
+        Driver.Server.Cut();
+        Driver.WaitFor("Main/WaitWin");
+        Driver.Run(0.8);
+    }
 
-    public void Leave() => Open<ExitGameWin>();
+    public void Leave()
+    {
+        Enter(WinName.City);
+        Press(Key.Escape);
+    }
 
-    public void Command() => Open<GmWin>();
+    public void Command()
+    {
+        Restart("config.test.json");
+        FromOverlay("gmBt");
+    }
 
     public void Question() => Show(() => IncClass.confirmWin(IncClass.Inter(486), "@Attack", _ => { }, "asked"));
-
-    public void StrongQuestion() => Show(() => IncClass.confirmYesWin(IncClass.Inter(524), "@Dismiss", _ => { }));
 
     public void Message() => Show(() => IncClass.tipWin(6317));
 
@@ -24,9 +35,11 @@ internal sealed class ShellTour : Tour
 
     public void Toast() => Show(() => IncClass.tipTextWin(535), 0.5);
 
-    public void Help() => Show(() => IncClass.showHelpWin("HeroWin", ""));
-
-    public void Description() => Show(() => IncClass.desTipWin(CaptainTalent.SkillTips + 101, true, 12));
+    public void Help()
+    {
+        FromOverlay("heroBt");
+        Click(Control(WinName.HeroWin, "helpBt"));
+    }
 
     public void Buff() => Open<BuffTipWin>(window => window.initData(IncClass.Inter(533), IncClass.Inter(535), 7200));
 }

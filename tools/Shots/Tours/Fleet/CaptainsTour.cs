@@ -14,7 +14,7 @@ internal sealed class CaptainsTour : Tour
     public void Newcomer()
     {
         EnterAsNewcomer();
-        OpenWithoutHelp<HeroWin>();
+        FromOverlay("heroBt");
     }
 
     public void Filter()
@@ -26,7 +26,7 @@ internal sealed class CaptainsTour : Tour
     public void Ships()
     {
         OpenAt(Teekwa);
-        Click($"{Info}/upRigBt/ClickFrame/clickFrame");
+        Click($"{Info}/upRigBt");
     }
 
     public void NoShips()
@@ -34,7 +34,7 @@ internal sealed class CaptainsTour : Tour
         EnterAsNewcomer();
         OnServer((_, player) => player.Give(GoodsSort.Hero, Tamsin, 1));
         OpenAt(Tamsin);
-        Click($"{Info}/upRigBt/ClickFrame/clickFrame");
+        Click($"{Info}/upRigBt");
     }
 
     public void Books()
@@ -56,16 +56,23 @@ internal sealed class CaptainsTour : Tour
         Click($"{Info}/washBt", $"{Heroes}/washPanel/washBox1/lockBt", $"{Heroes}/washPanel/doWashBt");
     }
 
+    public void Talent()
+    {
+        Retraining();
+        Driver.PointerDown(Driver.Get($"{Heroes}/washPanel/washBox1/oldNumLab").WorldPosition);
+        Driver.Run(1);
+    }
+
     public void Offers()
     {
         EnterAsNewcomer();
-        OpenWithoutHelp<EmployHeroWin>();
+        Recruit();
     }
 
     /// <summary>Refreshes until somebody brings a gift.</summary>
     public void Gifts()
     {
-        OpenWithoutHelp<EmployHeroWin>();
+        Recruit();
         Click($"{Recruits}/freeRefreshBt");
         while (!Enumerable.Range(1, 3).Any(n => Driver.Get($"{Recruits}/employBox{n}/giftBox").Active))
         {
@@ -87,7 +94,7 @@ internal sealed class CaptainsTour : Tour
 
     public void Famous()
     {
-        OpenWithoutHelp<EmployHeroWin>();
+        Recruit();
         UseUp(Pennant);
         Click($"{Recruits}/generalBox/lookBt", "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt", "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt");
     }
@@ -96,15 +103,9 @@ internal sealed class CaptainsTour : Tour
 
     private void OpenAt(int hero)
     {
-        Enter();
-        OnServer((_, player) => Common.chooseHeroId = player.Get<Hangar>().Captains.Find(captain => captain.HeroId == hero)!.Id);
-        OpenWithoutHelp<HeroWin>();
+        FromOverlay("heroBt");
+        Click(Rows<ItemHeroWinHeroList>(WinName.HeroWin).First(row => row.dataVo.hero_id == hero).Node);
     }
 
-    private void OpenWithoutHelp<T>()
-        where T : WindowBase
-    {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + typeof(T).Name, 1);
-        Open<T>();
-    }
+    private void Recruit() => FromBuilding("employBox", "employBt");
 }

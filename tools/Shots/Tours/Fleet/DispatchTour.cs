@@ -102,7 +102,7 @@ internal sealed class DispatchTour : Tour
         OnServer((world, player) =>
             world.Module<MarchOrders>().Handle(player, new send_re_call { mission_id = player.Get<Hangar>().Fleets[^2].Id }));
         Click("Main/SysWin/AnchorRight/battleListBt");
-        Driver.Stage.Input.PointerDown(0, BattleListWin.Instance!.itemVos[0].Node.Find("heroImg")!.WorldPosition);
+        Driver.PointerDown(BattleListWin.Instance!.itemVos[0].Node.Find("heroImg")!.WorldPosition);
         Driver.Run(0.5);
     }
 
@@ -135,9 +135,9 @@ internal sealed class DispatchTour : Tour
 
     public void Fortresses()
     {
-        const int CampSystem = 2;
+        const int Longwall = 2;
         Enter(WinName.Map);
-        Show(() => IncClass.jumpMapAreaById(CampSystem), 3);
+        Show(() => IncClass.jumpMapAreaById(Longwall), 3);
         Click("Main/SysWin/AnchorRight/fortressBt");
     }
 

@@ -16,7 +16,7 @@ internal sealed class RepairTour : Tour
             best.Damage = 0.7f;
             world.Module<RepairDock>().Handle(player, new send_repair_rig { user_rig_id = best.Id });
         });
-        OpenDock();
+        FromOverlay("repairTipBt");
     }
 
     public void Automatic()
@@ -28,17 +28,17 @@ internal sealed class RepairTour : Tour
     public void Empty()
     {
         EnterAsNewcomer();
-        OpenDock();
+        Open<RepairWin>();
     }
 
     public void Building()
     {
-        Enter(WinName.City);
+        Enter();
         OnServer((world, player) => world.Module<CityRepairs>().Book(player, Ruin(FightFleets.CityOf(player))));
-        Show(() => Main.Open<RepairSpeedUpWin>().initData(Common.allBuildItemVos.Find(build => build.buildId == BuildId.Core)!));
+        FromCity("coreBox/hpBarImg/speedUpBt");
     }
 
-    public void Defenders() => Open<DefensSettingWin>();
+    public void Defenders() => FromBuilding("defensiveFieldBox", "armyBt");
 
     public void FewDefenders()
     {
@@ -47,10 +47,4 @@ internal sealed class RepairTour : Tour
     }
 
     private static FleetOutcome Ruin(FightFleet city) => new(city with { Ships = [.. city.Ships.Select(ship => ship with { Hull = ship.Hull / 4 })] });
-
-    private void OpenDock()
-    {
-        Open<RepairWin>();
-        Show(() => Windows.Close(WinName.HelpWin));
-    }
 }

@@ -11,9 +11,8 @@ internal sealed class StrengthenTour : Tour
     public void Ships()
     {
         Enter();
-        OnServer((_, player) => Common.userVo.my_area_id = player.Info.my_area_id = 2);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
-        Open<StrengthenWin>();
+        OnServer((_, player) => player.Info.my_area_id = 2);
+        FromBuilding("warBox", "strengthenBt");
     }
 
     public void NoShips()
@@ -37,7 +36,6 @@ internal sealed class StrengthenTour : Tour
     public void Pointer()
     {
         EnterAsNewcomer();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
         (Common.autoOpenUpRigTypeId, Common.autoOpenUpRigRank) = (Frigates, 2);
         Open<StrengthenWin>();
         Driver.Run(1);
@@ -90,7 +88,6 @@ internal sealed class StrengthenTour : Tour
     private void AsNewcomer()
     {
         EnterAsNewcomer();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
         Open<StrengthenWin>();
     }
 

@@ -10,7 +10,7 @@ internal sealed class TacticsTour : Tour
     private const string Details = "Main/CoreDeviceWin/coreDevelopBox";
     private const string Tuning = $"{Details}/coreUpgradeBox/secondAttrBox";
 
-    public void Formation() => OpenPastHelp<FormationWin>();
+    public void Formation() => FromOverlay("formationBt");
 
     public void FormationEmpty()
     {
@@ -35,7 +35,7 @@ internal sealed class TacticsTour : Tour
 
     public void Catalogue() => InFormation("AnchorCenter/showAllBt");
 
-    public void Cores() => OpenPastHelp<CoreDeviceWin>();
+    public void Cores() => FromBuilding("shipBox", "coreBt");
 
     public void CoreToBuild() => Core(9);
 
@@ -80,18 +80,15 @@ internal sealed class TacticsTour : Tour
         Click([.. paths.Select(path => $"{Formations}/{path}")]);
     }
 
-    private void OpenPastHelp<T>(Action<T>? fill = null)
-        where T : WindowBase
+    private void Core(int id)
     {
-        Open(fill);
-        Show(() => Windows.Close(WinName.HelpWin));
+        Show(() => Common.autoOpenCoreId = id, 0);
+        Cores();
     }
-
-    private void Core(int id) => OpenPastHelp<CoreDeviceWin>(_ => Common.autoOpenCoreId = id);
 
     private void Sciences(int chosen)
     {
-        Open<BattleScienceWin>();
+        FromBuilding("scienceBox", "battleScienceBt");
         Click($"Main/BattleScienceWin/Center/scienceBox/movePanel/science{chosen}/scienceBt");
     }
 }

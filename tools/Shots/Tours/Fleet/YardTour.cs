@@ -6,12 +6,7 @@ internal sealed class YardTour : Tour
 {
     private const string Yard = "Main/RigFactoryWin";
 
-    public void Details()
-    {
-        Enter(WinName.City);
-        Open<RigFactoryWin>();
-        Show(() => Windows.Close(WinName.HelpWin));
-    }
+    public void Details() => FromBuilding("shipBox", "makeShipBt");
 
     public void Types() => Go("rigSortListBt");
 

@@ -8,7 +8,7 @@ internal sealed class AscensionTour : Tour
 {
     private const string Window = "Main/CivilizationWin/AnchorCenter";
 
-    public void Overview() => Open<CivilizationWin>();
+    public void Overview() => FromOverlay("civilizationBt");
 
     public void Sources()
     {
@@ -23,6 +23,12 @@ internal sealed class AscensionTour : Tour
         OnServer((world, me) => world.Module<Leagues>().Leave(me));
         Overview();
         Click($"{Window}/mainBox/upBt");
+    }
+
+    public void Question()
+    {
+        Alone();
+        Click($"{Window}/nextBox/singleBox/goBt");
     }
 
     public void WithLeague()

@@ -9,15 +9,11 @@ internal sealed class GalaxyTour : Tour
 {
     private const string Galaxy = "Main/CivilizationMapWin", Panel = $"{Galaxy}/AnchorRight/manorBox";
     private const string Exploration = "Main/StarExplorationWin/AnchorCenter";
-    private const int OpenSystem = 8, CampSystem = 3, LockedSystem = 19;
+    private const int OpenSystem = 8, LockedSystem = 19;
 
     private static StarChart Chart => CivilizationMapWin.Instance!.Layer.Chart;
 
-    public void Bosses()
-    {
-        Open<CivilizationMapWin>();
-        Show(() => Windows.Close(nameof(HelpWin)));
-    }
+    public void Bosses() => FromOverlay("worldMapBt");
 
     public void Leagues()
     {
@@ -72,16 +68,20 @@ internal sealed class GalaxyTour : Tour
     public void Route()
     {
         Enter();
-        (Common.battleType, Common.battleAreaId, Common.battleMoveX, Common.battleMoveY) = (BattleType.Stand, LockedSystem, 9000, 7000);
-        Show(() => Main.Open<WarWin>());
-        Show(() => Main.Open<ChooseRoadWin>().initData(WarWin.Instance!));
-        foreach (var area in Roads.Find(Common.userVo.my_area_id, LockedSystem)![..^2])
+        MoveTo(CampSystem);
+        FromRing(ThingIn(OpenSystem, MapItemSort.NPC), "attackArmyBt");
+        Click(Control(WinName.WarWin, "setRoadBt"));
+        foreach (var area in Roads.Find(Common.userVo.my_area_id, OpenSystem)![..^1])
         {
-            Show(() => Driver.Click(Windows.Find<ChooseRoadWin>()!.Chart.findStellar(area)!.thisPic.Node));
+            Click(Windows.Find<ChooseRoadWin>()!.Chart.findStellar(area)!.thisPic.Node);
         }
     }
 
-    public void Planets() => Open<StarExplorationWin>();
+    public void Planets()
+    {
+        Explored();
+        Click($"{Panel}/exploreBox/unlockBox/lookBt");
+    }
 
     public void Reward()
     {
@@ -101,5 +101,5 @@ internal sealed class GalaxyTour : Tour
         Show(() => Net.send(new send_use_goods { goods_id = GoodsIdEum.Treasure, num = 1 }), 4);
     }
 
-    private void Choose(int area) => Show(() => Driver.Click(Chart.findStellar(area)!.thisPic.Node), 1.5);
+    private void Choose(int area) => Click(Chart.findStellar(area)!.thisPic.Node);
 }

@@ -9,12 +9,7 @@ internal sealed class ArenaTour : Tour
 {
     private const string Window = "Main/ArenaWin", ChampionsBox = $"{Window}/championsBox", HonorBox = $"{Window}/honorBox";
 
-    public void Entrance()
-    {
-        Enter(WinName.City);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ArenaWin, 1);
-        Open<ArenaWin>();
-    }
+    public void Entrance() => FromCity("arenaBt");
 
     public void Champions()
     {
@@ -25,12 +20,10 @@ internal sealed class ArenaTour : Tour
     public void NoFightsLeft()
     {
         Champions();
-        OnServer((world, player) =>
-        {
-            var standing = world.Module<Arena>().Handle(player, new send_get_my_arena_service_info { type = Common.battleArenaType });
-            standing.num = standing.max_num;
-            player.Push(standing);
-        });
+        var standing = new recv_get_my_arena_service_info();
+        OnServer((world, player) => standing = world.Module<Arena>().Handle(player, new send_get_my_arena_service_info { type = Common.battleArenaType }));
+        standing.num = standing.max_num;
+        Pretend(standing);
     }
 
     public void Honor()

@@ -19,9 +19,9 @@ internal sealed class BoardTour : Tour
     public void Professions()
     {
         Enter(WinName.City);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChessWin, 1);
         OnServer((world, player) => RaidTour.OpenRoom(world, player, RaidKind.Board));
-        Show(() => Net.send(send_get_room_id.Id), 14);
+        FromOverlay("teamBt");
+        Driver.Run(12.5);
         Click("Main/RaidRoomWin/AnchorCenter/startBt");
         Driver.Run(1);
         Click($"{Centre}/chooseJobBox/jobTypeList/jobBt_{Profession.Gunner}");

@@ -10,11 +10,7 @@ internal sealed class RaidTour : Tour
     private const string Hall = "Main/RaidTeamWin/AnchorCenter", Room = "Main/RaidRoomWin/AnchorCenter";
     private const string Tools = "Main/Battle/BattleWin/TopLeft/raidToolBox";
 
-    public void Solo()
-    {
-        Prepare();
-        Open<RaidWin>();
-    }
+    public void Solo() => FromCity("raidBt");
 
     public void Locked()
     {
@@ -25,7 +21,6 @@ internal sealed class RaidTour : Tour
     public void Dispatch()
     {
         Solo();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         Click("Main/RaidWin/raidBt2", "Main/RaidWin/raidInfoBg/battleRaidBt");
     }
 
@@ -35,16 +30,12 @@ internal sealed class RaidTour : Tour
         Click("Main/RaidWin/raidInfoBg/replayBt");
     }
 
-    public void Rooms()
-    {
-        Prepare();
-        Open<RaidTeamWin>();
-    }
+    public void Rooms() => FromOverlay("teamBt");
 
     public void NoRooms()
     {
         Rooms();
-        OnServer((_, player) => player.Push(new recv_get_room_list()));
+        Pretend(new recv_get_room_list());
     }
 
     public void Create()
@@ -68,9 +59,14 @@ internal sealed class RaidTour : Tour
 
     public void Calls()
     {
-        Prepare();
-        OnServer((world, player) => world.Module<RaidHall>().Handle(player, new send_get_room_list { fb_type_id = RaidKind.Invasion }));
-        Show(() => Net.send(send_get_room_push_list.Id));
+        Enter(WinName.City);
+        OnServer((world, player) =>
+        {
+            world.Module<RaidHall>().Handle(player, new send_get_room_list { fb_type_id = RaidKind.Invasion });
+            world.Module<RoomInvitations>().Call(world.Module<Rooms>().Gathering.First());
+        });
+        Driver.Run(1);
+        Click("Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList/pushInviteRaidRoomWorld");
     }
 
     public void Host()
@@ -120,8 +116,8 @@ internal sealed class RaidTour : Tour
 
     public void Help()
     {
-        Prepare();
-        Open<RaidHelpWin>();
+        Invasion();
+        Click($"{Tools}/openBox/moveBox/raidToolBt", $"{Tools}/closeBox/helpBt");
     }
 
     public void Result()
@@ -141,16 +137,10 @@ internal sealed class RaidTour : Tour
         world.Module<Rooms>().Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
     }
 
-    private void Prepare()
-    {
-        Enter(WinName.City);
-        Array.ForEach([WinName.RaidWin, WinName.RaidTeamWin], window => Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1));
-    }
-
     private void MakeRoom()
     {
-        Prepare();
+        Enter(WinName.City);
         OnServer((world, player) => OpenRoom(world, player, RaidKind.Invasion));
-        Show(() => Net.send(send_get_room_id.Id));
+        FromOverlay("teamBt");
     }
 }

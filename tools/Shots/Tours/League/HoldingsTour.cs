@@ -54,7 +54,11 @@ internal sealed class HoldingsTour : Tour
         Click(Manor + Admin + "userShipBt");
     }
 
-    public void GateForeign() => Visit(StargateWin.Open, HeldGate);
+    public void GateForeign()
+    {
+        Enter(WinName.Map);
+        FromRing(ThingIn(planet_line_config.GetObj(HeldGate).FromAreaId, MapItemSort.StarGate, HeldGate));
+    }
 
     public void Gate()
     {
@@ -65,7 +69,6 @@ internal sealed class HoldingsTour : Tour
     public void OverTheGalaxy()
     {
         Rule(MapItemSort.Planet, FreePlanet);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
         Show(() => Main.Open<CivilizationMapWin>());
         Visit(ManorWin.Open, FreePlanet);
     }
@@ -96,12 +99,7 @@ internal sealed class HoldingsTour : Tour
         Driver.Run(1);
     }
 
-    private void Visit(Action<int> open, int id) => Show(() =>
-    {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ManorWin, 1);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StargateWin, 1);
-        open(id);
-    });
+    private void Visit(Action<int> open, int id) => Show(() => open(id));
 
     private void GatePanel(string button)
     {

@@ -9,11 +9,7 @@ internal sealed class LeagueHubTour : Tour
     private const string Top = "Main/LeagueWin/AnchorTop", Boxes = "Main/LeagueWin/AnchorCenter";
     private const int Tailwind = 55;
 
-    public void Hall()
-    {
-        Open<LeagueWin>();
-        Show(() => Windows.Close(WinName.HelpWin));
-    }
+    public void Hall() => FromOverlay("leagueBt");
 
     public void Members() => Tab("memberBt");
 

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -11,15 +12,15 @@ internal sealed class LeagueLifeTour : Tour
 
     public void Search()
     {
-        EnterAsNewcomer();
-        Common.userVo.my_area_id = map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Camp).Id;
-        Open<JoinLeagueWin>();
+        GrowUp();
+        FromOverlay("leagueBt");
     }
 
     public void Recommendation()
     {
-        Search();
-        Open<RecommendLeagueWin>();
+        Restart(settings: new());
+        GrowUp();
+        FromOverlay("leagueBt");
     }
 
     public void Founding()
@@ -34,13 +35,33 @@ internal sealed class LeagueLifeTour : Tour
         Click($"{Form}/chooseIconBt");
     }
 
-    public void Welcome() => Open<JoinLeagueGiftWin>();
+    public void Welcome()
+    {
+        Restart(settings: new());
+        GrowUp();
+        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First(league => !league.IsFull)));
+        Driver.Run(1);
+    }
 
-    public void CodeName() => Open<CodeNameWin>();
+    public void CodeName()
+    {
+        Enter();
+        OnServer((world, player) =>
+        {
+            world.Module<Leagues>().Appoint(player, LeaguePost.Head);
+            world.Module<Leagues>().Require(player).CodeName = "";
+        });
+        FromOverlay("leagueBt");
+    }
 
-    public void Rename() => Open<RenameLeagueWin>();
+    public void Rename()
+    {
+        Enter();
+        OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Head));
+        FromLeague("renameBt");
+    }
 
-    public void Help() => Open<LeagueHelpWin>();
+    public void Help() => FromLeague("helpBt");
 
     public void NoHelp()
     {
@@ -48,7 +69,7 @@ internal sealed class LeagueLifeTour : Tour
         Click("Main/LeagueHelpWin/AnchorCenter/helpAllBt");
     }
 
-    public void Gifts() => Open<LeagueGiftWin>();
+    public void Gifts() => FromLeague("giftBt");
 
     public void NoGifts()
     {
@@ -57,7 +78,7 @@ internal sealed class LeagueLifeTour : Tour
         Driver.Run(4);
     }
 
-    public void NoAgreements() => Open<LeagueAgreementWin>();
+    public void NoAgreements() => FromLeague("agreementBt");
 
     public void Agreements()
     {
@@ -65,6 +86,7 @@ internal sealed class LeagueLifeTour : Tour
         OnServer((world, player) =>
         {
             var leagues = world.Module<Leagues>();
+            leagues.Require(player).Name = "Old Guard";
             leagues.Leave(player);
             var own = leagues.Found(player, new() { Name = LongLeague, CodeName = "RIM", Icon = 20 });
             leagues.Accept(leagues.Offer(own, leagues.All[0], [1, 3]));
@@ -72,7 +94,7 @@ internal sealed class LeagueLifeTour : Tour
             leagues.Offer(leagues.All[2], own, [1, 4, 5]);
             leagues.Offer(leagues.All[3], own, [2]);
         });
-        Open<LeagueAgreementWin>();
+        FromLeague("agreementBt");
     }
 
     public void Clauses()
@@ -91,9 +113,7 @@ internal sealed class LeagueLifeTour : Tour
     {
         // Before the login, or the window's reply would wait behind an hour of news.
         Driver.Server.Advance(Calendar.Hour);
-        Enter();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
-        Open<LeagueCompetitionWin>();
+        FromLeague("taskBt");
     }
 
     public void TaskOffer()
@@ -115,24 +135,32 @@ internal sealed class LeagueLifeTour : Tour
     public void Pause()
     {
         Competition();
-        OnServer((world, player) => player.Push(new recv_get_user_guild_task_list { begin_time = world.Clock.Now + 400, next_need_time = 600 }));
-        Driver.Run(0.5);
+        Pretend(new recv_get_user_guild_task_list { begin_time = Driver.Server.Clock.Now + 400, next_need_time = 600 });
     }
 
     public void Prize()
     {
         Competition();
-        OnServer((world, player) => player.Push(new recv_get_guild_task_end_goods_list
-        {
-            goods_list = world.Module<LeagueCompetition>().Handle(player, new send_get_guild_task_reward()).reward_list[1].goods_list,
-        }));
-        Driver.Run(0.5);
+        var prize = new recv_get_guild_task_end_goods_list();
+        OnServer((world, player) =>
+            prize.goods_list = world.Module<LeagueCompetition>().Handle(player, new send_get_guild_task_reward()).reward_list[1].goods_list);
+        Pretend(prize);
     }
 
     private void AgreementBox(string button)
     {
         Agreements();
         Click($"{Pacts}/AnchorCenter/{button}");
+    }
+
+    private void GrowUp()
+    {
+        EnterAsNewcomer();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 3));
+        MoveTo(CampSystem);
+        Enter(WinName.City);
+        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the news of the features to pass");
+        Driver.Run(1);
     }
 
     private void CompetitionTab(int number)

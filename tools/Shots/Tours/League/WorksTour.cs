@@ -101,8 +101,15 @@ internal sealed class WorksTour : Tour
 
     public void Building()
     {
-        OnTheMap();
-        Open<ManorBuildInfoWin>(window => window.initData(Common.mapDataVo!.map_list.FindLast(thing => thing.res_id == Mine)!));
+        Enter();
+        Rule(_ => { });
+        proto_map_info mine = null!;
+        OnServer((world, player) =>
+        {
+            world.Module<Works>().Handle(player, new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
+            mine = world.Module<StarSystems>().Of(planet.Map_Area_Id).Last(thing => thing.res_id == Mine);
+        });
+        FromRing(mine);
     }
 
     public void SpeedUp()
@@ -145,8 +152,12 @@ internal sealed class WorksTour : Tour
     {
         Enter();
         Rule(_ => { });
-        Open<ManorPortalWin>(window =>
-            window.initData(new() { map_res_id = PortalKind, map_area_id = Spot.map_area_id, x = Spot.x, y = Spot.y }, 0));
+        LookAt(Spot.map_area_id, Spot.x, Spot.y);
+        Driver.Run(3);
+        Driver.ClickAt(default);
+        Driver.Run(1);
+        Click($"{Ring}/buildBt");
+        Click(Rows<ItemManorBuildWinBuildList>(nameof(ManorBuildWin)).First(row => row.dataVo.map_res_id == PortalKind).buildBt.Node);
     }
 
     public void PortalFleets()
@@ -158,7 +169,7 @@ internal sealed class WorksTour : Tour
     public void PortalWithoutFleets()
     {
         Portal();
-        OnServer((_, player) => player.Push(new recv_get_planet_team_list()));
+        Pretend(new recv_get_planet_team_list());
         Driver.Run(0.5);
     }
 
@@ -185,8 +196,7 @@ internal sealed class WorksTour : Tour
     {
         Enter();
         Rule(change);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ManorWin, 1);
-        Show(() => ManorWin.Open(planet.Id));
+        FromOverlay("myManorBt");
     }
 
     /// <summary>The playground's commander is the lord of a planet.</summary>

@@ -44,12 +44,7 @@ internal sealed class ActivitiesTour : Tour
 
     public void Showcase() => OpenTab(ActivityKind.Showcase);
 
-    public void Calendar()
-    {
-        Enter();
-        Show(() => Net.send(send_active_remind_type_list.Id));
-        Open<ActiveCenterWin>();
-    }
+    public void Calendar() => FromOverlay("activeOpenBt");
 
     public void Comets()
     {
@@ -57,11 +52,7 @@ internal sealed class ActivitiesTour : Tour
         Show(() => Driver.Get<Grid<ItemActiveCenterList>>(Events).Choose(row => row.dataVo.type == EventKind.Comets));
     }
 
-    public void Passes()
-    {
-        Enter();
-        Open<BattlePassWin>();
-    }
+    public void Passes() => FromOverlay("battlePassBt");
 
     public void Honour()
     {
@@ -74,7 +65,7 @@ internal sealed class ActivitiesTour : Tour
             world.Module<BattlePass>().Handle(player, new send_receive_war_order_goods { war_order_id = 1, goods_lv = 5 });
             player.Did(TaskSort.Trade, times: 4);
         });
-        Open<BattlePassWin>();
+        FromOverlay("battlePassBt");
     }
 
     public void Levels()
@@ -97,11 +88,8 @@ internal sealed class ActivitiesTour : Tour
 
     private void OpenTab(int kind)
     {
-        Enter();
-        Open<ActivityWin>();
+        FromOverlay("activityBt");
         var tab = Driver.Get($"{TabView}/activityBtList").Children.First(tab => tab.Get<ItemActivityBt>()!._activityTypeId == kind);
-        Show(() => Driver.Get<ScrollView>(TabView).Show(tab));
-        Driver.Click(tab);
-        Driver.Run(1);
+        Click(tab);
     }
 }

@@ -6,7 +6,7 @@ internal sealed class DrawsTour : Tour
 {
     private const string Box = "Main/BoxWin/AnchorCenter", Pond = "Main/EtherGiftWin/AnchorCenter";
 
-    public void Cards() => Open<BoxWin>();
+    public void Cards() => FromOverlay("cardBt");
 
     public void CardsWithoutAny()
     {
@@ -59,7 +59,7 @@ internal sealed class DrawsTour : Tour
         Click("Main/CityWin/buildPanel/movePanel/specialShopBt");
     }
 
-    public void Cargo() => Open<AutoShopWin>();
+    public void Cargo() => FromBuilding("specialShopBt", "autoShopBt");
 
     public void CargoRolling()
     {
@@ -69,8 +69,7 @@ internal sealed class DrawsTour : Tour
 
     public void Merchant()
     {
-        Open<SpecialShopWin>();
-        Net.send(Protocol.send_get_button_list.Id);
+        FromBuilding("specialShopBt", "specialShopBt");
         Click("Main/SpecialShopWin/AnchorCenter/specialShopListBox/itemSpecialShopList2/moneyBuyBt");
         Driver.Run(3);
     }
@@ -83,7 +82,7 @@ internal sealed class DrawsTour : Tour
 
     public void PondRing()
     {
-        Open<EtherGiftWin>();
+        FromBuilding("specialShopBt", "etherBoxBt");
         Click($"{Pond}/giftBt", $"{Pond}/readyBox/lookBt", $"{Pond}/openBox/openBt", $"{Pond}/openBox/skipBt", $"{Pond}/openBox/openBt");
     }
 }

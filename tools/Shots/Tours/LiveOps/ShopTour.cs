@@ -42,13 +42,17 @@ internal sealed class ShopTour : Tour
         Driver.Run(1);
     }
 
-    public void WaitingForStore() => Open<BuyRmbWin>();
+    public void WaitingForStore()
+    {
+        Restart("config.ios.json");
+        Wallets();
+    }
 
-    public void FirstPurchase() => Open<FirstPayWin>();
+    public void FirstPurchase() => FromOverlay("firstPayBt");
 
-    public void Share() => Open<ShareWin>();
+    public void Share() => FromOverlay("shareBt");
 
-    public void Vip() => Open<VipWin>();
+    public void Vip() => FromOverlay("vipBt");
 
     public void VipAhead()
     {
@@ -59,7 +63,7 @@ internal sealed class ShopTour : Tour
     public void VipOfNewcomer()
     {
         EnterAsNewcomer();
-        Show(() => Main.Open<VipWin>());
+        Vip();
     }
 
     public void VipExperience()
@@ -68,12 +72,18 @@ internal sealed class ShopTour : Tour
         Click("Main/VipWin/AnchorCenter/getBt");
     }
 
-    public void VipLevel() => Open<VipUpgradeWin>(window => window.initData(3, 4));
+    public void VipLevel()
+    {
+        EnterAsNewcomer();
+        Till();
+        Click("Main/StandInTrialWin/confirmBt");
+        Driver.WaitFor("Main/VipUpgradeWin");
+        Driver.Run(1);
+    }
 
     private void OpenTab(string tab)
     {
-        Open<PromotionWin>();
-        Net.send(Protocol.send_get_button_list.Id);
+        FromOverlay("shopBt");
         Click($"{Shop}/typeList/{tab}");
     }
 }

@@ -23,10 +23,9 @@ internal sealed class GuideTour : Tour
 
     public void FilmShutter() => Film(35.9);
 
-    [OnlyAPicture]
     public void Scene()
     {
-        Begin(new_guide_config.FirstFlight);
+        FromLogin(new() { HasGuide = true });
         Driver.FollowGuide(step => step.Step == 4);
     }
 
@@ -49,15 +48,15 @@ internal sealed class GuideTour : Tour
 
     private void Film(double seconds)
     {
-        Windows.Close(WinName.LoginWin);
-        Main.Open<CGACT>();
+        Driver.Stage.Preferences.Set(PrefsName.IsFirstRun, 0);
+        Driver.Restart();
         Driver.Run(seconds);
     }
 
     private void Begin(sbyte sequence, int step = 1)
     {
         Enter(WinName.City);
-        OnServer((_, player) => player.Push(new recv_send_step { new_step = step, new_step_sort_id = sequence }));
+        Pretend(new recv_send_step { new_step = step, new_step_sort_id = sequence });
         Driver.Run(1.5);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class QuestsTour : Tour
 {
     private const string Level = "Main/StoryWin/cutBox/townPanel/townBox4/town4_2/townBt";
 
-    public void Daily() => Open<TaskWin>();
+    public void Daily() => FromOverlay("taskBt");
 
     public void DailyOfNewcomer()
     {
@@ -23,7 +23,7 @@ internal sealed class QuestsTour : Tour
         Click("Main/TaskWin/AnchorBottom/typeList/achieveTaskBt");
     }
 
-    public void Chronicle() => Open<HistoryWin>();
+    public void Chronicle() => FromOverlay("historyBt");
 
     public void ChronicleHelp()
     {
@@ -31,7 +31,7 @@ internal sealed class QuestsTour : Tour
         Click("Main/HistoryWin/AnchorCenter/taskBox/taskLab1/helpBt");
     }
 
-    public void FirstWeek() => Open<CaptainAssessmentWin>();
+    public void FirstWeek() => FromOverlay("sevenLoginBt");
 
     public void ShipVideo()
     {
@@ -43,8 +43,7 @@ internal sealed class QuestsTour : Tour
     {
         Enter();
         OnServer((world, player) => world.Module<Buildings>().Fill(player, 8));
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StoryWin, 1);
-        Open<StoryWin>();
+        FromBuilding("exploreBox", "storyBt");
     }
 
     public void Elite()
@@ -69,24 +68,17 @@ internal sealed class QuestsTour : Tour
 
     public void Dialogue()
     {
-        Story();
-        OnServer((world, player) =>
-        {
-            Common.battleType = BattleType.Story;
-            world.Module<Campaign>().Handle(player, new send_team_atk_chapte { atk_info = new() { one2 = 402, hero_id_list = Fleets.Strongest(player).Captains } });
-        });
+        StoryLevel();
+        Click("Main/StoryWin/enemyBox/warBt");
+        Click(Control(WinName.WarWin, "autoRigBt"));
+        Click(Control(WinName.WarWin, "cityGotoWarBt"));
         Driver.WaitFor("Main/TalkWin", 20);
         Driver.Run(3);
     }
 
     public void Call() => Show(() => IncClass.gotoTask(TaskSort.Talk, 0, 1020));
 
-    public void FamousCaptains()
-    {
-        Enter();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
-        Open<ChallengeWin>();
-    }
+    public void FamousCaptains() => FromBuilding("employBox", "challengeBt");
 
     private void InStory(params string[] clicks)
     {

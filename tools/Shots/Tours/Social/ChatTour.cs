@@ -23,25 +23,25 @@ internal sealed class ChatTour : Tour
         });
         Driver.Run(3.5);
         IncClass.closeAllWin();
-        Open<ChatWin>();
+        FromOverlay("chatBt");
     }
 
     public void Place()
     {
         Enter(WinName.City);
         Common.chatInfo = "<ls>[1,12,30]<le>";
-        Open<ChatWin>();
+        FromOverlay("chatBt");
     }
 
     public void League()
     {
-        Open<ChatWin>();
+        FromOverlay("chatBt");
         Click($"{Box}/leagueChatBt");
     }
 
     public void System()
     {
-        Open<ChatWin>();
+        FromOverlay("chatBt");
         Click($"{Box}/systemChatBt");
     }
 
@@ -51,11 +51,26 @@ internal sealed class ChatTour : Tour
         Driver.Run(20);
     }
 
-    public void Filter() => Open<ChatFilterWin>();
+    public void Filter() => FromOverlay("setBt");
 
-    public void Menu() => Open<HeadFunctionWin>(menu => menu.initData(5, LongName, LongLeague, 3, "10004"));
+    public void Menu()
+    {
+        Enter();
+        OnServer((world, _) =>
+        {
+            var speaker = world.Commanders.First();
+            speaker.Info.my_user_name = LongName;
+            world.Module<Chat>().Handle(speaker, new send_send_chat_info { content = Long });
+        });
+        FromOverlay("chatBt");
+        Click(Rows<ItemChatWinChatList>(WinName.ChatWin).Last(row => row.dataVo.user_id > 0).Node.Find("userChatBox/headImg")!);
+    }
 
-    public void Complaint() => Open<ReportWin>(report => report.initData(5, LongName));
+    public void Complaint()
+    {
+        Menu();
+        Click(Control(nameof(HeadFunctionWin), "reportBt"));
+    }
 
     public void ComplaintInWords()
     {

@@ -7,7 +7,7 @@ internal sealed class MailTour : Tour
 {
     private const string Window = "Main/BattleReportListWin/AnchorCenter";
 
-    public void Letters() => Open<BattleReportListWin>();
+    public void Letters() => FromOverlay("battleReportListBt");
 
     public void Collected()
     {
@@ -37,8 +37,6 @@ internal sealed class MailTour : Tour
 
     public void Reports()
     {
-        Enter();
-        OnServer((world, player) => Common.userVo.short_guild_info = world.Module<Leagues>().Of(player)!.Card());
         Letters();
         Click($"{Window}/reportBt");
     }

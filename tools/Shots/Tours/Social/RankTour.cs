@@ -4,7 +4,11 @@ namespace Voidrim.Shots;
 
 internal sealed class RankTour : Tour
 {
-    public void Fleets() => Open<UserRankWin>();
+    public void Fleets()
+    {
+        FromOverlay("userImg");
+        Click(Control(WinName.OperationWin, "operation4"));
+    }
 
     public void Power() => Choose("personalPowerBt");
 

@@ -11,7 +11,7 @@ internal sealed class SocialTour : Tour
     public void Empty()
     {
         EnterAsNewcomer();
-        Open<SocialWin>();
+        FromOverlay("socialBt");
     }
 
     public void NobodyBlocked()
@@ -22,7 +22,7 @@ internal sealed class SocialTour : Tour
 
     public void Talk()
     {
-        Open<SocialWin>();
+        FromOverlay("socialBt");
         Driver.Click(Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children[0]);
         foreach (var text in new[] { "Hello!", "Will you hold the gate with us tonight? We have two carriers and far too few escorts, and the outlaws know it." })
         {
@@ -32,18 +32,18 @@ internal sealed class SocialTour : Tour
         }
     }
 
-    public void Friends() => Press("friendBt");
+    public void Friends() => InWindow("friendBt");
 
-    public void BlackList() => Press("chatBox/blackListBt");
+    public void BlackList() => InWindow("chatBox/blackListBt");
 
     public void Search()
     {
-        Press("chatBox/addFriendBt");
+        InWindow("chatBox/addFriendBt");
         Driver.Type($"{Contacts}/addFriendBox/inputNameLab", "a");
         Click($"{Contacts}/addFriendBox/findBt");
     }
 
-    public void NoQuestions() => Press("questionBt");
+    public void NoQuestions() => InWindow("questionBt");
 
     public void NewQuestion()
     {
@@ -61,7 +61,11 @@ internal sealed class SocialTour : Tour
         Click($"{Questions}/questionInfoBox/sendBt");
     }
 
-    public void Rename() => Open<ChangeUserNameWin>();
+    public void Rename()
+    {
+        FromOverlay("userImg");
+        Click("Main/OperationWin/userInfoBox/changeNameBt");
+    }
 
     public void Name()
     {
@@ -75,7 +79,11 @@ internal sealed class SocialTour : Tour
         Click("Main/ChangeUserNameWin/codeNameBt");
     }
 
-    public void Portraits() => Open<ChangeUserHeadWin>();
+    public void Portraits()
+    {
+        FromOverlay("userImg");
+        Click("Main/OperationWin/userInfoBox/userImg");
+    }
 
     public void LockedPortrait()
     {
@@ -84,9 +92,9 @@ internal sealed class SocialTour : Tour
         Driver.Run(1);
     }
 
-    private void Press(string button)
+    private void InWindow(string button)
     {
-        Open<SocialWin>();
+        FromOverlay("socialBt");
         Click($"{Window}/{button}");
     }
 }

@@ -25,7 +25,6 @@ internal sealed class ExpeditionTour : Tour
     public void Fleet()
     {
         Town();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         Click("Main/MarchWin/enemyBox/warBt");
     }
 
@@ -58,7 +57,6 @@ internal sealed class ExpeditionTour : Tour
             }
         });
         Driver.Run(4);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.MarchWin, 1);
-        Open<MarchWin>();
+        FromCity("marchBt");
     }
 }

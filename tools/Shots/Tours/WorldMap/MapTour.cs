@@ -28,9 +28,9 @@ internal sealed class MapTour : Tour
     public void Point()
     {
         View();
-        Driver.Stage.Input.PointerDown(0, new(-330, 30));
+        Driver.PointerDown(new(-330, 30));
         Driver.Frame();
-        Driver.Stage.Input.PointerUp(0, new(-330, 30));
+        Driver.PointerUp(new(-330, 30));
         Driver.Run(1);
     }
 
@@ -72,10 +72,7 @@ internal sealed class MapTour : Tour
     private void Choose(Func<MapItem, bool> isWanted)
     {
         View();
-        var item = Common.allMapItemVos.Where(isWanted).MinBy(item => item.Node.WorldPosition.Length())!;
-        Driver.Stage.Input.PointerDown(0, item.Node.WorldPosition);
-        Driver.Frame();
-        Driver.Stage.Input.PointerUp(0, item.Node.WorldPosition);
+        Driver.ClickAt(Common.allMapItemVos.Where(isWanted).MinBy(item => item.Node.WorldPosition.Length())!.Node.WorldPosition);
         Driver.Run(1);
     }
 }

@@ -33,7 +33,6 @@ internal sealed class SpyTour : Tour
 
             systems.Put(city = thing);
         });
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
-        Open<UserInfoWin>(window => window.dataVo = city);
+        FromRing(city!);
     }
 }

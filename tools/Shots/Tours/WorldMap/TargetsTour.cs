@@ -14,7 +14,7 @@ internal sealed class TargetsTour : Tour
     public void Near()
     {
         Enter(WinName.Map);
-        Open<NearMapWin>();
+        FromOverlay("nearMapBt");
     }
 
     public void NearFields() => NearTab(2);
@@ -30,10 +30,9 @@ internal sealed class TargetsTour : Tour
     public void Mine()
     {
         Enter(WinName.Map);
+        var field = ThingIn(Common.mapAreaId, MapItemSort.Metal);
         OnServer((world, player) =>
         {
-            var field = Common.nowMapVo = world.Module<StarSystems>().Of(player.Info.my_area_id)
-                .First(thing => thing.sort_id == MapItemSort.Metal);
             field.lv = 5;
             foreach (var (slot, owner) in world.Module<Commanders>().In(field.map_area_id).Take(2).Prepend(player).Index())
             {
@@ -45,7 +44,7 @@ internal sealed class TargetsTour : Tour
                 world.Module<FleetActions>().Begin(thing, field);
             }
         });
-        Open<MineWin>();
+        FromRing(field);
         Click("Main/MineWin/mineListBox/mine2/itemMineTeamList");
     }
 
@@ -58,25 +57,18 @@ internal sealed class TargetsTour : Tour
     public void Giant()
     {
         Enter(WinName.Map);
-        OnServer((world, _) => Common.nowMapVo = world.Module<StarSystems>().Of(OpenSystem)
-            .First(thing => thing.sort_id == MapItemSort.Boss));
-        Open<BossWin>();
+        FromRing(ThingIn(OpenSystem, MapItemSort.Boss), "attackArmyBt");
     }
 
     public void Rally()
     {
         Enter(WinName.Map);
-        long rally = 0;
-        OnServer((world, player) =>
-        {
-            rally = world.Module<Rallies>().Handle(player, new send_get_mass_list()).mass_list[0].id;
-            Common.userVo.short_guild_info = player.Info.short_guild_info;
-        });
+        FromOverlay("gatherBt");
         Driver.Run(10);
-        Open<GatherInfoWin>(window => window.initData(rally));
+        Click(Control(WinName.BattleListWin, "viewBt"));
     }
 
-    public void NoPlaces() => Open<PositionListWin>();
+    public void NoPlaces() => FromOverlay("collectBt");
 
     public void Places()
     {
@@ -92,7 +84,7 @@ internal sealed class TargetsTour : Tour
                 world.Module<Bookmarks>().Handle(player, new send_edit_record_posi { record_posi_info = place });
             }
         });
-        Open<PositionListWin>();
+        FromOverlay("collectBt");
     }
 
     public void EditPlace()
@@ -104,31 +96,37 @@ internal sealed class TargetsTour : Tour
 
     public void Banner()
     {
-        Enter(WinName.Map);
-        Open<MapTipWin>(window => window.initData());
+        LookAt(CampSystem, 9000, 7000);
+        Driver.WaitFor("Main/MapTipWin");
+        Driver.Run(1);
     }
 
-    public void Gift() => Open<AreaTipWin>();
-
-    public void Attacked() => Open<UnderAttackWin>(window => window.initData(new()
+    public void Gift()
     {
-        metal_num = Millions, particle_num = 4_200,
-        report_list =
-        [
-            .. new[] { 30, 5_000, 100_000 }.Select(seconds => new proto_user_atk_info
-            {
-                short_user_name = new() { user_name = LongName, user_nickname = LongName, is_no_key = true },
-                user_pic = Common.userVo.user_pic,
-                time = Common.userVo.system_time - seconds,
-            }),
-        ],
-    }));
+        EnterAsNewcomer();
+        FromOverlay("areaTipBt");
+    }
+
+    public void Attacked()
+    {
+        Enter();
+        OnServer((world, player) =>
+        {
+            var robbers = world.Commanders.Take(3).ToList();
+            robbers[0].Info.my_user_name = LongName;
+            world.Module<AttackNotices>().Note(player, robbers.ConvertAll(robber =>
+                new FleetOutcome(FightFleets.Whole(robber, Fleets.Strongest(robber), Side.Attackers)) { Plunder = new() { Metal = Millions, Particle = 1_400 } }));
+        });
+        Enter(WinName.Map);
+        FromOverlay("cityBt");
+        WaitForScene();
+    }
 
     public void Shields()
     {
         EnterAsNewcomer();
         OnServer((_, player) => player.Give(GoodsSort.Item, item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.Shield).Id, 2));
-        Open<UseShieldWin>();
+        FromOverlay("shieldBt");
     }
 
     [OnlyAPicture]
@@ -147,7 +145,7 @@ internal sealed class TargetsTour : Tour
     {
         Enter(WinName.Map);
         var fleet = Common.allMapItemVos.First(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
-        Driver.Stage.Input.PointerDown(0, fleet.Node.WorldPosition);
+        Driver.PointerDown(fleet.Node.WorldPosition);
         Driver.Run(0.1);
     }
 
