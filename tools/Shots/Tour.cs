@@ -49,7 +49,7 @@ internal abstract partial class Tour
     {
         Enter();
         isInView = true;
-        if (IsPlayedOn && scene == WinName.City)
+        if (IsPlayedOn && scene == WinName.City && IncClass.isShown(WinName.CityWin))
         {
             // The city was loaded before the gifts came.
             Show(CityWin.Instance!.refreshData);

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.LocalServer;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;
@@ -27,6 +28,8 @@ internal sealed class CityTour : Tour
 
     public void Buildings()
     {
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, 10, defences: 6));
         Upgrade();
         Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
         OnServer((_, player) => player.Info.now_build_line = 1);

@@ -11,7 +11,7 @@ internal sealed class StrengthenTour : Tour
     public void Ships()
     {
         Enter();
-        OnServer((_, player) => player.Info.my_area_id = 2);
+        MoveTo(CampSystem);
         FromBuilding("warBox", "strengthenBt");
     }
 
