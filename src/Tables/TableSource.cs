@@ -24,10 +24,6 @@ public sealed class TableSource
 
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
-    /// <summary>The text of a table as it is to be used now: the updated one, else the shipped one, else nothing after a tip.</summary>
-    public string Text(string table, string? suffix = null) =>
-        Encoding.UTF8.GetString(Updated(table, suffix) ?? Shipped(table, suffix) ?? []);
-
     internal byte[]? Updated(string table, string? suffix) =>
         UpdatedText(FileOf(table, suffix)) is { Length: > 0 } text ? Encoding.UTF8.GetBytes(text) : null;
 

@@ -50,10 +50,12 @@ public class InputTests
     {
         var field = new Node("field", stage.Root).Add<TextProbe>();
         stage.Input.SetFocus(field);
+        var left = new List<Key>();
+        stage.Input.KeyLeft = left.Add;
         stage.Input.TextEdited("xing", 4);
         stage.Input.KeyDown(Key.Return);
         stage.Input.KeyDown(Key.Escape);
-        Assert.False(stage.Input.WentDown(Key.Escape));
+        Assert.Empty(left);
 
         stage.Input.TextEdited("", 0);
         stage.Input.TextTyped("星");
@@ -72,15 +74,7 @@ public class InputTests
     {
         public Vector2 Moved { get; private set; }
 
-        public void DragStarted(Drag drag)
-        {
-        }
-
         public void Dragged(Drag drag) => Moved += drag.Delta;
-
-        public void DragEnded(Drag drag)
-        {
-        }
     }
     private sealed class TextProbe : Component, ITextTarget
     {

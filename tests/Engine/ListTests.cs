@@ -121,15 +121,13 @@ public class ListTests
         var view = Scroll(List(20));
         var card = new Node("card", stage.Root) { Position = new(400, 0) };
         card.Add<Area>();
-        card.Add<TouchArea>();
-        var forward = card.Add<DragForward>();
-        forward.Target = view;
+        card.Add<TouchArea>().DragTarget = view;
         stage.Advance(Clock.Step);
 
         stage.Input.PointerDown(0, new(400, 0));
         stage.Input.PointerMoved(0, new(400, 30));
         Assert.Equal(30, view.Node.Y);
-        forward.Remove();
+        view.Remove();
         stage.Input.PointerMoved(0, new(400, 60));
         Assert.Equal(30, view.Node.Y);
     }

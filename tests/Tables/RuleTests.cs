@@ -111,14 +111,4 @@ public class RuleTests
             "Id=104 GuildId=1 IsShowGetWay=1 Lv=5");
         Assert.Equal([102, 100], guild_drop_config.OfGoods(2, 30).SelectMany(drop => drop.Sources()).Select(source => source.Object.Id));
     }
-
-    [Theory]
-    [InlineData(100, 10, 250, 12)]
-    [InlineData(100, 99, 250, 100)]
-    [InlineData(0, 10, 250, 10)]
-    public void Bought_experience_raises_a_pass_up_to_the_top(int levelExperience, int level, int bought, int expected)
-    {
-        Given.Rows("war_order_config", $"Id=-1 UpExp={levelExperience}");
-        Assert.Equal(expected, war_order_config.GetObj(-1).LevelAfter(level, bought));
-    }
 }

@@ -15,9 +15,6 @@ public enum Side
 public static class Palette
 {
     public static readonly SKColor SpaceDark = new(0xFF05070F);
-    public static readonly SKColor Teal = new(0xFF1B6B7A);
-    public static readonly SKColor Violet = new(0xFF4A2A7A);
-    public static readonly SKColor Ember = new(0xFFB3542A);
 
     public static readonly SKColor Cyan = new(0xFF4FD1FF);
     public static readonly SKColor Amber = new(0xFFFFB547);

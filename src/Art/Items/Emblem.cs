@@ -6,9 +6,6 @@ namespace Voidrim.Art;
 /// <summary>Coats of arms for leagues: a metal rim, a two-coloured field and one charge.</summary>
 public static class Emblem
 {
-    /// <summary>Emblems with seeds below this number are all clearly different.</summary>
-    public const int Count = 40;
-
     private static readonly (uint Field, uint Second)[] Fields =
     [
         (0xFF1E5AB8, 0xFF123A7C), (0xFFB82A34, 0xFF6E141E), (0xFF1C7A5A, 0xFF0E4A38), (0xFF5A2FA8, 0xFF34186A),

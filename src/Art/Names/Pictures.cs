@@ -9,9 +9,6 @@ namespace Voidrim.Art;
 /// </summary>
 public static class Pictures
 {
-    /// <summary>Raised when drawings change, so that caches on disk are made anew.</summary>
-    public const int Version = 3;
-
     /// <summary>So many headings of a ship are drawn, so that its light stays right while it turns.</summary>
     public const int Headings = 16;
 

@@ -7,6 +7,4 @@ public sealed record SoundClip(string Name, SoundClass Class, bool Known, float[
     public const int Rate = Sound.Rate.Hz;
 
     public int Frames => Samples.Length / 2;
-
-    public double Seconds => (double)Frames / Rate;
 }

@@ -69,15 +69,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     public void WheelTurned(Vector2 position, float turns) => ZoomTo(nowMapSize * Zooming.Wheel(-turns));
 
-    public void DragStarted(Drag drag)
-    {
-    }
-
     public void Dragged(Drag drag) => LookAt(Centre - (zooming.IsPinching ? default : drag.Delta * shownSize));
-
-    public void DragEnded(Drag drag)
-    {
-    }
 
     /// <summary>The player puts the view somewhere, and there it stays.</summary>
     internal void LookAt(Vector2 point, float seconds = 0)

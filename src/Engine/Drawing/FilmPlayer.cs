@@ -25,9 +25,6 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Stays at the frame that is shown.</summary>
-    public void Stop() => HasStopped = true;
-
     protected override void OnCreate() => sprite = Node.GetOrAdd<Sprite>();
 
     protected override void OnFrame()

@@ -28,7 +28,6 @@ public sealed class Sprite : Widget
     private bool fillsBox;
     private bool glows;
     private float shift;
-    private float slice;
     private FillWay fillWay;
     private float fill = 1;
 
@@ -75,13 +74,6 @@ public sealed class Sprite : Widget
     {
         get => shift;
         set => Set(ref shift, value - MathF.Floor(value));
-    }
-
-    /// <summary>Width of the edges that keep their size when the picture is stretched; 0 stretches all of it.</summary>
-    public float Slice
-    {
-        get => slice;
-        set => Set(ref slice, value);
     }
 
     /// <summary>It is light, added to what lies behind: flames, shots, explosions.</summary>
@@ -138,10 +130,6 @@ public sealed class Sprite : Widget
         if (isTiled)
         {
             picture.DrawTiled(pen, Box, Colour, shift);
-        }
-        else if (fill >= 1 && slice > 0)
-        {
-            picture.DrawSliced(pen, Box, Colour, slice);
         }
         else if (fill >= 1)
         {

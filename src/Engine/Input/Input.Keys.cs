@@ -4,7 +4,6 @@ namespace Voidrim.Engine;
 public sealed partial class Input
 {
     private readonly HashSet<Key> down = [];
-    private readonly HashSet<Key> pressed = [];
     private bool isComposing;
     private bool isFieldNew;
 
@@ -18,9 +17,6 @@ public sealed partial class Input
     private ITextTarget? Writer => Focus is InputField input && !CanReach(input.Node.Get<TouchArea>()!) ? null : Focus;
 
     public bool IsDown(Key key) => down.Contains(key);
-
-    /// <summary>Whether the key went down in this frame.</summary>
-    public bool WentDown(Key key) => pressed.Contains(key);
 
     public void SetFocus(ITextTarget? target)
     {
@@ -42,10 +38,6 @@ public sealed partial class Input
         }
 
         var isNew = down.Add(key);
-        if (isNew)
-        {
-            pressed.Add(key);
-        }
 
         if (key is Key.Tab)
         {

@@ -24,12 +24,6 @@ public sealed partial class Input(Stage stage)
     /// <summary>Told after each click that somebody has listened to, for the sound that all clicks share.</summary>
     public Action<Node>? Clicked { get; set; }
 
-    /// <summary>Turns of the wheel in this frame, away from the player counting as positive.</summary>
-    public float Wheel { get; private set; }
-
-    /// <summary>The last area that was pressed, even if it is gone by now.</summary>
-    public TouchArea? LastPressed { get; private set; }
-
     /// <summary>The topmost area under a point.</summary>
     public TouchArea? Hit(Vector2 point) => stage.RootPanel.Hit(point);
 
@@ -57,7 +51,6 @@ public sealed partial class Input(Stage stage)
             SetFocus(null);
         }
 
-        LastPressed = pointer.Area;
         HideTip();
         if (pointer.Area is { } area)
         {
@@ -82,7 +75,6 @@ public sealed partial class Input(Stage stage)
 
         var delta = position - pointer.Position;
         (pointer.Position, pointer.Phase) = (position, PointerPhase.Moved);
-        pointer.Delta += delta;
         if (!pointer.HasMoved && Vector2.Distance(position, pointer.Start) > DragThreshold && pointer.Area?.FindDragTarget() is { } dragged)
         {
             pointer.HasMoved = true;
@@ -156,7 +148,6 @@ public sealed partial class Input(Stage stage)
     public void WheelTurned(Vector2 position, float turns)
     {
         Position = position;
-        Wheel += turns;
         if (Hit(position)?.Node.GetAbove<IWheelTarget>() is { } target)
         {
             Tell(target, () => target.WheelTurned(position, turns));
@@ -166,12 +157,10 @@ public sealed partial class Input(Stage stage)
     /// <summary>Ends what holds for one frame only.</summary>
     internal void EndFrame()
     {
-        pressed.Clear();
-        Wheel = 0;
         pointers.RemoveAll(static pointer => pointer.Phase is PointerPhase.Ended);
         foreach (var pointer in pointers)
         {
-            (pointer.Phase, pointer.Delta) = (PointerPhase.Still, Vector2.Zero);
+            pointer.Phase = PointerPhase.Still;
         }
 
         KeepFocus();
@@ -182,7 +171,7 @@ public sealed partial class Input(Stage stage)
     private bool CanReach(TouchArea area) =>
         Hit(area.IsGround ? new(1 - (stage.Size.X / 2), 0) : area.Node.ToWorld(new(area.Box.MidX, -area.Box.MidY))) == area;
 
-    private static Drag DragOf(Pointer pointer, Vector2 delta) => new(pointer.Area!.Node, pointer.Start, pointer.Position, delta);
+    private static Drag DragOf(Pointer pointer, Vector2 delta) => new(pointer.Start, pointer.Position, delta);
 
     private static void Tell(object who, Action call)
     {

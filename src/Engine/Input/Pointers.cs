@@ -19,8 +19,6 @@ public sealed class Pointer(int id, Vector2 position)
 
     public Vector2 Position { get; internal set; } = position;
 
-    public Vector2 Delta { get; internal set; }
-
     public PointerPhase Phase { get; internal set; } = PointerPhase.Began;
 
     /// <summary>What was pressed.</summary>

@@ -77,16 +77,19 @@ public sealed class TouchArea : PanelItem
 /// <summary>Something that a pointer can drag: a list, a map, an item.</summary>
 public interface IDragTarget
 {
-    void DragStarted(Drag drag);
+    void DragStarted(Drag drag)
+    {
+    }
 
     void Dragged(Drag drag);
 
-    void DragEnded(Drag drag);
+    void DragEnded(Drag drag)
+    {
+    }
 }
 
 /// <summary>A drag that is going on, in canvas units.</summary>
-/// <param name="From">The node where the press began.</param>
-/// <param name="Start">Where it began.</param>
+/// <param name="Start">Where the press began.</param>
 /// <param name="Position">Where it is.</param>
 /// <param name="Delta">How far it has come since the last call.</param>
-public readonly record struct Drag(Node From, Vector2 Start, Vector2 Position, Vector2 Delta);
+public readonly record struct Drag(Vector2 Start, Vector2 Position, Vector2 Delta);

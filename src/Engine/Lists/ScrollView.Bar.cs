@@ -63,14 +63,6 @@ public sealed partial class ScrollView
 
     private sealed class BarDrag(ScrollView view) : IDragTarget
     {
-        public void DragStarted(Drag drag)
-        {
-        }
-
         public void Dragged(Drag drag) => view.PullThumb(drag.Position);
-
-        public void DragEnded(Drag drag)
-        {
-        }
     }
 }

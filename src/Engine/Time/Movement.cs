@@ -46,17 +46,6 @@ public static class Movement
         return node.Tween(Change.Alpha, seconds, ease, t => node.Alpha = start + ((end - start) * t));
     }
 
-    /// <summary>Shakes the node around its place, less and less.</summary>
-    public static Tween Shake(this Node node, float reach, double seconds)
-    {
-        var place = node.Position;
-        return node.Tween(Change.Position, seconds, null, t =>
-        {
-            var left = reach * (1 - t);
-            node.Position = place + (left * new Vector2(MathF.Sin(t * 97), MathF.Cos(t * 71)));
-        });
-    }
-
     /// <summary>Any other change over time.</summary>
     public static Tween Tween(this Node node, Change change, double seconds, Func<float, float>? ease, Action<float> apply) =>
         node.Stage.Tweens.Start(node, change, seconds, ease, apply);

@@ -8,8 +8,6 @@ public enum Change
     Turn,
     Alpha,
     Fill,
-    Size,
-    Colour,
     Number,
     Press,
 }

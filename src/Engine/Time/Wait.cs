@@ -16,7 +16,6 @@ public readonly struct Wait
         Time,
         Task,
         Condition,
-        Routine,
     }
 
     /// <summary>The next frame.</summary>
@@ -34,8 +33,6 @@ public readonly struct Wait
     /// <summary>The end of background work; a failed task ends the wait too, the routine asks it for its error.</summary>
     public static Wait For(Task task) => new(Kind.Task, subject: task);
 
-    public static Wait For(Routine routine) => new(Kind.Routine, subject: routine);
-
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, subject: condition);
 
     internal bool IsOver(double since, double now) => kind switch
@@ -43,7 +40,6 @@ public readonly struct Wait
         Kind.Time => now - since >= seconds - 1e-9,
         Kind.Task => ((Task)subject!).IsCompleted,
         Kind.Condition => ((Func<bool>)subject!)(),
-        Kind.Routine => !((Routine)subject!).IsRunning,
         _ => true,
     };
 }

@@ -93,15 +93,7 @@ public sealed partial class InputField : ITextTarget, IDragTarget
         }
     }
 
-    void IDragTarget.DragStarted(Drag drag)
-    {
-    }
-
     void IDragTarget.Dragged(Drag drag) => Edit(() => editor.MoveTo(IndexAt(drag.Position), true));
-
-    void IDragTarget.DragEnded(Drag drag)
-    {
-    }
 
     protected override void OnTouched()
     {

@@ -7,7 +7,6 @@ namespace Voidrim.Engine;
 public sealed class Slider() : Control(float.NaN, SliderFace.Height), IDragTarget
 {
     private float value;
-    private int steps;
 
     /// <summary>The value has changed, through the player or by code.</summary>
     public Action<float>? Changed { get; set; }
@@ -19,7 +18,6 @@ public sealed class Slider() : Control(float.NaN, SliderFace.Height), IDragTarge
         set
         {
             var next = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
-            next = steps > 0 ? MathF.Round(next * steps) / steps : next;
             if (next != this.value)
             {
                 Set(ref this.value, next);
@@ -28,28 +26,9 @@ public sealed class Slider() : Control(float.NaN, SliderFace.Height), IDragTarge
         }
     }
 
-    /// <summary>How many steps lead from one end to the other; 0 for any value.</summary>
-    public int Steps
-    {
-        get => steps;
-        set
-        {
-            steps = value;
-            Value = this.value;
-        }
-    }
-
     protected override bool Yields => false;
 
-    void IDragTarget.DragStarted(Drag drag)
-    {
-    }
-
     void IDragTarget.Dragged(Drag drag) => MoveTo(drag.Position);
-
-    void IDragTarget.DragEnded(Drag drag)
-    {
-    }
 
     protected internal override void Draw(Pen pen)
     {

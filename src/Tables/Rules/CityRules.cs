@@ -4,9 +4,6 @@ public sealed partial class build_config
 {
     /// <summary>What the building is called: by its kind.</summary>
     public string Name => build_sort_config.GetObj(BuildSortId).Name;
-
-    /// <summary>The buildings of a kind, in the order of the table.</summary>
-    public static IEnumerable<build_config> OfKind(int kind) => GetList().Where(building => building.BuildSortId == kind);
 }
 
 public sealed partial class build_up_config

@@ -47,14 +47,6 @@ public sealed partial class shop_config
     /// <summary>The offer by which missing goods are bought and used at once.</summary>
     public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, BoughtInPassing));
 
-    /// <summary>Some of the offers for crystals, another choice each time.</summary>
-    public static IEnumerable<shop_config> Sale(Random random, int count)
-    {
-        var offers = GetList().Where(offer => offer.PriceGoodsSortId == GoodsSort.Money).ToArray();
-        random.Shuffle(offers);
-        return offers.Take(count);
-    }
-
     /// <summary>Crystals that some goods cost after the shop's rebate; 0 when nobody sells them.</summary>
     public static int BuyPrice(int goodsSort, int goods, float rebate) => ForCrystals(goodsSort, goods)?.PriceAfter(rebate) ?? 0;
 

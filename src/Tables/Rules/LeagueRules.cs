@@ -44,25 +44,10 @@ public sealed partial class guild_honor_config
     public static int? NextAfter(long honour) => GetList().Where(level => level.Exp > honour).MinBy(level => level.Exp)?.Exp;
 }
 
-public sealed partial class battle_fort_config
-{
-    /// <summary>Picture of the fort as a player of a league sees it.</summary>
-    public string PictureFor(long holder, long ownLeague) => Pic + guild_config.HolderDigit(holder, ownLeague);
-}
-
-public sealed partial class guild_battle_fort_config
-{
-    /// <summary>Picture of the fort as a player of a league sees it.</summary>
-    public string PictureFor(long holder, long ownLeague) => Pic + guild_config.HolderDigit(holder, ownLeague);
-}
-
 public sealed partial class guild_config
 {
     /// <summary>The league of what nobody plays; those of players have higher numbers.</summary>
     public const int NobodysLeague = 99999;
-
-    /// <summary>0 for a fort that no players' league holds, 1 for the own league's, 2 for another's.</summary>
-    internal static int HolderDigit(long holder, long ownLeague) => holder < NobodysLeague ? 0 : holder == ownLeague ? 1 : 2;
 }
 
 public sealed partial class guild_drop_config

@@ -2,17 +2,6 @@ using System.Globalization;
 
 namespace Voidrim.Tables;
 
-public sealed partial class war_order_config
-{
-    private const int TopLevel = 100;
-
-    /// <summary>Levels that some experience is worth.</summary>
-    public int LevelsFor(int experience) => UpExp == 0 ? 0 : experience / UpExp;
-
-    /// <summary>The level of a pass after some experience has been bought.</summary>
-    public int LevelAfter(int level, int experience) => Math.Min(level + LevelsFor(experience), TopLevel);
-}
-
 public sealed partial class pay_game_config
 {
     private const int FirstPriceText = 100000;

@@ -11,9 +11,6 @@ public sealed partial class fb_config
     private static readonly RowIndex<(int Kind, int Difficulty), fb_config> ByDifficulty =
         new(() => GetList(), row => (row.Fb_Type_Id, row.Hard));
 
-    /// <summary>The ship ranks that may take part, as players see them.</summary>
-    public string RankRange => RankLimits.Show(MinRank, MaxRank);
-
     /// <summary>The kind, which has the raid's name.</summary>
     public fb_type_config Kind => fb_type_config.GetObj(Fb_Type_Id);
 
@@ -37,9 +34,6 @@ public sealed partial class arena_service_config
 {
     private static readonly RowIndex<(int Mode, int Interval), arena_service_config> ByInterval =
         new(() => GetList(), row => (row.Type, row.Interval));
-
-    /// <summary>The ship ranks that may take part, as players see them.</summary>
-    public string RankRange => RankLimits.Show(MinRank, MaxRank);
 
     /// <summary>A bracket of a mode, from 1. A mode without rows of its own has those of the first.</summary>
     public static arena_service_config Of(int mode, int interval) => ByInterval.First((mode, interval)) ?? GetObj(interval);

@@ -121,7 +121,7 @@ public sealed class BattleServerTests
     }
 
     [Fact]
-    public async Task A_battle_of_leagues_that_nobody_watches_is_reported_by_league_and_can_stand_as_a_record()
+    public async Task A_battle_of_leagues_that_nobody_watches_is_reported_by_league_and_can_be_replayed()
     {
         using var probe = new ServerProbe(windows: ["Battle", "BattleReportWin"]);
         var (me, id) = ((await probe.EnterAsNewcomer()).user_id, 0L);
@@ -132,14 +132,13 @@ public sealed class BattleServerTests
                 Kind = ServerBattleType.Server_Planet, Camps = (71, 72),
             };
             id = world.Module<Battles>().Open(setup, call: BattleCall.Instant);
-            world.Module<Replays>().SetRecord(id, storyLevel: 3);
         });
         var reply = await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = id });
         Assert.Null(reply.user_report_info);
         Assert.Equal(71, reply.report_info!.win_camps);
         Assert.Equal([(7, 2, 0), (2, 0, 2)],
             reply.report_info.guild_list.Select(side => (side.rig_num, side.kill_rig_num, side.loss_rig_num)));
-        var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { chapter_level_id = 3 });
+        var video = await probe.Ask<recv_get_battle_video>(send_get_battle_video.Id, new send_get_battle_video { battle_id = id });
         Assert.Equal(id, video.battle_info!.battle_id);
     }
 

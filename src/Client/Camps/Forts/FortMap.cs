@@ -83,10 +83,6 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     public void Dragged(Drag drag) => Move(movePanel.Position + (zooming.IsPinching ? default : drag.Delta));
 
-    public void DragEnded(Drag drag)
-    {
-    }
-
     protected override void OnCreate() => dragLayer.DragTarget = this;
 
     protected override void OnFrame()

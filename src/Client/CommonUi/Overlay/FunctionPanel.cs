@@ -19,16 +19,12 @@ public sealed class FunctionPanel : Component
     private Node list = null!;
     private float width;
 
-    /// <summary>The tiles can be seen.</summary>
-    public bool IsOpen { get; private set; } = true;
-
     /// <summary>What the lower row of tiles takes.</summary>
     public float RowWidth { get; private set; }
 
     /// <summary>Slides the tiles in or out.</summary>
     public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
     {
-        IsOpen = isOpen;
         list.MoveTo(new(isOpen ? 0 : width, list.Y), isAtOnce ? 0 : SlideSeconds, Ease.QuartOut).Then(() => then?.Invoke());
     }
 

@@ -7,6 +7,8 @@ namespace Voidrim.Client;
 /// <summary>States that run out: the city's shield, and exile.</summary>
 public sealed partial class SysWin
 {
+    private const int ExileText = 6164;
+
     [Child("AnchorTopLeft/functionBox/shieldBt")] private readonly Button shieldBt = null!;
     [Child("AnchorTopLeft/functionBox/shieldBt/timeLab")] private readonly Countdown shieldTime = null!;
     [Child("AnchorTopLeft/functionBox/exileBt")] private readonly Node exileBt = null!;
@@ -26,7 +28,8 @@ public sealed partial class SysWin
     private void BindTimes()
     {
         (shieldBt.Node.Active, exileBt.Active) = (false, false);
-        shieldTime.Write = exileTime.Write = IncClass.secondToTime;
+        shieldTime.Write = IncClass.secondToTime;
+        exileTime.Write = seconds => IncClass.Inter(ExileText, IncClass.secondToTime(seconds));
         shieldTime.Ended = showShield;
         exileTime.Ended = () =>
         {

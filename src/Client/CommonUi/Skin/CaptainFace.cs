@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// </summary>
 public static class CaptainFace
 {
-    public static readonly SKSize Size = new(176, 248);
     private const float Foot = 108;
     private static readonly Part<(int Rank, bool Chosen)> Ground = new(Stretch.None, default, 18, PaintGround);
     private static readonly Part<(int Rank, bool Chosen)> Veil = new(Stretch.None, default, 18, PaintVeil);

@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 /// <summary>The bubble over a building or ship that has goods to collect.</summary>
 public static class HarvestFace
 {
-    public const float Size = 60;
     private static readonly Part Part = new(Stretch.None, default, 14, Paint);
 
     public static void Draw(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);

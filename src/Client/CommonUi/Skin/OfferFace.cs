@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 /// <summary>The card of a shop offer: the upper part, for its picture, has the colour of its rank.</summary>
 public static class OfferFace
 {
-    public static readonly SKSize Size = new(182, 240);
     private const float Stage = 124;
     private static readonly Part<int> Part = new(Stretch.None, default, 10, Paint);
 

@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Light around a captain whose skill is ready.</summary>
 public static class ReadyFace
 {
-    public static readonly SKSize Size = new(84, 84);
     private static readonly Part Part = new(Stretch.None, default, 24, Paint);
 
     public static void Draw(SKCanvas canvas, SKRect box) => Part.Draw(canvas, box);

@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 /// <summary>The background of one side's name and strength in a battle. The right side is mirrored.</summary>
 public static class SidePlateFace
 {
-    public static readonly SKSize Size = new(440, 72);
     private static readonly Part<bool> Part = new(Stretch.None, default, 4, Paint);
 
     public static void Draw(SKCanvas canvas, SKRect box, bool right) => Part.Draw(canvas, box, right);

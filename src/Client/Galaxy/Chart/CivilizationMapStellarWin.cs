@@ -66,10 +66,6 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
         }
     }
 
-    public void DragEnded(Drag drag)
-    {
-    }
-
     public void WheelTurned(Vector2 position, float turns) => Zoom(mapSize * Zooming.Wheel(-turns), position);
 
     protected override void OnCreate()

@@ -43,10 +43,6 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         }
     }
 
-    public void DragEnded(Drag drag)
-    {
-    }
-
     public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * Zooming.Wheel(turns));
 
     protected override void OnFrame()

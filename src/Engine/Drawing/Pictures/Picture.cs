@@ -41,7 +41,4 @@ public abstract class Picture(string name, float width, float height)
             DrawPart(pen, tile, SKRect.Intersect(tile, box), colour);
         }
     }
-
-    /// <summary>Stretches only the middle; the edges keep their width and the corners their size.</summary>
-    public virtual void DrawSliced(Pen pen, SKRect box, SKColor colour, float edge) => Draw(pen, box, colour);
 }

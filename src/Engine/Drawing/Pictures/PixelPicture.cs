@@ -58,27 +58,6 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         }
     }
 
-    public override void DrawSliced(Pen pen, SKRect box, SKColor colour, float edge)
-    {
-        if (Find(pen, 1, ref colour) is not { Source: var source } found)
-        {
-            return;
-        }
-
-        var wide = edge * source.Width / Width;
-        ReadOnlySpan<float> across = [box.Left, box.Left + edge, box.Right - edge, box.Right];
-        ReadOnlySpan<float> down = [box.Top, box.Top + edge, box.Bottom - edge, box.Bottom];
-        ReadOnlySpan<float> acrossPage = [source.Left, source.Left + wide, source.Right - wide, source.Right];
-        ReadOnlySpan<float> downPage = [source.Top, source.Top + wide, source.Bottom - wide, source.Bottom];
-        for (var i = 0; i < 9; i++)
-        {
-            var (x, y) = (i % 3, i / 3);
-            pen.Stamp(
-                found.Page!.Image, new SKRect(acrossPage[x], downPage[y], acrossPage[x + 1], downPage[y + 1]),
-                new SKRect(across[x], down[y], across[x + 1], down[y + 1]), colour);
-        }
-    }
-
     internal void Enter(Workshop madeIn, string version) => (workshop, Version) = (madeIn, version);
 
     /// <summary>Has it made for a screen and a size, unless that is done or on its way.</summary>

@@ -24,12 +24,6 @@ public static class Ink
         canvas.Blend(shape, new(0, box.Top), new(0, box.Bottom), topToBottom);
     }
 
-    public static void FillAcross(this SKCanvas canvas, SKPath shape, params SKColor[] leftToRight)
-    {
-        var box = shape.Bounds;
-        canvas.Blend(shape, new(box.Left, 0), new(box.Right, 0), leftToRight);
-    }
-
     public static void Fill(this SKCanvas canvas, SKRect box, SKColor colour)
     {
         canvas.DrawRect(box, Brush(colour, isSmooth: false));

@@ -24,15 +24,6 @@ public static class Motifs
         canvas.Restore();
     }
 
-    /// <summary>A picture, as large as fits without changing its proportions.</summary>
-    public static Motif Image(SKImage image) => (canvas, box) =>
-    {
-        var scale = MathF.Min(box.Width / image.Width, box.Height / image.Height);
-        var place = SKRect.Create(
-            box.MidX - (image.Width * scale / 2), box.MidY - (image.Height * scale / 2), image.Width * scale, image.Height * scale);
-        canvas.Picture(image, place);
-    };
-
     private static SKPath Shape(MaterialIconKind kind)
     {
         if (!Shapes.TryGetValue(kind, out var shape))

@@ -16,7 +16,6 @@ public static class ButtonFace
 {
     public const float Low = 40;
     public const float Middle = 52;
-    public const float High = 64;
 
     private static readonly Part<(ButtonKind, WidgetState)> Part = new(Stretch.Across, new Edges(24, 0, 24, 0), 12, Paint);
 

@@ -24,8 +24,6 @@ public static class RowFace
         }
     }
 
-    public static SKColor TextColour(RowState state) => state is RowState.Disabled ? Colours.Faint : Colours.Text;
-
     private static void Paint(SKCanvas canvas, SKRect box, RowState state)
     {
         using var shape = Cut.Path(box, Cut.Large, Corners.BottomRight);

@@ -8,22 +8,15 @@ public static class TabFace
     public const float Height = 52;
     private static readonly Part<(bool On, WidgetState State)> Part = new(Stretch.Across, new Edges(20, 0, 20, 0), 0, Paint);
 
-    public static void Draw(SKCanvas canvas, SKRect box, string text, bool on, WidgetState state = WidgetState.Normal, bool news = false)
+    public static void Draw(SKCanvas canvas, SKRect box, string text, bool on, WidgetState state = WidgetState.Normal)
     {
         Face(canvas, box, on, state);
         var colour = on ? Colours.Text : state is WidgetState.Disabled ? Colours.Faint : Colours.Muted;
         canvas.Text(text, box.Shrink(16, 0), TextStyle.Heading, colour, Align.Centre);
-        if (news)
-        {
-            RedPointFace.Draw(canvas, new(box.Right - 14, box.Top + 13));
-        }
     }
 
     /// <summary>The tab without its text.</summary>
     public static void Face(SKCanvas canvas, SKRect box, bool on, WidgetState state) => Part.Draw(canvas, box, (on, state));
-
-    /// <summary>The line a row of tabs stands on.</summary>
-    public static void Ground(SKCanvas canvas, SKRect row) => canvas.Fill(row.FromBottom(1), Colours.Line);
 
     private static void Paint(SKCanvas canvas, SKRect box, (bool On, WidgetState State) look)
     {

@@ -98,6 +98,6 @@ internal sealed class BattleBook
     /// <summary>Packed, by id, for as long as their reports are kept.</summary>
     public Dictionary<long, byte[]> Finished { get; set; } = [];
 
-    /// <summary>The battles that stand for levels of the story and for raids.</summary>
+    /// <summary>Always empty. It stands in all saves, which could not be read exactly without it.</summary>
     public Dictionary<string, long> Records { get; set; } = [];
 }

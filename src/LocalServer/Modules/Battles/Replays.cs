@@ -20,14 +20,6 @@ public sealed class Replays : Module
 
     private Reports Reports => World.Module<Reports>();
 
-    /// <summary>Makes a finished battle the one that is shown for a level of the story or a raid, and keeps it until another is.</summary>
-    public void SetRecord(long battleId, int storyLevel = 0, int raid = 0, int hard = 0)
-    {
-        var key = RecordKey(storyLevel, raid, hard);
-        Reports.Pin(Book.Records.GetValueOrDefault(key), isPinned: false);
-        Reports.Pin(Book.Records[key] = battleId);
-    }
-
     public recv_get_battle_report Handle(Player player, send_get_battle_report request)
     {
         if (World.Module<Battles>().Find(request.battle_id) is not null)
@@ -47,18 +39,14 @@ public sealed class Replays : Module
 
     public recv_get_video_report Handle(Player player, send_get_video_report request) => new()
     {
-        report_info = ReportOf(Meant(request.battle_id, request.chapter_level_id, request.parent_fb_id, request.hard))
-            ?? throw new Refusal(ReplayGone),
+        report_info = ReportOf(request.battle_id) ?? throw new Refusal(ReplayGone),
     };
 
     public recv_get_plunder_report Handle(Player player, send_get_plunder_report request) =>
         new() { user_list = ReportOf(request.battle_id)?.user_list.FindAll(user => user.plunder_list.Count > 0) ?? [] };
 
-    public recv_get_battle_video Handle(Player player, send_get_battle_video request)
-    {
-        var id = Meant(request.battle_id, request.chapter_level_id, request.parent_fb_id, request.hard);
-        return (Book.Finished.TryGetValue(id, out var packed) ? Compute(Battle.Unpack(packed)) : null) ?? new() { is_over = true };
-    }
+    public recv_get_battle_video Handle(Player player, send_get_battle_video request) =>
+        (Book.Finished.TryGetValue(request.battle_id, out var packed) ? Compute(Battle.Unpack(packed)) : null) ?? new() { is_over = true };
 
     internal proto_user_report_info? PartOf(Player player, long battleId) =>
         ReportOf(battleId)?.user_list.Find(user => user.user_id == player.Id);
@@ -88,8 +76,6 @@ public sealed class Replays : Module
         }
     }
 
-    private static string RecordKey(int storyLevel, int raid, int hard) => storyLevel > 0 ? $"story {storyLevel}" : $"raid {raid} {hard}";
-
     /// <summary>None if the rules have changed since, so that it would be another battle.</summary>
     private static recv_get_battle_video? Compute(Battle battle)
     {
@@ -113,9 +99,6 @@ public sealed class Replays : Module
         }));
         return fight.Hash == battle.Hash ? video : null;
     }
-
-    private long Meant(long battleId, int storyLevel, int raid, int hard) =>
-        Book.Records.GetValueOrDefault(RecordKey(storyLevel, raid, hard), battleId);
 
     private proto_report_info? ReportOf(long battleId) => Reports.Find(battleId) ?? recent.Find(report => report.battle_id == battleId);
 }
