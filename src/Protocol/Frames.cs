@@ -74,18 +74,16 @@ public sealed class Frames
         return true;
     }
 
-    /// <summary>
-    /// The frame of a message; without a record its body is empty. Names go out as stored, unless a translation is given.
-    /// </summary>
-    public static byte[] Write(ushort id, IRecord? record = null, bool zip = false, Func<string, string>? translate = null)
+    /// <summary>The frame of a message; without a record its body is empty. Names go out as stored, not translated.</summary>
+    public static byte[] Write(ushort id, IRecord? record = null)
     {
-        var writer = new BodyWriter(translate);
+        var writer = new BodyWriter(translate: null);
         if (record is not null)
         {
             writer.Add(record);
         }
 
-        var frame = Write(id, writer.Written, zip);
+        var frame = Write(id, writer.Written);
         writer.Return();
         return frame;
     }

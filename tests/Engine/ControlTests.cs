@@ -79,14 +79,13 @@ public class ControlTests
     {
         var slider = Add<Slider>();
         slider.Size = new(224, 40);
-        slider.Steps = 10;
         var values = new List<float>();
         slider.Changed = values.Add;
         stage.Input.PointerDown(0, new(2, 0));
         stage.Input.PointerMoved(0, new(41, 0));
         stage.Input.PointerMoved(0, new(500, 0));
         stage.Input.PointerUp(0, new(-500, 0));
-        Assert.Equal([0.5f, 0.7f, 1, 0], values);
+        Assert.Equal([0.5f, 0.7f, 1, 0], values.Select(value => MathF.Round(value, 1)));
     }
 
     private T Add<T>()

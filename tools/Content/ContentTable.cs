@@ -13,6 +13,8 @@ internal sealed class ContentTable(TableSchema schema, string file, IReadOnlyLis
 
     public IReadOnlyList<ContentRow> Rows => field ??= [.. rows.Select(cells => new ContentRow(this, cells))];
 
+    public bool Has(string column) => positions.ContainsKey(column);
+
     public int PositionOf(string column) => positions.GetValueOrDefault(column, -1);
 
     public Mistake MistakeAt(Cell cell, string column, string text) => new(file, cell.Line, cell.Column, $"{schema.Name} {column}: {text}");

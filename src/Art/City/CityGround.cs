@@ -19,21 +19,9 @@ public static class CityGround
     /// <summary>Where the sixteen buildings stand: the middle of each building's platform. See <see cref="Building.Foot"/>.</summary>
     public static IReadOnlyList<SKPoint> Slots { get; } = PlaceSlots();
 
+    /// <summary>The platform alone, for a city that moves before its sky.</summary>
     /// <param name="seed">Changes the quarters between the sockets.</param>
     /// <param name="scale">Pixels of the picture for each of the width and height above.</param>
-    public static SKImage Draw(int seed = 0, float scale = 1)
-    {
-        int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);
-        using SKImage sky = DrawSky(seed, width, height);
-        using SKImage platform = DrawPlatform(seed, scale);
-        return Picture.Draw(width, height, canvas =>
-        {
-            canvas.Place(sky, 0, 0);
-            canvas.Place(platform, 0, 0);
-        });
-    }
-
-    /// <summary>The platform alone, for a city that moves before its sky.</summary>
     public static SKImage DrawPlatform(int seed = 0, float scale = 1)
     {
         int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);

@@ -23,7 +23,6 @@ internal static class CityNames
     {
         ["Build_"] = Find,
         ["PlanetBuild_"] = Find,
-        ["CityGround"] = name => new(CityGround.Width, CityGround.Height, scale => CityGround.Draw(name[0], scale)),
         ["CityPlatform"] = name => Recipes.Sized(
             (int)(CityGround.Width * Seen), (int)(CityGround.Height * Seen),
             (width, _) => CityGround.DrawPlatform(name[0], (float)width / CityGround.Width)),

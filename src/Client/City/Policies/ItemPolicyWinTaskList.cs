@@ -26,7 +26,7 @@ public sealed class ItemPolicyWinTaskList : Component
         (iconImg.PictureName, infoLab.Text) = ($"TypeIcon{type}_{(task.is_receive ? 1 : 0)}", IncClass.getTaskProgress(task));
         barImg.Value = Ratio.Of(task.now_num, task.need_num);
         (metalLab.Text, gameMoneyLab.Text) = (ErrandRow.Amount(task, GoodsSort.Metal, "-"), ErrandRow.Amount(task, GoodsSort.GameMoney, "-"));
-        (completeBt.Node.Active, goBt.Node.Active, doneImg.Active) = (task is { is_finish: true, is_receive: false }, !task.is_finish, task.is_receive);
+        (completeBt.Node.Active, goBt.Node.Active, doneImg.Active) = (task.IsClaimable(), !task.is_finish, task.is_receive);
     }
 
     protected override void OnCreate() => (completeBt.Click, goBt.Click) = (getReward, gotoTask);

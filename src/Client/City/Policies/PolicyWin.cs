@@ -77,7 +77,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
     }
 
     private static bool HasReward(List<proto_task_info> tasks) =>
-        tasks.Count > 0 && (tasks.TrueForAll(task => task.is_receive) || tasks.Exists(task => task is { is_finish: true, is_receive: false }));
+        tasks.Count > 0 && (tasks.TrueForAll(task => task.is_receive) || tasks.Exists(task => task.IsClaimable()));
 
     private void getRewardBack(recv_receive_policy reply)
     {
@@ -94,7 +94,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
         iconImg.PictureName = $"TypeIcon{taskType}_1";
         taskList.Reset();
         taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType));
-        goodsList.Fill(policy.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(policy.goods_list);
         effectLab.Text = policy.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Eff) is { } effect
             ? IncClass.Inter(ForGoodText, IncClass.getGoodsVo(effect)._info)
             : "";

@@ -19,7 +19,7 @@ public static partial class IncClass
     /// <summary>One level of a piece.</summary>
     public static List<EquipEff> getEquipInfo(equip_config epVo)
     {
-        var list = Lines(RecordOf(epVo), 1, SkillsThatCount);
+        var list = Lines(epVo.ToRecord(), 1, SkillsThatCount);
         if (list.Find(line => line.eff_type == 18) is { } attack)
         {
             attack.eff_is_pre = true;
@@ -149,15 +149,6 @@ public static partial class IncClass
 
     /// <summary>A skill that the player has still to open.</summary>
     private static bool IsUnlearnt(int skillId, int level) => skillId >= 1 && level == 0;
-
-    private static proto_equip_info RecordOf(equip_config row) => new()
-    {
-        lv = row.Lv, atk = row.Atk, atk_pro = row.Atk_Pro, hit = row.Hit, dodge = row.Dodge, hp = row.Hp, hp_pro = row.Hp_Pro,
-        atk_range = row.AtkRange, continue_time = row.Continue_Time, target_num = row.TargertNum, less_speed = row.LessSpeed,
-        less_dodge = row.LessDodge, skill_num = row.SkillNum, skill_id = row.SkillId, scope = row.Scope, army_num = row.ArmyNum,
-        less = row.Less, less_hit = row.LessHit, less_rebound = row.LessRebound, cool_time = row.CoolTime,
-        initial_cool_time = row.InitialCoolTime,
-    };
 
     private static string F0(float value) => value.ToString("F0", CultureInfo.InvariantCulture);
 

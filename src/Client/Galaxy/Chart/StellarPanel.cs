@@ -115,7 +115,7 @@ public sealed class StellarPanel : Component
         lookBt.Click = _ => StarExplorationWin.Open(planets.FirstOrDefault()?.planet_id ?? 0);
         (areaNameLab.Text, lookBt.Node.Active) = (row.Name, !row.IsAlwaysUnlocked);
         ShowProgress(allBarImg, planets.Sum(planet => (long)planet.now_num), planets.Sum(planet => (long)planet.max_num));
-        goodsList.Fill(area.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(area.goods_list);
         for (var i = 0; i < barImgs.Length; i++)
         {
             nameLabs[i].Node.Active = barImgs[i].Node.Active = i < planets.Count;

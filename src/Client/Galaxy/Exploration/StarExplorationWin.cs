@@ -168,7 +168,7 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
     {
         var row = nowChooseAreaItem!;
         giftBox.Active = true;
-        goodsList.Fill(row.dataVo.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(row.dataVo.goods_list);
         (getBt.Disabled, getBt.Text) = (!row.HasAreaReward, IncClass.Inter(row.dataVo.is_receive ? ClaimedText : ClaimText));
     }
 

@@ -59,7 +59,7 @@ public sealed partial class StrengthenWin
         Light(0);
         destroyInfo.Text = IncClass.Inter(AskToDismantle, rig._rigName);
         destroyList.Reset();
-        destroyList.Fill(rig._getGoodsList, (cell, goods) => cell.initData(goods));
+        destroyList.Fill(rig._getGoodsList);
     }
 
     private void ShowAnswers(bool areShown) => destroyBt.Node.Active = cancelBt.Node.Active = areShown;
@@ -134,7 +134,7 @@ public sealed partial class StrengthenWin
                 (getBt.Node.Active, successTipsLab.Node.Active, destroyLab.Active) = (true, true, false);
                 destroyInfo.Text = IncClass.Inter(IsDismantled, nowRigItem!._rigName);
                 successTipsLab.Text = IncClass.Inter(TimesAsMuch, _destroyNum);
-                destroyList.Fill(ReturnsOf(nowRigItem!), (cell, goods) => cell.initData(goods));
+                destroyList.Fill(ReturnsOf(nowRigItem!));
                 SoundAction.PlayUISound(_destroyNum > 1 ? SoundName.SR_Sound1 : SoundName.SR_Sound2);
                 yield break;
             }

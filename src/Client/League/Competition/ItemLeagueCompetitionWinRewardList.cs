@@ -20,6 +20,6 @@ public sealed class ItemLeagueCompetitionWinRewardList : Component
         var isReached = leagueScore >= tier.need_score;
         (boxImg.PictureName, scoreLab.Text) = ($"BoxIcon{position}", Figures.Whole(tier.need_score));
         (stateLab.Text, stateLab.Colour) = isReached ? (IncClass.Inter(Reached), Colours.Good) : (IncClass.Inter(NotReached), Colours.Muted);
-        goodsList.Fill(tier.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(tier.goods_list);
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     private void getAllowGetRewardList(recv_get_guild_task_end_goods_list push)
     {
         endRewardBox.Active = true;
-        endGoodsList.Fill(push.goods_list, (cell, goods) => cell.initData(goods));
+        endGoodsList.Fill(push.goods_list);
         ShowPhase();
     }
 

@@ -15,6 +15,6 @@ public sealed class ItemLeaguePositionList : Component
         positionName.Text = position.map_name;
         positionGoodsTime.Write = seconds => $"{IncClass.secondToTime(seconds)}/{IncClass.secondToTime(position.goods_time)}";
         positionGoodsTime.For(position.goods_last_time);
-        positionGoodsList.Fill(position.goods_list, (cell, goods) => cell.initData(goods));
+        positionGoodsList.Fill(position.goods_list);
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class LeagueWin
         {
             giveLeagueMoneyBox.Active = true;
             ShowDonation();
-            goodsList.Fill(league.donate_goods_list, (cell, goods) => cell.initData(goods));
+            goodsList.Fill(league.donate_goods_list);
         }
     }
 

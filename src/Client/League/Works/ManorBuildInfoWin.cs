@@ -90,7 +90,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         }
 
         goodsBox.Active = reply.goods_list.Count > 0;
-        goodsList.Fill(reply.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(reply.goods_list);
     }
 
     /// <summary>Until it is built; for a portal, until it closes.</summary>

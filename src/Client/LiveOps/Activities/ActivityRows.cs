@@ -13,7 +13,7 @@ public abstract class ActivityRow : Component
     public virtual void initData(proto_activity_info entry, int activityId, string info)
     {
         infoLab?.Text = info;
-        goodsList.Fill(entry.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(entry.goods_list);
     }
 
     protected static void Take(proto_activity_info entry, int activityId) =>
@@ -84,7 +84,7 @@ public sealed class ItemActivityChangeList : ActivityRow
     {
         base.initData(entry, activityId, info);
         var (left, costs) = (entry.max_num - entry.now_num, entry.need_list.ConvertAll(Needed));
-        beforeGoodsList.Fill(costs, (cell, goods) => cell.initData(goods));
+        beforeGoodsList.Fill(costs);
         changeNum.Text = IncClass.Inter(LeftText, Figures.OutOf(left, entry.max_num));
         (changeBt.Disabled, changeBt.Click) = (left < 1 || costs.Exists(goods => goods._nowNum < goods._needNum), _ => Take(entry, activityId));
     }

@@ -68,7 +68,7 @@ public sealed partial class ActivityWin
         getBt.Text = IncClass.Inter(needed == 0 ? ClaimedText : power < needed ? NotReachedText : ClaimText);
         levelInfoLab.Text = needed == 0 ? IncClass.Inter(ClaimedText) : IncClass.Inter(PowerText, Figures.Whole(needed));
         (powerLab.Text, powerPro.Value) = needed == 0 ? (Figures.Whole(power), 1) : (Figures.OutOf(power, needed), Ratio.Of(power, needed));
-        levelGoodsList.Fill(gift, (cell, goods) => cell.initData(goods));
+        levelGoodsList.Fill(gift);
     }
 
     private void getOnceGift(recv_get_shop_once_list reply)
@@ -102,7 +102,7 @@ public sealed partial class ActivityWin
             cell.ShowOrHide(goods);
         }
 
-        lookList.Fill(ItemOf(ChestSort)?.goods_list ?? [], (cell, goods) => cell.initData(goods));
+        lookList.Fill(ItemOf(ChestSort)?.goods_list ?? []);
     }
 
     private void getMedalInfo(List<proto_pay_info> cards) =>

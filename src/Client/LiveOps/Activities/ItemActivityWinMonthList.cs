@@ -26,7 +26,7 @@ public sealed class ItemActivityWinMonthList : Component
         dayNumLab.Node.Active = pickBt.Node.Active = isOwned;
         (pickBt.Disabled, pickBt.Text) = (card.is_receive, IncClass.Inter(card.is_receive ? ClaimedText : ClaimText));
         List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one], var many => many.goods_list };
-        goodsList.Fill(gift, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(gift);
         buyMedalBt.Click = _ => IncClass.gotoPay(card.pay_game_id, 0);
         pickBt.Click = _ => Net.send(new send_receive_month_goods { shop_id = card.pay_game_id });
     }

@@ -24,7 +24,7 @@ public sealed class ItemActivityWinSellList : Component
         (topImg.PictureName, titleLab.Text, buyNum.Text) = ($"Sell_TopBg{(position % Colours) + 1}", info, IncClass.Inter(LeftText, entry.last_num));
         (finishImg.Active, buyBt.Node.Active, moneyImg.Active) = (entry.last_num < 1, entry is { last_num: > 0, state: ActivityState.Ready }, !isForMoney);
         price.Text = isForMoney ? IncClass.getPrice(product) : Bargain.Write(entry.old_price, entry.price);
-        goodsList.Fill(entry.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(entry.goods_list);
         buyBt.Click = _ =>
         {
             if (!isForMoney)

@@ -23,7 +23,7 @@ public sealed class ItemBattlePassWinTaskList : Component
         (taskInfoLab.Text, expLab.Text) = (IncClass.getTaskTitle(task), IncClass.Inter(ExpText, task.active_num));
         (progressNumLab.Text, barImg.Value) = (Figures.OutOf(task.now_num, task.need_num), Ratio.Of(task.now_num, task.need_num));
         itemGoods.ShowOrHide(task.goods_list.FirstOrDefault());
-        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task is { is_finish: true, is_receive: false }, task.is_receive);
+        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
         goBt.Click = _ =>
         {
             IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);

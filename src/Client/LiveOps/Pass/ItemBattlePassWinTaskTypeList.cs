@@ -16,7 +16,7 @@ public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
 
     public bool _isOpen { get; private set; }
 
-    public static bool HasReward(proto_war_order_task_info week) => week.task_list.Exists(task => task is { is_finish: true, is_receive: false });
+    public static bool HasReward(proto_war_order_task_info week) => week.task_list.Exists(task => task.IsClaimable());
 
     public void initData(proto_war_order_task_info week, int openTime, Action opened)
     {

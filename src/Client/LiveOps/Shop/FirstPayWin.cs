@@ -76,7 +76,7 @@ public sealed class FirstPayWin : BaseUI, IServerWindow
             }
         }
 
-        goodsList.Fill(others, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(others);
     }
 
     private void pickGift(Node go)

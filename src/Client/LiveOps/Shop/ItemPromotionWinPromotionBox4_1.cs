@@ -42,9 +42,5 @@ public sealed class ItemPromotionWinPromotionBox4_1 : TimedPackCard
         return true;
     }
 
-    private static EquipEff? LineOf(magic_up_config level) => IncClass.getCoreAttribInfo(new proto_magic_base_info
-    {
-        atk = level.Atk, hp = level.Hp, hit = level.Hit, dodge = level.Dodge, speed = level.Speed, range = level.Range,
-        army_atk = level.Army_Atk, army_hp = level.Army_Hp,
-    }).LastOrDefault();
+    private static EquipEff? LineOf(magic_up_config level) => IncClass.getCoreAttribInfo(level.ToRecord()).LastOrDefault();
 }

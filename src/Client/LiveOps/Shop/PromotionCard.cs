@@ -32,7 +32,7 @@ public abstract class PromotionCard : Component
         priceLab.Text = IsBought ? IncClass.Inter(BoughtText) : IncClass.getPrice(offer.pay_game_id);
         priceLab.TextColour = IsBought ? Colours.Faint : Colours.Text;
         crystalNumLab?.Node.Active = false;
-        goodsList.Fill((offer.goods_info?.goods_list ?? []).FindAll(goods => !ShowApart(goods)), (cell, goods) => cell.initData(goods));
+        goodsList.Fill((offer.goods_info?.goods_list ?? []).FindAll(goods => !ShowApart(goods)));
     }
 
     /// <summary>Makes its price the window's main action.</summary>

@@ -134,7 +134,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         (freeGiftGetImg.Active, freeLockLab.Active) = (isClaimed, IsAhead);
         (freeGetBt.Node.Active, freeGetBt.Disabled) = (level.goods_list.Count > 0, isClaimed || IsAhead);
         freeGetBt.Text = IncClass.Inter(isClaimed ? ClaimedText : IsAhead ? NotReachedText : ClaimText);
-        freeGiftList.Fill(level.goods_list.OrderBy(goods => goods.id), (cell, goods) => cell.initData(goods));
+        freeGiftList.Fill(level.goods_list.OrderBy(goods => goods.id));
     }
 
     private void ShowPaidGift(proto_pay_info? gift)
@@ -150,7 +150,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         (buyBt.Node.Active, buyGetBt.Node.Active) = (isForSale, !isForSale);
         (buyBt.Text, buyGetBt.Text) = (IncClass.getPrice(gift.pay_game_id), IncClass.Inter(gift.isbuy ? BoughtText : NotReachedText));
         buyGiftNameLab.Text = gift.goods_info is { goods_sort_id: > 0 } crate ? IncClass.getGoodsVo(crate)._name : pay_game_config.GetObj(gift.pay_game_id).Name;
-        buyGiftList.Fill(gift.goods_info?.goods_list ?? [], (cell, goods) => cell.initData(goods));
+        buyGiftList.Fill(gift.goods_info?.goods_list ?? []);
     }
 
     private void pickGift(Node go)

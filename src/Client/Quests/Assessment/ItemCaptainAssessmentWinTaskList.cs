@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -23,8 +24,8 @@ public sealed class ItemCaptainAssessmentWinTaskList : Component
         (dataVo, _dayNum, taskDes.Text) = (task, dayNum, IncClass.getTaskTitle(task));
         (taskProgress.Text, taskProgress.Node.Active) = (Figures.OutOf(task.now_num, task.need_num), !task.is_receive);
         progressBar.Value = Ratio.Of(task.now_num, task.need_num);
-        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task.is_finish && !task.is_receive, task.is_receive);
-        goodsList.Fill(task.goods_list, (cell, goods) => cell.initData(goods));
+        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
+        goodsList.Fill(task.goods_list);
     }
 
     protected override void OnCreate() => (goBt.Click, getBt.Click) = (goTask, reward);

@@ -36,6 +36,6 @@ public sealed class ItemCaptainAssessmentWinTypeList : Component
     {
         (dataVo, IsOpen) = (day, day.day_num <= nowDay);
         (rigImg.PictureName, lockImg.Active, getImg.Active) = (rigConfigVo.RigPic, !IsOpen && !day.is_receive, day.is_receive);
-        redPoint.Active = IsOpen && (IsShipDue || day.task_list.Exists(task => task.is_finish && !task.is_receive));
+        redPoint.Active = IsOpen && (IsShipDue || day.task_list.Exists(task => task.IsClaimable()));
     }
 }

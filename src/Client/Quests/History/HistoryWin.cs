@@ -74,7 +74,7 @@ public sealed class HistoryWin : BaseUI, IServerWindow
         helpBt.Node.Active = item.mainTaskConfigVo is { StrDescription.Length: > 0 };
         getBt.Disabled = chapter.is_receive || !item._isFinish;
         getBt.Text = IncClass.Inter(chapter.is_receive ? ClaimedText : item._isFinish ? ClaimText : NotReachedText);
-        goodsList.Fill(chapter.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(chapter.goods_list);
         foreach (var (place, label) in taskLabs.Index())
         {
             label.Node.Active = place < chapter.task_list.Count;

@@ -105,7 +105,7 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
     private void ShowReward(recv_get_chapter_info chapter)
     {
         var (ship, isFinished) = (chapter.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Rig), chapter.level_list.TrueForAll(level => level.star_num > 0));
-        rewardList.Fill(chapter.goods_list, (cell, goods) => cell.initData(goods));
+        rewardList.Fill(chapter.goods_list);
         (bigImg.Active, bigRigImg.Node.Active, bigRigImg.PictureName) = (ship is null, ship is not null, ship is null ? "" : IncClass.getGoodsVo(ship)._bigPic);
         (rewardBt.Node.Active, effImg.Active, rewardPoint.Active) = (!chapter.is_receive, isFinished, isFinished);
         (getBt.Disabled, getBt.Text, goOnLab.Active) = (!isFinished, IncClass.Inter(isFinished ? ClaimText : NotReachedText), isFinished && nowChapterId < LastChapter);

@@ -28,7 +28,7 @@ public sealed class ItemTaskWinDailyTaskList : Component
         (taskProgressLab.Text, taskProgressLab.Node.Active) = (Figures.OutOf(task.now_num, task.need_num), !task.is_receive);
         progressBar.Value = Ratio.Of(task.now_num, task.need_num);
         (gameMoneyNumLab.Text, metalNumLab.Text) = (Sum(GoodsSort.GameMoney), Sum(GoodsSort.Metal));
-        (gotoBt.Node.Active, receiveBt.Node.Active, receiveTip.Active) = (!task.is_finish, task.is_finish && !task.is_receive, task.is_receive);
+        (gotoBt.Node.Active, receiveBt.Node.Active, receiveTip.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
     }
 
     protected override void OnCreate() => (receiveBt.Click, gotoBt.Click) = (getReward, goTask);

@@ -15,6 +15,6 @@ public sealed class ItemTaskWinRankGoodsList : Component
     {
         var (from, to) = (rewards[0].rank_min, rewards[0].rank_max);
         RankRow.ShowPlace(rankImg, rankNumLab, from, to < 1 ? $"{from}" : from < 1 ? $"{to}" : $"{from}-{to}");
-        goodsList.Fill(rewards, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(rewards);
     }
 }

@@ -8,10 +8,6 @@ public sealed partial class Main
 {
     private const double BannerDelay = 2;
 
-    /// <summary>A fleet changes its kind when it stops or starts, and stays the same fleet.</summary>
-    private static bool IsSame(proto_map_info item, long id, short sort) =>
-        item.id == id && (item.sort_id == sort || (MapItemSort.IsFleet(item.sort_id) && MapItemSort.IsFleet(sort)));
-
     /// <summary>Prepares what has arrived: whoever shows it must know that it is new, shields begin to run out, and the own city may be in it.</summary>
     private static void Mark(List<proto_map_info> objects, List<proto_map_info> tasks)
     {
@@ -41,7 +37,7 @@ public sealed partial class Main
     {
         foreach (var item in changed.Where(item => item.map_area_id == Common.mapAreaId))
         {
-            if (held.FindIndex(old => IsSame(old, item.id, item.sort_id)) is var index and >= 0)
+            if (held.FindIndex(old => old.Is(item.id, item.sort_id)) is var index and >= 0)
             {
                 held.RemoveAt(index);
             }
@@ -63,7 +59,7 @@ public sealed partial class Main
             Map.Instance?.removeObject(gone.id, gone.sort_id);
             if (gone.id >= 0)
             {
-                area.map_list.RemoveAll(item => IsSame(item, gone.id, gone.sort_id));
+                area.map_list.RemoveAll(item => item.Is(gone.id, gone.sort_id));
             }
             else
             {

@@ -13,7 +13,7 @@ public sealed class AreaTipWin : BaseUI, IServerWindow
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_new_gift_info reply:
-                giftList.Fill(reply.goods_list, (cell, goods) => cell.initData(goods));
+                giftList.Fill(reply.goods_list);
                 break;
             case var other:
                 IncClass.getResult(other);

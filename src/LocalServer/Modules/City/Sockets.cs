@@ -35,7 +35,7 @@ public sealed class Sockets : Module
             [
                 .. Spare(player).Select(piece => equip_config.Of(piece, socket.Level)!).Select(row => new proto_goods_info
                 {
-                    goods_sort_id = GoodsSort.Equip, goods_id = (short)row.Id, num = 1, lv = row.Lv, now_equip_info = ShipRecords.Of(row),
+                    goods_sort_id = GoodsSort.Equip, goods_id = (short)row.Id, num = 1, lv = row.Lv, now_equip_info = row.ToRecord(),
                 }),
             ],
         };

@@ -57,7 +57,7 @@ public sealed class Goals : Module
 
     internal static bool HasDone(Player player, int sort) => player.Get<DeedCounts>().Times.ContainsKey(KeyOf(sort, 0));
 
-    internal static bool Waits(proto_task_info task) => task is { is_finish: true, is_receive: false };
+    internal static bool Waits(proto_task_info task) => task.IsClaimable();
 
     /// <summary>Pays a task that waits, and notes it among the claimed; refuses any other.</summary>
     internal static void Claim(Player player, proto_task_info? task, HashSet<int> claimed)

@@ -58,7 +58,7 @@ public sealed class Policies : Module
         if (!player.IsCommander && Features.Has(player, Feature))
         {
             var waiting = Types.Select(type => RecordOf(player, type))
-                .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task is { is_finish: true, is_receive: false }));
+                .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task.IsClaimable()));
             World.Module<RedPoints>().Show(player, 0, Button, waiting);
         }
     }

@@ -42,11 +42,11 @@ public sealed class FleetRecords(Player player)
             rank = kind.Rank,
             rig_info = bearer is null ? null : new() { num = 1, rig_id = bearer.Id, rig_rank = bearer.Rank },
             rig_type_id_list = [.. Enumerable.Range(1, Ship.Types)],
-            now_magic_info = Of(core?.Row),
-            next_magic_info = Of(next),
+            now_magic_info = core?.Row?.ToRecord(),
+            next_magic_info = next?.ToRecord(),
             up_goods_list = next is null ? [] : Cores.PriceOf(kind, next.Lv),
             magic_baptize_list = Cores.SlotsOf(kind),
-            max_magic_info = Of(magic_up_config.GetList().LastOrDefault(level => level.MagicId == kind.MagicId)),
+            max_magic_info = magic_up_config.GetList().LastOrDefault(level => level.MagicId == kind.MagicId)?.ToRecord(),
             baptize_list = Of(core?.Lines ?? []),
         };
     }
@@ -59,12 +59,6 @@ public sealed class FleetRecords(Player player)
             max_num = Math.Max(line.Strength, SkillLine.Best),
         }),
     ];
-
-    private static proto_magic_base_info? Of(magic_up_config? level) => level is null ? null : new()
-    {
-        lv = level.Lv, atk = level.Atk, hp = level.Hp, hit = level.Hit, dodge = level.Dodge, speed = level.Speed, range = level.Range,
-        army_atk = level.Army_Atk, army_hp = level.Army_Hp, num = level.Baptize_Num,
-    };
 
     private proto_hero_info Bare(Captain captain) => new()
     {

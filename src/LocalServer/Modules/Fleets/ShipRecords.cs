@@ -79,8 +79,8 @@ public static class ShipRecords
         .. rig_position_config.OfSort(ship.Design.RigSortId).Select(slot =>
         {
             var row = equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
-            var (now, next) = (Of(row), row.NextLevel);
-            now.next_equip_info = next is null ? null : Of(next);
+            var now = row.ToRecord();
+            now.next_equip_info = row.NextLevel?.ToRecord();
             return new proto_goods_info
             {
                 goods_sort_id = GoodsSort.Equip, goods_id = (short)row.Id, num = 1, equip_type_id = (sbyte)row.Type, rank = (sbyte)row.Rank,
@@ -89,15 +89,6 @@ public static class ShipRecords
             };
         }),
     ];
-
-    public static proto_equip_info Of(equip_config row) => new()
-    {
-        lv = row.Lv, atk = row.Atk, atk_pro = row.Atk_Pro, hit = row.Hit, dodge = row.Dodge, hp = row.Hp, hp_pro = row.Hp_Pro,
-        atk_range = row.AtkRange, continue_time = row.Continue_Time, target_num = row.TargertNum, less_speed = row.LessSpeed,
-        less_dodge = row.LessDodge, skill_num = row.SkillNum, skill_id = row.SkillId, scope = row.Scope, army_num = row.ArmyNum,
-        less = row.Less, less_hit = row.LessHit, less_rebound = row.LessRebound, cool_time = row.CoolTime,
-        initial_cool_time = row.InitialCoolTime,
-    };
 
     private static proto_army_base_info? FightersOf(ShipStats stats) => stats.Wings is not [var first, ..] wings ? null : new()
     {

@@ -21,8 +21,7 @@ public sealed partial class Sieges
     public void Settle(long battleId, long tag, Outcome outcome)
     {
         var state = Holdings.Of(tag);
-        var things = Systems.Things.Where(thing => thing.battle_id == battleId).ToList();
-        things.ForEach(thing => (thing.battle_id, thing.battle_user_list) = (0, []));
+        var things = Systems.EndBattle(battleId);
         var (siege, target) = (state.Siege, things.Find(thing => thing.sort_id == state.Sort));
         var winner = outcome.Winner == Side.Attackers ? Leagues.Find(siege?.League ?? 0) : null;
         (state.Siege, state.TruceEnds) = (null, Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall));

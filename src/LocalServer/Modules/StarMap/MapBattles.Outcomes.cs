@@ -13,8 +13,7 @@ public sealed partial class MapBattles
     /// <param name="tag">The id of the target.</param>
     public void Settle(long battleId, long tag, Outcome outcome)
     {
-        var things = Systems.Things.Where(thing => thing.battle_id == battleId).ToList();
-        things.ForEach(thing => (thing.battle_id, thing.battle_user_list) = (0, []));
+        var things = Systems.EndBattle(battleId);
         var fleets = things.FindAll(thing => MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0);
         if (things.Find(thing => thing.id == tag) is { } target)
         {

@@ -54,11 +54,19 @@ public sealed class StarSystems : Module
 
     public bool IsWatching(Player player, int area) => views.GetValueOrDefault(player.Id) == area;
 
-    public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => IsSame(thing, id, sort));
+    public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => thing.Is(id, sort));
+
+    /// <summary>Frees all things that were in a battle, and tells which they are.</summary>
+    public List<proto_map_info> EndBattle(long battleId)
+    {
+        var things = Things.Where(thing => thing.battle_id == battleId).ToList();
+        things.ForEach(thing => (thing.battle_id, thing.battle_user_list) = (0, []));
+        return things;
+    }
 
     /// <summary>A thing of a player, wherever it is.</summary>
     public proto_map_info? FindOwn(Player player, long id, short sort) =>
-        Things.FirstOrDefault(thing => thing.user_id == player.Id && IsSame(thing, id, sort));
+        Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.Is(id, sort));
 
     /// <summary>With what it shows of its owner up to date. None before the player has first entered.</summary>
     public proto_map_info? CityOf(Player player)
@@ -107,8 +115,4 @@ public sealed class StarSystems : Module
             new recv_ref_hide { hide_list = [new() { id = thing.id, sort_id = thing.sort_id }] },
             player => views.GetValueOrDefault(player.Id) == thing.map_area_id);
     }
-
-    /// <summary>A fleet's sort changes when it flies or stands, so all fleet sorts match.</summary>
-    private static bool IsSame(proto_map_info thing, long id, short sort) =>
-        thing.id == id && (thing.sort_id == sort || (MapItemSort.IsFleet(thing.sort_id) && MapItemSort.IsFleet(sort)));
 }

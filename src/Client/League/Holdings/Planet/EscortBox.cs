@@ -105,7 +105,7 @@ public sealed class ItemManorWinBusinessTaskList : Component
         wayLab.Text = task.target_list is [.., var end]
             ? planet_line_config.GetList().FirstOrDefault(route => route.PositionIn(end.map_area_id) == (end.x, end.y))?.Name ?? "" : "";
         IncClass.setStarImg(starImg, task.rank + 1);
-        goodsList.Fill(task.goods_list, (cell, goods) => cell.initData(goods));
+        goodsList.Fill(task.goods_list);
         escortBt.Click = _ => openWarWin(planet);
         getBt.Click = _ =>
         {

@@ -63,7 +63,7 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
         var record = ShipRecords.Of(ShipsAt(level)[0]);
         var numbers = record.base_info!;
         numbers.equip_list =
-            [.. Enumerable.Range(0, Guns).Select(_ => new proto_goods_info { now_equip_info = ShipRecords.Of(GunAt(level)) })];
+            [.. Enumerable.Range(0, Guns).Select(_ => new proto_goods_info { now_equip_info = GunAt(level).ToRecord() })];
 
         // The range that counts for the player is that on the map.
         numbers.equip_list.ForEach(gun => gun.now_equip_info!.atk_range = Reach);
