@@ -87,7 +87,7 @@ public sealed partial class Input(Stage stage)
             Touch(area, IsClick(pointer, area), area.IsHovered);
         }
 
-        if (pointer.Dragging is { } target)
+        if (pointer.Dragging is (not Component { Alive: false }) and { } target)
         {
             Tell(target, () => target.Dragged(DragOf(pointer, delta)));
         }

@@ -1,6 +1,6 @@
 namespace Voidrim.LocalServer;
 
-/// <summary>Weeks and opening hours, made of the days of the <see cref="WorldClock"/>.</summary>
+/// <summary>Weeks, seasons and opening hours, made of the days of the <see cref="WorldClock"/>.</summary>
 public sealed class Calendar(World world)
 {
     /// <summary>In seconds.</summary>
@@ -9,9 +9,12 @@ public sealed class Calendar(World world)
     /// <summary>Weeks begin on Monday; 1970 began on a Thursday.</summary>
     private const int FirstWeekday = 3;
 
-    public int ThisWeek => (world.Clock.Today + FirstWeekday) / 7;
+    public int ThisWeek => WeekOf(world.Clock.Today);
 
     public int WeekEnds => (((ThisWeek + 1) * 7) - FirstWeekday) * Day;
+
+    /// <summary>Seasons are the weeks of this world, counted from 1.</summary>
+    public int Season => ThisWeek - WeekOf(world.Get<Founding>().Day) + 1;
 
     /// <summary>The opening that is under way, or else the next one. In a playground each lasts until the next begins.</summary>
     public Opening Next(OpeningHours hours)
@@ -22,6 +25,8 @@ public sealed class Calendar(World world)
         var begins = (number * hours.Every) + hours.Offset;
         return new(number, begins, begins + lasts, begins <= now);
     }
+
+    private static int WeekOf(int day) => (day + FirstWeekday) / 7;
 }
 
 /// <summary>When something is open, in seconds.</summary>
@@ -47,3 +52,9 @@ public sealed record OpeningHours
 
 /// <param name="Number">Counts up: keep it with whatever holds for one opening only.</param>
 public readonly record struct Opening(int Number, int Begins, int Ends, bool IsOpen);
+
+[Saved("founding")]
+internal sealed class Founding
+{
+    public int Day { get; set; }
+}

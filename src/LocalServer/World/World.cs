@@ -44,6 +44,7 @@ public sealed partial class World
         timers.Resume();
         if (commanders.Count == 0)
         {
+            Get<Founding>().Day = Clock.Today;
             new Settlers(this).Arrive();
         }
 

@@ -156,9 +156,7 @@ public sealed class PeopleTests : IDisposable
         const int Monday = 1_800_230_400;
         var hours = new OpeningHours(every: Calendar.Hour, lasts: 600, offset: 900);
         using var server = Server.Start(new() { StartTime = Monday - 1 });
-        var weekBefore = 0;
-        server.Do(world => weekBefore = world.Calendar.ThisWeek - 1);
-        (int Second, int Week, int Begins, bool IsOpen)[] moments =
+        (int Second, int Season, int Begins, bool IsOpen)[] moments =
             [(-1, 1, 900, false), (0, 2, 900, false), (900, 2, 900, true), (1499, 2, 900, true), (1500, 2, 4500, false)];
         foreach (var moment in moments)
         {
@@ -166,7 +164,7 @@ public sealed class PeopleTests : IDisposable
             server.Do(world =>
             {
                 var (calendar, opening) = (world.Calendar, world.Calendar.Next(hours));
-                Assert.Equal(moment, (moment.Second, calendar.ThisWeek - weekBefore, opening.Begins - Monday, opening.IsOpen));
+                Assert.Equal(moment, (moment.Second, calendar.Season, opening.Begins - Monday, opening.IsOpen));
                 Assert.Equal(DayOfWeek.Monday, DateTimeOffset.FromUnixTimeSeconds(calendar.WeekEnds).DayOfWeek);
             });
         }

@@ -80,6 +80,12 @@ public sealed class Crossings : Module
     {
         // Copying is the step that can fail, so it is done for all before anything changes.
         var copies = travellers.ConvertAll(player => player.States.Copy());
+        if (higher.Players.Count == 0)
+        {
+            // States count by seasons, which must not begin again.
+            higher.Get<Founding>().Day = World.Get<Founding>().Day;
+        }
+
         var arrivals = travellers.Zip(copies, higher.Admit).ToList();
         foreach (var info in arrivals.Select(player => player.Info))
         {
