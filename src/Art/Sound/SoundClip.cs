@@ -5,6 +5,4 @@ namespace Voidrim.Art.Sound;
 public sealed record SoundClip(string Name, SoundClass Class, bool Known, float[] Samples)
 {
     public const int Rate = Sound.Rate.Hz;
-
-    public int Frames => Samples.Length / 2;
 }

@@ -3,8 +3,6 @@ namespace Voidrim.Engine.Markup;
 /// <summary>A piece of one axis, counted to the right or down.</summary>
 internal readonly record struct Extent(float Start, float Length)
 {
-    public float End => Start + Length;
-
     /// <summary>A point in parts of the length.</summary>
     public float At(float part) => Start + (part * Length);
 

@@ -72,13 +72,6 @@ public static class Ink
         canvas.Restore();
     }
 
-    /// <summary>Puts a picture into a box, which sets its size.</summary>
-    public static void Picture(this SKCanvas canvas, SKImage image, SKRect box, float opacity = 1)
-    {
-        canvas.DrawImage(
-            image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), Brush(SKColors.White.Fade(opacity), isSmooth: false));
-    }
-
     public static SKPaint Pen(SKColor colour, float width) =>
         new() { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width };
 

@@ -6,7 +6,6 @@ namespace Voidrim.Engine.Skin;
 public static class BarFace
 {
     public const float Thin = 8;
-    public const float Thick = 28;
     private static readonly Part TrackPart = new(Stretch.Across, new Edges(8, 0, 8, 0), 0, PaintTrack);
     private static readonly Part<(SKColor Colour, bool Deep)> LoadPart = new(Stretch.Across, new Edges(8, 0, 8, 0), 8, PaintLoad);
 
