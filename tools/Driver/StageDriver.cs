@@ -13,9 +13,12 @@ public partial class StageDriver : IDisposable
     private const int Mouse = 0;
     private readonly ErrorWatch errors = new();
 
+    /// <summary>Made once: benchmarks count the bytes of a frame.</summary>
+    private readonly Action advance;
+
     public StageDriver(Stage stage)
     {
-        Stage = stage;
+        (Stage, advance) = (stage, () => stage.Advance(Clock.Step));
         stage.Pictures.IsUnwatched = true;
     }
 
@@ -38,7 +41,7 @@ public partial class StageDriver : IDisposable
     {
         errors.Begin();
         BeforeFrame();
-        Turn(() => Stage.Advance(Clock.Step));
+        Turn(advance);
         ThrowErrors();
     }
 

@@ -37,6 +37,12 @@ internal sealed class CityTour : Tour
         Click(Control(WinName.SpaceTowerChooseWin, "chooseBt"));
     }
 
+    public void NothingBuilt()
+    {
+        View();
+        Open<BuildListWin>();
+    }
+
     public void Supplies() => FromBuilding("coreBox", "buyResBt");
 
     private void Choose(int building)

@@ -5,8 +5,6 @@ namespace Voidrim.Shots;
 
 internal sealed class ShellTour : Tour
 {
-    public void Loading() => Show(() => Main.Instance.openScene(WinName.City), 0.4);
-
     public void Waiting()
     {
         Enter(WinName.City);

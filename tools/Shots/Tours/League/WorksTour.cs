@@ -34,8 +34,7 @@ internal sealed class WorksTour : Tour
     public void EscortsDone()
     {
         Escorts();
-        Driver.Get<EscortBox>(Manor + "businessBox").refreshTaskList([]);
-        Driver.Run(0.5);
+        Show(() => Driver.Get<EscortBox>(Manor + "businessBox").refreshTaskList([]), 0.5);
     }
 
     public void Shop()
@@ -68,8 +67,7 @@ internal sealed class WorksTour : Tour
     public void NoRallies()
     {
         Army();
-        ManorArmyWin.Instance!.showSupportBox([]);
-        Driver.Run(0.5);
+        Show(() => ManorArmyWin.Instance!.showSupportBox([]), 0.5);
     }
 
     public void Patrol() => ArmyPanel("patrolBt");

@@ -42,11 +42,13 @@ internal sealed class ShopTour : Tour
         Driver.Run(1);
     }
 
-    public void WaitingForStore()
+    public void AppStore()
     {
         Restart("config.ios.json");
         Wallets();
     }
+
+    public void WaitingForStore() => Open<BuyRmbWin>();
 
     public void FirstPurchase() => FromOverlay("firstPayBt");
 

@@ -22,7 +22,7 @@ internal sealed class ChatTour : Tour
             chat.Handle(player, new send_report_share_battle { battle_id = world.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list[0].battle_id });
         });
         Driver.Run(3.5);
-        IncClass.closeAllWin();
+        Show(IncClass.closeAllWin);
         FromOverlay("chatBt");
     }
 
