@@ -6,7 +6,7 @@ if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
         Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru]
-        A PNG of each layout or scene, and a line for each text that does not fit and each symbol without a name.
+        A PNG of each layout or scene, and a line for each text that does not fit, symbol without a name and empty list without a word.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         """);
     return 2;
@@ -43,7 +43,7 @@ foreach (var name in options.Names)
         driver.Shoot(file);
         Console.WriteLine(file);
         unseen.RemoveAll(IncClass.isShown);
-        foreach (var text in TightTexts.Below(Main.Instance.Node).Concat(NamelessButtons.Below(Main.Instance.Node)))
+        foreach (var text in Scenes.Flaws())
         {
             Console.WriteLine($"  {text}");
         }

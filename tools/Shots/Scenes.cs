@@ -28,6 +28,10 @@ public static class Scenes
 
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
 
+    /// <summary>What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word.</summary>
+    public static IEnumerable<string> Flaws() =>
+        [.. TightTexts.Below(Main.Instance.Node), .. NamelessButtons.Below(Main.Instance.Node), .. SilentLists.Below(Main.Instance.Node)];
+
     /// <summary>A game at its login, where each scene begins.</summary>
     /// <param name="pictures">Kept from one game to the next, they are drawn only once.</param>
     public static GameDriver NewGame(PictureStore? pictures = null, string language = LanguageKey.en)

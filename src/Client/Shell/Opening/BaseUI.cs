@@ -22,12 +22,16 @@ public abstract class BaseUI : WindowBase
     private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt"];
 
     private Node? backdrop;
+    private bool? hasFrame;
 
     /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
     public virtual bool IsLocked => false;
 
     /// <summary>Nothing behind it can be touched.</summary>
     public bool CoversScreen => Node.Find("clickBox") is not null;
+
+    /// <summary>It is a framed window or a dialog, not a view that fills the screen.</summary>
+    public bool HasFrame => hasFrame ??= Node.AllBelow<Widget>().Any(widget => widget is (Dialog or Sprite { PictureName: "Window" }) and { IsShown: true });
 
     /// <summary>The help of the window as a whole.</summary>
     public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");
@@ -51,6 +55,7 @@ public abstract class BaseUI : WindowBase
     {
         base.OnCreate();
         Node.GetOrAdd<Panel>();
+        Node.GetOrAdd<RedPointLimit>();
         Listen(ClosePaths, clickCloseWin);
         Listen(HelpPaths, showHelp);
         if (Node.Find("clickBox") is { } clickBox)

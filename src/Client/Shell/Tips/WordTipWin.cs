@@ -13,14 +13,19 @@ public enum TipKind
 }
 
 /// <summary>
-/// One line near the top of the screen, where windows have the free middle of their title bar. It lets every touch through and goes
-/// by itself.
+/// One line in the upper lane of tips. It lets every touch through and goes by itself.
 /// </summary>
 public sealed class WordTipWin : WindowBase
 {
     private const double ShownSeconds = 2.5;
     private const float SignRoom = 36;
     private const float Padding = 20;
+
+    /// <summary>From the upper edge to the tip: above a window, or below what a view shows at its top.</summary>
+    private const float OuterLane = 2, InnerLane = 172;
+
+    /// <summary>Further in, the sides are taken.</summary>
+    private const float OuterWidth = 1240, InnerWidth = 640;
 
     /// <summary>Over windows that open meanwhile, and never frozen into what lies behind them.</summary>
     internal const int OverAll = 100_000;
@@ -29,6 +34,8 @@ public sealed class WordTipWin : WindowBase
     [Child("AnchorTop/strip")] private readonly Sprite strip = null!;
     [Child("AnchorTop/sign")] private readonly Sprite sign = null!;
     [Child("AnchorTop/tipInfo")] private readonly Label tipInfo = null!;
+
+    private bool isAtEdge;
 
     public void show(string text, TipKind kind)
     {
@@ -39,10 +46,7 @@ public sealed class WordTipWin : WindowBase
             _ => ("Toast", "Icon:Information", Colours.Cyan),
         };
         tipInfo.Text = text;
-        var size = tipInfo.TextSize;
-        strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(ToastFace.Height, size.Y + 16));
-        tipInfo.Node.X = MathF.Round((SignRoom - size.X) / 2);
-        sign.Node.X = tipInfo.Node.X - SignRoom + (sign.Width / 2);
+        Place();
         anchorTop.Alpha = 0;
         anchorTop.FadeTo(1, 0.2);
         Cancel(Leave);
@@ -53,6 +57,27 @@ public sealed class WordTipWin : WindowBase
     {
         base.OnCreate();
         Node.GetOrAdd<Panel>().Depth = OverAll;
+    }
+
+    /// <summary>The deed that brought the tip often opens or closes a window too.</summary>
+    protected override void OnFrame()
+    {
+        if (isAtEdge != TipLanes.AreAtEdges)
+        {
+            Place();
+        }
+    }
+
+    private void Place()
+    {
+        isAtEdge = TipLanes.AreAtEdges;
+        tipInfo.Width = isAtEdge ? OuterWidth : InnerWidth;
+        var size = tipInfo.TextSize;
+        strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(TipLanes.Height, size.Y + 12));
+        var y = -(isAtEdge ? OuterLane : InnerLane) - (strip.Height / 2);
+        strip.Node.Y = y;
+        tipInfo.Node.Position = new(MathF.Round((SignRoom - size.X) / 2), y);
+        sign.Node.Position = new(tipInfo.Node.X - SignRoom + (sign.Width / 2), y);
     }
 
     private void Leave() => anchorTop.FadeTo(0, 0.4).Then(closeWin);

@@ -1,0 +1,66 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// A line that shows for a moment in the lower lane of tips. Each takes the first free place, from the middle outwards, so that none
+/// moves for another; while the lane is full, the next ones wait.
+/// </summary>
+public abstract class FlyingTip : Component
+{
+    private const double ShownSeconds = 1.9, HurriedSeconds = 1.1;
+    private const double GoingSeconds = 0.3;
+    private const float Gap = 8;
+
+    /// <summary>From the lower edge to the tip: below a window, or above the buttons that a view has at its foot.</summary>
+    private const float OuterLane = 2, InnerLane = 204;
+
+    /// <summary>Further in, the sides are taken, and those of the outer two places stand above the others.</summary>
+    private const int InnerColumns = 3;
+
+    private int? place;
+
+    /// <summary>How many are shown at a time.</summary>
+    protected abstract int Places { get; }
+
+    /// <summary>How far it stands above the lower edge of the screen.</summary>
+    protected virtual float Lane => TipLanes.AreAtEdges ? OuterLane : InnerLane;
+
+    private IEnumerable<FlyingTip> Line => Node.Parent!.Children.Select(child => child.Get<FlyingTip>()).OfType<FlyingTip>();
+
+    protected override void OnCreate() => Node.Alpha = 0;
+
+    protected override void OnFrame()
+    {
+        if (place is null)
+        {
+            TakePlace();
+        }
+
+        if (place is { } taken)
+        {
+            var size = Node.Get<Widget>()!.Size;
+            var (line, column) = Math.DivRem(taken, TipLanes.AreAtEdges ? Places : InnerColumns);
+            var side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
+            Node.WorldPosition = new(side * (size.X + Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + Gap)));
+        }
+    }
+
+    private void TakePlace()
+    {
+        if (Line.First(tip => tip.place is null) != this || Enumerable.Range(0, Places).Except(Line.Select(tip => tip.place ?? -1)).ToArray() is not [var free, ..])
+        {
+            return;
+        }
+
+        place = free;
+        Node.FadeTo(1, 0.2);
+        Later(Line.Count() > Places ? HurriedSeconds : ShownSeconds, Leave);
+    }
+
+    private void Leave()
+    {
+        Node.FadeTo(0, GoingSeconds);
+        Node.Destroy(GoingSeconds);
+    }
+}
