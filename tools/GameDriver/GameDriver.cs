@@ -95,6 +95,7 @@ public sealed class GameDriver : StageDriver
         Common.openId = login.GetProperty("open_id").GetString()!;
         Common.password = password;
         Common.serverId = server.GetProperty("service_id").GetInt32();
+        Common.serverName = server.GetProperty("name").GetString()!;
         Common.serverLanguage = server.GetProperty("language").GetString()!;
         Common.civilizationLv = server.GetProperty("civilization_lv").GetInt32();
         Common.serverIp = server.GetProperty("ip").GetString()!;

@@ -5,6 +5,9 @@ namespace Voidrim.Client;
 /// <summary>One side of a battle: who leads it, and how much of it still stands.</summary>
 public sealed class BattleSide : Component
 {
+    /// <summary>A ship with more than this of its side's hull has only an escort around it.</summary>
+    private const float GiantsShare = 0.7f;
+
     [Child("faceImg")] private readonly Sprite faceImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("shipNumLab")] private readonly Label shipNumLab = null!;
@@ -14,13 +17,14 @@ public sealed class BattleSide : Component
     private int wholeCount;
     private (int Left, int Of) shown;
     private bool hasLeader;
+    private (float Hull, string Name) largest;
 
     /// <summary>Its bar runs out towards the left.</summary>
     public bool IsMirrored { get; set; }
 
-    public void Clear() => (wholeHull, wholeCount, shown, hasLeader, Node.Active) = (0, 0, default, false, false);
+    public void Clear() => (wholeHull, wholeCount, shown, hasLeader, largest, Node.Active) = (0, 0, default, false, default, false);
 
-    /// <summary>A ship joins this side. The first hero ship leads it, unless a main ship comes.</summary>
+    /// <summary>A ship joins this side. It is named after a commander, a main ship or a giant; without any it is just a fleet.</summary>
     /// <param name="isBack">It was counted before it died.</param>
     /// <param name="player">Null for ships of the computer.</param>
     public void Count(Rig rig, bool isBack, string? player)
@@ -31,11 +35,20 @@ public sealed class BattleSide : Component
         }
 
         (wholeHull, wholeCount, Node.Active) = (wholeHull + rig._maxHp, wholeCount + 1, true);
-        if (!hasLeader || rig._isMainRig || (rig.IsOwn && nameLab.Text != player))
+        if (rig._isMainRig || (player is not null && (!hasLeader || (rig.IsOwn && nameLab.Text != player))))
         {
             (hasLeader, nameLab.Text) = (true, player ?? rig._rigName);
             faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
                 : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
+        }
+        else if (!hasLeader)
+        {
+            if (rig._maxHp > largest.Hull)
+            {
+                (largest, faceImg.PictureName) = ((rig._maxHp, rig._rigName), rig.HullName(0));
+            }
+
+            nameLab.Text = largest.Hull > wholeHull * GiantsShare ? largest.Name : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet");
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class BountyCard : Component
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
         (battlePointNumLab.Text, moneyNumLab.Text) = (Figures.Whole(user.power), Figures.Signed(bounty.world_camp_money));
         fameNumLab.Text = IncClass.Inter(CampTexts.Fame, Figures.Signed(bounty.world_camp_good_num));
-        goBt.Text = $"{map_area_config.GetObj(user.area_id).Name} ({CampTexts.CellOf(user.x, user.y)})";
+        goBt.Text = IncClass.getPointName(user.area_id, user.x, user.y);
         goBt.Click = _ =>
         {
             IncClass.gotoMoveToMap(user.area_id, user.x, user.y);

@@ -30,9 +30,7 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
             positions.GetValueOrDefault(data.build_id)?.initData(data);
         }
 
-        effectList.Fill(
-            positions.Values.Select(socket => socket.equipGoodsVo?._effList?.FirstOrDefault()).OfType<EquipEff>(),
-            (row, effect) => row.initData(effect.eff_name, ModuleDetails.ValueOf(effect)));
+        effectList.Fill(positions, (row, socket) => ShowEffect(row, socket.Value, build_config.GetObj(socket.Key)));
 
         // A choice that is being made stays open, whatever else changes.
         if (nowChooseItem is { equipGoodsVo: not null } && !chooseBox.Active)
@@ -87,6 +85,19 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnStart();
         refreshData();
+    }
+
+    /// <summary>A socket's line: what its module does, or why it has none.</summary>
+    private static void ShowEffect(ItemSpaceTowerInfoWinQualityList line, ItemModuleWinPositionList socket, build_config row)
+    {
+        if (socket.equipGoodsVo?._effList?.FirstOrDefault() is { } effect)
+        {
+            line.initData(effect.eff_name, ModuleDetails.ValueOf(effect));
+            return;
+        }
+
+        line.initData(socket._isLock ? IncClass.getBuildCondition(row.Need_Build_Id, row.NeedUserLv) : Game.WordsOf("@Free socket"), "–");
+        line.Node.Alpha = socket._isLock ? 0.6f : 1;
     }
 
     private void Touch(ItemModuleWinPositionList socket, build_config row)

@@ -10,10 +10,6 @@ public abstract class FlyingTip : Component
 {
     private const double ShownSeconds = 1.9, HurriedSeconds = 1.1;
     private const double GoingSeconds = 0.3;
-    private const float Gap = 8;
-
-    /// <summary>From the lower edge to the tip: below a window, or above the buttons that a view has at its foot.</summary>
-    private const float OuterLane = 2, InnerLane = 204;
 
     /// <summary>Further in, the sides are taken, and those of the outer two places stand above the others.</summary>
     private const int InnerColumns = 3;
@@ -24,7 +20,7 @@ public abstract class FlyingTip : Component
     protected abstract int Places { get; }
 
     /// <summary>How far it stands above the lower edge of the screen.</summary>
-    protected virtual float Lane => TipLanes.AreAtEdges ? OuterLane : InnerLane;
+    protected virtual float Lane => TipLanes.Lower;
 
     private IEnumerable<FlyingTip> Line => Node.Parent!.Children.Select(child => child.Get<FlyingTip>()).OfType<FlyingTip>();
 
@@ -42,7 +38,7 @@ public abstract class FlyingTip : Component
             var size = Node.Get<Widget>()!.Size;
             var (line, column) = Math.DivRem(taken, TipLanes.AreAtEdges ? Places : InnerColumns);
             var side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
-            Node.WorldPosition = new(side * (size.X + Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + Gap)));
+            Node.WorldPosition = new(side * (size.X + TipLanes.Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
         }
     }
 

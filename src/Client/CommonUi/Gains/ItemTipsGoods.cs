@@ -26,7 +26,7 @@ public sealed class ItemTipsHelp : FlyingTip
     protected override int Places => 1;
 
     /// <summary>Above the gains. Windows cover it.</summary>
-    protected override float Lane => 292;
+    protected override float Lane => base.Lane + (2 * (TipLanes.Height + TipLanes.Gap));
 
     public void initData(string info) => infoLab.Text = info;
 }

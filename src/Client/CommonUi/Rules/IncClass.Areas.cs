@@ -16,6 +16,12 @@ public static partial class IncClass
     internal static string getPlaceText(int mapAreaId, int column, int row) =>
         $"{ColorType.Yellow}{map_area_config.GetObj(mapAreaId).Name}{EndOfColour} ({column},{row})";
 
+    /// <summary>"Dawnreach(60,45)": a place, wherever a list, a link or a message names one.</summary>
+    internal static string getPlaceName(int mapAreaId, int column, int row) => $"{map_area_config.GetObj(mapAreaId).Name}({column},{row})";
+
+    /// <summary>The same for a point in the map's units.</summary>
+    internal static string getPointName(int mapAreaId, float x, float y) => getPlaceName(mapAreaId, showMapLocationX(x), showMapLocationY(y));
+
     /// <summary>A system of exiles. Another server keeps these, which messages call the index.</summary>
     public static bool checkIsIndexArea(int mapAreaId) => map_area_config.GetObj(mapAreaId).IsExile;
 

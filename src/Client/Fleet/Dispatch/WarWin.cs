@@ -55,7 +55,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     public void initData()
     {
         enemyName.Text = Common.battleTUserName ?? "";
-        enemyPlace.Text = $"{map_area_config.GetObj(toAreaId).Name} ({Common.battleMapX},{Common.battleMapY})";
+        enemyPlace.Text = IncClass.getPlaceName(toAreaId, Common.battleMapX, Common.battleMapY);
         if (IncClass.Inter(BattleLabelsText).Split('|').ElementAtOrDefault((int)Type) is { } label)
         {
             // A raid has no place on the map, so its name is the heading.

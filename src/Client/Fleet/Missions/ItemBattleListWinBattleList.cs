@@ -44,7 +44,7 @@ public sealed class ItemBattleListWinBattleList : Component
 
     /// <summary>A place as a link to it.</summary>
     public static string LinkTo(int area, int x, int y) =>
-        $"[u]{map_area_config.GetObj(area).Name} [FFFF00]({IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)})[-][/u]";
+        $"[u]{map_area_config.GetObj(area).Name}[FFFF00]({IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)})[-][/u]";
 
     public void initData(proto_mission_info mission)
     {

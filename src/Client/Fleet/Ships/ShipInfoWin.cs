@@ -15,6 +15,7 @@ public sealed class ShipInfoWin : BaseUI
     [Child("rigInfoBox/rigInfoLab")] private readonly Label rigInfoLab = null!;
     [Child("rigInfoBox/specialSkillList/skill")] private readonly Button skill = null!;
     [Child("rigInfoBox/specialSkillList/specialSkill{1..2}")] private readonly Button[] specialSkills = null!;
+    [Child("rigInfoBox/noShipBox")] private readonly Node noShipBox = null!;
     [Child("rigInfoBox/closeBt")] private readonly Button closeBt = null!;
     [Child("rigInfoBox/rigInfoCutBox/rigInfoBox")] private readonly ShipStatsBox stats = null!;
 
@@ -57,6 +58,7 @@ public sealed class ShipInfoWin : BaseUI
         var goods = ship.rig_id > 0 ? IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id) : new();
         (rigBigImg.PictureName, rigName.Text, rigTypeNameLab.Text) = (goods._bigPic, goods._name, goods._rigTypeName);
         (rigInfoLab.Text, battlePoint.Text) = (goods._info, Figures.Whole(ship.power));
+        noShipBox.Active = ship.rig_id <= 0;
         IncClass.setStarImg(star, ship.rig_rank);
         ShowSkill(skill, rig_position_config.MainWeaponOf(ship.rig_sort_id) is { SkillId: > 0 } device ? new() { skill_id = device.SkillId } : null);
         foreach (var (place, button) in specialSkills.Index())

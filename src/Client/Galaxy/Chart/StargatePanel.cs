@@ -25,8 +25,7 @@ public sealed class StargatePanel : Component
         (gateImg.PictureName, passLab.Text) = gate.is_no_pass ? ("Stargate_0", Game.WordsOf("@Members only")) : ("Stargate_1", Game.WordsOf("@Open to you"));
         foreach (var (label, end) in positionLabs.Zip(gate.area_x_y_list))
         {
-            var (column, row) = (IncClass.showMapLocationX(end.x), IncClass.showMapLocationY(end.y));
-            label.Text = $"[u]{map_area_config.GetObj(end.map_area_id).Name} ({column},{row})[/u]";
+            label.Text = $"[u]{IncClass.getPointName(end.map_area_id, end.x, end.y)}[/u]";
             label.Node.Get<TouchArea>()!.Click = _ => CivilizationMapWin.goMap(end.map_area_id, end.x, end.y);
         }
 

@@ -42,7 +42,7 @@ public sealed class RuinsBox : Component
         (useBt.Node.Active, foundBox.Active, effect.Node.Active) = (nowTreasureVo is null, nowTreasureVo is not null, isSearching);
         detectorImg.PictureName = nowTreasureVo is null ? detector._icon : "Item_Chest_5";
         treasureLab.Text = nowTreasureVo is { } found
-            ? IncClass.Inter(FoundText, IncClass.getPlaceText(found.map_area_id, IncClass.showMapLocationX(found.x), IncClass.showMapLocationY(found.y)))
+            ? IncClass.Inter(FoundText, IncClass.getPointName(found.map_area_id, found.x, found.y))
             : Game.WordsOf(isSearching ? "@Searching…" : "@Each detector finds one treasure. A fleet must fetch it.");
     }
 

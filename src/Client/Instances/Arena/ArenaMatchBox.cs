@@ -16,6 +16,7 @@ public sealed class ArenaMatchBox : Component
     [Child("matchTimeLab")] private readonly Label matchTimeLab = null!;
     [Child("tipsLab")] private readonly Label tipsLab = null!;
     [Child("reTimeBarImg")] private readonly Sprite? reTimeBarImg = null;
+    [Child("secondsLab")] private readonly Node? secondsLab = null;
 
     private int arenaMatchTimeNum;
 
@@ -71,6 +72,7 @@ public sealed class ArenaMatchBox : Component
 
     protected override void OnFrame()
     {
+        secondsLab?.Active = honorEnds is not null;
         if (honorEnds - Stage.Clock.Now is { } left)
         {
             honorTimer(left);

@@ -163,7 +163,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected void ShowPlace(Label label, proto_area_x_y_info place)
     {
         var (x, y) = (IncClass.showMapLocationX(place.x), IncClass.showMapLocationY(place.y));
-        (label.Text, label.Colour) = ($"[u]{map_area_config.GetObj(place.map_area_id).Name} ({x},{y})[/u]", Colours.Cyan);
+        (label.Text, label.Colour) = ($"[u]{IncClass.getPlaceName(place.map_area_id, x, y)}[/u]", Colours.Cyan);
         label.Node.GetOrAdd<TouchArea>().Click = _ =>
         {
             closeWin();

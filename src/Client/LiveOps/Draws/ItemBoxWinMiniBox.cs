@@ -38,7 +38,7 @@ public sealed class ItemBoxWinMiniBox : Component
         goodsVo = goods;
         itemGoods.initData(goods);
         faceImg.PictureName = $"OfferCard{Math.Clamp(goods._rank, 1, HighestRank)}";
-        (goodsName.Text, numLab.Text) = (goods._name, $"× {Figures.Whole(goods._num)}");
+        (goodsName.Text, numLab.Text) = (goods._name, $"x{Figures.Whole(goods._num)}");
     }
 
     public void openCard()

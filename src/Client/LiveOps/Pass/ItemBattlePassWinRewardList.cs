@@ -40,6 +40,9 @@ public sealed class ItemBattlePassWinRewardList : Component
         {
             var isClaimed = place > 0 ? dataVo.is_receive_honor : dataVo.is_receive;
             (claimedMarks[place].Active, markers[place].Node.Active) = (slot.Node.Active && isClaimed, slot.Node.Active && isReached && !isClaimed);
+
+            // Without the honour line the marker only leads to its offer.
+            markers[place].Node.Find("redPoint")!.Active = place == 0 || pass.is_open_honor;
         }
     }
 

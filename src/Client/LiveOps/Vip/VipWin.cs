@@ -21,6 +21,9 @@ public sealed class VipWin : BaseUI, IServerWindow
     [Child("AnchorCenter/vipNum")] private readonly Label vipNum = null!;
     [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox")] private readonly ScrollView vipPowerGridBox = null!;
     [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox/vipPower")] private readonly Label vipPower = null!;
+    [Child("AnchorCenter/nextBox")] private readonly Node nextBox = null!;
+    [Child("AnchorCenter/nextBox/nextPower")] private readonly Label nextPower = null!;
+    [Child("AnchorCenter/howToBox")] private readonly Node howToBox = null!;
     [Child("AnchorCenter/prevVipBt")] private readonly Button prevVipBt = null!;
     [Child("AnchorCenter/nextVipBt")] private readonly Button nextVipBt = null!;
     [Child("AnchorCenter/freeGiftList")] private readonly Grid<ItemGoods> freeGiftList = null!;
@@ -120,6 +123,16 @@ public sealed class VipWin : BaseUI, IServerWindow
         vipPowerGridBox.KeepWithin();
         ShowFreeGift(nowVipVo);
         ShowPaidGift(nowVipVo.pay_info);
+        ShowOutlook(nowVipVo);
+    }
+
+    /// <summary>Level 0 has little to show, so it shows what follows.</summary>
+    private void ShowOutlook(proto_vip_info level)
+    {
+        const int LinesAboveOutlook = 3;
+        var next = level.vip_lv == 0 && level.id_list.Count <= LinesAboveOutlook ? LevelOf(1) : null;
+        (nextBox.Active, howToBox.Active) = (next is not null, nowVipLv == 0 && level is { vip_lv: 0, pay_info: null });
+        nextPower.Text = next is null ? "" : vip_eff_config.Describe(next.id_list, next.num_list).TrimEnd();
     }
 
     private void ShowStep(Button button, int level)

@@ -32,4 +32,7 @@ public sealed class ItemChangePower : Component
         Node.Alpha = 0;
         Node.FadeTo(1, 0.2);
     }
+
+    /// <summary>It shares the lane of words, and lets them go first.</summary>
+    protected override void OnFrame() => Node.Y = -TipLanes.Upper - (Windows.Find<WordTipWin>()?.Height + TipLanes.Gap ?? 0);
 }

@@ -22,7 +22,7 @@ public abstract class BaseUI : WindowBase
     private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt"];
 
     private Node? backdrop;
-    private bool? hasFrame;
+    private bool? leavesMargins;
 
     /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
     public virtual bool IsLocked => false;
@@ -30,8 +30,10 @@ public abstract class BaseUI : WindowBase
     /// <summary>Nothing behind it can be touched.</summary>
     public bool CoversScreen => Node.Find("clickBox") is not null;
 
-    /// <summary>It is a framed window or a dialog, not a view that fills the screen.</summary>
-    public bool HasFrame => hasFrame ??= Node.AllBelow<Widget>().Any(widget => widget is (Dialog or Sprite { PictureName: "Window" }) and { IsShown: true });
+    /// <summary>None of its buttons stands at the upper or the lower edge of the screen.</summary>
+    public bool LeavesMargins => leavesMargins ??= !Node.AllBelow<Button>().Any(
+        button => button.IsShown && button.Node.GetAbove<ScrollView>() is null
+            && MathF.Abs(Node.FromWorld(button.Node.WorldPosition).Y) + (button.Height / 2) > (Stage.Size.Y / 2) - TipLanes.Height);
 
     /// <summary>The help of the window as a whole.</summary>
     public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");

@@ -53,7 +53,7 @@ public static partial class IncClass
     private static (string Text, string Place) CutLocation(string text)
     {
         var (words, place) = SharedPlace.Cut(text);
-        return place is null ? (text, "") : (words, $"[FFD33C]{place.Area.Name}({place.X},{place.Y})[-]");
+        return place is null ? (text, "") : (words, $"[FFD33C]{getPlaceName(place.Area.Id, place.X, place.Y)}[-]");
     }
 
     /// <summary>Escapes markup in names that players have chosen.</summary>

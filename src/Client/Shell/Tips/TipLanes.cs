@@ -11,7 +11,17 @@ internal static class TipLanes
     /// <summary>Fits between a window and the edge of the smallest screen.</summary>
     public const float Height = 36;
 
-    /// <summary>Whether the margins are free: the topmost window has a frame, and only the dimmed world is around it.</summary>
+    /// <summary>From one tip to the next.</summary>
+    public const float Gap = 8;
+
+    private const float AtEdge = 2, BelowHeads = 172, AboveButtons = 204;
+
+    /// <summary>From the upper edge of the screen to the lane of words.</summary>
+    public static float Upper => AreAtEdges ? AtEdge : BelowHeads;
+
+    /// <summary>From the lower edge of the screen to the lane of gains.</summary>
+    public static float Lower => AreAtEdges ? AtEdge : AboveButtons;
+
     public static bool AreAtEdges
     {
         get
@@ -21,11 +31,11 @@ internal static class TipLanes
             {
                 if (windows[i].Get<BaseUI>() is { IsShown: true, CoversScreen: true } window)
                 {
-                    return window.HasFrame;
+                    return window.LeavesMargins;
                 }
             }
 
-            return false;
+            return !Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle);
         }
     }
 }

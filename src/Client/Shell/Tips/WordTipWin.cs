@@ -21,9 +21,6 @@ public sealed class WordTipWin : WindowBase
     private const float SignRoom = 36;
     private const float Padding = 20;
 
-    /// <summary>From the upper edge to the tip: above a window, or below what a view shows at its top.</summary>
-    private const float OuterLane = 2, InnerLane = 172;
-
     /// <summary>Further in, the sides are taken.</summary>
     private const float OuterWidth = 1240, InnerWidth = 640;
 
@@ -36,6 +33,9 @@ public sealed class WordTipWin : WindowBase
     [Child("AnchorTop/tipInfo")] private readonly Label tipInfo = null!;
 
     private bool isAtEdge;
+
+    /// <summary>What it takes of the lane.</summary>
+    internal float Height => strip.Height;
 
     public void show(string text, TipKind kind)
     {
@@ -74,7 +74,7 @@ public sealed class WordTipWin : WindowBase
         tipInfo.Width = isAtEdge ? OuterWidth : InnerWidth;
         var size = tipInfo.TextSize;
         strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(TipLanes.Height, size.Y + 12));
-        var y = -(isAtEdge ? OuterLane : InnerLane) - (strip.Height / 2);
+        var y = -TipLanes.Upper - (strip.Height / 2);
         strip.Node.Y = y;
         tipInfo.Node.Position = new(MathF.Round((SignRoom - size.X) / 2), y);
         sign.Node.Position = new(tipInfo.Node.X - SignRoom + (sign.Width / 2), y);

@@ -173,7 +173,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     {
         var place = chatChanel == ChatChannel.System ? null : SharedPlace.Cut(inputChatTxt.Text).Place;
         placeLab.Node.Parent!.Active = place is not null;
-        placeLab.Text = place is null ? "" : IncClass.Inter(SharesPlace, $"{place.Area.Name} ({place.X},{place.Y})");
+        placeLab.Text = place is null ? "" : IncClass.Inter(SharesPlace, IncClass.getPlaceName(place.Area.Id, place.X, place.Y));
     }
 
     private void sendChat()

@@ -135,7 +135,7 @@ public sealed partial class MapItemActBox
             record_posi_info = new()
             {
                 x = x, y = y, map_area_id = Common.mapAreaId, icon = 1,
-                info = Common.nowMapItem?._name ?? $"{map_area_config.GetObj(Common.mapAreaId).Name}({x},{y})",
+                info = Common.nowMapItem?._name ?? IncClass.getPlaceName(Common.mapAreaId, x, y),
             },
         });
     }

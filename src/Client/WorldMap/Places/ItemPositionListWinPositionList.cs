@@ -23,7 +23,7 @@ public sealed class ItemPositionListWinPositionList : Component
         (positionNameLab.Text, positionNumLab.Text, positionIcon.PictureName) = (place.info, Where(place), $"PositionIcon{place.icon}");
     }
 
-    internal static string Where(proto_record_posi_info place) => $"{map_area_config.GetObj(place.map_area_id).Name} {place.x},{place.y}";
+    internal static string Where(proto_record_posi_info place) => IncClass.getPlaceName(place.map_area_id, place.x, place.y);
 
     protected override void OnCreate()
     {

@@ -54,8 +54,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
         timeLab.Write = seconds => seconds < 1 ? "--:--:--" : IncClass.Inter(SetsOffIn, IncClass.secondToTime(seconds));
         timeLab.For(rally.need_time);
         (nameLab.Text, targetImg.PictureName) = (rally.target_name, rally.tpic);
-        var cell = $"{IncClass.showMapLocationX(rally.tx)},{IncClass.showMapLocationY(rally.ty)}";
-        positionLab.Text = $"[u]{map_area_config.GetObj(rally.tmap_area_id).Name}({cell})[/u]";
+        positionLab.Text = $"[u]{IncClass.getPointName(rally.tmap_area_id, rally.tx, rally.ty)}[/u]";
         positionLab.Node.Get<TouchArea>()!.Click = _ => lookView(rally);
         var sides = rally.guild_list.ToLookup(league => league.short_guild_info.guild_id == rally.atk_guild_id);
         Fill(atkList, sides[true], "");
