@@ -45,6 +45,9 @@ public sealed class Grid : Widget
     /// <summary>What the list says while it has no rows; whoever fills it shows that.</summary>
     public string Empty { get; set; } = "";
 
+    /// <summary>What stands in its place while it has no rows, be it made from <see cref="Empty"/> or a window's own.</summary>
+    public Node? EmptyHint { get; set; }
+
     /// <summary>What a new child may fill.</summary>
     internal Vector2 CellRoom => GrowsDown ? new(Along, Cell.Y > 0 ? Cell.Y : 100) : new(Cell.X > 0 ? Cell.X : 100, Along);
 

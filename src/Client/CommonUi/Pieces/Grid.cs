@@ -36,7 +36,11 @@ public sealed class Grid<TRow> : Component
     public Action<TRow>? Changed { get; set; }
 
     /// <summary>Shown while the list is empty. Without one, the grid's attribute <c>empty</c> is written in the middle of the list.</summary>
-    public Node? EmptyHint { get; set; }
+    public Node? EmptyHint
+    {
+        get => grid.EmptyHint;
+        set => grid.EmptyHint = value;
+    }
 
     /// <summary>Hidden while the list is empty: the box about the chosen row.</summary>
     public Node? Details { get; set; }

@@ -104,6 +104,7 @@ public sealed partial class StrengthenWin
 
         rigMaxNum.Text = IncClass.Inter(ShipsOwned, Figures.OutOf(rigItemVos.Count, maxRigNum));
         buildUpBt.Node.Active = rigItemVos.Count >= maxRigNum;
+        rigStrengthenList.EmptyHint = noRigTips;
         noRigTips.Active = !rigItemVos.Exists(row => row._rigTypeId == _rigType);
         chooseRigTips.Active = nowRigItem is null && !noRigTips.Active;
         refreshRedPoint();

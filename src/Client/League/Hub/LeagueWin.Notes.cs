@@ -14,6 +14,8 @@ public sealed partial class LeagueWin
     [Child($"{Notice}/leagueNoteBt")] private readonly Button leagueNoteBt = null!;
     [Child($"{Notice}/transBt")] private readonly Button noteTransBt = null!;
     [Child($"{Notice}/noteListBox/noteGridListBox/noteInfoLab")] private readonly Label noteInfoLab = null!;
+    [Child($"{Notice}/noNoteLab")] private readonly Node noNoteLab = null!;
+    [Child($"{Applications}/noNoteLab")] private readonly Node noRecruitNoteLab = null!;
     [Child("AnchorCenter/editNoteBox")] private readonly NoteEditor noticeEditor = null!;
     [Child($"{Applications}/editNoteBox")] private readonly NoteEditor recruitEditor = null!;
     [Child($"{Applications}/editBt")] private readonly Button recruitEditBt = null!;
@@ -47,6 +49,7 @@ public sealed partial class LeagueWin
     {
         notice.Show(league.info);
         recruitNoteInfoLab.Text = league.info_des;
+        (noNoteLab.Active, noRecruitNoteLab.Active) = (league.info.Length == 0, league.info_des.Length == 0);
         myLeagueCondition.Text = IncClass.getLeagueCondition(league.condition);
         leagueNoteBt.Node.Active = May(LeaguePower.IsUpdate_GuildInfo);
         recruitEditBt.Node.Active = May(LeaguePower.Talk_Notice);

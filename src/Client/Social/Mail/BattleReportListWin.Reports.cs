@@ -85,6 +85,7 @@ public sealed partial class BattleReportListWin
         string Gained(sbyte sort) => IncClass.getGoodsNum(gains, sort) is var sum && sum < 0 ? $"{ColorType.Red}{Figures.Whole(sum)}[-]" : Figures.Whole(sum);
         (metalNumLab.Text, particleNumLab.Text, gameMoneyNumLab.Text) = (Gained(GoodsSort.Metal), Gained(GoodsSort.Particle), Gained(GoodsSort.GameMoney));
         goodsList.Reset();
+        goodsList.Details = goodsList.Node.Parent;
         goodsList.Fill(
             gains.Where(goods => goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney or GoodsSort.Wanted)),
             (cell, goods) => cell.initData(goods));
