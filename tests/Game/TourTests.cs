@@ -36,6 +36,7 @@ public sealed class TourTests
                 using var doors = new DoorWatch(driver);
                 Scenes.Play(scene, driver, doors: doors);
                 faults.Check();
+                failures.AddRange(Scenes.Flaws().Select(flaw => $"{scene}: {flaw}"));
                 doors.Reached.ToList().ForEach(window => unreached.Remove(window));
                 unreached.Keys.Where(IncClass.isShown).ToList().ForEach(window => unreached[window] = $"{scene} {doors.Shortcut ?? "begins there"}");
             }

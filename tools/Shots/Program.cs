@@ -6,7 +6,7 @@ if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
         Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru]
-        A PNG of each layout or scene, and a line for each text that does not fit, symbol without a name and empty list without a word.
+        A PNG of each layout or scene, and a line for each flaw: tight texts, nameless symbols, silent empty lists, stand-in pictures.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         """);
     return 2;

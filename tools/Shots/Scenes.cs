@@ -28,9 +28,13 @@ public static class Scenes
 
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
 
-    /// <summary>What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word.</summary>
-    public static IEnumerable<string> Flaws() =>
-        [.. TightTexts.Below(Main.Instance.Node), .. NamelessButtons.Below(Main.Instance.Node), .. SilentLists.Below(Main.Instance.Node)];
+    /// <summary>What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word, stand-in pictures.</summary>
+    public static IEnumerable<string> Flaws()
+    {
+        var root = Main.Instance.Node;
+        var standIns = root.AllBelow<Sprite>().Where(sprite => sprite.IsStandIn).Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
+        return [.. TightTexts.Below(root), .. NamelessButtons.Below(root), .. SilentLists.Below(root), .. standIns];
+    }
 
     /// <summary>A game at its login, where each scene begins.</summary>
     /// <param name="pictures">Kept from one game to the next, they are drawn only once.</param>

@@ -45,6 +45,9 @@ public sealed class Sprite : Widget
         }
     }
 
+    /// <summary>No picture has its name, and a red cross stands in.</summary>
+    public bool IsStandIn => picture is PictureStore.StandIn;
+
     /// <summary>The size that the picture was made for; nothing without a picture.</summary>
     public Vector2 NativeSize => picture is null ? Vector2.Zero : new(picture.Width, picture.Height);
 

@@ -104,6 +104,7 @@ public sealed partial class WarWin
         gapLab.Active = slots.SkipWhile(slot => slot.CanGo).Any(slot => slot.CanGo);
         swapLab.Active = !gapLab.Active && nowTeam is null;
         flagshipImg.PictureName = ships.Find(id => id > 0) is > 0 and var first ? rig_config.GetObj(first).BigPic : "";
+        noFlagshipBox.Active = flagshipImg.PictureName.Length == 0;
     }
 
     /// <summary>Places may lie closer together than the reach of a drop, so the nearest counts.</summary>

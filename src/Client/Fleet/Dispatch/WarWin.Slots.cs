@@ -21,6 +21,7 @@ public sealed partial class WarWin
     [Child("AnchorCenter/autoRigBt")] private readonly Button autoRigBt = null!;
     [Child("AnchorCenter/flyBox")] private readonly Node flyBox = null!;
     [Child("AnchorCenter/cityWarBox/flagshipImg")] private readonly Sprite flagshipImg = null!;
+    [Child("AnchorCenter/cityWarBox/noFlagshipBox")] private readonly Node noFlagshipBox = null!;
 
     /// <summary>The first is the free team, which is not saved.</summary>
     private Tabs savedTeams = null!;

@@ -122,7 +122,7 @@ public sealed class PictureStore(string? cacheFolder = null)
         }
     }
 
-    private sealed class StandIn(string name) : Picture(name, 64, 64)
+    internal sealed class StandIn(string name) : Picture(name, 64, 64)
     {
         public override void Draw(Pen pen, SKRect box, SKColor colour, WidgetState state)
         {

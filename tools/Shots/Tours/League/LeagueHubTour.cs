@@ -55,6 +55,12 @@ internal sealed class LeagueHubTour : Tour
         Applications();
     }
 
+    public void HallOfFounder()
+    {
+        FoundAlone();
+        Hall();
+    }
+
     public void NoTopic() => Alone("chamberBt");
 
     public void NoWages() => Alone("wagesBt");
