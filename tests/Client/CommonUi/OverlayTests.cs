@@ -34,6 +34,55 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_three_most_urgent_points_are_red()
+    {
+        string[] Red() => [.. driver.Get(Overlay).AllBelow<RedPoint>().Where(point => point is { IsShown: true, IsQuiet: false }).Select(point => point.Node.Parent!.Name).Order()];
+        foreach (var point in driver.Get(Overlay).AllBelow<RedPoint>())
+        {
+            point.Node.Active = point.Node.Parent!.Name is "shopBt" or "bagBt" or "taskBt" or "heroBt" or "socialBt";
+        }
+
+        driver.Run(0.1);
+        Assert.Equal(["heroBt", "socialBt", "taskBt"], Red());
+        driver.Get($"{Functions}/taskBt/redPoint").Active = false;
+        driver.Run(0.1);
+        Assert.Equal(["bagBt", "heroBt", "socialBt"], Red());
+    }
+
+    [Theory]
+    [InlineData(WinName.SysWin)]
+    [InlineData(WinName.BagWin)]
+    public void Tips_cover_no_button_and_many_gains_take_turns(string view)
+    {
+        if (view != WinName.SysWin)
+        {
+            GameDriver.Main.OpenWindow(view);
+            driver.Run(1);
+        }
+
+        var items = item_config.GetList().Take(12).Select(row => IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id)).ToList();
+        items.ForEach(IncClass.getItemMovie);
+        IncClass.tipTextWin(string.Concat(Enumerable.Repeat("A tip that has much to say. ", 4)));
+        var (buttons, seen) = (driver.Get($"Main/{view}").AllBelow<Button>().Where(button => button.IsShown).ToList(), new HashSet<Node>());
+        for (var step = 0; step < 14; step++)
+        {
+            driver.Run(0.5);
+            var gains = driver.Get(Overlay).AllBelow<ItemTipsGoods>().Select(tip => tip.Node).Where(tip => tip.Alpha > 0).ToList();
+            seen.UnionWith(gains);
+            foreach (var tip in gains.Append(driver.Find("Main/WordTipWin/AnchorTop/strip")).OfType<Node>())
+            {
+                Assert.DoesNotContain(buttons, button => Overlap(button, tip.Get<Widget>()!));
+            }
+        }
+
+        Assert.Equal(items.Count, seen.Count);
+        Assert.Empty(driver.Get(Overlay).AllBelow<ItemTipsGoods>());
+
+        static bool Overlap(Widget one, Widget other) =>
+            (System.Numerics.Vector2.Abs(one.Node.WorldPosition - other.Node.WorldPosition) * 2) - one.Size - other.Size is { X: < 0, Y: < 0 };
+    }
+
+    [Fact]
     public void The_calendar_covers_no_button_when_it_appears()
     {
         var calendar = driver.Get($"{Overlay}/AnchorTopRight/activeOpenBt");

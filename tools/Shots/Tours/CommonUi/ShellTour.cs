@@ -31,6 +31,16 @@ internal sealed class ShellTour : Tour
 
     public void SaveFails() => Show(() => SaveNoticeWin.Show(Driver.Stage, (int)LocalServer.SaveNotice.NotSaving, "/home/wolfgang/.local/share/Voidrim/world"));
 
+    /// <summary>Without a window the edges are taken.</summary>
+    public void TipsOverTheCity()
+    {
+        Enter(WinName.City);
+        IncClass.tipTextWin(4105);
+        IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Metal, 0));
+        SysWin.Instance!.showLeagueHelp(LongName);
+        Driver.Run(0.6);
+    }
+
     public void Toast() => Show(() => IncClass.tipTextWin(535), 0.5);
 
     public void Help()
