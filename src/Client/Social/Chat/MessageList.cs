@@ -10,6 +10,9 @@ public sealed class MessageList : Component
 
     public int Count => Node.Children.Count;
 
+    /// <summary>Shown when a <see cref="Change"/> leaves no message.</summary>
+    public Node? EmptyHint { get; set; }
+
     private bool IsAtEnd => Count == 0 || view.Covers(Node.Children[^1].WorldPosition);
 
     public IEnumerable<T> Rows<T>()
@@ -26,6 +29,7 @@ public sealed class MessageList : Component
         toEnd |= IsAtEnd;
         change();
         grid.Relay();
+        EmptyHint?.Active = Count == 0;
         if (toEnd)
         {
             view.ShowEnd();

@@ -17,6 +17,7 @@ public sealed partial class SocialWin
     [Child("chatBox/chatInfoBox/relationshipLab")] private readonly Label relationshipLab = null!;
     [Child("chatBox/chatInfoBox/deleteInfoBt")] private readonly Button deleteInfoBt = null!;
     [Child("chatBox/chatInfoBox/chatInfoListBox/chatListGridBox/chatList")] private readonly MessageList chatList = null!;
+    [Child("chatBox/chatInfoBox/noTalkTips")] private readonly Node noTalkTips = null!;
     [Child("chatBox/chatInfoBox/inputChatTxt")] private readonly InputField inputChatTxt = null!;
     [Child("chatBox/chatInfoBox/sendChatBt")] private readonly Button sendChatBt = null!;
 
@@ -39,6 +40,7 @@ public sealed partial class SocialWin
 
     private void BindTalk()
     {
+        chatList.EmptyHint = noTalkTips;
         sendChatBt.Click = _ => sendChat();
         inputChatTxt.Submitted = sendChat;
         deleteInfoBt.Click = _ =>
