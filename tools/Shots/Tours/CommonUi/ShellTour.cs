@@ -1,5 +1,6 @@
 using Voidrim.Client;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 

@@ -34,6 +34,13 @@ internal sealed class SocialTour : Tour
 
     public void Friends() => InWindow("friendBt");
 
+    public void NoMessages()
+    {
+        Friends();
+        Driver.Click(Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children[3]);
+        Driver.Run(1);
+    }
+
     public void BlackList() => InWindow("chatBox/blackListBt");
 
     public void Search()
