@@ -10,6 +10,7 @@ public sealed class ItemBattleScienceList : Component
     [Child("scienceBt")] private readonly Button scienceBt = null!;
     [Child("scienceLv")] private readonly Label scienceLv = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("nameBg")] private readonly Sprite nameBg = null!;
     [Child("chooseImg")] private readonly Node chooseImg = null!;
 
     public proto_science_info dataVo { get; private set; } = new();
@@ -24,6 +25,9 @@ public sealed class ItemBattleScienceList : Component
     {
         (dataVo, Node.Active) = (science, true);
         (nameLab.Text, scienceLv.Text) = (scienceConfigVo.Name, Figures.OutOf(science.lv, science.maxlv));
+
+        // The lines of the tree pass behind the name.
+        nameBg.Height = nameLab.TextSize.Y + 2;
     }
 
     /// <summary>What has been raised is never locked.</summary>

@@ -49,22 +49,6 @@ internal sealed class LeagueHubTour : Tour
         Click($"{Boxes}/leagueShopBox/buyInfoBox/addBt");
     }
 
-    public void NoApplications()
-    {
-        FoundAlone();
-        Applications();
-    }
-
-    public void HallOfFounder()
-    {
-        FoundAlone();
-        Hall();
-    }
-
-    public void NoTopic() => Alone("chamberBt");
-
-    public void NoWages() => Alone("wagesBt");
-
     public void Buff()
     {
         Enter(WinName.City);
@@ -75,18 +59,6 @@ internal sealed class LeagueHubTour : Tour
         });
         Driver.Run(0.5);
         Click("Main/SysWin/AnchorBottomLeft/leagueBuffList/ItemLeagueBuff");
-    }
-
-    private void Alone(string tab)
-    {
-        FoundAlone();
-        Tab(tab);
-    }
-
-    private void FoundAlone()
-    {
-        EnterAsNewcomer();
-        OnServer((world, player) => world.Module<Leagues>().Found(player, new() { Name = LongLeague, CodeName = "RIM", Icon = 4 }));
     }
 
     private void Tab(string button)
