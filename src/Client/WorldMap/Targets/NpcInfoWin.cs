@@ -91,6 +91,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         userLeagueName.Text = IncClass.getGuildName(Target.short_guild_info);
         userLeagueName.Node.Active = league != 0;
         leagueIconImg.PictureName = league != 0 ? $"league{Target.short_guild_info.guild_icon_id}" : "";
+        leagueIconImg.Node.X = -(userLeagueName.TextSize.X / 2) - leagueIconImg.Width;
         userImg.PictureName = IsFleet ? "shipTeam3_1" : IncClass.PictureOf(Target);
         userImg.FitInto(PictureSize, PictureSize);
         useTime.Text = Target.map_area_id == Common.userVo.my_area_id
