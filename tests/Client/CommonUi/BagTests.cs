@@ -29,6 +29,15 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void What_runs_out_of_time_leaves_the_open_bag()
+    {
+        Open((MetalPack, 3), (RepairKit, 1));
+        Data.userBagGoodsVos.Single(entry => entry.goods_id == MetalPack).del_time = Common.userVo.system_time;
+        Windows.Refresh(WinName.BagWin);
+        Assert.Equal([RepairKit], driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
+    }
+
+    [Fact]
     public void Packs_are_used_by_number_until_none_is_left()
     {
         Open((MetalPack, 3), (RepairKit, 1));

@@ -52,6 +52,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>Shows the bag's current content. New entries are appended, and sorted in when the window is next opened.</summary>
     public void refreshData()
     {
+        IncClass.DropExpiredGoods();
         foreach (var entry in Data.userBagGoodsVos.OrderBy(entry => entry.order))
         {
             places.TryAdd(entry.user_bag_id, places.Count);

@@ -9,9 +9,15 @@ public static partial class IncClass
     /// <summary>The bag's entry of some goods. What has run out of time is gone from the bag by then.</summary>
     public static proto_goods_info? getBagGoodsInfo(sbyte goodsSortId, int goodsId)
     {
+        DropExpiredGoods();
+        return Data.userBagGoodsVos.Find(entry => entry.goods_sort_id == goodsSortId && entry.goods_id == goodsId);
+    }
+
+    /// <summary>Call it before going through the bag: else the first look at any goods would change the list on the way.</summary>
+    public static void DropExpiredGoods()
+    {
         var now = Common.userVo.system_time;
         Data.userBagGoodsVos.RemoveAll(entry => entry.del_time >= 1 && entry.del_time <= now);
-        return Data.userBagGoodsVos.Find(entry => entry.goods_sort_id == goodsSortId && entry.goods_id == goodsId);
     }
 
     public static int getGoodsNum(List<proto_drop_goods_info> list, sbyte goodsSortId) =>

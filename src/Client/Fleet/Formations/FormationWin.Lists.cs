@@ -35,7 +35,7 @@ public sealed partial class FormationWin
     public bool HasFee => Common.userVo.game_money >= upNeedGameMoney;
 
     public static IEnumerable<proto_goods_info> TacticsInBag =>
-        Data.userBagGoodsVos.Where(entry => entry is { goods_sort_id: GoodsSort.Material, sort_id: MaterialSort.Formation });
+        Data.userBagGoodsVos.FindAll(entry => entry is { goods_sort_id: GoodsSort.Material, sort_id: MaterialSort.Formation });
 
     private static IEnumerable<material_config> AllTactics => material_config.GetList().Where(row => row.MaterialSortId == MaterialSort.Formation);
 
