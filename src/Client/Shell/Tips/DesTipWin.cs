@@ -9,4 +9,13 @@ public sealed class DesTipWin : WindowBase
     [Child("box/desLab")] private readonly Label desLab = null!;
 
     public void initData(string name, string info) => (nameLab.Text, desLab.Text) = (name, info);
+
+    /// <summary>The icon tells when it is let go, unless it was destroyed under the finger.</summary>
+    protected override void OnFrame()
+    {
+        if (Stage.Input.Pointers.Count == 0)
+        {
+            closeWin();
+        }
+    }
 }
