@@ -63,8 +63,7 @@ public sealed class HostileClientTests : IDisposable
             {
                 probe.Server.Advance(Calendar.Hour);
                 Follow(probe.Server, id);
-                probe.Server.Do(_ => me.Get<Hangar>().Fleets.ToList()
-                    .ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id })));
+                probe.Server.Do(_ => CallFleetsHome());
                 probe.Server.Cut();
                 probe.Server.Advance(Calendar.Hour);
                 Follow(probe.Server, id);
@@ -90,6 +89,17 @@ public sealed class HostileClientTests : IDisposable
         {
             server.Do(world => me = world.Resident(id)!, Ascending.HigherWorld);
         }
+    }
+
+    /// <summary>A fleet in a raid's room is not on the map, and waits there until its owner leaves.</summary>
+    private void CallFleetsHome()
+    {
+        if (me.World.Module<Rooms>().Of(me) is { } room)
+        {
+            me.World.Module<Rooms>().Handle(me, new send_room_out_member { room_id = room.Id });
+        }
+
+        me.Get<Hangar>().Fleets.ToList().ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id }));
     }
 
     private void Send(MethodInfo handler)
