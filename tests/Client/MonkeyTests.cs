@@ -16,6 +16,19 @@ public sealed class MonkeyTests
         Assert.True(monkey.Failures.Count == 0, string.Join(Environment.NewLine, monkey.Failures));
     }
 
+    [Fact]
+    public void A_seed_repeats_step_by_step()
+    {
+        static List<string> Play()
+        {
+            var trace = new List<string>();
+            new Monkey(seed: 2) { Trace = trace.Add }.Play(clicks: 300);
+            return trace;
+        }
+
+        Assert.Equal(Play(), Play());
+    }
+
     /// <summary>Clicks alone seldom lead into a battle.</summary>
     [Fact]
     public void Random_play_in_a_battle_finds_no_fault()

@@ -59,7 +59,11 @@ public partial class StageDriver
         Frame();
     }
 
-    public void PointerDown(Vector2 point) => Turn(() => Stage.Input.PointerDown(Mouse, point));
+    public void PointerDown(Vector2 point)
+    {
+        Pressing?.Invoke();
+        Turn(() => Stage.Input.PointerDown(Mouse, point));
+    }
 
     public void PointerMoved(Vector2 point) => Turn(() => Stage.Input.PointerMoved(Mouse, point));
 

@@ -25,6 +25,9 @@ public partial class StageDriver : IDisposable
     /// <summary>The game's own turn, a frame or its answer to input, begins (true) or is over.</summary>
     public event Action<bool>? TurnChanged;
 
+    /// <summary>The pointer is about to go down.</summary>
+    public event Action? Pressing;
+
     public Stage Stage { get; }
 
     /// <summary>Lets the game run for some seconds, frame by frame.</summary>

@@ -25,7 +25,6 @@ public sealed class GameDriver : StageDriver
     public const int Noon = 1_800_014_400;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(Clock.Step);
     private static readonly StaticState AtStart;
 
     private readonly ConcurrentQueue<string> serverFaults = new();
@@ -117,6 +116,13 @@ public sealed class GameDriver : StageDriver
         Run(0.1);
     }
 
+    /// <summary>Loads the city with the overlay, as the login does.</summary>
+    public void OpenCity()
+    {
+        Main.openScene(WinName.City);
+        WaitUntil(() => IncClass.isShown(WinName.SysWin) && !IsLoading, "the city", 20);
+    }
+
     /// <summary>Opens a window as a button would, and waits until it stands still.</summary>
     public T OpenWindow<T>()
         where T : WindowBase
@@ -158,7 +164,7 @@ public sealed class GameDriver : StageDriver
     public void WaitForServer()
     {
         var (start, pause) = (Stopwatch.GetTimestamp(), new SpinWait());
-        while (IsBusy(Stopwatch.GetElapsedTime(start)))
+        while (IsBusy() && Stopwatch.GetElapsedTime(start) < Patience)
         {
             pause.SpinOnce();
         }
@@ -211,19 +217,12 @@ public sealed class GameDriver : StageDriver
     }
 
     /// <summary>
-    /// Requests and messages are on their way, which takes no time that the game could measure. When the other side has cut the line, the
-    /// game learns of it in real time.
+    /// Requests and messages are on their way, which takes no time that the game could measure. A line that the server does not know has
+    /// still to be accepted, or has been cut and the game is about to learn of it.
     /// </summary>
-    private bool IsBusy(TimeSpan waited)
-    {
-        bool? isQuiet = Stage.AwaitsTasks || Web.UnderWay > 0 ? false
-            : Net.socketVo is { IsConnected: true } line && line.Ports.Server == Server.GamePort ? Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received)
-            : true;
-
-        // A line on which nothing has come yet is not cut, but has still to be accepted.
-        var isCut = isQuiet is null && Net.socketVo?.Traffic.Received > 0;
-        return isQuiet is not true && waited < (isCut ? FrameTime : Patience);
-    }
+    private bool IsBusy() => Stage.AwaitsTasks || Web.UnderWay > 0
+        || (Net.socketVo is { HasEnded: false } line && line.Ports.Server == Server.GamePort
+            && (!line.IsConnected || Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received) is not true));
 
     private static JsonElement Ask(string page)
     {

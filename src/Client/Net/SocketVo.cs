@@ -16,6 +16,7 @@ public sealed class SocketVo
 
     private readonly Socket socket;
     private volatile bool isClosed;
+    private volatile bool hasEnded;
     private int sent;
     private int received;
 
@@ -32,6 +33,9 @@ public sealed class SocketVo
 
     /// <summary>Its session has ended, so its queued messages are dropped.</summary>
     internal bool IsLeft { get; private set; }
+
+    /// <summary>Its thread has handed over all that it ever will, the news of the loss too.</summary>
+    internal bool HasEnded => hasEnded;
 
     internal (int Own, int Server) Ports { get; }
 
@@ -85,5 +89,6 @@ public sealed class SocketVo
 
         Close();
         SocketComply._socketCloseEvent?.Invoke(this);
+        hasEnded = true;
     }
 }

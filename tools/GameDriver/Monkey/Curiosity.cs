@@ -1,90 +1,135 @@
 namespace Voidrim.Driver;
 
 /// <summary>
-/// Chooses what the monkey presses. A control is worth more the less often it was pressed, and is also worth what it has been seen to
-/// lead to: so the monkey goes back into deep windows, and finds its way to the wanted one.
+/// Chooses what the monkey presses. It remembers which control has brought up which, and takes the shortest way to one that it has tried
+/// little. All costs are in presses: a control is worth a detour of as many as it costs less than another.
 /// </summary>
-internal sealed class Curiosity
+internal sealed class Curiosity(Random random)
 {
-    private const double WantedBonus = 1e7;
+    private const double CostOfDoubledWear = 5, CostOfPressInRound = 2, CostOfMiss = 6, MostWhim = 3;
+    private const double CostOutsideWanted = 40, CostOfOtherDoor = 4, CostOfNoDoor = 10;
 
-    /// <summary>What a press has just brought up is likely to be gone after any other press.</summary>
-    private const double FreshBonus = 4;
+    private readonly Dictionary<string, KnownControl> known = [];
+    private readonly Queue<KnownControl> plan = [];
+    private HashSet<KnownControl> visible = [];
+    private KnownControl? lastPressed;
 
-    /// <summary>How much the latest press counts in the chance that a control leads to another.</summary>
-    private const double LearningRate = 0.25;
+    /// <summary>The windows to concentrate on, if any.</summary>
+    public HashSet<string> Wanted { get; set; } = [];
 
-    private const double LeastChance = 0.01;
+    /// <summary>
+    /// Unless empty, the monkey looks for the way into these windows, which it has been put in. Any door may lead elsewhere in this
+    /// round than it did in others, so each is worth one more try.
+    /// </summary>
+    public HashSet<string> Sought { get; set; } = [];
 
-    private readonly Dictionary<string, Known> known = [];
-    private HashSet<Known> visible = [];
-    private HashSet<Known> fresh = [];
-    private Known? lastPressed;
+    /// <summary>The last press was only a step on the way to another control.</summary>
+    public bool IsOnItsWay => plan.Count > 0;
 
-    /// <summary>The window to concentrate on.</summary>
-    public string? Wanted { get; set; }
-
-    /// <summary>The last press was the first of its control.</summary>
     public bool IsFirstPress => lastPressed is { Presses: 1 };
 
-    /// <summary>Learns what the last press, if there was one, has brought up.</summary>
-    public void See(List<Target> targets)
-    {
-        var now = targets.Select(Know).ToHashSet();
-        (fresh, visible) = ([.. now.Except(visible)], now);
-        if (lastPressed is { } door)
-        {
-            var rate = Math.Max(LearningRate, 1.0 / door.Presses);
+    /// <summary>How many controls have been pressed at least once.</summary>
+    public int Tried => known.Values.Count(control => control.Presses > 0);
 
-            // Controls that were known before the door are where it leads back to. Leaving them out also keeps the graph free of cycles.
-            door.LeadsTo = door.LeadsTo.Keys.Union(fresh.Where(control => control.Number > door.Number))
-                .Select(control => (control, chance: (door.LeadsTo.GetValueOrDefault(control) * (1 - rate)) + (fresh.Contains(control) ? rate : 0)))
-                .Where(way => way.chance >= LeastChance)
-                .ToDictionary();
+    public void BeginRound()
+    {
+        plan.Clear();
+        (Wanted, Sought) = ([], []);
+        foreach (var control in known.Values)
+        {
+            (control.PressesInRound, control.Misses) = (0, 0);
+        }
+    }
+
+    public bool IsWayOpen(List<Target> targets) => targets.Exists(target => Know(target) == plan.Peek());
+
+    public Target Choose(List<Target> targets)
+    {
+        visible = [.. targets.Select(Know)];
+        if (!IsOnItsWay || !visible.Contains(plan.Peek()))
+        {
+            Plan();
         }
 
-        lastPressed = null;
+        lastPressed = plan.Dequeue();
+        var rows = targets.FindAll(target => Know(target) == lastPressed);
+        return rows[lastPressed.Press(rows.Count, random)];
     }
 
-    public Target Choose(List<Target> targets, Random random)
+    /// <summary>Learns what the last press has brought up.</summary>
+    public void See(List<Target> targets, bool hasOpenedWindow)
     {
-        var choices = targets.GroupBy(Know).ToList();
-        choices.ForEach(choice => choice.Key.Rows = choice.Count());
-        var worths = new Dictionary<Known, double>();
-
-        // The least of exponentially distributed times falls on each choice in proportion to its weight.
-        var chosen = choices.MinBy(choice => -Math.Log(1 - random.NextDouble()) / (WorthOf(choice.Key, worths) * (fresh.Contains(choice.Key) ? FreshBonus : 1)))!;
-        lastPressed = chosen.Key;
-        lastPressed.Presses++;
-        return chosen.ElementAt(random.Next(chosen.Count()));
-    }
-
-    private double WorthOf(Known control, Dictionary<Known, double> worths)
-    {
-        if (!worths.TryGetValue(control, out var worth))
+        var pressed = lastPressed!;
+        pressed.Learn(visible, [.. targets.Select(Know)]);
+        pressed.IsDoor |= hasOpenedWindow;
+        if (IsOnItsWay && !IsWayOpen(targets))
         {
-            var own = (control.Window == Wanted ? WantedBonus : 1) / Math.Pow(0.5 + (control.Presses / Math.Sqrt(control.Rows)), 2);
-            worths[control] = worth = own + control.LeadsTo.Where(way => !visible.Contains(way.Key)).Sum(way => way.Value * WorthOf(way.Key, worths));
+            // Whatever else lies behind the missing control is out of reach by this way too.
+            if (pressed.LeadsTo.ContainsKey(plan.Peek()))
+            {
+                pressed.LeadsTo[plan.Peek()] /= 2;
+            }
+
+            plan.Last().Misses++;
+            plan.Clear();
+        }
+    }
+
+    /// <summary>Searches outwards from the screen, until no farther control could be cheaper than the best so far.</summary>
+    private void Plan()
+    {
+        var ways = visible.ToDictionary(control => control, _ => (Length: 0.0, From: (KnownControl?)null));
+        var open = new PriorityQueue<KnownControl, double>(visible.Select(control => (control, 0.0)));
+        var (goal, least) = (visible.First(), double.MaxValue);
+        while (open.TryDequeue(out var control, out var length) && length < least)
+        {
+            if (length > ways[control].Length)
+            {
+                continue;
+            }
+
+            if (length + CostOf(control) is var cost && cost < least)
+            {
+                (goal, least) = (control, cost);
+            }
+
+            foreach (var (next, chance) in control.LeadsTo)
+            {
+                var longer = length + (1 / chance) + control.Misses;
+                if (longer < least && (!ways.TryGetValue(next, out var way) || longer < way.Length))
+                {
+                    ways[next] = (longer, control);
+                    open.Enqueue(next, longer);
+                }
+            }
         }
 
-        return worth;
+        var steps = new Stack<KnownControl>();
+        for (var step = goal; step is not null; step = ways[step].From)
+        {
+            steps.Push(step);
+        }
+
+        plan.Clear();
+        steps.ToList().ForEach(plan.Enqueue);
     }
 
-    private Known Know(Target target) => known.GetValueOrDefault(target.Key) ?? (known[target.Key] = new(known.Count, target.Window));
-
-    /// <param name="number">Counts up in the order in which controls were first seen.</param>
-    private sealed class Known(int number, string window)
+    private double CostOf(KnownControl control)
     {
-        public int Number => number;
+        var cost = CostOfDoubledWear * Math.Log2(1 + (control.Presses / control.Breadth));
+        if (Sought.Count > 0)
+        {
+            cost = control.PressesInRound == 0 && control.IsDoor ? Math.Min(cost, IsNearSought(control) ? 0 : CostOfOtherDoor)
+                : control.Presses == 0 ? 0
+                : cost + CostOfNoDoor;
+        }
 
-        public string Window => window;
-
-        public int Presses { get; set; }
-
-        /// <summary>In how many rows of a list it was last seen.</summary>
-        public int Rows { get; set; } = 1;
-
-        /// <summary>The controls that a press brings up, and the chance of each.</summary>
-        public Dictionary<Known, double> LeadsTo { get; set; } = [];
+        return cost + (CostOfPressInRound * control.PressesInRound / control.Breadth)
+            + (visible.Contains(control) ? 0 : CostOfMiss * control.Misses)
+            + (Wanted.Count == 0 || Wanted.Contains(control.Window) ? 0 : CostOutsideWanted) + (MostWhim * random.NextDouble());
     }
+
+    private bool IsNearSought(KnownControl door) => Sought.Contains(door.Window) || door.LeadsTo.Keys.Any(next => Sought.Contains(next.Window));
+
+    private KnownControl Know(Target target) => known.GetValueOrDefault(target.Key) ?? (known[target.Key] = new(target.Window));
 }

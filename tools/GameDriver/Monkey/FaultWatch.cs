@@ -11,7 +11,7 @@ public sealed partial class FaultWatch : IDisposable
     /// <summary>The same request in so many frames within <see cref="LoopSeconds"/> is more than any clicks explain.</summary>
     private const int LoopFrames = 20;
 
-    private const double LoopSeconds = 2;
+    private const double LoopSeconds = 2, MostSecondsOfBacklog = 600;
 
     private readonly GameDriver driver;
     private readonly ConcurrentQueue<string> faults = new();
@@ -36,6 +36,17 @@ public sealed partial class FaultWatch : IDisposable
             var label = Target.Shown<Label>(driver.Stage.Root).Find(label => label.Text == text);
             throw new DriverException($"A raw text is on the screen: \"{text}\" {label?.Node}");
         }
+    }
+
+    /// <summary>After skipped time its pushes come all at once. That the game answers each with a request is no loop, as long as it ends.</summary>
+    public void AwaitBacklog()
+    {
+        driver.WaitUntil(() =>
+        {
+            sentAt.Clear();
+            driver.WaitForServer();
+            return !Net.HasWaiting;
+        }, "the last of the messages", MostSecondsOfBacklog);
     }
 
     public void Dispose()

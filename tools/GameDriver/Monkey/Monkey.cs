@@ -1,33 +1,38 @@
 using Voidrim.Client;
 using Voidrim.Engine;
-using Voidrim.LocalServer;
 
 namespace Voidrim.Driver;
 
 /// <summary>
 /// Plays at random and reports what goes wrong. It knows no window: it presses what a pointer can reach. It plays in rounds, each in a new
-/// world and another language: long ones in the playground, and short ones from its situations. A failure ends only its round.
+/// world and another language: long ones in the playground, and short ones from its situations. A failure ends only its round. The same
+/// seed takes the same steps.
 /// </summary>
 /// <param name="wanted">Windows to concentrate on in turn, once it has found the way to them.</param>
 public sealed class Monkey(int seed, params string[] wanted)
 {
-    private const int StepsPerRound = 800;
-    private const int StepsPerSituation = 200;
-    private const int SituationsPerRound = 6;
-    private const int StepsBetweenWaysHome = 100;
+    private const int StepsPerRound = 800, StepsPerSituation = 110, MostStepsOfSearch = 400, StepsAtDoorstep = 30;
+
+    /// <summary>A situation is worth more to a monkey that knows what is nothing new in it.</summary>
+    private const int RoundsBeforeSituations = 3;
+
+    private const int SituationsPerRound = 10;
+    private const int MostSearchesPerWindow = 2, TriesAtDoorstep = 8;
     private const int ClicksPerTurn = 150;
-    private const int StepsAtLogin = 60;
-    private const int RoundsBetweenLogins = 8;
-    private const int RoundsBetweenPoverty = 5;
     private const int MostFailedRounds = 40;
-    private const int PressesPerWait = 4;
-    private const double LateSeconds = 1.5;
+    private const int NotedSteps = 15;
+    private const int FilmSeconds = 60;
 
     private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr, LanguageKey.tc];
 
     private readonly Random random = new(seed);
-    private readonly Curiosity curiosity = new();
+    private readonly Curiosity curiosity = new(new(~seed));
     private readonly Dictionary<string, string> failures = [];
+    private readonly Dictionary<string, int> searches = [];
+    private readonly Queue<string> lastSteps = [];
+    private Round? current;
+    private int mostClicks;
+    private int earlierClicks;
     private int failedRounds;
 
     /// <summary>Changes each new game before the monkey is let in.</summary>
@@ -41,147 +46,150 @@ public sealed class Monkey(int seed, params string[] wanted)
     /// <summary>Is told each of the <see cref="Failures"/> at once, since a run may take long.</summary>
     public Action<string>? Failed { get; init; }
 
-    public int Clicks { get; private set; }
+    /// <summary>Is told every round, step and request.</summary>
+    public Action<string>? Trace { get; init; }
+
+    public int Clicks => earlierClicks + (current?.Clicks ?? 0);
+
+    /// <summary>How many different controls it has pressed.</summary>
+    public int Controls => curiosity.Tried;
 
     public Visits Visits { get; } = new();
 
     /// <summary>Each different failure once, with the seed and the last steps before it.</summary>
     public IReadOnlyCollection<string> Failures => failures.Values;
 
+    private bool GoesOn => Clicks < mostClicks && failedRounds < MostFailedRounds;
+
     public void Play(int clicks)
     {
-        for (int round = 0, next = 0; GoesOn(clicks); round++)
+        mostClicks = clicks;
+        for (int round = 0, next = 0; GoesOn; round++)
         {
+            var language = Languages[round % Languages.Length];
             if (!SkipsPlayground)
             {
-                PlayRound(clicks, round, situation: null);
+                PlayInPlayground(round, language);
             }
 
-            for (var count = 0; count < SituationsPerRound && Situations.Count > 0 && GoesOn(clicks); count++, next++)
+            var count = Situations.Count > 0 && (SkipsPlayground || round + 1 >= RoundsBeforeSituations) ? SituationsPerRound : 0;
+            for (; count > 0 && GoesOn; count--, next++)
             {
-                PlayRound(clicks, round, Situations[next % Situations.Count]);
+                PlayFrom(Situations[next % Situations.Count], language);
             }
         }
     }
 
-    /// <summary>With full stores nothing is ever refused.</summary>
-    private static void Impoverish(World world)
-    {
-        var user = world.Players.Single(player => player.Id == Common.userId).Info;
-        (user.money, user.game_money, user.metal, user.particle) = (0, 0, 0, 0);
-    }
-
-    private static void EnterPlayground(GameDriver driver, int round)
-    {
-        if (round % RoundsBetweenLogins == RoundsBetweenLogins - 1)
+    private void PlayInPlayground(int round, string language) =>
+        PlayRound($"the playground of {Playground.BuildOf(seed)}", language, _ => Playground.NewGame(seed, round, language), (driver, hands) =>
         {
-            return;
-        }
-
-        driver.Enter();
-        GameDriver.Main.openScene(WinName.City);
-        driver.WaitUntil(() => IncClass.isShown(WinName.SysWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
-        if (round % RoundsBetweenPoverty == 1)
-        {
-            driver.Server.Do(Impoverish);
-        }
-    }
-
-    private bool GoesOn(int clicks) => Clicks < clicks && failedRounds < MostFailedRounds;
-
-    private void PlayRound(int clicks, int round, Situation? situation)
-    {
-        var (language, steps) = (Languages[round % Languages.Length], new Queue<string>());
-        try
-        {
-            using var driver = situation?.NewGame(language) ?? new GameDriver(settings: ServerSettings.Playground, language: language);
-            using var watch = new FaultWatch(driver);
-            Common.random = new(random.Next());
-            if (situation is null)
+            if (!Playground.BeginsAtLogin(round))
             {
-                EnterPlayground(driver, round);
-            }
-            else
-            {
-                situation.Arrange(driver);
+                Playground.Enter(driver, round, random);
             }
 
             Prepare?.Invoke(driver);
-            Visits.Begin(situation is null ? Visit.FromPlayground : Visit.FromSituation);
-            Wander(driver, new MonkeyHands(driver, random, watch, steps), clicks, situation is null ? StepsPerRound : StepsPerSituation);
-        }
-        catch (DriverException error)
-        {
-            failedRounds++;
-            var place = $"Seed {seed}, click {Clicks}, language {language}, from {situation?.Name ?? "the playground"}. The last steps:";
-            var report = string.Join(Environment.NewLine, [error.Message, place, .. steps.Select(step => $"  {step}")]);
-            var kind = string.Concat(error.Message.Split('\n').Take(2).SelectMany(line => line).Where(letter => !char.IsDigit(letter)));
-            if (failures.TryAdd(kind, report))
+            Visits.Begin(Visit.FromPlayground, isArranged: !Playground.BeginsAtLogin(round) || Prepare is not null);
+            if (Playground.IsFirstStart(round) && random.Next(3) > 0)
             {
-                Failed?.Invoke(report);
+                hands.Wait(FilmSeconds);
             }
+
+            Wander(driver, hands, StepsPerRound);
+        });
+
+    /// <summary>
+    /// If the situation puts it in a window that it has never reached, it stays longer and looks for a way of its own. Some doors open only
+    /// once, though: if it finds none, it begins again where the situation's click on that door is still to be made.
+    /// </summary>
+    private void PlayFrom(Situation situation, string language)
+    {
+        var (doors, strange) = (new Dictionary<string, int>(), new List<string>());
+        PlayRound(situation.Name, language, situation.NewGame, (driver, hands) =>
+        {
+            doors = situation.Walk(driver, [.. Visits.ByWindow.Keys.Where(IsStrange)]);
+            Prepare?.Invoke(driver);
+            var putIn = Visits.Begin(Visit.FromSituation, isArranged: true);
+            strange = [.. putIn.Where(window => IsStrange(window) && (searches[window] = searches.GetValueOrDefault(window) + 1) <= MostSearchesPerWindow)];
+            curiosity.Sought = [.. putIn.Except([WinName.SysWin, WinName.CityWin])];
+            Wander(driver, hands, MostStepsOfSearch, () => strange.Exists(IsStrange));
+            curiosity.Sought = [];
+            Wander(driver, hands, StepsPerSituation);
+        });
+
+        for (var tries = 0; tries < TriesAtDoorstep && GoesOn && strange.Find(window => IsStrange(window) && doors.ContainsKey(window)) is { } window; tries++)
+        {
+            var doorstep = situation.Before(doors[window]);
+            PlayRound(doorstep.Name, language, doorstep.NewGame, (driver, hands) =>
+            {
+                doorstep.Arrange(driver);
+                Visits.Begin(Visit.FromDoorstep, isArranged: true);
+                curiosity.Wanted = [.. Target.AllOn(driver.Stage).Select(target => target.Window)];
+                Wander(driver, hands, StepsAtDoorstep, () => IsStrange(window));
+            });
         }
     }
 
-    private void Wander(GameDriver driver, MonkeyHands hands, int clicks, int mostSteps)
+    private void PlayRound(string start, string language, Func<string, GameDriver> newGame, Action<GameDriver, MonkeyHands> play)
     {
-        curiosity.See([]);
-        for (int step = 1, atLogin = 0; step <= mostSteps && atLogin < StepsAtLogin && Clicks < clicks; step++)
+        var strange = Visits.ByWindow.Keys.Where(IsStrange).ToList();
+        Trace?.Invoke($"Click {Clicks}, language {language}, from {start}");
+        (earlierClicks, current) = (Clicks, null);
+        lastSteps.Clear();
+        curiosity.BeginRound();
+        try
         {
-            curiosity.Wanted = wanted.Length > 0 ? wanted[Clicks / ClicksPerTurn % wanted.Length] : null;
-            atLogin += Windows.IsOpen(WinName.LoginWin) ? 1 : 0;
-            Step(hands, Target.AllOn(driver.Stage));
-            Visits.Look();
-            if (step % StepsBetweenWaysHome == 0)
-            {
-                curiosity.See(Target.AllOn(driver.Stage));
-                WayHome.Go(driver, hands, random);
-            }
+            using var driver = newGame(language);
+            using var watch = new FaultWatch(driver);
+            using var lockstep = new Lockstep(driver, random.Next(), Trace);
+            var hands = new MonkeyHands(driver, random, watch, Visits, Note);
+            play(driver, hands);
+            WayHome.Go(driver, hands, random);
+        }
+        catch (Exception error)
+        {
+            Report(error is DriverException ? error.Message : error.ToString(), $"language {language}, from {start}");
         }
 
-        WayHome.Go(driver, hands, random);
+        Trace?.Invoke($"Reached for the first time: {string.Join(", ", strange.Where(window => !IsStrange(window)))}");
     }
 
-    private void Step(MonkeyHands hands, List<Target> targets)
+    /// <param name="steps">Counted from the beginning of the round.</param>
+    private void Wander(GameDriver driver, MonkeyHands hands, int steps, Func<bool>? goesOn = null)
     {
-        curiosity.See(targets);
-        switch (random.Next(1000))
+        current ??= new(driver, hands, curiosity, Visits, random);
+        while (Clicks < mostClicks && !current.IsStuck && current.Steps < steps && goesOn?.Invoke() is not false)
         {
-            case < 3:
-                hands.CutLine();
-                break;
-            case < 6:
-                hands.SkipTime();
-                break;
-            case < 12:
-                hands.Resize();
-                break;
-            case < 35:
-                hands.PressKey();
-                break;
-            case < 60:
-                hands.TurnWheel();
-                break;
-            case < 110:
-                hands.Drag(targets);
-                break;
-            case < 180:
-                Clicks++;
-                hands.ClickAnywhere();
-                break;
-            case >= 200 when targets.Count > 0:
-                Clicks++;
-                hands.Use(curiosity.Choose(targets, random), targets);
-                if (curiosity.IsFirstPress || random.Next(PressesPerWait) == 0)
-                {
-                    // Some effects of a press, such as a change of scene, come late.
-                    hands.Wait(LateSeconds);
-                }
+            if (wanted.Length > 0)
+            {
+                curiosity.Wanted = [wanted[Clicks / ClicksPerTurn % wanted.Length]];
+            }
 
-                break;
-            default:
-                hands.Wait(random.NextDouble() * 5);
-                break;
+            current.Step();
+        }
+    }
+
+    private bool IsStrange(string window) => Visits.ByWindow[window] <= Visit.PutThere;
+
+    private void Note(string step)
+    {
+        Trace?.Invoke($"  {step}");
+        lastSteps.Enqueue(step);
+        if (lastSteps.Count > NotedSteps)
+        {
+            lastSteps.Dequeue();
+        }
+    }
+
+    private void Report(string fault, string start)
+    {
+        failedRounds++;
+        var place = $"Seed {seed}, click {Clicks}, {start}. The last steps:";
+        var report = string.Join(Environment.NewLine, [fault, place, .. lastSteps.Select(step => $"  {step}")]);
+        var kind = string.Concat(fault.Split('\n').Take(2).SelectMany(line => line).Where(letter => !char.IsDigit(letter)));
+        if (failures.TryAdd(kind, report))
+        {
+            Failed?.Invoke(report);
         }
     }
 }

@@ -6,12 +6,12 @@ using Voidrim.Tables;
 namespace Voidrim.Driver;
 
 /// <summary>What the monkey can do. Each step is noted, and followed by a look for faults.</summary>
-internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Queue<string> steps)
+internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Visits visits, Action<string> note)
 {
     private const int Mouse = 0;
-    private const int NotedSteps = 15;
-    private const int DragFrames = 8;
-    private const double HoldSeconds = 1;
+    private const int DragFrames = 8, MostDrags = 20;
+    private const float NearMiddle = 200;
+    private const double HoldSeconds = 1, RestSeconds = 0.25;
     private const int MostSkippedSeconds = 2 * 3600;
 
     private static readonly string[] Writings =
@@ -29,7 +29,8 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     private Input Input => driver.Stage.Input;
 
     /// <summary>Clicks a control, now and then twice or for long, or drags it onto another; into a field it types.</summary>
-    public void Use(Target target, List<Target> all)
+    /// <param name="isPlain">Nothing but a click will do.</param>
+    public void Use(Target target, List<Target> all, bool isPlain)
     {
         if (target.Area.Node.Get<InputField>() is not null)
         {
@@ -38,7 +39,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
             return;
         }
 
-        switch (random.Next(25))
+        switch (isPlain || target.IsAway ? -1 : random.Next(25))
         {
             case 0:
                 Do($"hold {target.Area.Node}", () => Click(target.Point, HoldSeconds));
@@ -51,7 +52,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
                 });
                 break;
             case 2 or 3 or 4:
-                var others = all.Where(other => other.Window == target.Window).GroupBy(other => other.Area.Node.Name).ToList();
+                var others = all.Where(other => other.Window == target.Window && !other.IsAway).GroupBy(other => other.Area.Node.Name).ToList();
                 Drag(target.Point, Any(Any(others).ToList()).Point, HoldSeconds);
                 break;
             default:
@@ -60,7 +61,13 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         }
     }
 
-    public void Click(Target target) => Do($"click {target.Area.Node}", () => Click(target.Point));
+    public void Click(Target target)
+    {
+        if ((target.IsAway ? BringIntoView(target.Area) : target.Point) is { } point)
+        {
+            Do($"click {target.Area.Node}", () => Click(point));
+        }
+    }
 
     /// <summary>For things of the map and of battles, which are no controls.</summary>
     public void ClickAnywhere()
@@ -72,9 +79,11 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     public void Drag(List<Target> targets) =>
         Drag(targets.Count > 0 && random.Next(2) == 0 ? Any(targets).Point : Somewhere(), Somewhere(), random.Next(2) * HoldSeconds);
 
-    public void TurnWheel()
+    /// <summary>Over a list if there is one, for the rows that it hides.</summary>
+    public void TurnWheel(List<Target> targets)
     {
-        var (point, turns) = (Somewhere(), random.Next(-8, 5));
+        var rows = targets.FindAll(target => target.Area.Node.GetAbove<ScrollView>() is not null);
+        var (point, turns) = (rows.Count > 0 ? Any(rows).Point : Somewhere(), random.Next(-8, 5));
         Do($"turn the wheel by {turns} over {Describe(point)}", () => Input.WheelTurned(point, turns));
     }
 
@@ -102,7 +111,21 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
 
     public void CutLine() => Do("cut the line", driver.Server.Cut);
 
-    public void Wait(double seconds) => Do($"wait {seconds:F1} s", () => driver.Run(seconds));
+    public void Wait(double seconds) => Do($"wait {seconds:F1} s", () =>
+    {
+        // Windows may come and go meanwhile.
+        for (; seconds > 0; seconds--)
+        {
+            driver.Run(Math.Min(1, seconds));
+            visits.Look();
+        }
+    });
+
+    public void AwaitNeighbour()
+    {
+        var (name, deed) = Any(Neighbours.Deeds);
+        Do($"a commander {name}", () => driver.Server.Do(world => Neighbours.Do(deed, world, random)));
+    }
 
     /// <summary>Lets more time pass than could be played frame by frame.</summary>
     public void SkipTime()
@@ -112,19 +135,16 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         {
             driver.Server.Advance(seconds);
             Common.userVo.system_time += seconds;
+            watch.AwaitBacklog();
         });
     }
 
     private void Do(string step, Action act)
     {
-        steps.Enqueue(step);
-        if (steps.Count > NotedSteps)
-        {
-            steps.Dequeue();
-        }
-
+        note(step);
         act();
         driver.Run(Clock.Step + Any(Pauses));
+        visits.Look();
         watch.Check();
     }
 
@@ -133,22 +153,47 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         Input.PointerMoved(Mouse, point);
         Input.PointerDown(Mouse, point);
         driver.Run(seconds);
+
+        // Some tips show only while the button is down.
+        visits.Look();
         Input.PointerUp(Mouse, point);
         driver.Frame();
     }
 
-    private void Drag(Vector2 from, Vector2 to, double hold) => Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
-    {
-        Input.PointerDown(Mouse, from);
-        driver.Run(hold);
-        for (var frame = 1; frame <= DragFrames; frame++)
+    /// <param name="hold">Seconds before the pointer moves.</param>
+    /// <param name="rest">Seconds before it lets go, so that nothing glides on.</param>
+    private void Drag(Vector2 from, Vector2 to, double hold, double rest = 0) =>
+        Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
         {
-            driver.Frame();
-            Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
+            Input.PointerDown(Mouse, from);
+            driver.Run(hold);
+            for (var frame = 1; frame <= DragFrames; frame++)
+            {
+                driver.Frame();
+                Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
+            }
+
+            driver.Run(rest);
+            Input.PointerUp(Mouse, to);
+        });
+
+    /// <summary>Drags the map until a thing on it is in the middle of the screen.</summary>
+    /// <returns>Where it can be clicked, if it can.</returns>
+    private Vector2? BringIntoView(TouchArea thing)
+    {
+        for (var drags = 0; drags < MostDrags && thing.Alive && thing.Node.WorldPosition.Length() > NearMiddle; drags++)
+        {
+            if (Target.AllOn(driver.Stage).Find(target => target.IsGround) is not { } ground)
+            {
+                return null;
+            }
+
+            var way = Vector2.Clamp(-thing.Node.WorldPosition, -driver.Stage.Size, driver.Stage.Size);
+            Drag(ground.Point, ground.Point + way, hold: 0, rest: RestSeconds);
         }
 
-        Input.PointerUp(Mouse, to);
-    });
+        return thing is { Alive: true, IsShown: true } ? Target.Reach(thing) : null;
+    }
 
     /// <summary>Replaces what stands in a field.</summary>
     private void Type(Vector2 point, string text)

@@ -10,6 +10,9 @@ public enum Visit
     /// <summary>The window was open when a round began.</summary>
     PutThere,
 
+    /// <summary>It opened during a round that began where a scene would have had one more click to make.</summary>
+    FromDoorstep,
+
     /// <summary>It opened during a round that began in a situation.</summary>
     FromSituation,
 
@@ -23,22 +26,32 @@ public sealed class Visits
     private readonly Dictionary<string, Visit> best = GameDriver.AllWindows.ToDictionary(window => window, _ => Visit.Never);
     private readonly string[] windows = [.. GameDriver.AllWindows];
     private HashSet<string> openSinceStart = [];
+    private List<string> shown = [];
     private Visit way;
 
     public IReadOnlyDictionary<string, Visit> ByWindow => best;
 
     public void Note(string window, Visit visit) => best[window] = visit > best[window] ? visit : best[window];
 
-    internal void Begin(Visit wayOfRound)
+    /// <summary>How often a window has come onto the screen.</summary>
+    internal int Openings { get; private set; }
+
+    /// <param name="isArranged">What is open now is not what the game itself opens at its start.</param>
+    /// <returns>The windows that the monkey has been put in.</returns>
+    internal HashSet<string> Begin(Visit wayOfRound, bool isArranged)
     {
-        (way, openSinceStart) = (wayOfRound, [.. windows.Where(Windows.IsOpen)]);
+        (way, openSinceStart) = (wayOfRound, [.. windows.Where(window => isArranged && Windows.IsOpen(window))]);
         Look();
+        return [.. openSinceStart.Where(IncClass.isShown)];
     }
 
     internal void Look()
     {
         openSinceStart.RemoveWhere(window => !Windows.IsOpen(window));
-        foreach (var window in windows.Where(IncClass.isShown))
+        var before = shown;
+        shown = [.. windows.Where(IncClass.isShown)];
+        Openings += shown.Except(before).Count();
+        foreach (var window in shown)
         {
             Note(window, openSinceStart.Contains(window) ? Visit.PutThere : way);
         }

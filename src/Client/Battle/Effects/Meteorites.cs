@@ -71,12 +71,12 @@ internal sealed class Meteorites(Battle battle)
     private void Add()
     {
         var (width, height) = (battle.mapWidth, battle.mapHeight);
-        var (from, to) = Random.Shared.Next(2) == 0
+        var (from, to) = Common.random.Next(2) == 0
             ? (new Vector2(-Outside, Sparks.Between(0, height)), new Vector2(width + Outside, Sparks.Between(0, height)))
             : (new Vector2(Sparks.Between(0, width), -Outside), new Vector2(Sparks.Between(0, width), height + Outside));
-        (from, to) = Random.Shared.Next(2) == 0 ? (from, to) : (to, from);
-        var steps = Random.Shared.Next(50, 80) * Flight.StepsPerSecond;
-        stoneList.Add(new Stone { Number = Random.Shared.Next(1, 6), Place = from, Speed = (to - from) / steps, Left = steps });
+        (from, to) = Common.random.Next(2) == 0 ? (from, to) : (to, from);
+        var steps = Common.random.Next(50, 80) * Flight.StepsPerSecond;
+        stoneList.Add(new Stone { Number = Common.random.Next(1, 6), Place = from, Speed = (to - from) / steps, Left = steps });
     }
 
     private sealed class Stone

@@ -37,7 +37,7 @@ internal sealed class Sparks
     /// <summary>There is no graphics card to draw them.</summary>
     public bool IsThrifty { get; set; }
 
-    public static float Between(float least, float most) => least + ((most - least) * Random.Shared.NextSingle());
+    public static float Between(float least, float most) => least + ((most - least) * Common.random.NextSingle());
 
     public static Vector2 AnyWay() => Painter.Way(Between(0, 360));
 

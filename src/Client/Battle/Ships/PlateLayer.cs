@@ -157,8 +157,8 @@ public sealed partial class PlateLayer : FieldLayer
     /// <summary>A piece of plunder that jumps off a ship, falls and fades.</summary>
     private sealed class BattleGetResMovie(string picture, Vector2 place)
     {
-        private readonly int life = Random.Shared.Next(42, 58);
-        private Vector2 speed = new(Sparks.Between(-0.6f, 0.6f), Random.Shared.Next(5, 7));
+        private readonly int life = Common.random.Next(42, 58);
+        private Vector2 speed = new(Sparks.Between(-0.6f, 0.6f), Common.random.Next(5, 7));
         private int age;
 
         public string Picture => picture;

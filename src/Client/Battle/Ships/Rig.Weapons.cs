@@ -39,7 +39,7 @@ public sealed partial class Rig
     {
         if (Arm(__sendPosition, hit, targetList, isHarmless: __isNeedMiss) is { } point)
         {
-            var hits = point._fireNum < ScatteringVolley ? point._fireNum : point._fireNum - Random.Shared.Next(3);
+            var hits = point._fireNum < ScatteringVolley ? point._fireNum : point._fireNum - Common.random.Next(3);
             Begin(new(VolleyKind.Bullets, point, hit, point._fireNum, Battle.Steps((int)(point._fireTime * Sparks.Between(0.5f, 1))))
             {
                 Parts = hits, HitsLeft = __isNeedMiss ? 0 : hits, TargetList = targetList, Charge = ChargeSteps(point),
@@ -52,7 +52,7 @@ public sealed partial class Rig
     {
         if (_fireList.GetValueOrDefault(sendPosition) is { _effect: not null } point)
         {
-            Begin(new(VolleyKind.Interceptors, point, default, point._fireNum + Random.Shared.Next(2), InterceptorSteps)
+            Begin(new(VolleyKind.Interceptors, point, default, point._fireNum + Common.random.Next(2), InterceptorSteps)
             {
                 Missile = targetMissile, MissileFlight = targetMissile.FlightNumber,
             });
@@ -158,7 +158,7 @@ public sealed partial class Rig
         switch (volley.Kind)
         {
             case VolleyKind.Bullets:
-                var isMiss = volley.HitsLeft == 0 || (volley.HitsLeft < volley.Left && Random.Shared.Next(2) == 0);
+                var isMiss = volley.HitsLeft == 0 || (volley.HitsLeft < volley.Left && Common.random.Next(2) == 0);
                 volley.HitsLeft -= isMiss ? 0 : 1;
                 Battle.Cache.bulletList.Take().moveTo(this, point, volley.Hit.Share(volley.Parts, volley.HitsLeft == 0), isMiss, further);
                 break;

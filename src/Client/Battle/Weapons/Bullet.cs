@@ -29,7 +29,7 @@ internal sealed class Bullet(Battle battle) : IPooled
         Launch(sender, from, share.Place);
         if (isMiss)
         {
-            turn += float.RadiansToDegrees(Sparks.Between(0.08f, 0.2f)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
+            turn += float.RadiansToDegrees(Sparks.Between(0.08f, 0.2f)) * (Common.random.Next(2) == 0 ? 1 : -1);
             way = Painter.Way(turn);
         }
     }

@@ -41,7 +41,7 @@ internal sealed class Missile(Battle battle) : IPooled
         (_sendHero, weapon, hit, _targetList, Position) = (sender, from, carried, targetList, sender.getFirePoint(from));
         (_omega, _speedAdd, _maxTime, untrailed) = (FirstTurn, from._fireSpeed, 0, 0);
         (_isBeHit, _isBeSight, _isMustHit, _isWalk) = (isBeHit, false, false, true);
-        course = Painter.Degrees(hit.Place - Position) + (Sparks.Between(50, 130) * (Random.Shared.Next(2) == 0 ? 1 : -1));
+        course = Painter.Degrees(hit.Place - Position) + (Sparks.Between(50, 130) * (Common.random.Next(2) == 0 ? 1 : -1));
     }
 
     public void ShootDown() => _isWalk = false;

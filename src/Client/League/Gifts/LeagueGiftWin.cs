@@ -135,8 +135,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
     {
         var icon = Stage.Layouts.Create("ItemLeagueGiftWinGiftEff", Node)!;
         icon.Position = Node.FromWorld(from);
-        var bend = icon.Position + new Vector2(Random.Shared.Next(-190, 190), Random.Shared.Next(40, 110));
-        icon.MoveAlong([icon.Position, bend, Node.FromWorld(integralIcon.WorldPosition)], 0.6 + (0.4 * Random.Shared.NextDouble()), Ease.SineInOut)
+        var bend = icon.Position + new Vector2(Common.random.Next(-190, 190), Common.random.Next(40, 110));
+        icon.MoveAlong([icon.Position, bend, Node.FromWorld(integralIcon.WorldPosition)], 0.6 + (0.4 * Common.random.NextDouble()), Ease.SineInOut)
             .Then(() => resFlyEnd(icon));
     }
 

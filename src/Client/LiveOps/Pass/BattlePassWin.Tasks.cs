@@ -65,7 +65,7 @@ public sealed partial class BattlePassWin
     private IEnumerator<Wait> playTaskMovie(int exp, Vector2 from, recv_get_war_order_base_info pass)
     {
         const int MostLights = 40;
-        static float Between(float least, float most) => least + (Random.Shared.NextSingle() * (most - least));
+        static float Between(float least, float most) => least + (Common.random.NextSingle() * (most - least));
 
         var lights = Math.Clamp(exp, 0, MostLights);
         lightsUnderWay += lights;
