@@ -22,7 +22,7 @@ namespace Voidrim.Driver;
 public sealed class GameDriver : StageDriver
 {
     /// <summary>Friday noon, 15 January 2027, by the server's clock.</summary>
-    public const int Noon = 1_800_014_400;
+    public const int Noon = 1_799_985_600;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly StaticState AtStart;

@@ -26,7 +26,7 @@ internal static class IdentityNumber
     public static int Age(string ageProof, int now)
     {
         var birth = DateOnly.ParseExact(ageProof.AsSpan(6, 8), "yyyyMMdd", CultureInfo.InvariantCulture);
-        var today = DateOnly.FromDateTime(DateTime.UnixEpoch.AddSeconds(now));
+        var today = WorldClock.DateOf(now);
         return today.Year - birth.Year - (today < birth.AddYears(today.Year - birth.Year) ? 1 : 0);
     }
 

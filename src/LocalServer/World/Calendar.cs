@@ -11,7 +11,7 @@ public sealed class Calendar(World world)
 
     public int ThisWeek => WeekOf(world.Clock.Today);
 
-    public int WeekEnds => (((ThisWeek + 1) * 7) - FirstWeekday) * Day;
+    public int WeekEnds => WorldClock.BeginningOf(((ThisWeek + 1) * 7) - FirstWeekday);
 
     /// <summary>Seasons are the weeks of this world, counted from 1.</summary>
     public int Season => ThisWeek - WeekOf(world.Get<Founding>().Day) + 1;

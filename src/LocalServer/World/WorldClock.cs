@@ -3,8 +3,11 @@ namespace Voidrim.LocalServer;
 /// <summary>The time of the world, and the work that waits for it.</summary>
 public sealed class WorldClock
 {
-    /// <summary>Seconds of a day. Days begin at midnight UTC.</summary>
+    /// <summary>Seconds of a day.</summary>
     public const int Day = 24 * 3600;
+
+    /// <summary>Clients show the server's time so far ahead of UTC, and days begin at the midnight that they show.</summary>
+    public const int ShownAhead = 8 * 3600;
 
     private readonly PriorityQueue<Action, (double, long)> planned = new();
     private readonly Action<Action> run;
@@ -26,10 +29,10 @@ public sealed class WorldClock
     public int Now => (int)Time;
 
     /// <summary>The number of the day, counted from 1970.</summary>
-    public int Today => Now / Day;
+    public int Today => DayOf(Now);
 
     /// <summary>The midnight at which today began.</summary>
-    public int TodayBegan => Today * Day;
+    public int TodayBegan => BeginningOf(Today);
 
     /// <summary>The midnight at which daily states reset.</summary>
     public int TodayEnds => TodayBegan + Day;
@@ -38,6 +41,15 @@ public sealed class WorldClock
     internal double Lag => isReal ? RealTime - Time : 0;
 
     private static double RealTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+
+    /// <summary>The number of the day in which a time lies.</summary>
+    public static int DayOf(int time) => (time + ShownAhead) / Day;
+
+    /// <summary>The midnight at which a day begins.</summary>
+    public static int BeginningOf(int day) => (day * Day) - ShownAhead;
+
+    /// <summary>The date that clients show for a time.</summary>
+    public static DateOnly DateOf(int time) => DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(DayOf(time));
 
     /// <summary>A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.</summary>
     public void After(double seconds, Action work) => At(Math.Max(Time + seconds, wokeAt), work);

@@ -15,7 +15,7 @@ namespace Voidrim.Client.Tests;
 /// </summary>
 internal sealed class ServerProbe : IServerWindow, IDisposable
 {
-    public const int Noon = 1_800_014_400;
+    public const int Noon = 1_799_985_600;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 

@@ -60,7 +60,7 @@ public static partial class IncClass
 
     public static int DateTimeToLinuxTime(DateTime time) => (int)(time - Beginning).TotalSeconds;
 
-    /// <summary>When the server's day ends, which is not the midnight of shown times. It tells once; later ends follow by whole days.</summary>
+    /// <summary>When the server's day ends, which need not be the midnight of shown times. It tells once; later ends follow by whole days.</summary>
     public static int EndOfDay => Common.userVo.system_time + Day - ((((Common.userVo.system_time - Common.userVo.ref_day_time) % Day) + Day) % Day);
 
     public static string convertLongToDateTimeStr(long timeStamp) =>

@@ -6,9 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The calendar of events: what has opening hours, and what can be done at any hour.</summary>
 public sealed class ActivityCenter : Module
 {
-    /// <summary>Clients show the server's time so far ahead of UTC.</summary>
-    private const int ShownAhead = 8 * Calendar.Hour;
-
     private static readonly Event[] Events =
     [
         new(EventKind.Giants, [GoodsSort.Exp, GoodsSort.Metal, GoodsSort.Particle]),
@@ -37,7 +34,7 @@ public sealed class ActivityCenter : Module
     /// <summary>The first two openings of a day show the rhythm: "00:15, 01:15, …".</summary>
     private static string TimesOf(OpeningHours hours)
     {
-        var first = (hours.Offset + ShownAhead) % hours.Every;
+        var first = (hours.Offset + WorldClock.ShownAhead) % hours.Every;
         return $@"{TimeSpan.FromSeconds(first):hh\:mm}, {TimeSpan.FromSeconds(first + hours.Every):hh\:mm}, …";
     }
 

@@ -28,7 +28,7 @@ public sealed class MonthCards : Module, IProductSeller
         var ends = Clock.Today + DaysLeft(player, order.ProductId) + order.Product.DayNum;
         player.Get<MonthCardState>().EndDays[order.ProductId] = ends;
         var formations = player.Get<FormationState>();
-        formations.AllOpenUntil = Math.Max(formations.AllOpenUntil, ends * Calendar.Day);
+        formations.AllOpenUntil = Math.Max(formations.AllOpenUntil, WorldClock.BeginningOf(ends));
         player.Give(GoodsSort.Money, 0, order.Product.GetMoney);
         Changed(player);
     }

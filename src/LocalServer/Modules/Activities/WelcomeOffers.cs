@@ -33,7 +33,7 @@ public sealed class WelcomeOffers : Module
         return new() { id = offer.id };
     }
 
-    private int DayOf(Player player) => Clock.Today - (player.Info.reg_time / Calendar.Day) + 1;
+    private int DayOf(Player player) => Clock.Today - WorldClock.DayOf(player.Info.reg_time) + 1;
 
     private List<proto_shop_once_info> OffersTo(Player player)
     {

@@ -139,7 +139,7 @@ public sealed class Payments : Module
     /// <summary>Minors may spend only so much in a month.</summary>
     private void CountMonth(Player player)
     {
-        static (int, int) MonthOf(int time) => DateTimeOffset.FromUnixTimeSeconds(time) is var date ? (date.Year, date.Month) : default;
+        static (int, int) MonthOf(int time) => WorldClock.DateOf(time) is var date ? (date.Year, date.Month) : default;
         player.Info.pay_all_money = PaidBy(player).Where(order => MonthOf(order.PaidAt) == MonthOf(Clock.Now)).Sum(order => order.Product.NeedRMB);
     }
 }
