@@ -69,10 +69,11 @@ public sealed class Chat : Module
     internal static string Checked(string content) =>
         content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Refusals.WrongInput);
 
-    /// <summary>A commander's line.</summary>
-    /// <param name="language">Null to let everybody read it in their own.</param>
-    internal void Say(Player commander, sbyte channel, Phrase phrase, string place = "", string? language = null, int secondsAgo = 0)
+    /// <summary>A commander's line. Most are read in the reader's language; a few commanders always write in their own.</summary>
+    internal void Say(Player commander, sbyte channel, Phrase phrase, string place = "", int secondsAgo = 0)
     {
+        const int OneForeignerIn = 7;
+        var language = commander.Id % OneForeignerIn == 0 ? Phrase.Languages[commander.Id % Phrase.Languages.Length] : null;
         var line = Signed(commander, new() { chat_sort = channel, content = language is null ? place : phrase.In(language) + place });
         line.time -= secondsAgo;
         Keep(new(LeagueFor(commander, channel), line, language is null ? phrase.En : null));

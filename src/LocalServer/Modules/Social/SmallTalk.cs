@@ -6,13 +6,12 @@ namespace Voidrim.LocalServer;
 public sealed class SmallTalk : Module
 {
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
-    private const int LinesAtFounding = 7, LinesBetweenForeign = 5, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
+    private const int LinesAtFounding = 7, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
     private const int MapCell = 200;
 
     /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
     private Random random = null!;
     private int nextPhrase;
-    private int linesSaid;
     private int rounds;
 
     /// <summary>After those who put the playground's commander into a league.</summary>
@@ -74,14 +73,13 @@ public sealed class SmallTalk : Module
         }
     }
 
-    /// <summary>The phrases take turns, so that none comes again soon. Some are said in a language that the reader may not know.</summary>
+    /// <summary>The phrases take turns, so that none comes again soon.</summary>
     private void SayToWorld(int secondsAgo = 0)
     {
         var (speaker, phrase) = (Any(World.Commanders), Phrasebook.Chatter[nextPhrase++ % Phrasebook.Chatter.Length]);
         var city = speaker.Info;
         var place = phrase == Phrasebook.Invitation ? $"<ls>[{city.my_area_id},{CellOf(city.my_x)},{CellOf(city.my_y)}]<le>" : "";
-        var language = ++linesSaid % LinesBetweenForeign == 0 ? Any(Phrase.Languages) : null;
-        World.Module<Chat>().Say(speaker, ChatChannel.World, phrase, place, language, secondsAgo);
+        World.Module<Chat>().Say(speaker, ChatChannel.World, phrase, place, secondsAgo);
     }
 
     private bool SayToLeague(Player listener, Phrase phrase, int secondsAgo = 0)
