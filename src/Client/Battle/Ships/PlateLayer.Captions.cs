@@ -7,12 +7,12 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// A ship's one line of text: its name and its stars, or for a moment its skill. It stands over the bar or behind the ship, wherever it
-/// covers no other ship or line, and fades if there is no such place.
+/// A ship's one line of text: its name and its stars, or for a moment its skill. It stands over the bar, or right behind the ship
+/// for as long as it would cover another ship or line there, and fades if it has neither place.
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float CaptionAbove = 14, CaptionBehind = 72, CaptionHeight = 16, CaptionWidth = 100;
+    private const float CaptionAbove = 14, CaptionBehind = 10, CaptionHeight = 16, MostCaptionWidth = 100;
     private const float StarSize = 11, StarRoom = 24, SkillSize = 18;
     private const int SkillSteps = 110;
     private const int StepsBetweenPlacings = 12;
@@ -32,13 +32,32 @@ public sealed partial class PlateLayer
 
     private static float HalfOf(string text) => MathF.Round(Engine.Write.Measure(text, TextStyle.Caption) / 2);
 
+    private static int StarsOf(Rig rig) => rig._rigRank >= HighRank ? rig._rigRank - HighRank + 1 : rig._rigRank - 1;
+
     private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
 
     private float HullOf(Rig rig) => rig.Size * Rig.HullShare * Stage.Size.X / Battle.ViewSize.X;
 
-    private Vector2 CaptionOf(Rig rig) => rig.IsCaptionBehind
-        ? Vector2.Round(Battle.ToScreen(rig.Position) + new Vector2((HullOf(rig) + CaptionBehind) * (rig.IsFriend ? -1 : 1), -CaptionAbove))
-        : Above(rig) + new Vector2(0, CaptionAbove);
+    private float CaptionWidthOf(Rig rig) => ShowsSkill(rig)
+        ? (2 * HalfOf(skill_config.GetObj(rig.LastSkill.Id).Name)) + SkillSize + 4
+        : (Battle.isShowRigName ? 2 * HalfOf(rig._rigName) : 0) + (StarsOf(rig) > 0 ? StarRoom : 0);
+
+    private Vector2 CaptionOf(Rig rig) => CaptionOf(rig, rig.IsCaptionBehind);
+
+    private Vector2 CaptionOf(Rig rig, bool isBehind)
+    {
+        if (!isBehind)
+        {
+            return Above(rig) + new Vector2(0, CaptionAbove);
+        }
+
+        var away = HullOf(rig) + CaptionBehind + (CaptionWidthOf(rig) / 2);
+        return Vector2.Round(Battle.ToScreen(rig.Position) + new Vector2(rig.IsFriend ? -away : away, 0));
+    }
+
+    /// <summary>A caption needs more room to come to a place than to stay there, so that it does not flicker.</summary>
+    private SKRect RoomFor(Rig rig, bool isBehind, bool isComing) =>
+        Around(CaptionOf(rig, isBehind), CaptionWidthOf(rig) + (isComing ? 16 : 4), CaptionHeight + (isComing ? 4 : 0));
 
     private void PlaceCaptions()
     {
@@ -54,7 +73,7 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(rig) && (ShowsSkill(rig) || rig == hovered))
             {
-                TakeRoom(rig);
+                TakeRoom(rig, mayGoBack: false);
             }
         }
 
@@ -71,16 +90,16 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(rig) && !ShowsSkill(rig) && rig != hovered)
             {
-                TakeRoom(rig);
+                TakeRoom(rig, mayGoBack: true);
             }
         }
     }
 
-    private void TakeRoom(Rig rig)
+    private void TakeRoom(Rig rig, bool mayGoBack)
     {
-        // One that has faded needs more room to come back than it needed to stay, so that it does not flicker.
-        var box = Around(CaptionOf(rig), CaptionWidth + (rig.HasRoomForCaption ? 0 : 24), CaptionHeight + (rig.HasRoomForCaption ? 0 : 4));
-        rig.HasRoomForCaption = !Touches(taken, box);
+        var box = RoomFor(rig, rig.IsCaptionBehind, isComing: !rig.HasRoomForCaption);
+        var goesBack = mayGoBack && rig.IsCaptionBehind && !Touches(taken, RoomFor(rig, isBehind: false, isComing: true));
+        rig.HasRoomForCaption = !goesBack && !Touches(taken, box);
         if (rig.HasRoomForCaption)
         {
             taken.Add(box);
@@ -96,7 +115,7 @@ public sealed partial class PlateLayer
     {
         foreach (var rig in Battle.allRigList)
         {
-            if (!HasPlate(rig) || !rig._isHero || rig.CaptionOpacity == 0 || !painter.Sees(CaptionOf(rig), CaptionWidth))
+            if (!HasPlate(rig) || !rig._isHero || rig.CaptionOpacity == 0 || !painter.Sees(CaptionOf(rig), MostCaptionWidth))
             {
                 continue;
             }
@@ -115,7 +134,7 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig)
     {
         var (place, opacity) = (CaptionOf(rig), rig.CaptionOpacity * 0.85f);
-        var stars = rig._rigRank >= HighRank ? rig._rigRank - HighRank + 1 : rig._rigRank - 1;
+        var stars = StarsOf(rig);
         if (Battle.isShowRigName)
         {
             place.X -= stars > 0 ? StarRoom / 2 : 0;
