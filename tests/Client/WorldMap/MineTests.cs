@@ -28,6 +28,8 @@ public sealed class MineTests : MapErrands
         Assert.False(Driver.Get($"{Slots}3").Active);
         var (stock, metal) = (Stock(), Common.userVo.metal);
         Driver.WaitUntil(() => Driver.Get(Second).Active, "a neighbour to come", 80);
+        var left = OnServer(me => me.World.Get<Galaxy>().FleetActions.Single(work => work.Fleet.user_id == me.Id).End - me.World.Clock.Now);
+        Assert.Equal(left, TimeSpan.Parse(Driver.Text($"{First}/pickTimeLab")).TotalSeconds, tolerance: 2);
         Assert.True(Stock() < stock);
         Assert.Equal("-/-", Driver.Text($"{Second}/pickNum"));
 

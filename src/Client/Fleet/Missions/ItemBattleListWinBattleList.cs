@@ -17,6 +17,7 @@ public sealed class ItemBattleListWinBattleList : Component
     [Child("battleStateLab")] private readonly Label battleStateLab = null!;
     [Child("battleTimeLab")] private readonly Label battleTimeLab = null!;
     [Child("battleTimeLab")] private readonly Countdown countdown = null!;
+    [Child("pickTimeLab")] private readonly Label pickTimeLab = null!;
     [Child("teamNumBox/teamNumLab")] private readonly Label teamNumLab = null!;
     [Child("heroImg")] private readonly Sprite heroImg = null!;
     [Child("heroBgImg")] private readonly Sprite heroBgImg = null!;
@@ -83,6 +84,7 @@ public sealed class ItemBattleListWinBattleList : Component
         countdown.Write = left => left == 0 ? NoTime
             : dataVo.state == ArmyState.Mine ? Figures.OutOf(Gathered, dataVo.max_pick_num)
             : IncClass.secondToTime(left);
+        countdown.Tick = left => pickTimeLab.Text = left > 0 && dataVo.state == ArmyState.Mine ? IncClass.secondToTime(left) : "";
         countdown.Ended = () => Later(1, AskAgain);
         enterBattleBt.Click = _ => Watch();
         callBackBt.Click = _ => IncClass.confirmWin(
@@ -145,7 +147,7 @@ public sealed class ItemBattleListWinBattleList : Component
             return;
         }
 
-        battleTimeLab.Text = NoTime;
+        (battleTimeLab.Text, pickTimeLab.Text) = (NoTime, "");
         if (dataVo.state is ArmyState.Back or ArmyState.Mine)
         {
             Later(1, AskAgain);

@@ -15,6 +15,7 @@ public sealed class ItemMineTeamList : Component
     [Child("mineImg")] private readonly Sprite mineImg = null!;
     [Child("pickNum")] private readonly Label pickNum = null!;
     [Child("pickBarImg")] private readonly ProgressBar pickBarImg = null!;
+    [Child("pickTimeLab")] private readonly Label pickTimeLab = null!;
     [Child("battleLabel")] private readonly Label battleLabel = null!;
     [Child("effImg")] private readonly Node effImg = null!;
     [Child("actBox")] private readonly Node actBox = null!;
@@ -106,6 +107,9 @@ public sealed class ItemMineTeamList : Component
     {
         pickNum.Text = dataVo.is_mine ? Figures.OutOf(dataVo.now_pick_num, dataVo.max_pick_num) : "-/-";
         pickBarImg.Value = Ratio.Of(dataVo.now_pick_num, dataVo.max_pick_num);
+        pickTimeLab.Text = dataVo is { is_mine: true, pick_speed_num: > 0 } && _state == State.Quiet
+            ? IncClass.secondToTime((int)MathF.Ceiling((dataVo.max_pick_num - dataVo.now_pick_num) / dataVo.pick_speed_num))
+            : "";
     }
 
     private void showActBox()
