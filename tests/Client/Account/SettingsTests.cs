@@ -66,7 +66,7 @@ public sealed class SettingsTests : IDisposable
         driver.Enter();
         driver.OpenWindow<CreateRoleWin>();
         driver.Click("Main/CreateRoleWin/userHeadBox/userHead2");
-        driver.Type("Main/CreateRoleWin/inputName", "Ada Stern of the very long name");
+        driver.Stage.Input.TextTyped("Ada Stern of the very long name");
         driver.Click("Main/CreateRoleWin/startGame");
         driver.WaitUntil(() => !Windows.IsOpen(WinName.CreateRoleWin), "the name to be taken");
         driver.Run(0.1);

@@ -38,7 +38,11 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        userHead1.Click = userHead2.Click = onChooseRace;
+        userHead1.Click = userHead2.Click = head =>
+        {
+            onChooseRace(head);
+            inputName.TakeFocus();
+        };
         randomName.Click = _ => Net.send(new send_get_rand_name { sex = _sex });
         startGame.Click = sendCreateRole;
         inputName.Changed = onInputChange;
