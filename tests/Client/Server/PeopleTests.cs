@@ -153,7 +153,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Weeks_begin_on_monday_and_openings_come_round()
     {
-        const int Monday = 1_800_230_400;
+        const int Monday = ServerProbe.Noon + (60 * Calendar.Hour);
         var hours = new OpeningHours(every: Calendar.Hour, lasts: 600, offset: 900);
         using var server = Server.Start(new() { StartTime = Monday - 1 });
         (int Second, int Season, int Begins, bool IsOpen)[] moments =
@@ -165,7 +165,8 @@ public sealed class PeopleTests : IDisposable
             {
                 var (calendar, opening) = (world.Calendar, world.Calendar.Next(hours));
                 Assert.Equal(moment, (moment.Second, calendar.Season, opening.Begins - Monday, opening.IsOpen));
-                Assert.Equal(DayOfWeek.Monday, DateTimeOffset.FromUnixTimeSeconds(calendar.WeekEnds).DayOfWeek);
+                var shown = IncClass.LiunxTimeToDateTime(calendar.WeekEnds);
+                Assert.Equal((DayOfWeek.Monday, TimeSpan.Zero), (shown.DayOfWeek, shown.TimeOfDay));
             });
         }
     }
