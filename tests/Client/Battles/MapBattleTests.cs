@@ -57,6 +57,16 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_drags_a_battered_fleet_onto_an_enemy_is_warned()
+    {
+        await Enter();
+        var outlaws = Place(Lookout);
+        probe.Server.Do(_ => me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.7f));
+        Do(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, outlaws.id) }));
+        Assert.Equal(["30"], (await probe.Next<recv_show_message>()).parameter_list);
+    }
+
+    [Fact]
     public async Task A_fight_on_the_map_is_settled_after_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory();

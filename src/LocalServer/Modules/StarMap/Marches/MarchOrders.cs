@@ -9,7 +9,7 @@ public sealed class MarchOrders : Module
     internal const int OwnLeague = 6293;
 
     private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, NotReturning = 9214, Resting = 9620;
-    private const int UnarmedTrader = 9667, OnPatrol = 11314;
+    private const int UnarmedTrader = 9667, OnPatrol = 11314, Battered = 12260;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -147,6 +147,17 @@ public sealed class MarchOrders : Module
     /// <summary>Only the dispatch window names a formation.</summary>
     private static bool IsDragged(proto_team_atk order) => order.formation_id == 0;
 
+    /// <summary>The map does not show hulls, as the dispatch window does.</summary>
+    private static void WarnIfBattered(Player player, Fleet fleet)
+    {
+        const float MostDamage = 0.5f;
+        var damage = Fleets.LineUp(player, fleet, withWrecks: true).Average(one => one.Ship.Damage);
+        if (damage > MostDamage)
+        {
+            player.Tell(Battered, $"{100 * (1 - damage):0}");
+        }
+    }
+
     private void Station(Player player, proto_team_atk order, int x, int y, int treasure = 0)
     {
         StarSystems.CheckPlace(order.map_area_id, x, y);
@@ -164,6 +175,10 @@ public sealed class MarchOrders : Module
         var trip = Trips.Plan(player, order, journey);
         trip.Journey.Stays = order.is_garrison && !(trip.Fleet.IsGuard && IsDragged(order));
         Send(player, order, trip, target);
+        if (target is not null && IsDragged(order))
+        {
+            WarnIfBattered(player, trip.Fleet);
+        }
     }
 
     /// <summary>What an order aims at, if the player may attack it.</summary>
