@@ -144,6 +144,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Driver.Click($"{Win}/rigInfoBox/getBt");
         Driver.Run(0.5);
         OnServer(me => Assert.Contains(me.Get<Hangar>().Ships, ship => ship.RigId == 1021));
+        Assert.True(Windows.IsOpen(WinName.NewItemWin));
 
         Restart(secondsLater: WorldClock.Day);
         Driver.OpenWindow<CaptainAssessmentWin>();

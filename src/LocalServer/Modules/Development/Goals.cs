@@ -93,13 +93,9 @@ public sealed class Goals : Module
 
     internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) => new() { goods_sort_id = sort, goods_id = (short)id, num = num };
 
-    internal static void Give(Player player, IEnumerable<proto_goods_info> reward)
-    {
-        foreach (var goods in reward)
-        {
-            player.Give(goods.goods_sort_id, goods.goods_id, goods.num);
-        }
-    }
+    /// <summary>A ship or a captain among the goods is presented on a card.</summary>
+    internal static void Give(Player player, IEnumerable<proto_goods_info> reward) =>
+        new Bundle([.. reward.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))]).Give(player);
 
     private static string KeyOf(int sort, int thing) => $"{sort}/{thing}";
 }
