@@ -172,6 +172,23 @@ public sealed class LeagueHubTests : IDisposable
         OnServer((world, _) => Assert.Equal(world.Find(LeagueHeadId)!.Info.my_area_id, Common.userVo.my_area_id));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_jump_to_the_head_leads_neither_out_of_exile_nor_into_it(bool isMemberExiled)
+    {
+        Join();
+        OnServer((world, player) =>
+        {
+            player.Give(GoodsSort.Item, GoodsIdEum.LeagueMoveCity, 1);
+            world.Module<Exile>().Handle(isMemberExiled ? player : world.Find(LeagueHeadId)!, new send_delivery_area());
+        });
+        var home = Common.userVo.my_area_id;
+        Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 });
+        driver.Run(0.5);
+        OnServer((_, player) => Assert.Equal((home, 1), (player.Info.my_area_id, player.Count(GoodsSort.Item, GoodsIdEum.LeagueMoveCity))));
+    }
+
     [Fact]
     public void Nobody_acts_beyond_their_post()
     {

@@ -13,7 +13,7 @@ public sealed class PlanetTests : MapErrands
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
     private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt";
     private const string Info = "Main/ManorBuildInfoWin/btList/";
-    private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
+    private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001, ExileBorder = 6374;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
@@ -218,6 +218,37 @@ public sealed class PlanetTests : MapErrands
         Choose(mine);
         Click($"{Ring}/lookArmyBt", Info + "atkBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(me => !me.World.Module<StarSystems>().Of(OpenSystem).Contains(mine), "the mine to be destroyed");
+    }
+
+    [Fact]
+    public void An_exiled_lord_can_neither_open_a_portal_nor_attack_a_mine()
+    {
+        var mine = OnServer(me =>
+        {
+            me.World.Module<Cities>().Resettle(me, Area);
+            me.World.Module<Exile>().Handle(me, new send_delivery_area());
+            return Nearest(me, MapItemSort.ManorBuildMetal, OpenSystem);
+        });
+        Restart();
+        Build(Portal);
+        Click("Main/ManorPortalWin/portalBox/chooseBt");
+        Click(Rows<ItemWarWinTeamList>()[0].Node.Find("chooseBt")!);
+        Click("Main/ManorPortalWin/portalBox/buildBt");
+        Assert.False(OnServer(me => me.World.Module<StarSystems>().Things.Any(thing => thing.res_id == Portal)));
+        Click("Main/ManorPortalWin/portalBox/closeBt");
+
+        Choose(mine);
+        Click($"{Ring}/lookArmyBt", Info + "atkBt");
+        Assert.Contains(IncClass.Inter(ExileBorder), Driver.Texts("Main/WordTipWin"));
+        Assert.False(Windows.IsOpen(WinName.ManorBuildInfoWin));
+    }
+
+    [Fact]
+    public void Guards_mend_once_their_lord_has_stepped_down()
+    {
+        OnServer(me => State(me).Guards[0].Damage = 0.5f);
+        Net.send(new send_quit_planet_head { is_quit = true });
+        SkipUntil(me => State(me).Guards[0].Damage == 0, "the repair");
     }
 
     [Theory]

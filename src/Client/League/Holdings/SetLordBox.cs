@@ -26,7 +26,7 @@ public sealed class SetLordBox : Component
         (memberList.Changed, memberList.Details) = (chooseMemberItem, infoBox);
         memberList.Reset();
         memberList.Fill(members, (row, member) => row.initData(member));
-        confirmBt.Click = _ => Ask(IncClass.Inter(AppointText, nameLab.Text, title), "@Appoint", memberList.Chosen!.dataVo.user_id);
+        confirmBt.Click = _ => Ask(IncClass.Inter(AppointText, MarkedText.Escape(nameLab.Text), title), "@Appoint", memberList.Chosen!.dataVo.user_id);
         cancelBt.Click = _ => Ask(IncClass.Inter(RecallText, title), Deed.Loss(Deed.RecallLord), 0);
 
         void Ask(string question, Deed deed, long lord) => IncClass.confirmWin(question, deed, _ =>

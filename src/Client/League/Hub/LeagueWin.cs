@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITranslated
 {
     private const int MemberTab = 1, ChamberTab = 2, WagesTab = 3;
-    private const int OpensShop = 1, LeaguesView = 2, LeagueRanking = 2;
+    private const int OpensShop = 1, LeaguesView = 2;
     private const string Info = "AnchorTop/mainBox/infoBox", Entries = "AnchorTop/mainBox/funListBox/funGridListBox/funList";
 
     [Child("AnchorTop/mainBox")] private readonly Node mainBox = null!;
@@ -179,7 +179,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         Bind("rankBt", () =>
         {
             Main.Open<UserRankWin>();
-            Common.showRankType = LeagueRanking;
+            Common.showRankType = UserRankWin.ShowsLeagues;
         });
     }
 

@@ -107,7 +107,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     {
         (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, work.battle_id, work.map_area_id);
         MapItemActBox.Aim(work, mapResConfigVo.Name, new(work.x, work.y));
-        Main.Open<WarWin>();
+        Main.Instance.OpenWindow(WinName.WarWin);
         closeWin();
     }
 }

@@ -57,6 +57,14 @@ public sealed class Lords : Module
     /// <summary>Nobody is lord of two things.</summary>
     internal static bool IsFree(Player member) => member.Info is { map_area_id: 0, planet_line_id: 0 };
 
+    /// <summary>Guard ships that a player has left damaged mend by themselves once he is gone.</summary>
+    /// <param name="lord">0 for none.</param>
+    internal void Seat(HoldingState state, long lord)
+    {
+        Leagues.Hold(Leagues.Find(state.Holder), new(state.Sort, state.Id, lord));
+        World.Module<PlanetArmy>().BeginRepairs(state);
+    }
+
     private int NextChangeOf(long player) =>
         World.Get<HoldingBook>().LordChanges.TryGetValue(player, out var last) ? last + SecondsBetweenChanges : 0;
 
@@ -82,9 +90,6 @@ public sealed class Lords : Module
         }
 
         World.Get<HoldingBook>().LordChanges[member.Id] = NextChangeOf(member.Id) <= Clock.Now ? Clock.Now : throw new Refusal(TooSoon);
-        Leagues.Hold(league, new(state.Sort, state.Id, next));
-
-        // Guard ships that a player has left damaged mend by themselves once he is gone.
-        World.Module<PlanetArmy>().BeginRepairs(state);
+        Seat(state, next);
     }
 }

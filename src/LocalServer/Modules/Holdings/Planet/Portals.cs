@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Portals : Module
 {
-    private const int SafeBorder = 1571, NotStationed = 11313;
+    private const int SafeBorder = 1571, ExileBorder = 6374, NotStationed = 11313;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -21,9 +21,10 @@ public sealed class Portals : Module
     {
         var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing
             ? thing : throw new Refusal(NotStationed);
-        if (map_area_config.GetObj(fleet.map_area_id).IsSafe != map_area_config.GetObj(near.map_area_id).IsSafe)
+        var (here, there) = (map_area_config.GetObj(near.map_area_id), map_area_config.GetObj(fleet.map_area_id));
+        if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
         {
-            throw new Refusal(SafeBorder);
+            throw new Refusal(here.IsSafe != there.IsSafe ? SafeBorder : ExileBorder);
         }
 
         var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId)

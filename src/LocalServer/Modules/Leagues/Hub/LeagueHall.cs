@@ -91,6 +91,7 @@ public sealed class LeagueHall : Module
             throw new Refusal(reason);
         }
 
+        Exile.CheckMove(player, area);
         World.Module<Cities>().Resettle(player, area);
         player.Tell(CityMoved);
         return true;

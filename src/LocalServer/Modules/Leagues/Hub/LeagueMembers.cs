@@ -92,7 +92,11 @@ public sealed class LeagueMembers : Module
             throw new Refusal(Refusals.NotNow);
         }
 
-        league.Holdings.FindAll(holding => holding.Lord == player.Id).ForEach(holding => Leagues.Hold(league, holding with { Lord = 0 }));
+        foreach (var holding in league.Holdings.FindAll(holding => holding.Lord == player.Id))
+        {
+            World.Module<Lords>().Seat(World.Module<Holdings>().Of(holding.Id), 0);
+        }
+
         (player.Info.map_area_id, player.Info.planet_line_id) = (0, 0);
         Show(league, player);
         return new();
