@@ -8,6 +8,13 @@ internal sealed class OverlayTour : Tour
 {
     private const string PushList = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList";
 
+    public void Exile()
+    {
+        Enter(WinName.City);
+        Common.userVo.exile_last_time = 1800;
+        Driver.Run(2);
+    }
+
     public void Friend() => Answer(row: 0);
 
     public void Invitation() => Answer(row: 1);
