@@ -67,6 +67,25 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     }
 
     [Fact]
+    public void The_calendar_leads_a_host_who_has_stepped_out_back_to_his_room()
+    {
+        MakeRoom(RaidKind.Invasion);
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Confirm();
+        Assert.False(Windows.IsOpen(WinName.RaidRoomWin));
+
+        Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ActiveCenterWin, 1);
+        Driver.OpenWindow<ActiveCenterWin>();
+        Driver.Run(1);
+        Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")
+            .Choose(row => row.dataVo.type == EventKind.Invasion);
+        Press("Main/ActiveCenterWin/AnchorCenter/infoBox/gotoBt");
+        Assert.Equal((true, false), (Windows.IsOpen(WinName.RaidRoomWin), Windows.IsOpen(WinName.RaidTeamWin)));
+    }
+
+    [Fact]
     public void A_member_joins_from_the_hall_and_the_raid_goes_on_over_a_restart()
     {
         OpenHall(RaidKind.Invasion);

@@ -92,4 +92,12 @@ public sealed class YoungCityCalendarTests() : CalendarErrand(cityLevel: 4)
         Assert.False(Windows.IsOpen(WinName.BaseBattleWin));
         Assert.Contains("9", Tip);
     }
+
+    [Fact]
+    public void A_task_in_the_locked_arena_chooses_no_mode_for_the_next_visit()
+    {
+        IncClass.gotoTask(TaskSort.FightInArena, 0, 0);
+        Driver.Run(0.5);
+        Assert.Equal((false, 0), (Windows.IsOpen(WinName.ArenaWin), (int)Common.battleArenaType));
+    }
 }

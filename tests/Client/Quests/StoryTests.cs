@@ -96,6 +96,18 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     }
 
     [Fact]
+    public void A_dialogue_that_a_log_out_cuts_short_is_not_taken_up_by_the_next_remark()
+    {
+        IncClass.gotoTask(TaskSort.Talk, 0, 1020);
+        Driver.Run(1);
+        Assert.True(TalkWin.IsTelling);
+        IncClass.returnLoginWin(false);
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.LoginWin), "the login", 20);
+        Driver.Run(1);
+        Assert.Equal(0, Common.talkStep);
+    }
+
+    [Fact]
     public void A_famous_captain_is_challenged_and_given_gifts_and_joins_as_a_friend()
     {
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
@@ -112,6 +124,13 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.Run(0.5);
         Confirm();
         Assert.Equal((40, "4"), (Common.userVo.money, Driver.Text("Main/ChallengeWin/AnchorCenter/challengeTime")));
+        Driver.Click("Main/ChallengeWin/AnchorCenter/addChallengeTime");
+        Driver.Run(0.5);
+        Confirm();
+        Assert.Equal(IncClass.Inter(738, 20), Driver.Text("Main/GoBuyRmbWin/info"));
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+
         OnServer(me => me.Give(GoodsSort.Item, 33, 4));
         Click(Card(), "giftBt");
         for (var gifts = 0; gifts < 4; gifts++)

@@ -144,8 +144,9 @@ public static partial class IncClass
 
     private static bool QueueArena(sbyte mode, int funId)
     {
-        Common.battleArenaType = mode;
-        return Queue(WinName.ArenaWin, funId);
+        var isOpen = Queue(WinName.ArenaWin, funId);
+        Common.battleArenaType = isOpen ? mode : Common.battleArenaType;
+        return isOpen;
     }
 
     /// <summary>Opens what is set, in the scene where it belongs, and puts the list of tasks away.</summary>

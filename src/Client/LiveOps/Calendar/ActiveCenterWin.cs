@@ -134,6 +134,9 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
                 break;
             case EventKind.Invasion or EventKind.MysteryBoard:
                 Main.Open<RaidTeamWin>().initData(entry.type == EventKind.Invasion ? RaidKind.Invasion : RaidKind.Board);
+
+                // Who has a seat already is led on to his room, or into the raid under way.
+                Net.send(new send_get_room_id { is_index = true });
                 break;
             case EventKind.LeagueBase:
                 Main.Open<LeagueBaseWin>();

@@ -79,7 +79,13 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
 
     private void buyChallengeTime(Node go) => IncClass.confirmWin(IncClass.Inter(BuyTriesText, _buyChallengeNeedMoney), "@Buy", doBuyChallengeTime);
 
-    private static void doBuyChallengeTime(object? _) => Net.send(send_buy_atk_hero_famous.Id);
+    private void doBuyChallengeTime(object? _)
+    {
+        if (IncClass.checkMoney(_buyChallengeNeedMoney))
+        {
+            Net.send(send_buy_atk_hero_famous.Id);
+        }
+    }
 
     private void buyBack(recv_buy_atk_hero_famous reply)
     {

@@ -78,7 +78,7 @@ public static partial class Common
         IncClass.setFalseAllTip();
         (autoOpenWin, autoOpenBuildId, isTipMinLvBuildButton) = ("", 0, false);
         userVo = new();
-        (userId, newStepSortId, newStep, userAge) = (0, 0, 0, 0);
+        (userId, newStepSortId, newStep, talkStep, userAge) = (0, 0, 0, 0, 0);
         mapDataVo = null;
         isPaying = isOrdering = isShowGift = isShowActivity = isTipStronger = battleStoryIsHard = false;
         isInitSysWin = true;

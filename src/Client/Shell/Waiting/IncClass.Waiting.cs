@@ -21,7 +21,7 @@ public static partial class IncClass
         WinName.StoryWin, WinName.StarExplorationWin, WinName.StargateWin, WinName.CaptainAssessmentWin, WinName.TaskWin,
         WinName.TradingWin, WinName.UserInfoWin, WinName.UserRankWin, WinName.VipWin, WinName.WarWin, WinName.CivilizationMapWin,
         WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerInfoWin, WinName.PolicyWin, WinName.DefensSettingWin, WinName.HistoryWin,
-        WinName.CivilizationTravelWin,
+        WinName.CivilizationTravelWin, WinName.BattlePassWin, WinName.ActiveCenterWin, WinName.ShareWin,
     ];
 
     public static void showWaitWin() => OpenAtOnce<WaitWin>();
