@@ -1,3 +1,4 @@
+using System.Globalization;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -17,23 +18,29 @@ internal enum Content
 /// <summary>Slips messages between those of the local server, and watches for an error, a hang, and floods of requests or log lines.</summary>
 internal sealed class OtherServer : IDisposable
 {
-    private const int MostRequests = 20, MostLines = 40, MostTriesToClose = 12;
-    private const double Seconds = 1.5;
+    /// <summary>Long enough for what a message sets off, and for a flood to show.</summary>
+    public const double Seconds = 1.5;
+
+    private const int MostRequests = 20, MostLines = 40, MostTriesToClose = 30;
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     /// <summary>Zeros read as a record with nothing in it, whatever its class.</summary>
     private static readonly byte[] EmptyBody = [1, .. new byte[4096]];
 
+    /// <summary>Nobody closes these: they are what is left when all else is closed, or end only when the server says so.</summary>
+    private static readonly string[] Unclosable = [WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.SysWin, WinName.NewGuideWin, WinName.CreateRoleWin];
+
     private readonly GameDriver driver;
     private readonly int seed;
     private readonly List<ushort> requests = [];
+    private (ushort Id, byte[] Body)? last;
     private int lines;
 
     public OtherServer(GameDriver driver, int seed)
     {
         (this.driver, this.seed) = (driver, seed);
-        Net.Sent += NoteRequest;
+        Net.Sent += TakeRequest;
         Log.Written += CountLine;
 
         // A push can make the client send any id.
@@ -41,16 +48,25 @@ internal sealed class OtherServer : IDisposable
     }
 
     public static IReadOnlyList<ushort> Messages { get; } =
-        [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => Net.recv(id, EmptyBody) is not null)];
+        [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => ClassOf(id) is not null)];
 
-    public void Send(ushort id, Content content)
+    public static Type? ClassOf(ushort id) => Net.recv(id, EmptyBody)?.GetType();
+
+    public void Send(ushort id, Content content, double seconds)
+    {
+        last = (id, BodyOf(id, content));
+        Slip();
+        Watch(seconds);
+    }
+
+    public void Watch(double seconds)
     {
         // A frame that never ends can't fail a test in the usual way.
-        using var watchdog = new Timer(_ => Environment.FailFast($"The game hangs after {id}, {content}"), null, Patience, Patience);
-        Net.SocketControlCenter(new() { HeadData = id, _data = BodyOf(id, content), _socket = Net.socketVo });
+        using var watchdog = new Timer(_ => Environment.FailFast($"The game hangs after {last?.Id}"), null, Patience, Patience);
         requests.Clear();
         lines = 0;
-        driver.Run(Seconds);
+        driver.Run(seconds);
+        last = null;
         if (lines > MostLines)
         {
             throw new DriverException($"It has written {lines} lines into the log");
@@ -62,47 +78,77 @@ internal sealed class OtherServer : IDisposable
         }
     }
 
-    /// <summary>Views such as the city and the login have no way to close them in the first place.</summary>
+    /// <summary>As a player would try it: Escape, the amber button of what has come up, a click in the middle.</summary>
     public void CheckThatItCloses(string window)
     {
-        for (var tries = 0; window != WinName.LoginWin && Windows.Find<BaseUI>(window) is { IsShown: true } open && HasCloseButton(open.Node); tries++)
+        // A scene may have ended with the button down.
+        driver.PointerUp(default);
+        for (var tries = 0; !Unclosable.Contains(window) && IncClass.isShown(window) && Windows.Find<BaseUI>(window) is not { IsLocked: true }; tries++)
         {
             if (tries == MostTriesToClose)
             {
-                throw new DriverException("Escape does not close it");
+                throw new DriverException("It can't be closed");
             }
 
-            driver.Press(tries % 2 == 0 ? Key.Escape : Key.Return);
-            driver.Run(Seconds);
+            if (tries % 4 == 3 && tries > MostTriesToClose / 2)
+            {
+                driver.ClickAt(default);
+            }
+            else
+            {
+                driver.Press(tries % 4 == 2 ? Key.Return : Key.Escape);
+            }
+
+            Watch(IncClass.isShown(window) ? Seconds : 0);
         }
     }
 
     public void Dispose()
     {
-        Net.Sent -= NoteRequest;
+        Net.Sent -= TakeRequest;
         Log.Written -= CountLine;
     }
 
-    private static bool HasCloseButton(Node node) => node.Name == "closeBt" || node.Children.Any(HasCloseButton);
+    /// <summary>Random words name no value of the player's record, and so would change nothing and redraw no window.</summary>
+    private static IEnumerable<proto_ref_user_info> ChangesIn(IRecord player) =>
+        from key in PlayerValue.All.Keys
+        let value = typeof(proto_user_info).GetProperty(key)!.GetValue(player)
+        select new proto_ref_user_info { key = key, value = Convert.ToString(value, CultureInfo.InvariantCulture)! };
 
     private byte[] BodyOf(ushort id, Content content)
     {
-        var type = Net.recv(id, EmptyBody)!.GetType();
+        var type = ClassOf(id)!;
+        var random = new RandomRecords(seed + id, longest: 4) { HasWholeLists = true, HasSmallNumbers = content != Content.AnyNumbers };
         var record = content switch
         {
             Content.NoBody => null,
             Content.Empty => (IRecord)Activator.CreateInstance(type)!,
-            _ => new RandomRecords(seed + id, longest: 4) { HasWholeLists = true, HasSmallNumbers = content != Content.AnyNumbers }.Make(type),
+            _ => random.Make(type),
         };
         if (record is IResult && type.GetProperty(nameof(IResult.result)) is { } result)
         {
             result.SetValue(record, Convert.ChangeType(content == Content.Refusal ? 1 : 0, result.PropertyType));
         }
 
+        if (record is recv_ref_user_info { ref_list: [_, ..] changes })
+        {
+            changes.AddRange(ChangesIn(random.Make(typeof(proto_user_info))));
+        }
+
         return record is null ? [] : RandomRecords.Encode(record);
     }
 
-    private void NoteRequest(ushort id, IRecord? body) => requests.Add(id);
+    private void Slip() => Net.SocketControlCenter(new() { HeadData = last!.Value.Id, _data = last.Value.Body, _socket = Net.socketVo });
+
+    /// <summary>A client that asks again because it doesn't like the answer gets the same one.</summary>
+    private void TakeRequest(ushort id, IRecord? body)
+    {
+        requests.Add(id);
+        if (id == last?.Id)
+        {
+            Slip();
+        }
+    }
 
     private void CountLine(LogLevel level, string line) => Interlocked.Increment(ref lines);
 }
