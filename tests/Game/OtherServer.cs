@@ -62,7 +62,8 @@ internal sealed class OtherServer : IDisposable
     public void Watch(double seconds)
     {
         // A frame that never ends can't fail a test in the usual way.
-        using var watchdog = new Timer(_ => Environment.FailFast($"The game hangs after {last?.Id}"), null, Patience, Patience);
+        var shown = string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
+        using var watchdog = new Timer(_ => Environment.FailFast($"The game hangs after {last?.Id} in {shown}"), null, Patience, Patience);
         requests.Clear();
         lines = 0;
         driver.Run(seconds);
