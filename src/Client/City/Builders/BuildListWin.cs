@@ -5,6 +5,9 @@ namespace Voidrim.Client;
 /// <summary>What is being built, and which builders are free.</summary>
 public sealed class BuildListWin : BaseUI
 {
+    /// <summary>More than a city has work for. A row is made for each, so a server's number must not be taken on trust.</summary>
+    private const int MostLines = 50;
+
     [Child("buildListBox/buildListGridBox/buildList")] private readonly Grid<ItemBuildListWinBuildList> buildList = null!;
 
     public static BuildListWin? Instance => Windows.Find<BuildListWin>();
@@ -13,7 +16,7 @@ public sealed class BuildListWin : BaseUI
     {
         var works = Common.allBuildItemVos.Concat(Common.allFortressBuildItemVos)
             .Where(build => build is { missionId: > 0, nowTime: > 0 }).ToArray();
-        var (lines, most) = (Common.userVo.now_build_line, Common.userVo.max_build_line);
+        var (lines, most) = (Math.Min(Common.userVo.now_build_line, MostLines), Common.userVo.max_build_line);
         var count = works.Length < lines ? lines : works.Length + (lines < most ? 1 : 0);
         buildList.Fill(Enumerable.Range(0, count), (row, line) =>
         {
