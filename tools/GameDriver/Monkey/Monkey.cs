@@ -104,14 +104,14 @@ public sealed class Monkey(int seed, params string[] wanted)
     /// </summary>
     private void PlayFrom(Situation situation, string language)
     {
-        var (doors, strange) = (new Dictionary<string, int>(), new List<string>());
+        var (doors, strange, sought) = (new Dictionary<string, int>(), new List<string>(), new HashSet<string>());
         PlayRound(situation.Name, language, situation.NewGame, (driver, hands) =>
         {
             doors = situation.Walk(driver, [.. Visits.ByWindow.Keys.Where(IsStrange)]);
             Prepare?.Invoke(driver);
             var putIn = Visits.Begin(Visit.FromSituation, isArranged: true);
             strange = [.. putIn.Where(window => IsStrange(window) && (searches[window] = searches.GetValueOrDefault(window) + 1) <= MostSearchesPerWindow)];
-            curiosity.Sought = [.. putIn.Except([WinName.SysWin, WinName.CityWin])];
+            curiosity.Sought = sought = [.. putIn.Except([WinName.SysWin, WinName.CityWin])];
             Wander(driver, hands, MostStepsOfSearch, () => strange.Exists(IsStrange));
             curiosity.Sought = [];
             Wander(driver, hands, StepsPerSituation);
@@ -125,6 +125,9 @@ public sealed class Monkey(int seed, params string[] wanted)
                 doorstep.Arrange(driver);
                 Visits.Begin(Visit.FromDoorstep, isArranged: true);
                 curiosity.Wanted = [.. Target.AllOn(driver.Stage).Select(target => target.Window)];
+
+                // The door may be a control that it has hardly tried, or one that it knows well.
+                curiosity.Sought = tries % 2 == 0 ? [] : sought;
                 Wander(driver, hands, StepsAtDoorstep, () => IsStrange(window));
             });
         }
