@@ -23,19 +23,16 @@ internal static class Picture
     public static SKImage Compute<T>(int width, int height, T pixels)
         where T : IPixels
     {
-        int length = width * height * 4;
-        byte[] bytes = Buffers.Rent<byte>(length);
+        using Buffer<byte> bytes = new(width * height * 4);
         Parallel.For(0, height, y =>
         {
-            Span<byte> row = bytes.AsSpan(y * width * 4, width * 4);
+            Span<byte> row = bytes.Span.Slice(y * width * 4, width * 4);
             for (int x = 0; x < width; x++)
             {
                 Write(row.Slice(x * 4, 4), pixels.At(x, y));
             }
         });
-        SKImage image = SKImage.FromPixelCopy(Info(width, height), bytes.AsSpan(0, length));
-        Buffers.Return(bytes);
-        return image;
+        return SKImage.FromPixelCopy(Info(width, height), bytes.Span);
     }
 
     public static void Place(this SKCanvas canvas, SKImage image, float x, float y, SKPaint? paint = null) =>

@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Voidrim.Art.Solids;
 
-/// <summary>
-/// Finds, for every point of a picture, the face that is nearest to the viewer.
-/// The large arrays are borrowed, so that drawing many pictures does not fill the memory.
-/// </summary>
+/// <summary>Finds, for every point of a picture, the face that is nearest to the viewer.</summary>
 internal sealed class DepthMap : IDisposable
 {
     public const float Empty = float.NegativeInfinity;
@@ -17,12 +14,12 @@ internal sealed class DepthMap : IDisposable
     {
         Width = width;
         Height = height;
-        Depth = Buffers.Rent<float>(width * height);
-        Face = Buffers.Rent<int>(width * height);
-        Depth.AsSpan().Fill(Empty);
-        Face.AsSpan().Fill(-1);
+        Depth = new(width * height);
+        Face = new(width * height);
+        Depth.Span.Fill(Empty);
+        Face.Span.Fill(-1);
 
-        Vector3[] corners = Buffers.Rent<Vector3>(faces.Count * 3);
+        using Buffer<Vector3> corners = new(faces.Count * 3);
         ReadOnlySpan<Face> all = CollectionsMarshal.AsSpan(faces);
         for (int i = 0; i < all.Length; i++)
         {
@@ -33,26 +30,27 @@ internal sealed class DepthMap : IDisposable
         }
 
         int bands = (height + BandHeight - 1) / BandHeight;
-        Parallel.For(0, bands, band => Fill(corners.AsSpan(0, faces.Count * 3), band * BandHeight, Math.Min(height, (band + 1) * BandHeight)));
-        Buffers.Return(corners);
+        Parallel.For(0, bands, band => Fill(corners.Span, band * BandHeight, Math.Min(height, (band + 1) * BandHeight)));
     }
 
     public int Width { get; }
 
     public int Height { get; }
 
-    public float[] Depth { get; }
+    public Buffer<float> Depth { get; }
 
-    public int[] Face { get; }
+    public Buffer<int> Face { get; }
 
     public void Dispose()
     {
-        Buffers.Return(Depth);
-        Buffers.Return(Face);
+        Depth.Dispose();
+        Face.Dispose();
     }
 
     private void Fill(ReadOnlySpan<Vector3> corners, int top, int bottom)
     {
+        Span<float> depths = Depth.Span;
+        Span<int> faces = Face.Span;
         for (int i = 0; i < corners.Length; i += 3)
         {
             Vector3 a = corners[i], b = corners[i + 1], c = corners[i + 2];
@@ -83,10 +81,10 @@ internal sealed class DepthMap : IDisposable
                 float depth = a.Z + ((left + 0.5f - a.X) * perX) + ((line - a.Y) * perY);
                 for (int at = (y * Width) + left, end = (y * Width) + right; at <= end; at++, depth += perX)
                 {
-                    if (depth > Depth[at])
+                    if (depth > depths[at])
                     {
-                        Depth[at] = depth;
-                        Face[at] = i / 3;
+                        depths[at] = depth;
+                        faces[at] = i / 3;
                     }
                 }
             }

@@ -38,7 +38,7 @@ internal sealed class Hollows
     private float[] Shrink(DepthMap depth)
     {
         float floor = float.MaxValue;
-        foreach (float d in depth.Depth.AsSpan(0, depth.Width * depth.Height))
+        foreach (float d in depth.Depth.Span)
         {
             if (d != DepthMap.Empty)
             {

@@ -42,20 +42,18 @@ internal static class Renderer
         using Shader shader = new(model.Faces, fine, lighting, depth);
 
         int length = width * height * 4;
-        byte[] lit = Buffers.Rent<byte>(length), glow = Buffers.Rent<byte>(length);
+        using Buffer<byte> lit = new(length), glow = new(length);
         Parallel.For(0, height, y =>
         {
             for (int x = 0; x < width; x++)
             {
                 int at = ((y * width) + x) * 4;
-                Resolve(shader, x * Samples, y * Samples, lit.AsSpan(at, 4), glow.AsSpan(at, 4));
+                Resolve(shader, x * Samples, y * Samples, lit.Span.Slice(at, 4), glow.Span.Slice(at, 4));
             }
         });
 
-        using SKImage solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.AsSpan(0, length));
-        using SKImage lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.AsSpan(0, length));
-        Buffers.Return(lit);
-        Buffers.Return(glow);
+        using SKImage solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.Span);
+        using SKImage lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.Span);
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(solid, 0, 0);

@@ -17,7 +17,7 @@ internal sealed class Shader : IDisposable
     private readonly Camera lamp;
     private readonly int shadowSize;
     private readonly Hollows hollows;
-    private readonly Vector3[] normals;
+    private readonly Buffer<Vector3> normals;
     private readonly Vector3 half;
 
     public Shader(List<Face> faces, Camera camera, Lighting lighting, DepthMap depth)
@@ -31,14 +31,14 @@ internal sealed class Shader : IDisposable
         shadow = new DepthMap(shadowSize, shadowSize, lamp, faces);
         hollows = new Hollows(depth, camera.Scale);
         half = Vector3.Normalize(lighting.Key + Vector3.UnitZ);
-        normals = Buffers.Rent<Vector3>(depth.Width * depth.Height);
+        normals = new(depth.Width * depth.Height);
         Parallel.For(0, depth.Height, FindNormals);
     }
 
     public void Dispose()
     {
         shadow.Dispose();
-        Buffers.Return(normals);
+        normals.Dispose();
     }
 
     public bool TryShade(int x, int y, out Vector3 colour, out Vector3 glow)
@@ -130,7 +130,7 @@ internal sealed class Shader : IDisposable
         float nearest = s.Z + (Bias * shadowSize / lamp.Scale);
         int x = Math.Clamp((int)(s.X - 0.5f), 0, shadowSize - 2), y = Math.Clamp((int)(s.Y - 0.5f), 0, shadowSize - 2);
         int at = (y * shadowSize) + x;
-        float[] map = shadow.Depth;
+        Span<float> map = shadow.Depth.Span;
         int free = (map[at] <= nearest ? 1 : 0) + (map[at + 1] <= nearest ? 1 : 0)
             + (map[at + shadowSize] <= nearest ? 1 : 0) + (map[at + shadowSize + 1] <= nearest ? 1 : 0);
         return free * 0.25f;
