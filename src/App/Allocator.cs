@@ -4,14 +4,16 @@ namespace Voidrim.App;
 
 /// <summary>
 /// The pixels of pictures come and go in large pieces. Linux' own allocator learns from the first that are freed to keep the later ones,
-/// which in the end is a hundred megabytes that nobody uses.
+/// which in the end is a hundred megabytes that nobody uses. Nor does it give back the small ones that lie between others, unless it is asked.
 /// </summary>
 internal static partial class Allocator
 {
     private const int MapThreshold = -3;
     private const int LargePiece = 256 << 10;
 
-    public static void ReturnLargePieces()
+    private static readonly TimeSpan TrimPause = TimeSpan.FromSeconds(5);
+
+    public static void ReturnFreeMemory()
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -21,12 +23,25 @@ internal static partial class Allocator
         try
         {
             _ = SetOption(MapThreshold, LargePiece);
+            _ = Task.Run(TrimForEver);
         }
         catch (EntryPointNotFoundException)
         {
             // Another allocator, with manners of its own.
         }
     }
+
+    private static async Task TrimForEver()
+    {
+        using var timer = new PeriodicTimer(TrimPause);
+        while (await timer.WaitForNextTickAsync())
+        {
+            _ = Trim(0);
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint spare);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

@@ -7,7 +7,7 @@ using Voidrim.Engine;
 // Started from its source, the game shows changed layouts at once.
 const string sources = "src/Client";
 
-Allocator.ReturnLargePieces();
+Allocator.ReturnFreeMemory();
 Settings.Current = Settings.Read(Path.Combine(AppContext.BaseDirectory, "settings.json"));
 using var folder = new PlayerFolder(args.Contains("--playground"), args.Contains("--visitor"), !args.Contains("--no-guide"));
 

@@ -26,8 +26,8 @@ public class SoundNameTests
     {
         var clip = SoundBank.Get("buttonAll");
         Assert.True(clip.Known);
-        Assert.True(clip.Samples.Max() > 0.01f);
-        Assert.Equal(0, clip.Samples[^1], 0.001);
+        Assert.True(clip.Samples.Max() > short.MaxValue / 100);
+        Assert.InRange(clip.Samples[^1], -32, 32);
     }
 
     [Fact]

@@ -155,6 +155,26 @@ public sealed class PictureStoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_rest_gives_up_the_pictures_of_a_passing_scene_before_older_ones()
+    {
+        // Room for four squares, and for two at rest.
+        var store = new PictureStore { Budget = 4 * 10 * 10 * 4, IsPatient = true };
+        store.Add(new Squares());
+        Draw(store, "lime");
+        store.IsPassing = true;
+        Draw(store, "red");
+        store.IsPassing = false;
+        Draw(store, "blue");
+        Assert.True(store.Get("red").IsReady);
+
+        store.Workshop.Rest();
+        Draw(store, "blue");
+        Draw(store, "blue");
+        Assert.Equal((true, false, true), (store.Get("lime").IsReady, store.Get("red").IsReady, store.Get("blue").IsReady));
+        Assert.Equal(SKColors.Red, Draw(store, "red"));
+    }
+
     /// <summary>The colour in the middle of a stage that shows the picture.</summary>
     private static SKColor Draw(PictureStore store, string name, int scale = 1, float size = 10, float zoom = 1)
     {

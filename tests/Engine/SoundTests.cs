@@ -34,13 +34,17 @@ public class SoundTests
 
     private sealed class Constant : ISoundSource
     {
-        private readonly float[] click = [.. Enumerable.Repeat(0.2f, 2_000_000)];
+        private readonly short[] click = [.. Enumerable.Repeat((short)(short.MaxValue / 5), 2_000_000)];
 
         public Dictionary<string, Track> Opened { get; } = [];
 
-        public float[] Make(string name, int take) => click;
+        public short[] Make(string name, int take) => click;
 
         public IMusic Open(string name) => Opened[name] = new Track();
+
+        public void Rest()
+        {
+        }
     }
 
     private sealed class Track : IMusic

@@ -31,7 +31,8 @@ internal static class SoundSheet
         var watch = Stopwatch.StartNew();
         var clip = SoundBank.Get(name);
         string kind = clip.Known ? clip.Class.ToString() : "unknown";
-        return new(name, kind, clip.Samples, watch.Elapsed.TotalMilliseconds, Loops: false, Meter.Loudest(clip.Samples));
+        float[] samples = Array.ConvertAll(clip.Samples, sample => (float)sample / short.MaxValue);
+        return new(name, kind, samples, watch.Elapsed.TotalMilliseconds, Loops: false, Meter.Loudest(samples));
     }
 
     private static Finding Track(string name)

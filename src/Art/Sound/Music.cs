@@ -22,10 +22,23 @@ public static class Music
         ["pvn"] = Skirmish.Track,
     };
 
+    private static long openedAt;
+
     public static IReadOnlyCollection<string> Names => Tracks.Keys;
 
     /// <summary>Starts a track that goes on for ever, a little different at each repeat. Null when nobody knows the name.</summary>
-    public static MusicStream? Open(string name) => Tracks.TryGetValue(name, out Track? track) ? new(name, track) : null;
+    public static MusicStream? Open(string name)
+    {
+        openedAt = Environment.TickCount64;
+        return Tracks.TryGetValue(name, out Track? track) ? new(name, track) : null;
+    }
+
+    /// <summary>Gives up the notes that only earlier tracks have played. They are made again when they are needed.</summary>
+    public static void ForgetEarlierTracks()
+    {
+        Ensemble.Weaves.ForgetUnusedSince(openedAt);
+        Sampled.Notes.ForgetUnusedSince(openedAt);
+    }
 
     /// <summary>Makes a whole track at once, as left and right samples in turn; the end leads into the beginning without a seam.</summary>
     /// <param name="repeat">Which version: 0 is the plain one, others are varied.</param>

@@ -5,9 +5,10 @@ namespace Voidrim.Art.Sound;
 /// <summary>Music that is made while it plays: a background thread stays two seconds ahead of the listener.</summary>
 public sealed class MusicStream : IDisposable
 {
-    private const int BlockFrames = SoundClip.Rate / 4;
+    /// <summary>Larger blocks would be large objects, which only the rare full collections free.</summary>
+    private const int BlockFrames = SoundClip.Rate / 8;
 
-    private const int Ahead = 8;
+    private const int Ahead = 16;
 
     private const double FadeSeconds = 1.2;
 

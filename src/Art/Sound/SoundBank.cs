@@ -22,11 +22,25 @@ public static class SoundBank
     /// </param>
     public static SoundClip Get(string name, int take = 0)
     {
+        bool crowd = (Find(name) ?? Touches.Tick).Class is SoundClass.Click or SoundClass.Shot or SoundClass.Explosion;
+        return Made.GetOrAdd((name, crowd ? (take & int.MaxValue) % Takes : 0), key => Make(key.Name, key.Take));
+    }
+
+    /// <summary>Gives up the numbered sounds, of which battles ask for hundreds. The others must answer a click at once.</summary>
+    public static void ForgetNumbered()
+    {
+        foreach (var key in Made.Keys.Where(key => !Catalogue.All.ContainsKey(key.Name)))
+        {
+            Made.TryRemove(key, out _);
+        }
+    }
+
+    private static SoundClip Make(string name, int take)
+    {
         Recipe? recipe = Find(name);
         Recipe heard = recipe ?? Touches.Tick;
-        bool crowd = heard.Class is SoundClass.Click or SoundClass.Shot or SoundClass.Explosion;
-        int version = crowd ? (take & int.MaxValue) % Takes : 0;
-        return Made.GetOrAdd((name, version), key => new(key.Name, heard.Class, recipe != null, heard.Make(new Dice(key.Name, key.Take))));
+        short[] samples = Array.ConvertAll(heard.Make(new Dice(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
+        return new(name, heard.Class, recipe != null, samples);
     }
 
     private static Recipe? Find(string name) => Catalogue.All.GetValueOrDefault(name) ?? Families.Find(name);

@@ -6,9 +6,15 @@ namespace Voidrim.Client;
 /// <summary>Gives the engine the sounds and music that the Art project generates.</summary>
 public sealed class ArtSounds : ISoundSource
 {
-    public float[]? Make(string name, int take) => SoundBank.Get(name, take) is { Known: true } clip ? clip.Samples : null;
+    public short[]? Make(string name, int take) => SoundBank.Get(name, take) is { Known: true } clip ? clip.Samples : null;
 
     public IMusic? Open(string name) => Music.Open(name) is { } stream ? new Track(stream) : null;
+
+    public void Rest()
+    {
+        SoundBank.ForgetNumbered();
+        Music.ForgetEarlierTracks();
+    }
 
     private sealed class Track(MusicStream stream) : IMusic
     {

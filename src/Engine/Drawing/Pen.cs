@@ -99,6 +99,8 @@ public sealed partial class Pen
 
     internal void ForgetFreedPages() => turned.Sweep();
 
+    internal void ForgetUnusedCopies() => turned.ForgetUnused();
+
     /// <summary>Fills a box of the item with a picture that repeats itself.</summary>
     internal void Tile(SKShader tile, float height, SKRect box, SKColor colour, float shift) =>
         stamps.DrawTiled(Canvas, tile, height, box, Faded(colour), AddsLight, shift);

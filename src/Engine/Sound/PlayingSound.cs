@@ -11,8 +11,8 @@ public sealed class PlayingSound
     internal PlayingSound(Node? owner, float volume, float pan, bool loops)
     {
         (Owner, Loops) = (owner, loops);
-        left = volume * MathF.Min(1, 1 - pan);
-        right = volume * MathF.Min(1, 1 + pan);
+        left = volume * MathF.Min(1, 1 - pan) / short.MaxValue;
+        right = volume * MathF.Min(1, 1 + pan) / short.MaxValue;
     }
 
     public bool IsOver => stopped || Owner is { Alive: false } || (!Loops && next >= Samples.Length && Samples.Length > 0);
@@ -21,7 +21,7 @@ public sealed class PlayingSound
 
     internal bool Loops { get; }
 
-    internal float[] Samples { get; set; } = [];
+    internal short[] Samples { get; set; } = [];
 
     public void Stop() => stopped = true;
 

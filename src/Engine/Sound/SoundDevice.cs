@@ -9,6 +9,9 @@ public sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 48000;
 
+    /// <summary>A quarter of a second.</summary>
+    private const int BytesAhead = Rate * 2 * sizeof(float) / 4;
+
     private readonly SoundMixer mixer;
     private readonly GCHandle self;
     private readonly SDL_AudioStream* stream;
@@ -30,11 +33,13 @@ public sealed unsafe class SoundDevice : IDisposable
             return;
         }
 
+        mixer.Device = this;
         SDL3.SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Dispose()
     {
+        mixer.Device = null;
         if (stream is not null)
         {
             SDL3.SDL_DestroyAudioStream(stream);
@@ -44,16 +49,27 @@ public sealed unsafe class SoundDevice : IDisposable
         self.Free();
     }
 
+    /// <summary>Lets the sound go on during work that holds up all threads of the game: the device gets its samples beforehand.</summary>
+    internal void PlayThrough(Action work)
+    {
+        SDL3.SDL_SetAudioStreamGetCallback(stream, null, 0);
+        Put(BytesAhead);
+        work();
+        SDL3.SDL_SetAudioStreamGetCallback(stream, &Feed, GCHandle.ToIntPtr(self));
+    }
+
     /// <summary>The device asks on a thread of its own, so that no other thread has to wake up and look.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Feed(nint self, SDL_AudioStream* stream, int missingBytes, int wantedBytes)
+    private static void Feed(nint self, SDL_AudioStream* stream, int missingBytes, int wantedBytes) =>
+        ((SoundDevice)GCHandle.FromIntPtr(self).Target!).Put(missingBytes);
+
+    private void Put(int missingBytes)
     {
-        var device = (SoundDevice)GCHandle.FromIntPtr(self).Target!;
-        var bytes = device.part.Length * sizeof(float);
+        var bytes = part.Length * sizeof(float);
         for (var left = missingBytes; left > 0; left -= bytes)
         {
-            device.mixer.Read(device.part);
-            fixed (float* samples = device.part)
+            mixer.Read(part);
+            fixed (float* samples = part)
             {
                 SDL3.SDL_PutAudioStreamData(stream, (nint)samples, bytes);
             }

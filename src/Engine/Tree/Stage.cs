@@ -12,6 +12,8 @@ public sealed class Stage
     /// <summary>Always visible; a wider or higher screen shows more around it.</summary>
     public static readonly Vector2 LeastSize = new(1334, 750);
 
+    private const double TidySeconds = 10;
+
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly List<Component> unstarted = [];
     private readonly List<Component> framed = [];
@@ -20,6 +22,7 @@ public sealed class Stage
     private readonly List<Action> last = [];
     private readonly Pen pen = new();
     private int freedPages;
+    private double tidiedAt;
 
     /// <param name="pictures">Stages that follow each other share their pictures.</param>
     /// <param name="layouts">And their layouts.</param>
@@ -138,12 +141,7 @@ public sealed class Stage
             Redraw();
         }
 
-        if (freedPages != Pictures.Workshop.Freed)
-        {
-            freedPages = Pictures.Workshop.Freed;
-            pen.ForgetFreedPages();
-        }
-
+        TidyPictures();
         Start();
         for (; steps > 0; steps--)
         {
@@ -234,6 +232,21 @@ public sealed class Stage
         if (anyGone)
         {
             components.RemoveAll(static component => !component.Alive);
+        }
+    }
+
+    private void TidyPictures()
+    {
+        if (freedPages != Pictures.Workshop.Freed)
+        {
+            freedPages = Pictures.Workshop.Freed;
+            pen.ForgetFreedPages();
+        }
+
+        if (Clock.Now - tidiedAt > TidySeconds)
+        {
+            tidiedAt = Clock.Now;
+            pen.ForgetUnusedCopies();
         }
     }
 

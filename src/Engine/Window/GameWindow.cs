@@ -29,6 +29,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private Stage stage = null!;
     private WindowEvents events = null!;
     private FrameRecorder frames = null!;
+    private Housekeeping housekeeping = null!;
     private SDL_Window* window;
     private Screen screen = null!;
     private DrawThread drawing = null!;
@@ -76,11 +77,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Runs a stage until somebody closes the window or the game quits.</summary>
     public void Run(Stage game)
     {
-        stage = game;
-        events = new WindowEvents(game);
-        frames = new FrameRecorder(game);
-        game.IsPlain = screen is PlainScreen;
-        lastFrame = clock.Elapsed.TotalSeconds;
+        Attach(game);
         while (!stage.Desktop.IsQuitting)
         {
             WaitForFrame();
@@ -96,6 +93,29 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL_Quit();
         frames?.Dispose();
         self.Free();
+    }
+
+    internal void Attach(Stage game)
+    {
+        stage = game;
+        events = new WindowEvents(game);
+        frames = new FrameRecorder(game);
+        housekeeping = new Housekeeping(game);
+        game.IsPlain = screen is PlainScreen;
+        lastFrame = clock.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>For a driver that steps the attached stage itself: draws what has changed, unless the last frame is still waiting.</summary>
+    internal void Show()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            Handle(e);
+        }
+
+        Record();
+        housekeeping.Step(clock.Elapsed.TotalSeconds);
     }
 
     /// <summary>While a window is dragged by its edge, some systems keep the main thread to themselves and only call here.</summary>
@@ -215,6 +235,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
 
         Record();
+        housekeeping.Step(now);
         if (drawing.HasShown && !isReported)
         {
             isReported = true;

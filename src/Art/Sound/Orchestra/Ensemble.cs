@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.Intrinsics;
 
@@ -13,7 +12,8 @@ internal sealed class Ensemble(Colour colour) : Instrument
     /// <summary>One woven sound serves the notes up to three semitones around it.</summary>
     private const int Zone = 6;
 
-    private readonly ConcurrentDictionary<int, Lazy<Weave>> weaves = new();
+    /// <summary>Shared by all ensembles of a colour.</summary>
+    public static readonly Recent<(Colour Colour, int Zone), Weave> Weaves = new(key => new(key.Colour, Pitch.Hz(key.Zone)));
 
     /// <summary>Makes short strokes as loud as held notes.</summary>
     public float Level { get; init; } = 1;
@@ -39,7 +39,7 @@ internal sealed class Ensemble(Colour colour) : Instrument
     public override void Add(in Stroke stroke, int from, Span<float> left, Span<float> right)
     {
         int zone = (int)Math.Round(stroke.Pitch / (double)Zone) * Zone;
-        Weave weave = weaves.GetOrAdd(zone, key => new(() => new Weave(colour, Pitch.Hz(key)))).Value;
+        Weave weave = Weaves.Get((colour, zone));
         double speed = Pitch.Hz(stroke.Pitch) / weave.Hz;
         double start = (uint)(stroke.Seed * 2654435761) / 4294967296.0 * Weave.Size;
         (float toLeft, float toRight) = Balance(stroke.Pan);

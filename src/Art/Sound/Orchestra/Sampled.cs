@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Voidrim.Art.Sound;
 
 /// <summary>Struck and plucked instruments: each pitch is made once in a few versions, then played as often as the music wants.</summary>
@@ -12,7 +10,8 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
     /// <summary>Below this part of its peak a note is lost in the hall.</summary>
     private const float Lost = 0.003f;
 
-    private readonly ConcurrentDictionary<(int Pitch, int Version), Lazy<short[]>> made = new();
+    public static readonly Recent<(Func<int, int, float[]> Make, int Pitch, int Version), short[]> Notes =
+        new(note => Keep(note.Make(note.Pitch, note.Version)));
 
     public override int Duration(in Stroke stroke) => Sound(stroke).Length;
 
@@ -33,10 +32,10 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
     private short[] Sound(in Stroke stroke)
     {
         int version = byForce ? Math.Clamp((int)(stroke.Force * versions), 0, versions - 1) : (stroke.Seed & int.MaxValue) % versions;
-        return made.GetOrAdd((stroke.Pitch, version), key => new(() => Keep(make(key.Pitch, key.Version)))).Value;
+        return Notes.Get((make, stroke.Pitch, version));
     }
 
-    /// <summary>Notes are kept for the whole game, so in half the space and without their last whisper.</summary>
+    /// <summary>Notes are kept in half the space and without their last whisper.</summary>
     private static short[] Keep(float[] sound)
     {
         float lost = sound.Max(Math.Abs) * Lost;

@@ -47,6 +47,7 @@ public sealed class LoadingWin : WindowBase
         }
 
         Common.NowLoadScene = Common.ReadyLoadScene;
+        Stage.Pictures.IsPassing = Common.NowLoadScene == WinName.Battle;
         languageChangeBox.Active = Common.NowLoadScene == WinName.Main;
 
         // The map loads unseen, and the city has only been hidden: between them there is nothing to wait for.

@@ -35,7 +35,7 @@ internal sealed class Packing
 
     /// <summary>Whether a page has room for more.</summary>
     public static bool IsWorthwhile(PicturePage page) =>
-        page.Image.Width * page.Image.Height <= MostFilled
+        (page.HasGaps || page.Image.Width * page.Image.Height <= MostFilled)
         && page.Contents.All(picture => picture.Source is { Width: <= LargestPicture, Height: <= LargestPicture });
 
     /// <summary>The new page, with all pictures that have not been made anew in the meantime; null if it could not be made.</summary>

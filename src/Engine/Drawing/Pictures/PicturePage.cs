@@ -14,6 +14,9 @@ internal sealed class PicturePage(SKImage image)
     /// <summary>The drawing in which it was last seen.</summary>
     public long LastUse { get; set; }
 
+    /// <summary>Pictures on it were given up, whose pixels go only when the others have moved.</summary>
+    public bool HasGaps { get; set; }
+
     public IReadOnlyList<Rendition> Contents => pictures;
 
     public void Add(Rendition picture, SKRect place)

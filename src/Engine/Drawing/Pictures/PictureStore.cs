@@ -31,6 +31,16 @@ public sealed class PictureStore(string? cacheFolder = null)
         set => Workshop.Budget = value;
     }
 
+    /// <summary>
+    /// The scene is one that comes behind a loading screen and is soon over, as a battle is. Its pictures are the first to be given up
+    /// when the player pauses after it.
+    /// </summary>
+    public bool IsPassing
+    {
+        get => Workshop.IsPassing;
+        set => Workshop.IsPassing = value;
+    }
+
     /// <summary>How many pictures are being made; loading screens wait for 0.</summary>
     public int Open => Workshop.Open;
 

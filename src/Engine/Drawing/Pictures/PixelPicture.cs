@@ -145,7 +145,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
             return null;
         }
 
-        workshop.Touch(found.Page!);
+        workshop.Touch(found);
         if (workshop.FadeSince(cameAt) is < 1 and var fade)
         {
             workshop.Misses++;

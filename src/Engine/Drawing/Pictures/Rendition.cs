@@ -25,6 +25,9 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
     /// <summary>Where it lies on its page.</summary>
     public SKRect Source { get; private set; }
 
+    /// <summary>The drawing in which it was last seen, passing scenes aside.</summary>
+    public long LastStay { get; set; }
+
     /// <summary>It could not be made, and will not come.</summary>
     public bool HasFailed { get; set; }
 

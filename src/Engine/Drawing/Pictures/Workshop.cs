@@ -8,13 +8,13 @@ internal sealed class Workshop(PictureCache? cache)
 {
     private const int FewestToPack = 4;
 
+    /// <summary>Of the budget: enough for the scenes between which nothing is loaded, and the windows of the last minutes.</summary>
+    private const double ShareAtRest = 0.5;
+
     private const double FadeSeconds = 0.3;
 
     /// <summary>A picture that has been missed for less than this just appears.</summary>
     private const double Unnoticed = 0.05;
-
-    /// <summary>Drawing leaves large pieces of memory behind.</summary>
-    private const long MostLeftOver = 128L << 20;
 
     /// <summary>Half of the processor is left to the game.</summary>
     private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
@@ -29,9 +29,8 @@ internal sealed class Workshop(PictureCache? cache)
     private long drawing;
     private double fadingUntil;
     private long tidyAt = long.MaxValue;
-
-    /// <summary>What was in use after the last drawing.</summary>
-    private long lived;
+    private bool isRestAsked;
+    private bool isResting;
 
     /// <summary>Orders that are not done yet.</summary>
     public int Open { get; private set; }
@@ -41,6 +40,8 @@ internal sealed class Workshop(PictureCache? cache)
 
     /// <summary>For a screen of the least size. What was given up comes back from the cache on disk within a few frames.</summary>
     public long Budget { get; set; } = 160L << 20;
+
+    public bool IsPassing { get; set; }
 
     /// <summary>The time of the stage.</summary>
     public double Now { get; private set; }
@@ -57,6 +58,8 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>No picture is being made or fading in.</summary>
     public bool IsSettled => Open == 0 && Now >= fadingUntil;
 
+    private long Room => (long)(Budget * Math.Max(1, Screen * Screen));
+
     public void Order(Rendition rendition)
     {
         Open++;
@@ -65,6 +68,9 @@ internal sealed class Workshop(PictureCache? cache)
     }
 
     public void OrderAhead(PixelPicture picture) => ahead.Enqueue(picture);
+
+    /// <summary>Keeps only a part of the budget from the next drawing on, until more is asked for.</summary>
+    public void Rest() => isRestAsked = true;
 
     /// <summary>Counts drawings, to know what has not been seen for long.</summary>
     public void BeginDrawing() => drawing++;
@@ -88,7 +94,8 @@ internal sealed class Workshop(PictureCache? cache)
             Tidy();
         }
 
-        var any = false;
+        var any = isRestAsked;
+        (isResting, isRestAsked) = (isResting || isRestAsked, false);
         while (finished.TryTake(out var job))
         {
             Deliver(job);
@@ -138,7 +145,11 @@ internal sealed class Workshop(PictureCache? cache)
         }
     }
 
-    public void Touch(PicturePage page) => page.LastUse = drawing;
+    public void Touch(Rendition rendition)
+    {
+        rendition.Page!.LastUse = drawing;
+        rendition.LastStay = IsPassing ? rendition.LastStay : drawing;
+    }
 
     private void Deliver(Job job)
     {
@@ -155,8 +166,9 @@ internal sealed class Workshop(PictureCache? cache)
             return;
         }
 
-        var page = new PicturePage(image) { LastUse = drawing };
+        var page = new PicturePage(image);
         page.Add(job.Rendition, SKRect.Create(image.Width, image.Height));
+        Touch(job.Rendition);
         job.Rendition.Picture.Receive(job.Rendition);
         pages.Add(page);
     }
@@ -172,7 +184,13 @@ internal sealed class Workshop(PictureCache? cache)
             return;
         }
 
-        var room = (long)(Budget * Math.Max(1, Screen * Screen)) - pages.Sum(page => page.Bytes);
+        if (isResting && !IsPassing)
+        {
+            DropUnseen((long)(Room * ShareAtRest));
+        }
+
+        isResting = false;
+        var room = Room - pages.Sum(page => page.Bytes);
         pages.Sort((a, b) => a.LastUse.CompareTo(b.LastUse));
         pages.RemoveAll(page =>
         {
@@ -189,9 +207,24 @@ internal sealed class Workshop(PictureCache? cache)
         });
 
         // Screenshots must not depend on what was packed when.
-        if (Open == 0 && !IsPatient && pages.Where(Packing.IsWorthwhile).ToArray() is { Length: >= FewestToPack } small)
+        if (Open == 0 && !IsPatient && pages.Where(Packing.IsWorthwhile).ToArray() is var small
+            && (small.Length >= FewestToPack || small.Any(page => page.HasGaps)))
         {
             packing = new Packing(small);
+        }
+    }
+
+    /// <summary>Picture by picture: one symbol that is seen everywhere must not keep a whole page of a battle's explosions.</summary>
+    private void DropUnseen(long room)
+    {
+        foreach (var picture in pages.SelectMany(page => page.Contents).OrderByDescending(picture => picture.LastStay).ToList())
+        {
+            room -= (long)(picture.Source.Width * picture.Source.Height * 4);
+            if (room < 0 && picture.LastStay < drawing)
+            {
+                picture.Page!.HasGaps = true;
+                picture.Drop();
+            }
         }
     }
 
@@ -216,18 +249,12 @@ internal sealed class Workshop(PictureCache? cache)
             finished.Add(job);
         }
 
-        var isLast = Interlocked.Decrement(ref workers) == 0;
+        Interlocked.Decrement(ref workers);
 
         // An order that came just now may have found all workers still busy.
         if (!orders.IsEmpty)
         {
             Employ();
-        }
-        else if (isLast && GC.GetTotalMemory(false) - lived > MostLeftOver)
-        {
-            // The garbage collector would otherwise keep this memory for later allocations that may never come.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            lived = GC.GetTotalMemory(false);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Voidrim.Engine;
@@ -13,8 +14,7 @@ internal sealed class TurnedPictures(Tints tints)
     private const long MostBytes = 192L << 20;
     private const int MostKnown = 20_000;
 
-    /// <summary>Null for what has been seen once: it may have been a single moment of a movement.</summary>
-    private readonly Dictionary<Key, SKImage?> known = [];
+    private readonly Dictionary<Key, Copy> known = [];
     private readonly SKPaint ink = new();
     private readonly SKPaint dye = new();
     private long bytes;
@@ -39,16 +39,17 @@ internal sealed class TurnedPictures(Tints tints)
 
         var size = SizeOf(key);
         var corner = Vector2.Round(Vector2.Transform(new(box.MidX, box.MidY), place) - (size / 2));
-        if (known.TryGetValue(key, out var image))
+        ref var copy = ref CollectionsMarshal.GetValueRefOrAddDefault(known, key, out var wasSeen);
+        copy.IsUsed = true;
+        if (wasSeen)
         {
-            image ??= Keep(key, size);
+            var image = copy.Image ??= Keep(key, size);
             ink.Color = SKColors.White.WithAlpha(colour.Alpha);
             canvas.DrawImage(image, corner.X, corner.Y, SKSamplingOptions.Default, ink);
         }
         else
         {
             // It must look as its copy will: the two meet on the screen where only a part is drawn anew.
-            known[key] = null;
             Paint(canvas, key, corner + (size / 2), colour.Alpha);
         }
 
@@ -63,13 +64,27 @@ internal sealed class TurnedPictures(Tints tints)
     /// <summary>Gives up the copies of pages that are gone.</summary>
     public void Sweep()
     {
-        foreach (var (key, image) in known)
+        foreach (var (key, copy) in known)
         {
             if (key.Page.Handle == 0)
             {
-                bytes -= image is null ? 0 : (long)image.Width * image.Height * 4;
-                image?.Dispose();
-                known.Remove(key);
+                Remove(key, copy.Image);
+            }
+        }
+    }
+
+    /// <summary>Gives up the copies that have not been drawn since the last call: a battle leaves thousands behind.</summary>
+    public void ForgetUnused()
+    {
+        foreach (var (key, copy) in known)
+        {
+            if (copy.IsUsed)
+            {
+                CollectionsMarshal.GetValueRefOrNullRef(known, key).IsUsed = false;
+            }
+            else
+            {
+                Remove(key, copy.Image);
             }
         }
     }
@@ -88,7 +103,6 @@ internal sealed class TurnedPictures(Tints tints)
         using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
         Paint(surface.Canvas, key, size / 2, byte.MaxValue);
         var image = surface.Snapshot();
-        known[key] = image;
         bytes += (long)image.Width * image.Height * 4;
         return image;
     }
@@ -105,14 +119,21 @@ internal sealed class TurnedPictures(Tints tints)
 
     private void Forget()
     {
-        foreach (var image in known.Values)
+        foreach (var (key, copy) in known)
         {
-            image?.Dispose();
+            Remove(key, copy.Image);
         }
-
-        known.Clear();
-        bytes = 0;
     }
+
+    private void Remove(Key key, SKImage? image)
+    {
+        bytes -= image is null ? 0 : (long)image.Width * image.Height * 4;
+        image?.Dispose();
+        known.Remove(key);
+    }
+
+    /// <param name="Image">Null for what has been seen once: it may have been a single moment of a movement.</param>
+    private record struct Copy(SKImage? Image, bool IsUsed);
 
     private readonly record struct Key(SKImage Page, SKRect Source, int Width, int Height, int Turn, SKColor Colour);
 }
