@@ -44,6 +44,11 @@ internal static class Benchmarks
             return MonkeyRun.Run(arguments);
         }
 
+        if (names is [TouredGame.Name, .. var scenes])
+        {
+            return TouredGame.Run(scenes);
+        }
+
         var unknown = names.Where(name => !ByName.ContainsKey(name)).ToArray();
         if (unknown.Length > 0)
         {

@@ -5,7 +5,7 @@ namespace Voidrim.Bench;
 /// <summary>What the game holds, with its own server, half a minute after a player has come back to the city.</summary>
 internal static class Memory
 {
-    private const int LookAround = 30;
+    public const int LookAround = 30;
 
     public static string Measure()
     {

@@ -1,5 +1,5 @@
 using Voidrim.App;
 using Voidrim.Bench;
 
-Allocator.ReturnLargePieces();
+Allocator.ReturnFreeMemory();
 return Benchmarks.Run(args);

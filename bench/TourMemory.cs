@@ -1,48 +1,32 @@
 using Voidrim.Client;
-using Voidrim.Engine;
+using Voidrim.Driver;
 using Voidrim.Shots;
 
 namespace Voidrim.Bench;
 
 /// <summary>
-/// What a process holds that has drawn every scene of the tour, battles among them, with one store of pictures: after one round and
-/// after a second. It has the local server, like the game, but no window.
+/// What the game holds after every window and ten battles, and after all that once more. It is a first start: in the first round all
+/// pictures are drawn, in the second they come from the cache on disk.
 /// </summary>
 internal static class TourMemory
 {
     public static string Measure()
     {
-        var cache = Directory.CreateTempSubdirectory();
-        var pictures = Game.MakePictures(cache.FullName);
-        var rounds = new List<string>();
-        for (var round = 1; round <= 2; round++)
-        {
-            foreach (var scene in Scenes.Named(Scenes.Everything))
-            {
-                Draw(scene, pictures);
-
-                // Each scene leaves a whole stage behind, of which the game has only one.
-                GC.Collect();
-                GC.WaitForPendingFinalizers();
-            }
-
-            rounds.Add($"{Environment.WorkingSet / 1e6:F0} MB");
-        }
-
-        cache.Delete(recursive: true);
-        return string.Join(", then ", rounds);
+        var scenes = Scenes.Named(Scenes.Everything).Select(scene => string.Join(' ', [scene, .. WindowsOf(scene)])).ToList();
+        using var screen = new VirtualScreen(1600, 900);
+        var runtimeSettings = Path.ChangeExtension(RunningGame.Program(), "runtimeconfig.json");
+        using var game = screen.Start("dotnet",
+            ["exec", "--runtimeconfig", runtimeSettings, typeof(TourMemory).Assembly.Location, TouredGame.Name, .. scenes]);
+        var errors = game.StandardError.ReadToEndAsync();
+        var rounds = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        game.WaitForExit();
+        return game.ExitCode == 0 ? string.Join("; then ", rounds) : throw new DriverException($"The tour broke off: {errors.Result}");
     }
 
-    private static void Draw(string scene, PictureStore pictures)
+    private static List<string> WindowsOf(string scene)
     {
-        using var driver = Scenes.NewGame(pictures);
+        using var driver = Scenes.NewGame();
         Scenes.Play(scene, driver);
-
-        // Pictures over the budget are given up in the frame after a second drawing.
-        for (var drawing = 0; drawing < 2; drawing++)
-        {
-            driver.Picture().Dispose();
-            driver.Frame();
-        }
+        return [.. GameDriver.AllWindows.Where(IncClass.isShown)];
     }
 }

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using Voidrim.Bench.Drawing;
 using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.Engine;
@@ -14,10 +12,7 @@ internal static class WindowOpening
 
     public static string Measure()
     {
-        var (times, pictures) = (new Dictionary<string, double>(), Game.MakePictures());
-
-        // The driver's clock would outrun the making of pictures. The first of the three plays waits for them.
-        pictures.IsPatient = true;
+        var (times, pictures) = (new Dictionary<string, List<double>>(), Game.MakePictures());
         foreach (var scene in Scenes.Named(Scenes.Everything).Where(scene => Play(scene, null).Keys.Except(times.Keys).Any()))
         {
             Play(scene, pictures);
@@ -25,60 +20,28 @@ internal static class WindowOpening
             // The less of two, since a collection of garbage may fall into one.
             foreach (var window in Play(scene, pictures).Concat(Play(scene, pictures)).GroupBy(opening => opening.Key, opening => opening.Value))
             {
-                times[window.Key] = Math.Max(times.GetValueOrDefault(window.Key), window.Min());
+                times[window.Key] = [.. times.GetValueOrDefault(window.Key) ?? [], window.Min()];
             }
         }
 
-        var slowest = times.OrderByDescending(window => window.Value).Take(Named).Select(window => $"{window.Value:F1} ms {window.Key}");
-        return $"{string.Join(", ", slowest)}; the median of {times.Count} is {times.Values.Order().ElementAt(times.Count / 2):F1} ms";
+        // The city is on the way to most windows, and the slowest of its hundred openings would only tell what else the machine did.
+        var usual = times.ToDictionary(window => window.Key, window => Median(window.Value));
+        var slowest = usual.OrderByDescending(window => window.Value).Take(Named).Select(window => $"{window.Value:F1} ms {window.Key}");
+        var missed = GameDriver.AllWindows.Except(times.Keys).ToList();
+        return $"{string.Join(", ", slowest)}; the median of {times.Count} is {Median([.. usual.Values]):F1} ms"
+            + (missed.Count > 0 ? $"; not measured: {string.Join(", ", missed)}" : "");
     }
+
+    private static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
     /// <param name="pictures">Without any nothing is drawn, which only tells the windows of the scene.</param>
     private static Dictionary<string, double> Play(string scene, PictureStore? pictures)
     {
         using var driver = Scenes.NewGame(pictures);
-        var watch = driver.Stage.Root.Add<Watch>();
-        (watch.Driver, watch.Draws) = (driver, pictures is not null);
+        driver.Stage.Pictures.IsUnwatched = pictures is null;
+        var watch = new OpeningWatch(driver, draws: pictures is not null);
         Scenes.Play(scene, driver);
-        return watch.Openings;
-    }
-
-    private sealed class Watch : Component
-    {
-        /// <summary>One message is handled in each; no window needs more replies than this.</summary>
-        private const int FramesToFill = 8;
-
-        /// <summary>The click lies before the frame in which the window is first seen.</summary>
-        private const int FramesBefore = 1;
-
-        private static readonly string[] All = [.. GameDriver.AllWindows];
-
-        private readonly Stopwatch clock = Stopwatch.StartNew();
-        private readonly List<double> spent = [];
-        private readonly Dictionary<string, int> firstSeen = [];
-
-        public GameDriver Driver { get; set; } = null!;
-
-        public bool Draws { get; set; }
-
-        public Dictionary<string, double> Openings => firstSeen.Where(window => window.Value >= FramesBefore && window.Value + FramesToFill < spent.Count)
-            .ToDictionary(window => window.Key, window => spent[window.Value + FramesToFill] - spent[window.Value - FramesBefore]);
-
-        protected override void OnFrame()
-        {
-            clock.Stop();
-            foreach (var window in All.Where(window => Windows.Find<BaseUI>(window) is not null))
-            {
-                firstSeen.TryAdd(window, spent.Count);
-            }
-
-            spent.Add((clock.Elapsed - Driver.Waited).TotalMilliseconds);
-            if (Draws && firstSeen.Values.Any(frame => spent.Count - frame <= FramesToFill))
-            {
-                Stage.PostLast(() => Stage.Record().Dispose());
-            }
-
-            clock.Start();
-        }
+        driver.Run(OpeningWatch.FramesToFill * Clock.Step);
+        return watch.Times;
     }
 }

@@ -153,7 +153,7 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>All projects are built side by side, in folders named like this one's.</summary>
-    private static string Program()
+    public static string Program()
     {
         var kind = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
         return Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "App", kind, "voidrim.dll"));

@@ -28,6 +28,9 @@ public partial class StageDriver : IDisposable
     /// <summary>The pointer is about to go down.</summary>
     public event Action? Pressing;
 
+    /// <summary>The moment at which a real game would draw.</summary>
+    public event Action? FrameEnded;
+
     public Stage Stage { get; }
 
     /// <summary>Lets the game run for some seconds, frame by frame.</summary>
@@ -45,6 +48,7 @@ public partial class StageDriver : IDisposable
         errors.Begin();
         BeforeFrame();
         Turn(advance);
+        FrameEnded?.Invoke();
         ThrowErrors();
     }
 

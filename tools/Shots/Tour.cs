@@ -18,7 +18,9 @@ internal abstract partial class Tour
     protected const string LongLeague = "Brotherhood of the Rim";
     protected const int Millions = 123_456_789;
 
-    private bool hasEntered, isInView;
+    /// <summary>A scene that follows another in the same game finds the player logged in.</summary>
+    private bool hasEntered = Common.userId != 0;
+    private bool isInView;
 
     public GameDriver Driver { protected get; set; } = null!;
 
@@ -63,6 +65,11 @@ internal abstract partial class Tour
     /// <summary>Logs in without any gifts, for pictures of empty windows.</summary>
     protected void EnterAsNewcomer() => Overlook(() =>
     {
+        if (hasEntered)
+        {
+            return;
+        }
+
         hasEntered = true;
         Driver.Enter();
         if (IsPlayedOn)
