@@ -174,6 +174,27 @@ public sealed class MissionTests : DispatchErrands
     }
 
     [Fact]
+    public void A_mission_that_ends_does_not_take_the_fleet_in_a_raid_room_off_the_list()
+    {
+        void Push<T>(T message)
+            where T : IMessage
+        {
+            Driver.Server.Do(world => world.Find(Common.userId)!.Push(message));
+            Driver.Run(0.5);
+        }
+
+        Driver = GameDriver.InGame();
+        Driver.OpenWindow<BattleListWin>();
+        Driver.Run(0.5);
+        Push(new recv_get_mission_list
+        {
+            mission_list = [new() { id = 1, state = ArmyState.RaidRoom }, new() { id = 2, state = ArmyState.Move, mission_type = MissionType.Map_Res }],
+        });
+        Push(new recv_ref_mission_list { mission_list = [new() { id = 2 }] });
+        Assert.Equal(1, Assert.Single(Missions).dataVo.id);
+    }
+
+    [Fact]
     public void A_newcomer_is_told_truly_what_is_closed_and_the_panel_leaves_no_closed_buttons_behind()
     {
         Driver = new GameDriver(settings: new());

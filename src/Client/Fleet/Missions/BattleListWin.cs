@@ -180,13 +180,13 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         }
     }
 
-    /// <summary>A mission without a type has ended.</summary>
+    /// <summary>A change without a type ends its mission. A fleet that waits in a raid room is listed without one, and stays.</summary>
     private void UpdateMissions(List<proto_mission_info> changes)
     {
         var known = itemVos.Select(row => row.AsOfNow()).ToList();
         var all = known.Select(old => changes.Find(change => change.id == old.id) ?? old)
             .Concat(changes.Where(change => !known.Exists(old => old.id == change.id)));
-        ShowMissions(all.Where(mission => mission.mission_type != 0));
+        ShowMissions(all.Where(mission => mission.mission_type != 0 || !changes.Contains(mission)));
     }
 
     /// <summary>Camps build nothing where a league of players holds the planet.</summary>
