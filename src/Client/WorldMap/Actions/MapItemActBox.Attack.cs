@@ -130,14 +130,14 @@ public sealed partial class MapItemActBox
 
     private static void Intercept(MapItem item, proto_map_info record)
     {
-        Common.battleAreaId = record.map_area_id;
-        Aim(record, item._name, item.Node.Position);
         if (item._sortId == MapItemSort.ArmyTeam && record.map_area_id != Common.mapAreaId)
         {
             IncClass.tipTextWin(2637);
             return;
         }
 
+        Common.battleAreaId = record.map_area_id;
+        Aim(record, item._name, item.Node.Position);
         Main.Instance.OpenWindow(WinName.WarWin);
         if (item._sortId == MapItemSort.ArmyTeam)
         {
