@@ -275,6 +275,21 @@ public sealed class DispatchTests : DispatchErrands
         Assert.Equal((3, 0), (OnServer(Belongings).Out, CityShields.SecondsLeft(Common.myCityVo)));
     }
 
+    [Fact]
+    public void A_battle_that_begins_while_the_next_fleet_is_put_together_is_shown_and_nothing_lies_over_it()
+    {
+        StartOnMap(GameDriver.InGame());
+        var target = OnServer(me => Nearest(me, MapItemSort.NPC));
+        Aim(target);
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Driver.OpenWindow<BuildListWin>();
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal)));
+
+        Driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle to be shown", 120);
+        Assert.Equal(OnServer(me => me.World.Module<StarSystems>().Find(target.map_area_id, target.id, target.sort_id)!.battle_id), Common.battleId);
+        Assert.Null(BuildListWin.Instance);
+    }
+
     private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>
         (me.Info.particle, me.Info.game_money, me.Count(GoodsSort.Item, BoosterII), Trips.CaptainsOut(me));
 }

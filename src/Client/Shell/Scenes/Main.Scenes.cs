@@ -13,10 +13,7 @@ public sealed partial class Main
         {
             case WinName.Battle:
                 Map.Instance?.keepPlace();
-                IncClass.closeAllWin();
-
-                // An attack on the city comes unasked, and these would lie over it.
-                Windows.Close(WinName.DefensSettingWin, WinName.ShipInfoWin, WinName.SpecialSkillWin, WinName.RepairSpeedUpWin);
+                ClearScreenForBattle();
                 SetShown(WinName.CityWin, false);
                 SetShown(WinName.SysWin, false);
                 Windows.Close(WinName.Map);
@@ -31,6 +28,18 @@ public sealed partial class Main
         }
 
         (Windows.Find<LoadingWin>() ?? Stage.Layouts.Create<LoadingWin>(Node)).openScene();
+    }
+
+    /// <summary>A battle may come unasked, whatever is open.</summary>
+    private static void ClearScreenForBattle()
+    {
+        // The dispatch window forgets its target on closing, and keeps a battle to be joined in the same field.
+        var battle = Common.battleId;
+        IncClass.closeAllWin();
+        Windows.Close(
+            WinName.ShipInfoWin, WinName.SpecialSkillWin, WinName.RepairSpeedUpWin, WinName.BuildingSpeedUpWin, WinName.BuildListWin,
+            WinName.StrongerWin);
+        Common.battleId = battle;
     }
 
     internal static void SetShown(string name, bool isShown)
