@@ -25,6 +25,9 @@ public static class Ship
     private const int Classes = 4;
     private const int Rare = -1;
 
+    // The tables number the beasts among the ships from here on.
+    private const int FirstGiant = 91;
+
     /// <param name="type">Decides the silhouette.</param>
     /// <param name="rank">Quality from 1 to 6: richer build and brighter trim.</param>
     /// <param name="size">Width and height of the square picture.</param>
@@ -46,8 +49,16 @@ public static class Ship
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
     }
 
+    private static Model Build(ShipType type, int rank, int seed, Livery paint) => (type, seed) switch
+    {
+        (ShipType.Carrier, FirstGiant) => Giants.Squid(),
+        (ShipType.Battleship, FirstGiant) => Giants.Whale(),
+        (ShipType.Battleship, FirstGiant + 1) => Giants.Turtle(),
+        _ => Warship(type, rank, seed, paint),
+    };
+
     /// <summary>The seed takes the hulls of a type in turn; later ships of a hull differ in proportions and coat.</summary>
-    private static Model Build(ShipType type, int rank, int seed, Livery paint)
+    private static Model Warship(ShipType type, int rank, int seed, Livery paint)
     {
         rank = Math.Clamp(rank, 1, 6);
         seed = Rng.Index(seed);

@@ -81,7 +81,7 @@ public sealed partial class Rig
 
     internal void DrawFlame(in Painter painter, Picture flame)
     {
-        if (_isBuild || isLurking || IsUnseen || flight.CruiseSpeed == 0)
+        if (_isBuild || _rigTypeId == RigType.Giant || isLurking || IsUnseen || flight.CruiseSpeed == 0)
         {
             return;
         }
