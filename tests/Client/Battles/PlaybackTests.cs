@@ -174,6 +174,21 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
+    public void A_hidden_ship_is_seen_while_any_detector_of_its_enemies_is_near()
+    {
+        var far = field.Ship(Own, 3011, 100, 100);
+        (own.atk_range, far.atk_range, second.atk_range) = (600, 600, 600);
+        own.eff_list = far.eff_list = second.eff_list = [new() { skill_id = BattleSkill.WatchfulEye }];
+        first.eff_list = [new() { skill_id = BattleSkill.Ambush, time = 60_000 }];
+        field.Begin();
+        driver.Run(2);
+        Assert.Equal(0.4f, Screen.selectRig(first.id)!.Opacity, 0.01);
+        Screen.selectRig(own.id)!.readyDead(null);
+        driver.Run(2);
+        Assert.Equal(0, Screen.selectRig(first.id)!.Opacity, 0.01);
+    }
+
+    [Fact]
     public void After_the_wheel_the_space_bar_brings_the_fight_back_into_view()
     {
         field.Begin();

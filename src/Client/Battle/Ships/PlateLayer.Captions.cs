@@ -12,7 +12,7 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float CaptionAbove = 14, CaptionBehind = 10, CaptionHeight = 16, MostCaptionWidth = 100;
+    private const float CaptionAbove = 14, CaptionBehind = 10, CaptionHeight = 16, LetterHeight = 12, MostCaptionWidth = 100;
     private const float StarSize = 11, StarRoom = 24, SkillSize = 18;
     private const int SkillSteps = 110;
     private const int StepsBetweenPlacings = 12;
@@ -22,6 +22,10 @@ public sealed partial class PlateLayer
 
     /// <summary>Where hulls, bars and captions stood at the last placing.</summary>
     private readonly List<SKRect> taken = [];
+
+    /// <summary>The captions of this picture, and what they cover.</summary>
+    private readonly List<Rig> captioned = [];
+    private readonly List<SKRect> captions = [];
 
     private static void Write(in Painter painter, string text, Vector2 middle, SKColor colour, float opacity)
     {
@@ -111,15 +115,25 @@ public sealed partial class PlateLayer
         }
     }
 
-    private void DrawCaptions(in Painter painter)
+    /// <summary>Ships fly on between two placings, and captions take a while to fade: none is written over another meanwhile.</summary>
+    private void ChooseCaptions(in Painter painter, bool hasRoom)
     {
         foreach (var rig in Battle.allRigList)
         {
-            if (!HasPlate(rig) || !rig._isHero || rig.CaptionOpacity == 0 || !painter.Sees(CaptionOf(rig), MostCaptionWidth))
+            if (HasPlate(rig) && rig._isHero && rig.CaptionOpacity > 0 && rig.HasRoomForCaption == hasRoom
+                && painter.Sees(CaptionOf(rig), MostCaptionWidth)
+                && Around(CaptionOf(rig), CaptionWidthOf(rig), LetterHeight) is var box && !Touches(captions, box))
             {
-                continue;
+                captioned.Add(rig);
+                captions.Add(box);
             }
+        }
+    }
 
+    private void DrawCaptions(in Painter painter)
+    {
+        foreach (var rig in captioned)
+        {
             if (ShowsSkill(rig))
             {
                 DrawSkill(painter, rig);

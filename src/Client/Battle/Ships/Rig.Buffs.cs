@@ -50,7 +50,7 @@ public sealed partial class Rig
     /// <param name="__time">In milliseconds.</param>
     public void hideArmy(int __time)
     {
-        (_isHide, hideEnd) = (true, Battle.Now + Battle.Steps(__time));
+        (_isHide, _isBeCheckHide, hideEnd) = (true, false, Battle.Now + Battle.Steps(__time));
         FadeHull(IsFriend ? Glimpse : 0, 1.5f);
     }
 
@@ -124,22 +124,25 @@ public sealed partial class Rig
             FadeHull(1, 1);
         }
 
-        if (IsDetector && Battle.Now % DetectorSteps == 0)
+        if (_isHide && Battle.Now % DetectorSteps == 0)
         {
             checkHideArmy();
         }
     }
 
+    /// <summary>Any detector of another camp reveals it, for as long as that is near.</summary>
     private void checkHideArmy()
     {
+        var isNear = false;
         foreach (var other in Battle.allRigList)
         {
-            var isNear = Vector2.Distance(Position, other.Position) <= _atkRange;
-            if (other._isHide && other != this && other._isBeCheckHide != isNear)
-            {
-                other._isBeCheckHide = isNear;
-                other.FadeHull(isNear || other.IsFriend ? Glimpse : 0, 0.5f);
-            }
+            isNear |= other.IsDetector && other._camps != _camps && Vector2.Distance(Position, other.Position) <= other._atkRange;
+        }
+
+        if (_isBeCheckHide != isNear)
+        {
+            _isBeCheckHide = isNear;
+            FadeHull(isNear || IsFriend ? Glimpse : 0, 0.5f);
         }
     }
 }
