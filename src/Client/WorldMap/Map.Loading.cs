@@ -171,8 +171,10 @@ public sealed partial class Map
     /// <summary>Makes a thing, or brings it up to date; false if there was nothing to do.</summary>
     private bool Show(proto_map_info record)
     {
-        if (record.sort_id == MapItemSort.StarGate && !Common.nowAreaGateVos.Exists(gate => gate.id == record.id))
+        if (record.sort_id == MapItemSort.StarGate)
         {
+            // A gate may change hands, or be opened, while the player looks at it.
+            Common.nowAreaGateVos.RemoveAll(gate => gate.id == record.id);
             Common.nowAreaGateVos.Add(record);
         }
 

@@ -197,6 +197,46 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void A_gate_that_is_opened_while_the_player_looks_lets_him_pass()
+    {
+        var gate = Common.nowAreaGateVos[0];
+        var route = planet_line_config.GetObj((int)gate.id);
+        foreach (var isClosed in (bool[])[true, false])
+        {
+            Map.showObjects(new()
+            {
+                map_list =
+                [
+                    new()
+                    {
+                        id = gate.id, sort_id = gate.sort_id, map_area_id = gate.map_area_id, is_update = true, is_no_pass = isClosed,
+                        short_guild_info = new() { guild_id = 123_456 },
+                    },
+                ],
+            });
+            driver.Run(1);
+            Assert.Equal(!isClosed, IncClass.checkStarGateIsAllowPass(route.FromAreaId, route.ToAreaId));
+        }
+    }
+
+    [Fact]
+    public void A_league_s_mine_has_its_beam_to_a_field_that_is_not_loaded_yet()
+    {
+        var (near, area) = (Map.myCity!.dataVo, Common.mapDataVo!);
+        var field = area.map_list.First(thing => thing.sort_id == MapItemSort.Metal);
+        Map.removeObject(field.id, field.sort_id);
+        proto_map_info mine = new()
+        {
+            id = 900_001, sort_id = MapItemSort.ManorBuildMetal, map_area_id = near.map_area_id, x = near.x, y = near.y, pick_id_list = [field.id],
+        };
+
+        Map.showObjects(new() { map_list = [mine] });
+        driver.Run(0.2);
+
+        Assert.NotNull(Map.selectMapItem(mine.id, mine.sort_id)!.Node.Find("ItemWorldMapMining"));
+    }
+
+    [Fact]
     public void Back_in_the_city_the_home_system_counts_again()
     {
         IncClass.jumpMapAreaById(24);

@@ -95,12 +95,9 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private static void WatchBattle(MapItem item)
-    {
-        (Common.battleId, Common.openBattleType) = (item._battleId, 1);
-        Common.isIndex = IncClass.checkIsIndexArea(item.dataVo.map_area_id);
-        Main.Instance.openScene(WinName.Battle);
-    }
+    /// <summary>The kind that some window has left behind must not hold the player in this battle, nor lead him back to that window.</summary>
+    private static void WatchBattle(MapItem item) =>
+        Main.Instance.EnterBattle(item._battleId, BattleType.None, IncClass.checkIsIndexArea(item.dataVo.map_area_id));
 
     private static void OpenEvent<T>()
         where T : EventWindow

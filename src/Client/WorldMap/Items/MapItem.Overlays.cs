@@ -115,12 +115,13 @@ public sealed partial class MapItem
             return;
         }
 
-        foreach (var field in dataVo.pick_id_list)
+        // Their records, because the fields themselves may be loaded after the mine.
+        foreach (var field in Common.mapDataVo?.map_list ?? [])
         {
-            if (Common.allMapItemVos.Find(item => item._id == field && item != this) is { } found)
+            if (MapItemSort.IsField(field.sort_id) && dataVo.pick_id_list.Contains(field.id))
             {
                 var line = new Node("ItemWorldMapMining", Node).Add<Line>();
-                line.SetPoints(Vector2.Zero, found.Node.Position - Node.Position);
+                line.SetPoints(Vector2.Zero, new Vector2(field.x, field.y) - Node.Position);
                 (line.Thickness, line.Colour, line.Depth) = (4, ColorType.BlueColor, MapDepth.Road);
                 mining.Add(line);
             }

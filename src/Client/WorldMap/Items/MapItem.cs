@@ -131,6 +131,7 @@ public sealed partial class MapItem : Component
     /// <summary>The player's standing with a camp has changed.</summary>
     public void refreshColor()
     {
+        ShowNames();
         ShowRadar();
         if (_nowRoadSprite is { Alive: true } road)
         {
