@@ -8,7 +8,7 @@ namespace Voidrim.Client.Tests;
 
 public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
 {
-    private const string War = "Main/WarWin/AnchorCenter";
+    protected const string War = "Main/WarWin/AnchorCenter";
 
     private readonly string window = name;
 
@@ -101,8 +101,14 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Assert.True(Fort(Behind).IsReached);
         Assert.Equal("Route_1", Driver.Get<Sprite>($"Main/BaseBattleWin/mapBox/movePanel/lineBox/{Outer}_{Behind}").PictureName);
         Assert.NotEqual("-", Text("sideBox/AnchorBottomRight/userRankBt/numLab"));
+
+        // A fleet that is not sent after all leaves nothing behind that would bring the forts back after the next battle.
+        ClickFort(Behind);
+        Click("enemyBox/warBt");
+        Driver.Click($"{War}/closeBt");
+        Driver.Run(0.5);
         Click("AnchorTopRight/closeBt");
-        Assert.False(Common.isIndex);
+        Assert.Equal((false, BattleType.None), (Common.isIndex, Common.battleType));
 
         Restart(BaseBattles.Hours.Lasts);
         AssertPaid();

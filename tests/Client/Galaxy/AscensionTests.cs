@@ -107,6 +107,17 @@ public sealed class AscensionTests : IDisposable
             Assert.DoesNotContain(old.Module<Leagues>().All, league => league.CodeName == "MINE");
             Assert.NotNull(me.World.Module<StarSystems>().CityOf(me.World.Resident(veteran.Id)!));
         });
+
+        // A notice of the base battle names its fort by the id that it has in this age.
+        driver.Server.Do(_ =>
+        {
+            var (world, battles) = (me.World, me.World.Module<BaseBattles>());
+            var fort = battles.Handle(me, new send_get_battle_fort_list()).battle_fort_list.First(one => one.list_front_id.Count == 0).id;
+            world.Module<FortWars>().Latest(0)!.Begins = world.Clock.Now;
+            var order = new proto_team_atk { one2 = fort, formation_id = 1, hero_id_list = Fleets.Strongest(me).Captains };
+            battles.Handle(me, new send_team_atk_battle_fort { atk_info = order });
+            Assert.Contains(world.Module<Chat>().Handle(me, new send_get_chat_list()).chat_list, line => line.tool_id == fort);
+        });
     }
 
     [Fact]

@@ -27,8 +27,6 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
 
     private Poll listPoll = null!;
     private int _maxShipNum;
-    private bool isWatching;
-    private (long Id, int Way) battleAtStart;
 
     /// <summary>The battle has begun and is not over.</summary>
     public bool _isOpen { get; private set; }
@@ -39,7 +37,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected FortMap Forts => map;
 
     /// <summary>The window closes for a battle or a replay, which needs what <see cref="Common"/> says of it.</summary>
-    protected bool LeavesForBattle => isWatching || battleAtStart != (Common.battleId, Common.openBattleType);
+    protected static bool LeavesForBattle => Common.ReadyLoadScene == WinName.Battle;
 
     protected abstract BattleType Kind { get; }
 
@@ -112,7 +110,6 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected override void OnStart()
     {
         base.OnStart();
-        battleAtStart = (Common.battleId, Common.openBattleType);
         SoundAction.PlayMusic("battle");
         showChat(SysWin.Instance?.ChatLine ?? "");
         refreshData();
@@ -208,7 +205,6 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
 
     private void goBattle(long battleId)
     {
-        isWatching = true;
         (Common.battleType, Common.battleId, Common.openBattleType) = (Kind, battleId, Battle.Live);
         Main.Instance.openScene(WinName.Battle);
     }

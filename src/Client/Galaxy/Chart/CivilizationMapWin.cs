@@ -64,7 +64,7 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
     }
 
-    /// <summary>The galaxy will open on the planet and the stargate of the player's own star system.</summary>
+    /// <summary>Notes the planet and the stargate of which the player is lord, for their windows. A choice on the map overrules it.</summary>
     public static void PreferOwnHoldings()
     {
         var user = Common.userVo;

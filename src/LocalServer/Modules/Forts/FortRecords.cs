@@ -17,8 +17,8 @@ internal sealed class FortRecords(FortWar war, Player viewer)
 
     public proto_battle_fort_info Of(Fort fort) => new()
     {
-        id = IdOf(fort.Number),
-        list_front_id = war.Chart.FrontsOf(fort.Number).ConvertAll(IdOf),
+        id = war.IdOf(fort.Number, world),
+        list_front_id = war.Chart.FrontsOf(fort.Number).ConvertAll(front => war.IdOf(front, world)),
         battle_id = fort.BattleId,
         user_id_list = [.. fort.Teams.Select(team => team.Owner.user_id).Distinct()],
         open_last_time = fort is { Attacker: > 0, BattleId: 0 } ? Math.Max(1, fort.StormAt - world.Clock.Now) : 0,
@@ -71,8 +71,6 @@ internal sealed class FortRecords(FortWar war, Player viewer)
                 user_num = war.Forts.Count(fort => fort.Holder == league.Id),
             }),
     ];
-
-    private int IdOf(int number) => number + (war.IsLeagueBase ? 0 : FortChart.IdsPerLevel * world.Civilization);
 
     private League? LeagueOf(long id) => world.Module<Leagues>().Find(id);
 

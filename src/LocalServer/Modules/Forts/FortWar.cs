@@ -35,6 +35,9 @@ public sealed class FortWar
 
     internal bool IsRunning(int now) => Begins <= now && now < Ends;
 
+    /// <summary>What clients call a fort: each level of civilization has its own ids for the base battle.</summary>
+    internal int IdOf(int number, World world) => number + (IsLeagueBase ? 0 : FortChart.IdsPerLevel * world.Civilization);
+
     /// <param name="id">A fort's number, or its id at any level of civilization.</param>
     internal Fort? Find(long id) => Forts.Find(fort => fort.Number == id % FortChart.IdsPerLevel);
 

@@ -137,7 +137,7 @@ public sealed partial class FortWars : IBattleOwner
             .Where(league => (league == attacker || league.Id == fort.Holder) && quietUntil.GetValueOrDefault(league.Id) <= Clock.Now))
         {
             quietUntil[league.Id] = Clock.Now + SecondsBetweenNotices;
-            World.Module<Chat>().Announce(notice, [Plain(attacker.Name), Plain($"{fort.Number}")], league, fort.Number);
+            World.Module<Chat>().Announce(notice, [Plain(attacker.Name), Plain($"{fort.Number}")], league, war.IdOf(fort.Number, World));
         }
     }
 
