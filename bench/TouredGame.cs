@@ -122,9 +122,12 @@ internal sealed class TouredGame
 
     private void LogOut()
     {
-        // As every scene expects it: past the film, before the agreement.
+        // As every scene expects it: past the film, before the agreement, and with nobody who would be logged in at once.
         driver.Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         driver.Stage.Preferences.Remove(PrefsName.IsNoTipAgreement);
+        driver.Stage.Preferences.Remove(PrefsName.PreAccount);
+        driver.Stage.Secrets.Set(PrefsName.PrePassword, "");
+        driver.Stage.Secrets.Set(PrefsName.VisitorAccount_ + Common.PlatCode, "");
         IncClass.returnLoginWin(false);
         driver.WaitFor("Main/LoginWin");
         Look();
