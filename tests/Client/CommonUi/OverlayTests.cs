@@ -97,6 +97,15 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_running_event_opens_the_calendar()
+    {
+        var card = driver.Get($"{Overlay}/AnchorTopRight/activeOpenBt/runningBg");
+        driver.WaitUntil(() => card.IsShown, "an event to run");
+        driver.Click(card);
+        driver.WaitFor("Main/ActiveCenterWin");
+    }
+
+    [Fact]
     public void Every_button_leads_somewhere()
     {
         var buttons = SysWin.Instance!.Node.AllBelow<TouchArea>().Where(area => area is { IsShown: true, Click: not null }).ToArray();

@@ -101,6 +101,7 @@ public sealed partial class SysWin
             ["worldCampBt"] = new(To(WinName.WorldCampWin), FunId.isOpenWorldCamp),
         };
         buildFreeBt.Click = _ => tipFreeBuild();
+        activeBg.Get<TouchArea>()!.Click = card => openWin(card.Parent!);
         foreach (var area in Node.AllBelow<TouchArea>().Where(area => doors.ContainsKey(area.Node.Name)))
         {
             area.Click = openWin;
