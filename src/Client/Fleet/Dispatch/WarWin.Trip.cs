@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string NoTime = "--:--:--", UnknownTime = "??:??:??";
-    private const int CaptainsOutText = 6130, CapacityText = 6131, GatheringText = 6132, NoRoutesYetText = 6350;
+    private const int CaptainsOutText = 6130, CapacityText = 6131, GatheringText = 6132, GatheringTimeText = 12261, NoRoutesYetText = 6350;
 
     [Child("AnchorCenter/allBattlePoint")] private readonly Label allBattlePoint = null!;
     [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
@@ -19,6 +19,7 @@ public sealed partial class WarWin
     [Child("AnchorCenter/collectionBox")] private readonly Node collectionBox = null!;
     [Child("AnchorCenter/collectionBox/capacityLab")] private readonly Label capacityLab = null!;
     [Child("AnchorCenter/collectionBox/collectionLab")] private readonly Label collectionLab = null!;
+    [Child("AnchorCenter/collectionBox/pickTimeLab")] private readonly Label pickTimeLab = null!;
     [Child(MapBox + "targetPowerLab")] private readonly Label targetPowerLab = null!;
     [Child(MapBox + "costParticle")] private readonly Label costParticle = null!;
     [Child(MapBox + "costGameMoneyLab")] private readonly Label costGameMoneyLab = null!;
@@ -153,6 +154,7 @@ public sealed partial class WarWin
         }
 
         (capacityLab.Text, collectionLab.Text) = (IncClass.Inter(CapacityText, "-"), IncClass.Inter(GatheringText, "-/s"));
+        pickTimeLab.Text = IncClass.Inter(GatheringTimeText, "-");
         ShowTimes();
     }
 
@@ -181,6 +183,7 @@ public sealed partial class WarWin
         (_needParticle, _needGameMoney, _battleWalkTime) = (particles, money, Math.Max(0, reply.time));
         capacityLab.Text = IncClass.Inter(CapacityText, Figures.Whole(reply.max_pick_num));
         collectionLab.Text = IncClass.Inter(GatheringText, $"{reply.pick_speed_num:0.0}/s");
+        pickTimeLab.Text = IncClass.Inter(GatheringTimeText, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
         initData();
         ShowTimes();
     }

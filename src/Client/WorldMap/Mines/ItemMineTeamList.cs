@@ -107,8 +107,8 @@ public sealed class ItemMineTeamList : Component
     {
         pickNum.Text = dataVo.is_mine ? Figures.OutOf(dataVo.now_pick_num, dataVo.max_pick_num) : "-/-";
         pickBarImg.Value = Ratio.Of(dataVo.now_pick_num, dataVo.max_pick_num);
-        pickTimeLab.Text = dataVo is { is_mine: true, pick_speed_num: > 0 } && _state == State.Quiet
-            ? IncClass.secondToTime((int)MathF.Ceiling((dataVo.max_pick_num - dataVo.now_pick_num) / dataVo.pick_speed_num))
+        pickTimeLab.Text = dataVo.is_mine && _state == State.Quiet
+            ? MineWin.TimeToGather(dataVo.max_pick_num - dataVo.now_pick_num, dataVo.pick_speed_num)
             : "";
     }
 

@@ -20,6 +20,10 @@ public sealed class MineWin : TargetWindow, IServerWindow
 
     private int allMineNum;
 
+    /// <summary>"00:11:57"</summary>
+    public static string TimeToGather(int amount, float perSecond) =>
+        perSecond > 0 ? IncClass.secondToTime((int)MathF.Ceiling(amount / perSecond)) : "-";
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))
