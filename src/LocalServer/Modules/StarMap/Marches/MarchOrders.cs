@@ -147,10 +147,10 @@ public sealed class MarchOrders : Module
     /// <summary>Only the dispatch window names a formation.</summary>
     private static bool IsDragged(proto_team_atk order) => order.formation_id == 0;
 
-    /// <summary>The map does not show hulls, as the dispatch window does.</summary>
+    /// <summary>Power counts whole ships, and the map shows no hulls: a battered fleet looks as strong as a fresh one.</summary>
     private static void WarnIfBattered(Player player, Fleet fleet)
     {
-        const float MostDamage = 0.5f;
+        const float MostDamage = 1 / 3f;
         var damage = Fleets.LineUp(player, fleet, withWrecks: true).Average(one => one.Ship.Damage);
         if (damage > MostDamage)
         {
@@ -175,7 +175,7 @@ public sealed class MarchOrders : Module
         var trip = Trips.Plan(player, order, journey);
         trip.Journey.Stays = order.is_garrison && !(trip.Fleet.IsGuard && IsDragged(order));
         Send(player, order, trip, target);
-        if (target is not null && IsDragged(order))
+        if (target is not null)
         {
             WarnIfBattered(player, trip.Fleet);
         }
