@@ -86,6 +86,11 @@ public sealed partial class CityWin
             ChooseLowest();
         }
 
+        if (isTowerSought)
+        {
+            LeadToTowers();
+        }
+
         showTowerRange(Stage.Preferences.GetInt(PrefsName.IsShowTowerRange));
         IncClass.autoOpenWin();
     }

@@ -141,6 +141,19 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
     }
 
     [Fact]
+    public void A_task_leads_from_the_map_to_a_free_place()
+    {
+        GameDriver.Main.openScene(WinName.Map);
+        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        Driver.Run(1);
+        IncClass.gotoTask(TaskSort.PlaceTower, 0, 0);
+        Driver.Run(3);
+
+        Driver.Click($"{City}/fortress1/buildBt/ClickFrame/clickFrame");
+        Driver.WaitFor(Choice);
+    }
+
+    [Fact]
     public void Wrong_kinds_and_places_cost_nothing() => OnServer(me =>
     {
         var towers = me.World.Module<Towers>();

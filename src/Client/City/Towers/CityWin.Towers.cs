@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -11,6 +12,9 @@ public sealed partial class CityWin
 
     /// <summary>When the upgrade of each kind of tower ends. Its record only tells what was left when it came.</summary>
     private readonly Dictionary<short, int> upgradeEnds = [];
+
+    /// <summary>The player is on the way here to place a tower.</summary>
+    private bool isTowerSought;
 
     /// <summary>Draws how far the towers reach.</summary>
     /// <param name="isShow">1 to show it.</param>
@@ -31,6 +35,28 @@ public sealed partial class CityWin
                 range.Node.DestroyNow();
                 tower.rangeImg = null;
             }
+        }
+    }
+
+    /// <summary>Shows the tower that is being built, or else a free place. From elsewhere it first waits for the city and its buildings.</summary>
+    internal void LeadToTowers()
+    {
+        isTowerSought = !IsShown;
+        if (isTowerSought)
+        {
+            SysWin.Instance?.goCity(null);
+        }
+        else if (DefenceLevels.CityDefence is { lv: < 1 })
+        {
+            IncClass.gotoBuildUp(BuildId.CityDef);
+        }
+        else if (towers.Exists(place => place.missionId > 0))
+        {
+            Main.Instance.OpenWindow(WinName.BuildListWin);
+        }
+        else if (towers.Find(place => place.lv == 0) is { } free)
+        {
+            showTowerPlace(free.position);
         }
     }
 

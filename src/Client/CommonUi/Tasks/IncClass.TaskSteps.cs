@@ -97,15 +97,7 @@ public static partial class IncClass
     private static bool PrepareTower()
     {
         Common.autoOpenWin = WinName.CityWin;
-        if (Common.allFortressBuildItemVos.Exists(place => place.missionId > 0))
-        {
-            Main.Instance.OpenWindow(WinName.BuildListWin);
-        }
-        else if (Common.allFortressBuildItemVos.Find(place => place.lv == 0) is { } free)
-        {
-            CityWin.Instance?.showTowerPlace(free.position);
-        }
-
+        CityWin.Instance?.LeadToTowers();
         return true;
     }
 
