@@ -82,6 +82,11 @@ public sealed class LoginTests : IDisposable
         driver.Click("Main/LoginWin/AnchorTopLeft/noteBt");
         driver.Run(0.5);
         Assert.Equal("Welcome, commander", driver.Text("Main/NoticeWin/titleLab"));
+
+        // Start lies behind the news, out of the key's reach.
+        driver.Press(Key.Return);
+        driver.Run(2);
+        Assert.False(Windows.IsOpen(WinName.SysWin));
         driver.Click("Main/NoticeWin/closeBt");
         driver.Run(0.5);
         Assert.Equal("Aurora", driver.Text($"{Info}/serverNameLab"));
