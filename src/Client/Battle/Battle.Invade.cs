@@ -146,7 +146,7 @@ public sealed partial class Battle
         roundLab.Text = IncClass.Inter(RoundText, $"{_roundNum}/{_roundMaxNum}");
         foreach (var row in toolList.Rows)
         {
-            row.ShowScore(invadeUserVos.Sum(player => player.now_score));
+            row.ShowScore(int.CreateSaturating(invadeUserVos.Sum(player => (long)player.now_score)));
         }
 
         ShowEnergy();
