@@ -50,6 +50,8 @@ internal sealed class OtherServer : IDisposable
     public static IReadOnlyList<ushort> Messages { get; } =
         [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => ClassOf(id) is not null)];
 
+    private static string Shown => string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
+
     public static Type? ClassOf(ushort id) => Net.recv(id, EmptyBody)?.GetType();
 
     public void Send(ushort id, Content content, double seconds)
@@ -62,7 +64,7 @@ internal sealed class OtherServer : IDisposable
     public void Watch(double seconds)
     {
         // A frame that never ends can't fail a test in the usual way.
-        var shown = string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
+        var shown = Shown;
         using var watchdog = new Timer(_ => Environment.FailFast($"The game hangs after {last?.Id} in {shown}"), null, Patience, Patience);
         requests.Clear();
         lines = 0;
@@ -88,7 +90,7 @@ internal sealed class OtherServer : IDisposable
         {
             if (tries == MostTriesToClose)
             {
-                throw new DriverException("It can't be closed");
+                throw new DriverException($"It can't be closed. Open: {Shown}");
             }
 
             if (tries % 4 == 3 && tries > MostTriesToClose / 2)
@@ -110,9 +112,13 @@ internal sealed class OtherServer : IDisposable
         Log.Written -= CountLine;
     }
 
-    /// <summary>Random words name no value of the player's record, and so would change nothing and redraw no window.</summary>
+    /// <summary>
+    /// Random words name no value of the player's record, and so would change nothing and redraw no window. The time of an ascension is
+    /// left out: its screen rightly covers all others until it is over.
+    /// </summary>
     private static IEnumerable<proto_ref_user_info> ChangesIn(IRecord player) =>
         from key in PlayerValue.All.Keys
+        where key != nameof(proto_user_info.estimate_time)
         let value = typeof(proto_user_info).GetProperty(key)!.GetValue(player)
         select new proto_ref_user_info { key = key, value = Convert.ToString(value, CultureInfo.InvariantCulture)! };
 
