@@ -126,8 +126,8 @@ internal sealed class TouredGame
         driver.Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         driver.Stage.Preferences.Remove(PrefsName.IsNoTipAgreement);
         driver.Stage.Preferences.Remove(PrefsName.PreAccount);
-        driver.Stage.Secrets.Set(PrefsName.PrePassword, "");
-        driver.Stage.Secrets.Set(PrefsName.VisitorAccount_ + Common.PlatCode, "");
+        var visitor = PrefsName.VisitorAccount_ + Common.PlatCode;
+        Array.ForEach([PrefsName.PrePassword, visitor, $"Former{visitor}"], login => driver.Stage.Secrets.Set(login, ""));
         IncClass.returnLoginWin(false);
         driver.WaitFor("Main/LoginWin");
         Look();
