@@ -25,6 +25,9 @@ public abstract class NewcomerErrand : IDisposable
 
     protected GameDriver Driver { get; private set; } = null!;
 
+    /// <summary>Another world is tried with WORLD_SEED=2 in the environment.</summary>
+    private static int Seed => int.TryParse(Environment.GetEnvironmentVariable("WORLD_SEED"), out var seed) ? seed : new ServerSettings().Seed;
+
     public void Dispose()
     {
         Driver.Dispose();
@@ -63,7 +66,7 @@ public abstract class NewcomerErrand : IDisposable
 
     private void Start(int time)
     {
-        Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder, StartTime = time });
+        Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder, StartTime = time, Seed = Seed });
 
         // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.
         Net.Sent += (_, _) => Driver.WaitForServer();

@@ -13,6 +13,22 @@ public sealed class CampLifeTests : MapErrands
     private const int LowHarbour = 3, Haulers = 1;
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
 
+    [Fact]
+    public void A_hunt_never_names_a_fellow_of_the_league()
+    {
+        const int Hunt = 8004;
+        SettleInCamp();
+        Assert.True(OnServer(player =>
+        {
+            var (thing, leagues) = (Things(player).First(thing => thing.res_id == 2201), player.World.Module<Leagues>());
+            long Quarry() => player.World.Module<CampEvents>().Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id;
+            thing.task_id = Hunt;
+            var first = player.World.Find(Quarry())!;
+            first.Info.short_guild_info = leagues.Of(player)!.Card();
+            return Quarry() != first.Id;
+        }));
+    }
+
     [Theory]
     [InlineData(8011)]
     [InlineData(8012)]
@@ -22,10 +38,6 @@ public sealed class CampLifeTests : MapErrands
         SettleInCamp();
         var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
         OnServer(_ => thing.task_id = task);
-
-        // Nobody hunts a fellow of his league.
-        Driver.Server.Do(world => world.Module<Leagues>().Leave(world.Find(Common.userId)!));
-        Driver.Run(0.5);
         var before = Standing();
         Choose(thing);
         Click($"{Ring}/eventBt", "Main/EventWin/goodsBox/getTaskBt");

@@ -193,17 +193,13 @@ public sealed class BoardTests : BoardErrand
     private void TakeTurn(Board board)
     {
         Windows.Close(WinName.TalkWin);
-        Cell? GoalAt(int position) => board.Around(position).FirstOrDefault(cell =>
-            (cell.State == CellState.Event || (cell.State == CellState.Fog && cell.RuleId != fb_mystery_rule_config.BossId))
-            && !board.Walkers.Exists(mate => mate.BattleId > 0 && mate.Target == cell.Position));
-        var way = Own.ReadyAt > Driver.Server.Clock.Now ? null : board.WayTo(Own.Position, position => GoalAt(position) is not null);
-        if (way is null)
+        if (BoardWalk.NextCell(board, Own, Driver.Server.Clock.Now) is not { } cell)
         {
             Driver.Run(2);
             return;
         }
 
-        ClickCell(way.Count > 1 ? way[1] : GoalAt(way[0])!.Position);
+        ClickCell(cell);
         if (IsShown(EventBox))
         {
             Click($"{EventBox}/btList/eventBt");

@@ -33,6 +33,9 @@ internal static class DispatchRules
 
     public static bool NeedsFiveShips(BattleType type) => type is ArenaSet or FortressEvent or RaidTeam or RaidTeamEdit;
 
+    /// <summary>Some levels of the story are for fewer.</summary>
+    public static int MostShips(BattleType type) => type is Story && story_battle_config.Find((int)Common.battleStoryId) is { } level ? level.MostShips : Slots;
+
     public static int? LeastPower(BattleType type) => type is Discover or Invade or LeagueBusiness or Event ? Common.needBattlePoint : null;
 
     public static int? MostPower(BattleType type) => type switch

@@ -165,7 +165,8 @@ public sealed partial class WarWin
             return;
         }
 
-        foreach (var row in candidates.TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
+        var wanted = DispatchRules.MostShips(Type) - slots.Count(slot => slot._id > 0);
+        foreach (var row in candidates.Take(wanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
         {
             PutIn(row, FreeSlot!);
         }

@@ -105,11 +105,6 @@ public sealed class CampEvents : Module
             throw new Refusal(refusal);
         }
 
-        if (QuarryOf(thing) is { } quarry && MapBattles.AreAllies(player, quarry))
-        {
-            throw new Refusal(MarchOrders.OwnLeague);
-        }
-
         trip.Journey.Stays = order.is_garrison;
         World.Module<MarchOrders>().Send(player, order, trip, null);
         Systems.Put(thing);
@@ -198,10 +193,11 @@ public sealed class CampEvents : Module
         return deck[(dealt[camp] - 1) % deck.Count].Id;
     }
 
-    /// <summary>Another one each hour, so that a member of the player's league does not block the event for long.</summary>
+    /// <summary>Another one each hour, and never one of a player's league: nobody may hunt a fellow.</summary>
     private Player? QuarryOf(proto_map_info thing) =>
         thing.sort_id == MapItemSort.Event && TaskOf(thing).Task_SortId == TaskSort.Hunt
-        && World.Module<Wanted>().Outlaws.ToList() is { Count: > 0 } outlaws
+        && World.Module<Wanted>().Outlaws.Where(outlaw => !World.Players.Any(player => MapBattles.AreAllies(player, outlaw))).ToList()
+            is { Count: > 0 } outlaws
             ? outlaws[(int)((thing.id + (Clock.Now / Calendar.Hour)) % outlaws.Count)]
             : null;
 }

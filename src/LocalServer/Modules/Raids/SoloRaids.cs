@@ -115,7 +115,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     private static int PriceOf(RaidTries tries) => tries.Bought < MostBought ? PriceStep * (tries.Bought + 1) : 0;
 
-    private static int TriesLeft(Player player, sbyte kind) => TriesPerDay - player.Get<RaidTries>().Used.GetValueOrDefault(kind);
+    internal static int TriesLeft(Player player, sbyte kind) => TriesPerDay - player.Get<RaidTries>().Used.GetValueOrDefault(kind);
 
     private static bool IsOpen(RaidProgress progress, fb_config raid) =>
         fb_config.Of(raid.Fb_Type_Id, raid.Hard - 1) is not { } easier || progress.Won.Contains(easier.Id);

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    internal const int OwnLeague = 6293;
+    private const int OwnLeague = 6293;
 
     private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, NotReturning = 9214, Resting = 9620;
     private const int UnarmedTrader = 9667, OnPatrol = 11314, Battered = 12260;
