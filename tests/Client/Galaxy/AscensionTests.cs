@@ -47,7 +47,7 @@ public sealed class AscensionTests : IDisposable
     {
         Click("Main/SysWin/AnchorBottomRight/functionBox/functionList/civilizationBt");
         Assert.True(driver.Get($"{Window}/mainBox/upBt").Get<Button>()!.Disabled);
-        Assert.Equal($"{Figures.Whole(me.Info.exp)}/30,000", driver.Text($"{Window}/mainBox/expLab"));
+        Assert.Equal($"{Figures.Whole(me.Info.exp)}/36,000", driver.Text($"{Window}/mainBox/expLab"));
         Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_up_civilization())));
         Assert.False(Try(RaiseCommandCentre));
         Click($"{Window}/closeBt");

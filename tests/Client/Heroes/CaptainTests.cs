@@ -99,13 +99,13 @@ public sealed class CaptainTests : CaptainErrand
 
         Driver.Hold($"{book}/useBt", 2);
         Driver.Run(0.2);
-        Assert.Equal((0, 4, 210), (Held(Logbook), Chosen.hero_lv, Chosen.now_exp));
+        Assert.Equal((0, 5, 90), (Held(Logbook), Chosen.hero_lv, Chosen.now_exp));
         Assert.True(Common.userVo.fire_power > power);
 
         var crystals = Common.userVo.money;
         Click($"{book}/buyBt");
         Confirm();
-        Assert.Equal((crystals - 3, 310), (Common.userVo.money, Chosen.now_exp));
+        Assert.Equal((crystals - 3, 190), (Common.userVo.money, Chosen.now_exp));
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public sealed class StrengthenTests : IDisposable
         OnServer(player =>
         {
             player.Get<Hangar>().Add(new Ship { RigId = CarrierOfRank8, Levels = [.. Enumerable.Repeat(40, 8)] });
-            player.Give(GoodsSort.Material, CarrierStar, 100);
+            player.Give(GoodsSort.Material, CarrierStar, rig_config.GetObj(CarrierOfRank8).UpMatNum);
             player.Give(GoodsSort.GameMoney, 0, 5_000_000);
         });
         Open($"{Window}/rigListPanel/rigSortBt4", $"{Ship}1", $"{Work}/openLvUpBt");

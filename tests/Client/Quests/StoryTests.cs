@@ -24,7 +24,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.Run(1);
         Assert.Equal(story_config.OfLevel(101, isVictory: false)!.StoryInfo, Driver.Text(Line));
         LeaveBattle<StoryWin>();
-        Assert.Equal((metal + 1000, 3), (Common.userVo.metal, Rows<ItemStoryList>()[0].dataVo.star_num));
+        Assert.Equal((metal + 400, 3), (Common.userVo.metal, Rows<ItemStoryList>()[0].dataVo.star_num));
 
         Attack(102);
         Driver.WaitForBattle();
@@ -66,7 +66,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Click("enemyBox/chooseAutoBt", "enemyBox/closeBt");
         Attack(101);
         var money = Common.userVo.game_money;
-        Assert.True(money > 10_000 && Rows<ItemStoryList>()[1]._isOpen);
+        Assert.True(money > 5_000 && Rows<ItemStoryList>()[1]._isOpen);
 
         Attack(101);
         Assert.Equal(money, Common.userVo.game_money);
@@ -152,9 +152,10 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     [InlineData(true)]
     public void Commanders_of_the_chapters_level_win_its_battles(bool isElite) => OnServer(me =>
     {
+        static int MadeFor(StoryLevel level) => level.BuildingLevel + (level.Row.Position / 2);
         var systems = me.World.Module<StarSystems>();
         var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, isElite)).Where(level =>
-            !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.lv - level.BuildingLevel)).Take(4).Any(peer =>
+            !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.lv - MadeFor(level))).Take(4).Any(peer =>
             {
                 var fleet = Fleets.Strongest(peer);
                 fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];

@@ -1,54 +1,82 @@
-using Voidrim.Protocol;
+using Voidrim.LocalServer;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>What came in and went out of money, metal and particles, as far as frequent looks at the stocks tell.</summary>
+/// <summary>What came in and went out of currencies and common goods, as far as frequent looks at the stocks tell.</summary>
 internal sealed class Books
 {
-    /// <summary>Of all that came in. With more the stocks pile up; with less there is never anything in hand.</summary>
-    private const double MostLeft = 0.35, LeastLeft = 0.02;
+    /// <summary>Of all that came in, so much may lie in the stores. Goods are saved up for a great step, and so get more room.</summary>
+    private const double MostOfCurrency = 0.35, MostOfGoods = 0.65;
 
-    private readonly Account[] accounts = [new("money", info => info.game_money), new("metal", info => info.metal), new("particles", info => info.particle)];
+    /// <summary>At some time of each day so much of a resource must be in hand, or nothing great can be bought.</summary>
+    private const double LeastOfResource = 0.02;
 
-    public void Note(proto_user_info info)
+    private readonly Account[] resources =
+        [Currency("money", GoodsSort.GameMoney), Currency("metal", GoodsSort.Metal), Currency("particles", GoodsSort.Particle)];
+
+    private readonly Account[] others =
+    [
+        Currency("crystals", GoodsSort.Money), Currency("arena coins", GoodsSort.ArenaMoney), Currency("honour", GoodsSort.LeagueHonor),
+        new("raid coins", MostOfGoods, me => me.Info.raid_money),
+        new("camp marks", MostOfGoods, me => world_camp_config.GetList().Sum(camp => me.Count(Reputation.MarksOf(camp.Id), 0))),
+        Materials("parts", MaterialSort.RigStrengthen), Materials("skill chips", MaterialSort.RigSkill), Materials("stars", MaterialSort.RigRank),
+        Materials("shards", MaterialSort.Core), Materials("plasma", MaterialSort.CoreUp), Materials("science notes", MaterialSort.Science),
+        Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed),
+    ];
+
+    private IEnumerable<Account> All => resources.Concat(others);
+
+    public void Note(Player me)
     {
-        foreach (var account in accounts)
+        foreach (var account in All)
         {
-            var stock = account.StockOf(info);
-            account.Today += Math.Max(0, stock - account.Stock);
-            account.Stock = stock;
+            var stock = account.StockOf(me);
+            account.Income += Math.Max(0, stock - account.Stock);
+            (account.Stock, account.Peaks[^1]) = (stock, Math.Max(stock, account.Peaks[^1]));
         }
     }
 
-    /// <returns>The stocks, each with the day's income.</returns>
+    /// <returns>The stocks, each with all that has come in so far.</returns>
     public string CloseDay()
     {
-        var line = string.Join(", ", accounts.Select(account => $"{account.Name} {account.Stock} (+{account.Today})"));
-        foreach (var account in accounts)
+        foreach (var account in All)
         {
-            (account.Income, account.Today) = (account.Income + account.Today, 0);
             account.Evenings.Add(account.Stock);
+            account.Peaks.Add(0);
         }
 
-        return line;
+        return string.Join(", ", All.Select(account => $"{account.Name} {account.Stock}/{account.Income}"));
     }
 
-    /// <summary>Judges by the last three evenings, as a single one may follow a great purchase.</summary>
-    public void AssertSound() => Assert.All(accounts, account =>
+    /// <summary>Judges by several evenings, as a single one may follow a great purchase.</summary>
+    public void AssertSound()
     {
-        var left = account.Evenings.TakeLast(3).Average() / account.Income;
-        Assert.True(left is > LeastLeft and < MostLeft, $"{left:P0} of the week's {account.Name} lies in the stores");
-    });
+        Assert.All(All, account => Assert.True(account.Evenings.TakeLast(3).Average() < account.MostLeft * account.Income, $"Unused: {account.Name}"));
+        Assert.All(resources, account =>
+            Assert.True(account.Peaks.SkipLast(1).TakeLast(3).Min() > LeastOfResource * account.Income, $"Short all day: {account.Name}"));
+    }
 
-    private sealed record Account(string Name, Func<proto_user_info, int> StockOf)
+    private static Account Currency(string name, sbyte sort) => new(name, MostOfCurrency, me => me.Count(sort, 0));
+
+    private static Account Materials(string name, int sort) =>
+        InBag(name, entry => entry.Sort == GoodsSort.Material && material_config.GetObj(entry.GoodsId).MaterialSortId == sort);
+
+    private static Account Items(string name, int sort) =>
+        InBag(name, entry => entry.Sort == GoodsSort.Item && item_config.GetObj(entry.GoodsId).Item_Sort_Id == sort);
+
+    private static Account InBag(string name, Func<BagEntry, bool> counts) => new(name, MostOfGoods, me => me.Bag.Entries.Where(counts).Sum(entry => entry.Num));
+
+    private sealed record Account(string Name, double MostLeft, Func<Player, int> StockOf)
     {
         public int Stock { get; set; }
-
-        public int Today { get; set; }
 
         public int Income { get; set; }
 
         public List<int> Evenings { get; } = [];
+
+        /// <summary>The greatest stock of each day, the running one last.</summary>
+        public List<int> Peaks { get; } = [0];
     }
 }

@@ -10,6 +10,10 @@ public sealed partial class WeekTests
 {
     private static Build BuildingOf(int id) => Common.allBuildItemVos.Find(build => build.buildId == id)!;
 
+    private static int Centre => BuildingOf(BuildId.Core).lv;
+
+    private static bool IsOpen(int feature) => Common.unlockFun.GetValueOrDefault((short)feature);
+
     private static bool IsBuilderBusy => IncClass.getBuildingMissionNum() >= Common.userVo.now_build_line;
 
     private bool TapFrame() => Shown<ClickFrame>().Exists(frame => Tap(frame.Node.Parent));
@@ -23,12 +27,19 @@ public sealed partial class WeekTests
         }, "way to the city");
     }
 
-    private void Visit(short building, string button, Action errand) => UnlessInterrupted(() =>
+    private void GoToMap()
+    {
+        ClearScreen();
+        _ = IncClass.isShown(WinName.Map) || Tap("mapBt");
+    }
+
+    /// <param name="button">Of the building's bar; none for a gate, which opens at a click.</param>
+    private void Visit(short building, string? button, Action errand) => UnlessInterrupted(() =>
     {
         GoToCity();
         CityWin.Instance!.showBuilding(building);
         Settle(1);
-        Press(button);
+        Press(() => button is null ? Tap("buildBt", BuildingOf(building).Node) : Tap(button), button ?? "gate");
         Settle();
         errand();
     });
@@ -70,7 +81,7 @@ public sealed partial class WeekTests
         if (!IsBuilderBusy && (Next is not { task_sort_id: TaskSort.RaiseBuilding } task || WaitsForBuilder(task)))
         {
             GoToCity();
-            if (Tap("redPoint", Driver.Get("Main/SysWin").Search("buildFreeBt")))
+            if (Tap("redPoint", Control("Main/SysWin").Search("buildFreeBt")))
             {
                 Settle(1);
                 RaiseBuilding();
@@ -80,8 +91,9 @@ public sealed partial class WeekTests
 
     private void WaitForBuilder(int latest)
     {
-        ClearScreen();
-        for (var works = IncClass.getBuildingMissionNum(); IncClass.getBuildingMissionNum() == works && Now < latest;)
+        var works = IncClass.getBuildingMissionNum();
+        UnlessInterrupted(HurryBuilder);
+        while (IncClass.getBuildingMissionNum() == works && Now < latest)
         {
             Skip(Calendar.Minute);
         }
@@ -93,24 +105,32 @@ public sealed partial class WeekTests
     {
         if (TapSoon(TapFrame))
         {
-            Tap(Driver.Get("Main/SpaceTowerChooseWin").Search("chooseBt"));
+            Tap(Control("Main/SpaceTowerChooseWin").Search("chooseBt"));
         }
     }
 
-    /// <summary>Feeds the science that the window shows, or the first that can be advanced.</summary>
-    private void Research(proto_task_info task)
+    /// <summary>Feeds the science that the window shows, or for 0 the lowest that is open.</summary>
+    private void Research(int science)
     {
-        var rows = Shown<ItemScienceCivilizedWinScienceList>();
-        if (task.tool_id == 0 && rows.Where(row => row.Science.dataVo.open_task_info is not { is_finish: false }).MinBy(row => row.Science.dataVo.lv) is { } lowest)
+        ItemScienceCivilizedWinScienceList? LowestOf(int tab)
         {
-            Tap(lowest.Node);
+            Tap($"chooseTypeBt{tab}");
+            return Shown<ItemScienceCivilizedWinScienceList>()
+                .Where(row => row.Science.dataVo.open_task_info is not { is_finish: false }).MinBy(row => row.Science.dataVo.lv);
+        }
+
+        if (science == 0)
+        {
+            Tap(LowestOf(Enumerable.Range(1, 2).MinBy(tab => LowestOf(tab)?.Science.dataVo.lv ?? int.MaxValue))?.Node);
         }
 
         Tap("unlockBt");
-        for (var uses = 0; uses < 10 && !Tap("lvUpBt"); uses++)
+        for (var uses = 0; uses < 20 && !Tap("lvUpBt"); uses++)
         {
+            // Notes come before particles.
             Tap("upgradeBt");
-            Tap("useBt", Driver.Get("Main/ScienceCivilizedWin/upgradeBox"));
+            _ = Control("Main/ScienceCivilizedWin/upgradeBox").AllBelow<Button>().Where(button => button.Node.Name == "useBt").ToList()
+                .Exists(button => Tap(button.Node));
         }
     }
 
@@ -140,46 +160,6 @@ public sealed partial class WeekTests
 
         Press("donateBt");
         Tap("donateBt");
-    }
-
-    /// <summary>Takes what waits in the mail, the task lists, the exam, the chronicle and the city hall.</summary>
-    private void CollectRewards()
-    {
-        Visit("battleReportListBt", () => _ = Tap("mailBt") | Tap("pickAllBt"));
-        Visit("taskBt", ClaimTasks);
-        Visit("sevenLoginBt", () =>
-        {
-            foreach (var day in Enumerable.Range(1, Day).Where(day => Tap($"typeBt{day}")))
-            {
-                Shown<ItemCaptainAssessmentWinTaskList>().ForEach(row => Tap("getBt", row.Node));
-                Tap(Driver.Find("Main/CaptainAssessmentWin/AnchorCenter/rigInfoBox/getBt"));
-                while (ReadOn())
-                {
-                }
-            }
-        });
-        Visit("historyBt", () => Tap("getBt"));
-        Visit("policyBt", () =>
-        {
-            TapWhileOffered("completeBt");
-            Tap("getBt");
-        });
-        if (Common.unlockFun.GetValueOrDefault(FunId.isOpenInterior))
-        {
-            Visit(BuildId.Core, "interiorBt", () =>
-            {
-                TapWhileOffered("getRewardBt");
-                _ = Tap("startTaskBt") && Tap("startTaskBt");
-            });
-        }
-    }
-
-    private void ClaimTasks()
-    {
-        Press("achieveTaskBt");
-        TapWhileOffered("receiveBt");
-        Press("dailyTaskBt");
-        TapWhileOffered("receiveBt");
     }
 
     /// <summary>Opens a window of the overlay, if its button is there.</summary>

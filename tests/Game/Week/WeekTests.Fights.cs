@@ -8,23 +8,22 @@ namespace Voidrim.Client.Tests;
 /// <summary>Where the newcomer sends the fleet, once a task's button has led there.</summary>
 public sealed partial class WeekTests
 {
-    /// <summary>Of the present go at a task.</summary>
-    private bool hasSentFleet, isBeaten;
-
-    private void SendFleet(int ships = Fleet.Size)
+    private void SendFleet()
     {
         if (Windows.IsOpen(WinName.WarWin))
         {
-            Tap("autoRigBt");
-            for (var slot = Fleet.Size; slot > ships; slot--)
-            {
-                Tap("heroRig", Driver.Get($"Main/WarWin/AnchorCenter/shipBox/warShipBox/itemWarHeroList{slot}"));
-            }
-
-            _ = Tap("mapGotoWarBt") || Tap("cityGotoWarBt");
-            hasSentFleet |= !Windows.IsOpen(WinName.WarWin);
+            PickAndSend();
             WaitForFleets();
         }
+    }
+
+    private void PickAndSend()
+    {
+        Tap("autoRigBt");
+        _ = Tap("mapGotoWarBt") || Tap("cityGotoWarBt");
+
+        // A rally is called, or a shield given up, only after a question.
+        _ = Windows.IsOpen(WinName.WarWin) && Tap(Driver.Find("Main/ConfirmWin/confirmBt"));
     }
 
     /// <summary>Attacks, or gathers at, what the map has put a frame on.</summary>
@@ -55,50 +54,36 @@ public sealed partial class WeekTests
 
     private List<ItemNearMapWinNearList> ListNearby(int tab)
     {
-        ClearScreen();
-        _ = IncClass.isShown(WinName.Map) || Tap("mapBt");
+        GoToMap();
         Press("nearMapBt", $"nearSortBt{tab}");
         return Shown<ItemNearMapWinNearList>();
     }
 
-    private void FreeTown()
-    {
-        var road = Shown<ItemMarchList>();
-        if (Tap(road.Find(town => town is { isAllow: true, isPass: false })?.townBt.Node) && Tap("warBt"))
-        {
-            SendFleet();
-        }
-
-        Settle(1);
-        Shown<ItemMarchList>().FindAll(town => town is { isPass: true, isReceive: false }).ForEach(town => Tap("boxBt", town.Node));
-    }
-
-    /// <summary>The kinds take turns; the harder form is tried from the level that it is made for.</summary>
-    private void Raid()
-    {
-        var kind = 1 + (Ask(me => Goals.TimesDone(me, TaskSort.WinRaid, 0)) % RaidKind.Solo.Count);
-        Tap($"raidBt{kind}");
-        if (BuildingOf(BuildId.Core).lv >= fb_config.Of(kind, 2)!.LimitLv)
-        {
-            Tap("changeDifficultBt2");
-        }
-
-        Tap("battleRaidBt");
-        SendFleet();
-    }
-
     /// <summary>A team that has outgrown its division moves up to the next.</summary>
-    private void FightInArena()
+    private void FightInArena(string entranceName, string boxName)
     {
         Tap("confirmBt");
-        var champions = Driver.Find("Main/ArenaWin/entranceBox/enterChampions");
-        _ = Tap("enterBt", champions) || Tap("chooseBt", champions);
-        if (Driver.Get<Button>("Main/ArenaWin/championsBox/matchBt") is { IsShown: true, Disabled: false } && !FindOpponent())
+        var (entrance, box) = (Control($"Main/ArenaWin/entranceBox/{entranceName}"), Control($"Main/ArenaWin/{boxName}"));
+        bool CanMatch() => box.Find<Button>("matchBt") is { IsShown: true, Disabled: false };
+        _ = Tap("enterBt", entrance) || Tap("chooseBt", entrance);
+        Settle(1);
+        for (var division = 2; division <= ArenaMode.Brackets && CanMatch() && !FindOpponent(); division++)
         {
-            _ = Tap("abandonBt") ? Tap("confirmBt") : Tap(Driver.Find("Main/ArenaWin/championsBox/closeBt"));
-            Tap("nextBt", champions);
-            Tap("chooseBt", champions);
-            FindOpponent();
+            _ = Tap("abandonBt") ? Tap("confirmBt") : Tap(box.Find("closeBt"));
+            for (var step = 1; step < division; step++)
+            {
+                Tap("nextBt", entrance);
+            }
+
+            Tap("chooseBt", entrance);
+        }
+
+        // Ships that fight for honour don't steer until they are told to, and an even fight needs its skills in time.
+        if (IsInBattle && boxName == "honorBox")
+        {
+            Settle(2);
+            Driver.Press(Key.C);
+            SkipUntil(_ => !IsInBattle || BattleReportWin.Instance is not null, "the end of the fight", step: 2);
         }
 
         WaitForFleets();
@@ -117,7 +102,7 @@ public sealed partial class WeekTests
                 Settle();
             }
 
-            Tap("closeBt", Driver.Get("Main/ArenaWin").Search("adjustBox"));
+            Tap("closeBt", Control("Main/ArenaWin").Search("adjustBox"));
             Press("matchBt");
         }
 
@@ -126,38 +111,33 @@ public sealed partial class WeekTests
             Driver.Run(1);
         }
 
-        return hasSentFleet = IsInBattle;
+        return IsInBattle;
     }
 
-    private void FightStory()
+    /// <summary>Before the game is closed, the fleet is sent to the richest field nearby.</summary>
+    private void SendToGather()
     {
-        if (Shown<ItemStoryList>().TrueForAll(level => level._isFinish) && Tap("rewardBt") && Tap("getBt"))
+        Repair();
+        var fields = ListNearby(tab: 2).Where(row => row.dataVo is { sort_id: MapItemSort.Metal, state: not ArmyState.Mine, battle_id: 0 });
+        if (fields.MaxBy(row => row.dataVo.lv) is { } richest && Tap("infoBt", richest.Node) && Tap("atkBt"))
         {
-            Settle(3);
-            while (ReadOn())
-            {
-            }
-        }
-
-        if (Shown<ItemStoryList>().Find(level => level is { _isOpen: true, _isFinish: false }) is { } next && Tap(next.townBt.Node) && Tap("warBt"))
-        {
-            SendFleet(story_battle_config.GetObj(next.dataVo.id).MostShips);
+            PickAndSend();
         }
     }
 
-    private void Explore()
+    private void Explore(bool waits)
     {
         Settle(1);
         if (Shown<ItemStarExplorationWinStarInfoList>().Exists(planet => Tap("warBt", planet.Node)))
         {
-            SendFleet();
+            (waits ? SendFleet : (Action)PickAndSend)();
         }
     }
 
-    /// <summary>The easiest nearby; hunts are left out, as their prey may be of the own league.</summary>
+    /// <summary>The easiest nearby.</summary>
     private void JoinEvent()
     {
-        var events = ListNearby(tab: 5).Where(row => row.dataVo.sort_id == MapItemSort.Event && task_config.GetObj(row.dataVo.task_id).Task_SortId != TaskSort.Hunt);
+        var events = ListNearby(tab: 5).Where(row => row.dataVo.sort_id == MapItemSort.Event);
         if (events.MinBy(row => row.dataVo.lv) is { } easiest && Tap("infoBt", easiest.Node) && Tap("getTaskBt"))
         {
             SendFleet();
@@ -170,7 +150,7 @@ public sealed partial class WeekTests
         {
             SendFleet();
             Settle(2);
-            Press("atkBt");
+            Tap("atkBt");
             Settle(2);
             WaitForFleets();
         }

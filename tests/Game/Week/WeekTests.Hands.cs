@@ -6,10 +6,13 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>How the newcomer finds buttons, puts windows away and waits.</summary>
+/// <summary>How the newcomer finds buttons and puts windows away.</summary>
 public sealed partial class WeekTests
 {
-    private int interruptions;
+    /// <summary>In one sitting. A button that does nothing would otherwise be pressed for ever.</summary>
+    private const int MostClicks = 2000;
+
+    private int interruptions, clicks;
 
     private static Node Screen => GameDriver.Main.Node;
 
@@ -19,6 +22,9 @@ public sealed partial class WeekTests
 
     private int Now => Ask(me => me.World.Clock.Now);
 
+    private string Situation => $"Day {Day}, task {Next?.task_id}. "
+        + string.Join("; ", OpenWindows().Append(WinName.WordTipWin).Where(Windows.IsOpen).Select(window => $"{window}: {string.Join('|', Driver.Texts($"Main/{window}"))}"));
+
     private static List<T> Shown<T>()
         where T : Component => [.. Screen.AllBelow<T>().Where(one => one.IsShown)];
 
@@ -27,6 +33,8 @@ public sealed partial class WeekTests
         .. Screen.Children.Where(node => node.IsShown && node.Get<WindowBase>() is not null).Select(node => node.Name).Reverse()
             .Except([WinName.SysWin, WinName.CityWin, WinName.Map, WinName.LoadingWin, WinName.WordTipWin, WinName.Battle]),
     ];
+
+    private Node Control(string path) => Driver.Find(path) ?? throw new MissingControl($"There is no {path}. {Situation}");
 
     /// <summary>Clicks a control, or the frame on it, if nothing covers it.</summary>
     private bool Tap(Node? node)
@@ -43,6 +51,7 @@ public sealed partial class WeekTests
             return false;
         }
 
+        Require(++clicks < MostClicks, $"The newcomer goes round in circles at {node.Name}.");
         Driver.ClickAt(point);
         Settle();
         return true;
@@ -65,7 +74,7 @@ public sealed partial class WeekTests
     {
         if (!TapSoon(tap))
         {
-            throw new MissingControl($"There is no {what} to press. Open: {string.Join(", ", OpenWindows())}");
+            throw new MissingControl($"There is no {what} to press. {Situation}");
         }
     }
 
@@ -86,9 +95,8 @@ public sealed partial class WeekTests
 
     private void TapWhileOffered(string name, Node? within = null)
     {
-        for (var count = 0; Tap(name, within); count++)
+        while (Tap(name, within))
         {
-            Xunit.Assert.True(count < 50, $"{name} does nothing");
         }
     }
 
@@ -108,7 +116,7 @@ public sealed partial class WeekTests
     private void Settle(double seconds = 0.4)
     {
         Driver.Run(seconds);
-        books.Note(Ask(me => me.Info));
+        Driver.Server.Do(world => books.Note(world.Find(Common.userId)!));
         while (Driver.Find("Main/LoadingWin") is { IsShown: true })
         {
             Driver.WaitUntil(() => Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the end of loading", 20);
@@ -145,7 +153,7 @@ public sealed partial class WeekTests
     {
         for (var tries = 0; IsInBattle || OpenWindows().Count > 0; tries++)
         {
-            Xunit.Assert.True(tries < 200, $"There is no way out of {string.Join(", ", OpenWindows())}");
+            Require(tries < 200, "There is no way out.");
             if (IsInBattle)
             {
                 WaitForFleets();
@@ -182,50 +190,14 @@ public sealed partial class WeekTests
         return true;
     }
 
-    /// <summary>Lets the server's time run ahead until the battle is over and the fleets are home.</summary>
-    private void WaitForFleets()
+    private void ReadToEnd()
     {
-        Settle();
-        for (var steps = 0; IsInBattle || Ask(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.CaptainState != HeroState.Free)); steps++)
+        while (ReadOn())
         {
-            Xunit.Assert.True(steps < 1000, $"The fleet does not come back. Open: {string.Join(", ", OpenWindows())}");
-            if (ReadOn())
-            {
-                continue;
-            }
-
-            if (BattleReportWin.Instance is { } report)
-            {
-                Driver.Run(0.4);
-                isBeaten |= report.Alive && Driver.Texts("Main/BattleReportWin") is ["Defeat", ..];
-                Tap("closeBt", report.Node);
-            }
-            else if (!Windows.IsOpen(WinName.RaidEndWin) || !Tap("closeBt"))
-            {
-                Skip(10);
-            }
-        }
-
-        Settle();
-    }
-
-    /// <summary>The client takes one message a frame, and needs some to catch up.</summary>
-    private void Skip(int seconds)
-    {
-        Driver.WaitForServer();
-        Driver.Server.Advance(seconds);
-        Driver.Run(0.1);
-        Driver.WaitUntil(() => !Net.HasWaiting, "the client to catch up", 120);
-
-        // Raiders may attack at any moment; the newcomer declines to watch, and leaves them to the towers.
-        if (Driver.Find("Main/ConfirmWin") is { IsShown: true } || Windows.IsOpen(WinName.UnderAttackWin))
-        {
-            interruptions++;
-            Driver.Run(0.4);
-            Driver.Press(Key.Escape);
-            Driver.Run(0.4);
         }
     }
+
+    private void Require(bool isSo, string otherwise) => Xunit.Assert.True(isSo, isSo ? "" : $"{otherwise} {Situation}");
 
     private T Ask<T>(Func<Player, T> ask)
     {

@@ -28,13 +28,13 @@ public sealed partial class WeekTests
     {
         ClearScreen();
         UnfoldTask();
-        return Tap(Driver.Get($"{Task}/buttonBox/pickBt"));
+        return Tap(Control($"{Task}/buttonBox/pickBt"));
     }
 
     /// <summary>Outside the starter system the row makes room for the world after a while.</summary>
     private void UnfoldTask()
     {
-        if (!Driver.Get($"{Task}/buttonBox").IsShown)
+        if (!Control($"{Task}/buttonBox").IsShown)
         {
             SysWin.Instance!.mainTaskItem!.resetPosition();
         }
@@ -43,14 +43,14 @@ public sealed partial class WeekTests
     private void GoToMainTask()
     {
         UnfoldTask();
-        Press(() => Tap(Driver.Get($"{Task}/buttonBox/gotoBt")) || Next!.is_finish, "way to the task");
+        Press(() => Tap(Control($"{Task}/buttonBox/gotoBt")) || Next!.is_finish, "way to the task");
     }
 
-    private void DoDailyTasks()
+    private void DoDailyTasks(Func<proto_task_info, bool> isWanted)
     {
         List<proto_task_info> Dailies() => Ask(me => me.World.Module<TaskLists>().Handle(me, new send_task_list { task_type_id = TaskType.Daily }).task_list);
 
-        foreach (var id in Dailies().Select(task => task.task_id))
+        foreach (var id in Dailies().Where(isWanted).Select(task => task.task_id))
         {
             while (Dailies().Find(task => task.task_id == id) is { is_finish: false } task && Try(task, () =>
             {
@@ -81,24 +81,17 @@ public sealed partial class WeekTests
 
         Repair();
         var before = Progress();
-        hasSentFleet = isBeaten = false;
-        UnlessInterrupted(() =>
+        Record(FightKindOf(task), () => UnlessInterrupted(() =>
         {
             goTo();
             Settle(1.2);
             work();
-        });
+        }));
         ClearScreen();
-        var isNearer = Progress() > before;
-        if (hasSentFleet && FightKindOf(task) is { } kind)
-        {
-            fights[kind] = [.. fights.GetValueOrDefault(kind, []), isNearer && !isBeaten];
-        }
-
-        return isNearer;
+        return Progress() > before;
     }
 
-    private static string? FightKindOf(proto_task_info task) => (task.task_sort_id, task.tool_id) switch
+    private static string FightKindOf(proto_task_info task) => (task.task_sort_id, task.tool_id) switch
     {
         (TaskSort.Defeat, LocalServer.Camps.GateWarden) => "warden",
         (TaskSort.Defeat or TaskSort.Win, _) => "outlaws",
@@ -108,7 +101,8 @@ public sealed partial class WeekTests
         (TaskSort.WinBattle, (int)ServerBattleType.Server_General) => "trial",
         (TaskSort.WinBattle, (int)ServerBattleType.Server_Sneak) => "wormhole",
         (TaskSort.WinBattle or TaskSort.WinStory, _) => "story",
-        _ => null,
+        (TaskSort.ClaimTask, TaskType.CampEvent) => "camp event",
+        _ => "other",
     };
 
     private Action? WorkFor(proto_task_info task) => task.task_sort_id switch
@@ -118,20 +112,20 @@ public sealed partial class WeekTests
         TaskSort.Talk => ClearScreen,
         TaskSort.DrawCards => DrawCard,
         TaskSort.BuildShip => Framed(() => BuildShip(task.tool_id)),
-        TaskSort.Explore => Explore,
-        TaskSort.RaiseEquipment or TaskSort.RaiseShip => Framed(Strengthen),
+        TaskSort.Explore => () => Explore(waits: task.task_type_id == TaskType.Main),
+        TaskSort.RaiseEquipment or TaskSort.RaiseShip => Framed(() => Strengthen(task)),
         TaskSort.PlaceTower => PlaceTower,
-        TaskSort.RaiseScience => Framed(() => Research(task)),
-        TaskSort.FreeTown => FreeTown,
-        TaskSort.WinRaid => Raid,
+        TaskSort.RaiseScience => Framed(() => Research(task.tool_id)),
+        TaskSort.FreeTown => () => FreeTown(),
+        TaskSort.WinRaid => () => _ = RaidKind.Solo.Any(kind => RaidSafely(kind)),
         TaskSort.Recruit => Framed(() => Recruit(takesAny: true)),
         TaskSort.Crew => () => Recruit(takesAny: false),
-        TaskSort.WinStory => FightStory,
+        TaskSort.WinStory => () => FightStory(),
         TaskSort.WinBattle => (ServerBattleType)task.tool_id switch
         {
             ServerBattleType.Server_General => TakeTrial,
             ServerBattleType.Server_Sneak => AttackThroughWormhole,
-            _ => FightStory,
+            _ => () => FightStory(),
         },
         TaskSort.UseItemOfSort => FeedBooks,
         TaskSort.ClaimTask when task.tool_id == TaskType.CampEvent => JoinEvent,
@@ -139,8 +133,8 @@ public sealed partial class WeekTests
         TaskSort.Trade => Trade,
         TaskSort.Donate => Donate,
         TaskSort.BuySupplies => () => Tap("buyBt"),
-        TaskSort.FightInArena => FightInArena,
-        TaskSort.RaiseCore => RaiseCore,
+        TaskSort.FightInArena => () => FightInArena("enterChampions", "championsBox"),
+        TaskSort.RaiseCore => RaiseCores,
         _ => null,
     };
 

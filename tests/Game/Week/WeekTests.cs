@@ -8,18 +8,17 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>
-/// A newcomer who pays nothing plays a week on the ordinary world, an hour at a time: follows the main tasks by their buttons, does the
-/// daily ones, keeps builder and fleet busy, and closes the game in between. With -showLiveOutput it prints how each day ended.
+/// A newcomer who pays nothing plays a week on the ordinary world, in three sittings a day: follows the main tasks by their buttons, does
+/// the daily ones, takes and spends what there is, tries every kind of fight, and closes the game in between. With -showLiveOutput it
+/// prints how each day ended.
 /// </summary>
 public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
 {
-    private const int Days = 7, FirstTries = 2;
-    private const int LongestWait = 15 * Calendar.Minute, LongestStandstill = 30 * Calendar.Hour;
+    private const int Days = 7;
+    private const int TimeForChain = 45 * Calendar.Minute, LongestWait = 15 * Calendar.Minute, LongestStandstill = 30 * Calendar.Hour;
     private const int Midnight = GameDriver.Noon - (12 * Calendar.Hour);
 
     private static readonly int[] SittingHours = [8, 12, 20];
-
-    private static readonly string[] FightKinds = ["outlaws", "warden", "expedition", "story", "raid", "arena", "trial", "wormhole"];
 
     /// <summary>Goals that come nearer with what outlaws leave behind.</summary>
     private static readonly short[] NeedsFleet =
@@ -28,9 +27,6 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
     ];
 
     private readonly Books books = new();
-
-    /// <summary>By kind, whether each fight was won.</summary>
-    private readonly Dictionary<string, List<bool>> fights = [];
 
     private int taskBegan = GameDriver.Noon;
 
@@ -49,45 +45,67 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
                     ComeBack(begin);
                 }
 
-                Sit(begin);
+                Sit(isLong: begin % Calendar.Day == GameDriver.Noon % Calendar.Day);
                 Assert.True(Now - taskBegan < LongestStandstill, $"Nothing brings task {Next!.task_id} nearer: {IncClass.getTaskProgress(Next)}");
             }
 
-            output.WriteLine($"Day {Day}: task {Next!.task_id}, centre {BuildingOf(BuildId.Core).lv}, level {IncClass.getUserLv()}, "
-                + $"power {Common.userVo.fire_power}, crystals {Common.userVo.money}, exp {Common.userVo.exp}, {books.CloseDay()}");
+            output.WriteLine($"Day {Day}: task {Next!.task_id}, centre {Centre}, exp {Common.userVo.exp}, {Ask(DescribeFleet)}\n  {books.CloseDay()}");
         }
 
         output.WriteLine(string.Join(", ", fights.Select(kind => $"{kind.Key} {kind.Value.Count(isWon => isWon)}/{kind.Value.Count}")));
-        Assert.All(FightKinds, kind => Assert.True(fights.GetValueOrDefault(kind, []).Take(FirstTries).Contains(true), $"No early victory: {kind}"));
+        Assert.All(UsualFights.Concat(OtherFights.Select(fight => fight.Kind)),
+            kind => Assert.True(fights.GetValueOrDefault(kind, []).Take(FirstTries).Contains(true), $"No early victory: {kind}"));
+        Assert.All(Ladders, kinds => Assert.True(kinds.Any(kind => fights[kind].Contains(false)), $"No reason to grow: {kinds[0]}"));
         Assert.All(Common.userVo.fun_list.Where(feature => feature.fun_id != Assessment.Feature),
             feature => Assert.True(feature.state == 1, $"Feature {feature.fun_id} is still closed"));
         Assert.True(Common.userVo.exp < Common.userVo.exp_max, "Ascension is for the weeks to come");
         books.AssertSound();
     }
 
-    private void Sit(int begin)
+    private static string DescribeFleet(Player me) => $"fleet {Fleets.PowerOf(me, Fleets.Strongest(me))}, stars/captain "
+        + string.Join(' ', BestShips(me).Select(ship => $"{ship.Design.Rank - 1}/{me.Get<Hangar>().CaptainOf(ship)?.Level}"));
+
+    /// <param name="isLong">Once a day there is time for more than the tasks.</param>
+    private void Sit(bool isLong)
     {
+        clicks = 0;
+        WaitForFleets();
         Harvest();
         CollectRewards();
         FollowChain();
-        DoDailyTasks();
+        DoDailyTasks(task => task.task_sort_id != TaskSort.Explore);
         CareForFleet();
-        while (Now < begin + Calendar.Hour)
+        if (isLong)
         {
-            FollowChain();
+            PushOn();
+            GoShopping();
+            Develop();
+            CareForFleet();
+        }
+
+        WorkUntil(Now + TimeForChain);
+        TryNewFights(triesAgain: isLong);
+        Visit("taskBt", ClaimTasks);
+
+        // What takes long is left to the fleet while the game is closed.
+        DoDailyTasks(task => task.task_sort_id == TaskSort.Explore);
+        UnlessInterrupted(SendToGather);
+    }
+
+    private void WorkUntil(int end)
+    {
+        for (FollowChain(); Now < end; FollowChain())
+        {
             KeepBuilderBusy();
             if (Next is { } task && NeedsFleet.Contains(task.task_sort_id))
             {
-                UnlessInterrupted(Hunt);
+                Record("outlaws", () => UnlessInterrupted(Hunt));
                 CareForFleet();
             }
             else
             {
-                WaitForBuilder(Math.Min(begin + Calendar.Hour, Now + LongestWait));
+                WaitForBuilder(Math.Min(end, Now + LongestWait));
             }
         }
-
-        FollowChain();
-        Visit("taskBt", ClaimTasks);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ArenaFights : Module, IBattleOwner
     /// An opponent's power, in shares of the player's: never a walkover, and held back for a beginner. The limit rises with the
     /// player's score, so that the top of the table is met at its real strength.
     /// </summary>
-    private const double LeastShare = 0.7, FirstShare = 0.8, SharePerScore = 0.0007;
+    private const double LeastShare = 0.6, FirstShare = 0.65, SharePerScore = 0.001;
 
     private ArenaSeasons Seasons => World.Module<ArenaSeasons>();
 

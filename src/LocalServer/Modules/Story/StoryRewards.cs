@@ -18,7 +18,7 @@ internal static class StoryRewards
     public static Drop[] OfLevel(StoryLevel level)
     {
         var (size, find) = (level.BuildingLevel * (level.BuildingLevel + 9), Finds[level.Row.Position - 1]);
-        return [new(GoodsSort.Metal, 0, 100 * size), new(GoodsSort.GameMoney, 0, 150 * size), find with { Num = find.Num * (1 + (level.BuildingLevel / 6)) }];
+        return [new(GoodsSort.Metal, 0, 40 * size), new(GoodsSort.GameMoney, 0, 60 * size), find with { Num = find.Num * (1 + (level.BuildingLevel / 6)) }];
     }
 
     public static List<proto_goods_info> OfChapter(int chapter, bool isElite) =>

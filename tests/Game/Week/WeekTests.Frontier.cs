@@ -1,0 +1,129 @@
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The fights outside the safe systems: giants, other commanders' cities and what leagues hold.</summary>
+public sealed partial class WeekTests
+{
+    private static bool LivesInSafety => map_area_config.GetObj(Common.userVo.my_area_id).IsSafe;
+
+    /// <summary>No fleet crosses the border of the safe systems, so the city does.</summary>
+    private void GoToFrontier()
+    {
+        while (LivesInSafety)
+        {
+            var home = Common.userVo.my_area_id;
+            GoToMap();
+            Press("worldMapBt", "randomTransferBt");
+            TapWhileOffered("confirmBt");
+            Settle(3);
+            Require(Common.userVo.my_area_id != home, "The city does not jump.");
+        }
+
+        Repair();
+    }
+
+    /// <summary>All things in the open systems, the nearest system first.</summary>
+    private static IEnumerable<proto_map_info> Frontier(Player me) => map_area_config.GetList().Where(area => area.Area_Sort == AreaSort.Fight)
+        .OrderBy(area => Roads.Find(me.Info.my_area_id, area.Id)!.Count).SelectMany(area => me.World.Module<StarSystems>().Of(area.Id));
+
+    private proto_map_info Nearest(Func<Player, proto_map_info, bool> fits) => Ask(me => Frontier(me).First(thing => fits(me, thing)));
+
+    /// <summary>Goes there as a link does, and chooses the attack.</summary>
+    private void Aim(proto_map_info thing)
+    {
+        GoToMap();
+        IncClass.gotoMoveToMap(thing.map_area_id, thing.x, thing.y);
+        Settle(6);
+        ClearScreen();
+        Press(() => Tap(Map.Instance!.selectMapItem(thing.id, thing.sort_id)?.movieTexture.Node), "target on the map");
+        Press("attackArmyBt");
+    }
+
+    /// <summary>Commanders of the league call one when somebody looks.</summary>
+    private void JoinRally()
+    {
+        GoToFrontier();
+        GoToMap();
+        Press("gatherBt");
+        Skip(5);
+        Press("enterBattleBt");
+        SendFleet();
+    }
+
+    /// <summary>Its wounds stay, so it is attacked again at once.</summary>
+    private void AttackGiant()
+    {
+        const int MostAttacks = 3;
+        GoToFrontier();
+        var giant = Nearest((me, thing) => thing is { sort_id: MapItemSort.Boss, battle_id: 0 } && me.World.Module<MapBattles>().RestLeft(thing) == 0);
+        bool Lives() => Ask(me => me.World.Module<StarSystems>().Find(giant.map_area_id, giant.id, giant.sort_id) is not null);
+        for (var attacks = 0; attacks < MostAttacks && Lives(); attacks++)
+        {
+            Aim(giant);
+            Press("warBt");
+            SendFleet();
+            Repair();
+        }
+    }
+
+    /// <summary>The weakest out there, for a city's towers fight too.</summary>
+    private void AttackCommander()
+    {
+        GoToFrontier();
+        Aim(Ask(me => Frontier(me).Where(thing => thing is { city_info.shield_time: 0, battle_id: 0 } && !MapBattles.AreAllies(me, me.World.Find(thing.user_id)))
+            .MinBy(city => me.World.Find(city.user_id)!.Info.fire_power)!));
+        SendFleet();
+    }
+
+    /// <summary>Only officers call a rally against it, so the newcomer founds a league, and takes the nearest that is free.</summary>
+    private void TakeStargate()
+    {
+        GoToFrontier();
+        if (Common.userVo.guild_post != LeaguePost.Head)
+        {
+            FoundLeague();
+        }
+
+        Aim(Nearest((me, thing) => thing.sort_id == MapItemSort.StarGate
+            && me.World.Module<Sieges>().ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
+        Press("member5Bt");
+        _ = Tap("buyGoodsBt") && Tap("confirmBt");
+        Press("supportBt");
+        SendFleet();
+    }
+
+    private void FoundLeague()
+    {
+        if (IsInLeague)
+        {
+            GoToCity();
+            Press("leagueBt", "memberBt", "leaveBt", "confirmBt");
+            Skip(LeagueSearch.SecondsAfterLeaving);
+        }
+
+        while (Common.userVo.game_money < LeagueSearch.FoundingPrice)
+        {
+            Skip(Calendar.Hour);
+            Harvest();
+        }
+
+        GoToCity();
+        Press("leagueBt", "createBt");
+        Write("leagueNameBt", "editLeagueNameBox/inputLeagueName", "Night Owls");
+        Write("codeNameBt", "editCodeNameBox/inputCodeName", "OWL");
+        Press("createBt");
+        ClearScreen();
+        SkipUntil(me => me.World.Module<Leagues>().Of(me)!.Members.Count > Fleet.Size, "commanders to join");
+
+        void Write(string button, string field, string text)
+        {
+            Press(button);
+            Driver.Type($"Main/JoinLeagueWin/createLeagueBox/{field}", text);
+            Press("confirmBt");
+        }
+    }
+}
