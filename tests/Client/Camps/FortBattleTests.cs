@@ -194,7 +194,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
     }
 
     [Fact]
-    public void A_fleet_that_still_waits_at_the_end_comes_home()
+    public void A_fleet_that_still_waits_at_the_end_comes_home_and_the_open_map_turns_to_the_next_battle()
     {
         JoinLeague();
         Restart(BaseBattles.Hours.Offset + BaseBattles.Hours.Lasts - 25);
@@ -205,6 +205,9 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Driver.Run(25);
         Assert.Equal(IncClass.Inter(763), Text("AnchorTop/startTime"));
         OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
+
+        Driver.Run(FortWars.ResultSeconds + 10);
+        Assert.StartsWith(IncClass.Inter(764, "").Trim(), Text("AnchorTop/startTime"), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -269,5 +272,11 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
             Assert.Equal(-1, LeagueRecords.Of(me.World.Module<Leagues>().Of(me)!, me).guild_battle_fort_end_time);
             Assert.Throws<Refusal>(() => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
         });
+
+        Restart(LeagueBases.Hours.Every);
+        Open();
+        Assert.Equal(IncClass.Inter(763), Text("AnchorTop/startTime"));
+        OnServer(me => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
+        Driver.WaitUntil(() => Window._isOpen, "the next battle on the open map", LeagueBases.SecondsToBegin + 10);
     }
 }

@@ -11,7 +11,9 @@ public sealed partial class FortWars : Module
     private const int MiddleOpensAfter = 5 * Calendar.Minute;
 
     /// <summary>The ranking of a battle that is over stays for so long.</summary>
-    private const int ResultSeconds = 3 * Calendar.Minute;
+    public const int ResultSeconds = 3 * Calendar.Minute;
+
+    private const int SecondsBetweenLooks = 5;
 
     /// <summary>By depth, as shares of the player's fleet: the outer ring falls to one fleet, the middle takes three.</summary>
     private static readonly float[] GarrisonStrengths = [0.45f, 0.8f, 1.3f, 2.1f];
@@ -28,6 +30,7 @@ public sealed partial class FortWars : Module
 
     public override void Start()
     {
+        Clock.Every(SecondsBetweenLooks, ShowNextBattles);
         foreach (var war in Wars.FindAll(war => !war.IsPaidOut))
         {
             war.Forts.FindAll(fort => fort.BattleId > 0 && World.Module<Battles>().Find(fort.BattleId) is null).ForEach(Release);
@@ -132,6 +135,41 @@ public sealed partial class FortWars : Module
             war.IsPaidOut = true;
             FortRewards.PayOut(World, war);
         }
+    }
+
+    /// <summary>A window that shows a battle as over asks no more by itself. Told the hours of the next, it does.</summary>
+    private void ShowNextBattles()
+    {
+        foreach (var (player, war) in watchers.Where(watcher => watcher.Key.IsOnline).ToList())
+        {
+            if (NextAfter(war) is not var (begins, ends))
+            {
+                continue;
+            }
+
+            Leave(player);
+            if (war.IsLeagueBase)
+            {
+                player.Push(new recv_ref_guild_battle_fort_info { begin_time = begins, end_time = ends });
+            }
+            else
+            {
+                player.Push(new recv_battle_fort_lib_ref_battle_fort_info { is_index = true, begin_time = begins, end_time = ends });
+            }
+        }
+    }
+
+    /// <summary>None while this battle or its result is to be shown, and while a league's officers have opened no other.</summary>
+    private (int Begins, int Ends)? NextAfter(FortWar war)
+    {
+        if (Latest(war.LeagueId) is { } latest && latest != war)
+        {
+            return (latest.Begins, latest.Ends);
+        }
+
+        var keepsHours = !war.IsLeagueBase || (Leagues.Find(war.LeagueId) is { } league && World.Module<LeagueBases>().KeepsHours(league));
+        var next = World.Calendar.Next(war.IsLeagueBase ? LeagueBases.Hours : BaseBattles.Hours);
+        return keepsHours && Clock.Now >= war.Ends + ResultSeconds ? (next.Begins, next.Ends) : null;
     }
 
     /// <param name="arrived">Who has just sent a fleet there.</param>

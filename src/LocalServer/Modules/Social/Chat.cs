@@ -56,12 +56,20 @@ public sealed class Chat : Module
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
     public void Announce(int notice, Player about, League? league = null) => Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
 
+    /// <summary>News for everybody also runs across the screen.</summary>
     /// <param name="fort">Where the button of a fort battle's notice leads.</param>
-    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0) => Keep(new(league?.Id ?? 0, new()
+    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0)
     {
-        notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
-        parameter_list = names, tool_id = fort,
-    }));
+        Keep(new(league?.Id ?? 0, new()
+        {
+            notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
+            parameter_list = names, tool_id = fort,
+        }));
+        if (league is null && notice != Welcome)
+        {
+            World.Push(new recv_cctv_move { notice_id = notice, parameter_list = names });
+        }
+    }
 
     public override void OnFirstEnter(Player player) => Announce(Welcome, player);
 

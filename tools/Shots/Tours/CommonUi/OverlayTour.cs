@@ -19,6 +19,15 @@ internal sealed class OverlayTour : Tour
 
     public void Invitation() => Answer(row: 1);
 
+    public void Notice()
+    {
+        const int Took = 10;
+        Enter(WinName.City);
+        OnServer((world, me) => world.Module<Chat>().Announce(
+            Took, [new() { is_no_key = true, name = world.Module<Leagues>().All.First().Name }, new() { name = "planet_line_config_name_1" }]));
+        Driver.Run(1);
+    }
+
     public void Pushes()
     {
         BeAsked();
