@@ -92,6 +92,7 @@ public static class Net
     /// <summary>For the few requests that have the body of another message under an id of their own.</summary>
     public static void sendAs(ushort __seq, IRecord __vo)
     {
+        socketVo?.NoteRequest(__seq);
         if (!IsConnected)
         {
             Log.Warn("No Socket");
@@ -105,6 +106,7 @@ public static class Net
     /// <summary>A request without content. Without a connection it is dropped: such requests are repeated anyway.</summary>
     public static void send(ushort __seq)
     {
+        socketVo?.NoteRequest(__seq);
         if (IsConnected)
         {
             Send(__seq, null);
@@ -132,6 +134,7 @@ public static class Net
     {
         while (Arrived.TryTake(out var e))
         {
+            e._socket?.NoteReply(e.HeadData);
             if (FindWindow(e) is { } window)
             {
                 Handle(window, e);

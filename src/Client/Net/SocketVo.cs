@@ -15,6 +15,7 @@ public sealed class SocketVo
     private const int SendTimeout = 2000;
 
     private readonly Socket socket;
+    private readonly List<ushort> unanswered = [];
     private volatile bool isClosed;
     private volatile bool hasEnded;
     private int sent;
@@ -42,6 +43,9 @@ public sealed class SocketVo
     /// <summary>How many messages have gone out and come in.</summary>
     internal (int Sent, int Received) Traffic => (sent, Volatile.Read(ref received));
 
+    /// <summary>The requests of which nobody knows whether the server has got them, or what it has said.</summary>
+    internal IReadOnlyList<ushort> Unanswered => unanswered;
+
     public void SendData(ushort head, IRecord? record = null)
     {
         socket.Send(Frames.Write(head, record));
@@ -54,6 +58,11 @@ public sealed class SocketVo
         isClosed = true;
         socket.Close();
     }
+
+    internal void NoteRequest(ushort id) => unanswered.Add(id);
+
+    /// <summary>The server takes requests in order, so a reply also settles the earlier ones, of which some get none.</summary>
+    internal void NoteReply(ushort id) => unanswered.RemoveRange(0, unanswered.IndexOf(id) + 1);
 
     /// <summary>Ends the connection together with the session.</summary>
     internal void Leave()

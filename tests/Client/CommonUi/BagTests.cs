@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -98,6 +99,19 @@ public sealed class BagTests : IDisposable
         int SortOf(int id) => goodsSort == GoodsSort.Item ? item_config.GetObj(id).Item_Sort_Id : material_config.GetObj(id).MaterialSortId;
         var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort && new[] { oneSort, otherSort }.Contains(SortOf(entry.goods_id)));
         Assert.Equal(3, promised.Sum(entry => entry.num));
+    }
+
+    [Fact]
+    public void An_item_that_cannot_be_used_here_says_why()
+    {
+        const int NotFromHere = 10207;
+        Open((GoodsIdEum.RandomMoveCity, 1));
+
+        // The galaxy map asks for this one, but the reply goes to the bag under it.
+        Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
+
+        driver.WaitFor("Main/WordTipWin");
+        Assert.Contains(IncClass.Inter(NotFromHere), driver.Texts("Main/WordTipWin"));
     }
 
     private void Open(params (int Item, int Num)[] items)

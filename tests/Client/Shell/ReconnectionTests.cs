@@ -73,6 +73,25 @@ public sealed class ReconnectionTests : IDisposable
         driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_window_whose_reply_was_lost_with_the_line_is_closed(bool isClaiming)
+    {
+        driver.OpenWindow<VipWin>();
+        driver.WaitForServer();
+
+        Net.socketVo!.Close();
+        if (isClaiming)
+        {
+            Net.send(send_get_day_vip.Id);
+        }
+
+        driver.WaitFor("Main/WaitWin");
+        driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back");
+        Assert.Equal(!isClaiming, Windows.IsOpen(WinName.VipWin));
+    }
+
     [Fact]
     public void An_attempt_without_an_answer_is_left_and_only_the_next_answer_counts()
     {

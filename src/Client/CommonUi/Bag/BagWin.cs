@@ -37,7 +37,8 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     {
         switch (Net.recv(e.HeadData, e._data))
         {
-            case recv_use_goods:
+            case recv_use_goods reply:
+                IncClass.getBackResult(reply.result);
                 useBt.Disabled = onceUseBt.Disabled = false;
                 break;
             case recv_sell_goods reply:

@@ -59,6 +59,11 @@ public sealed partial class SysWin
 
     public void goCity(Node? go)
     {
+        if (Map.Instance is not null)
+        {
+            IncClass.closeAllWin();
+        }
+
         ShowHomeArea();
         if (!IncClass.isShown(WinName.CityWin))
         {

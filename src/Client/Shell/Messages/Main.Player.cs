@@ -12,7 +12,7 @@ public sealed partial class Main
     private static readonly string[] PlayerWindows =
     [
         WinName.ActivityWin, WinName.BuyResWin, WinName.BoxWin, WinName.BuildInfoWin, WinName.CoreDeviceWin, WinName.GetResTipsWin,
-        WinName.EmployHeroWin, WinName.LeagueWin, WinName.ModuleWin, WinName.OperationWin,
+        WinName.LeagueWin, WinName.ModuleWin, WinName.OperationWin,
         WinName.SpaceTowerChooseWin, WinName.SpaceTowerUpgradeWin, WinName.SysWin, WinName.SpecialShopWin, WinName.StrengthenWin,
         WinName.PromotionWin, WinName.CivilizationMapWin, WinName.WantedWin,
     ];

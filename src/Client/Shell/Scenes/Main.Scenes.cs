@@ -33,13 +33,11 @@ public sealed partial class Main
     /// <summary>A battle may come unasked, whatever is open.</summary>
     private static void ClearScreenForBattle()
     {
-        // The dispatch window forgets its target on closing, and keeps a battle to be joined in the same field.
-        var battle = Common.battleId;
+        // Windows that prepare battles of their own forget them when they close, in the same fields.
+        var coming = (Common.battleId, Common.battleType, Common.isIndex);
         IncClass.closeAllWin();
-        Windows.Close(
-            WinName.ShipInfoWin, WinName.SpecialSkillWin, WinName.RepairSpeedUpWin, WinName.BuildingSpeedUpWin, WinName.BuildListWin,
-            WinName.StrongerWin);
-        Common.battleId = battle;
+        Windows.Close(WinName.ItemGoodsWin, WinName.GetResTipsWin, WinName.GoBuyRmbWin, WinName.StrongerWin);
+        (Common.battleId, Common.battleType, Common.isIndex) = coming;
     }
 
     internal static void SetShown(string name, bool isShown)
@@ -61,4 +59,3 @@ public sealed partial class Main
         return Windows.IsOpen(name);
     }
 }
-

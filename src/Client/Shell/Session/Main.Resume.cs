@@ -7,8 +7,18 @@ namespace Voidrim.Client;
 /// <summary>The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.</summary>
 public sealed partial class Main
 {
-    internal void Resume()
+    /// <summary>Windows that find out for themselves what has become of their requests, and so can stay.</summary>
+    private static readonly string[] CatchingUp =
+    [
+        WinName.RaidWin, WinName.RaidRoomWin, WinName.RaidTeamWin, WinName.RaidEndWin, WinName.ChessWin, WinName.ArenaWin, WinName.BoxWin,
+        WinName.EtherGiftWin, WinName.AutoShopWin, WinName.BaseBattleWin, WinName.LeagueBaseWin,
+    ];
+
+    /// <param name="unanswered">The requests that the lost line has left without a reply.</param>
+    internal void Resume(IReadOnlyList<ushort> unanswered)
     {
+        // Such a window would wait for ever, with its button disabled. Opened anew, it shows what has really happened.
+        IncClass.closeFeatureWindows(unanswered.Select(id => Array.Find(Routes.Of(id), Windows.IsOpen)).OfType<string>().Except(CatchingUp));
         Analytics.SetAccount();
         if (Common.isOrdering)
         {

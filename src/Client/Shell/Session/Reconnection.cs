@@ -36,6 +36,7 @@ public sealed class Reconnection : Component
 
     private IEnumerator<Wait> TakeUpAgain()
     {
+        var lost = Net.socketVo;
         (answer, isTrying) = (null, true);
         IncClass.showWaitWin();
         for (var attempts = 0; answer is null && attempts < MostAttempts; attempts++)
@@ -64,7 +65,7 @@ public sealed class Reconnection : Component
         IncClass.hideWaitWin();
         if (answer == 0)
         {
-            Main.Instance.Resume();
+            Main.Instance.Resume(lost?.Unanswered ?? []);
             yield break;
         }
 

@@ -5,23 +5,27 @@ namespace Voidrim.Client;
 /// <summary>The wait window, and closing all windows.</summary>
 public static partial class IncClass
 {
-    /// <summary>Everything that covers the world, but for the overlay, questions and tips.</summary>
-    private static readonly string[] FeatureWindows =
+    /// <summary>What outlasts <see cref="closeAllWin"/>. Every other window belongs to a feature, and goes.</summary>
+    private static readonly HashSet<string> LastingWindows =
     [
-        WinName.ArenaWin, WinName.ActivityWin, WinName.AutoShopWin, WinName.BuyResWin, WinName.BaseBattleWin, WinName.BattleReportWin,
-        WinName.BagWin, WinName.BattleReportListWin, WinName.BattleListWin, WinName.BattleScienceWin, WinName.BossWin,
-        WinName.BuildInfoWin, WinName.BattleWarningWin, WinName.BoxWin, WinName.ChatWin, WinName.ChallengeWin, WinName.ChangeUserHeadWin,
-        WinName.CoreDeviceWin, WinName.ChessWin, WinName.CodeNameWin, WinName.EmployHeroWin, WinName.EventWin, WinName.EtherGiftWin,
-        WinName.FirstPayWin, WinName.FormationWin, WinName.GeneralWin, WinName.HeroWin, WinName.InteriorWin, WinName.InitialSceneWin,
-        WinName.JoinLeagueWin, WinName.LeagueWin, WinName.LeagueBaseWin, WinName.LeagueGiftWin, WinName.MemberBoxWin, WinName.MineWin,
-        WinName.MarchWin, WinName.ModuleWin, WinName.ManorWin, WinName.NearMapWin, WinName.NewItemWin, WinName.NpcInfoWin,
-        WinName.OperationWin, WinName.PromotionWin, WinName.RigFactoryWin, WinName.RaidWin, WinName.RepairWin, WinName.RenameLeagueWin,
-        WinName.RaidTeamWin, WinName.RaidRoomWin, WinName.RaidConfirmWin, WinName.RaidEndWin, WinName.RaidInvadeSkillWin, WinName.RaidRewardWin,
-        WinName.SpaceTowerChooseWin, WinName.SocialWin, WinName.ScienceCivilizedWin, WinName.StrengthenWin, WinName.SpecialShopWin,
-        WinName.StoryWin, WinName.StarExplorationWin, WinName.StargateWin, WinName.CaptainAssessmentWin, WinName.TaskWin,
-        WinName.TradingWin, WinName.UserInfoWin, WinName.UserRankWin, WinName.VipWin, WinName.WarWin, WinName.CivilizationMapWin,
-        WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerInfoWin, WinName.PolicyWin, WinName.DefensSettingWin, WinName.HistoryWin,
-        WinName.CivilizationTravelWin, WinName.BattlePassWin, WinName.ActiveCenterWin, WinName.ShareWin,
+        // The scenes, and what leads into and through them.
+        WinName.SysWin, WinName.CityWin, WinName.Map, WinName.Battle, WinName.LoadingWin, WinName.WaitWin, WinName.LoginWin, WinName.NoticeWin,
+        WinName.CGACT, WinName.CgOpenWin, WinName.NewGuideWin, WinName.TalkWin,
+
+        // Tips and questions.
+        WinName.WordTipWin, WinName.TipWin, WinName.DesTipWin, WinName.MapTipWin, WinName.HelpWin, nameof(ConfirmWin), WinName.ConfirmYesWin,
+        WinName.ExitGameWin,
+
+        // They clear the screen themselves, for the place that they lead to.
+        WinName.ItemGoodsWin, WinName.GetResTipsWin, WinName.GoBuyRmbWin, WinName.StrongerWin,
+
+        // They come once, and the player has no way back to them.
+        WinName.NewHeroWin, WinName.UnlockFunWin, WinName.VipExpWin, WinName.VipUpgradeWin, WinName.JoinLeagueGiftWin, WinName.RecommendLeagueWin,
+        WinName.ApplyFriendWin, WinName.InviteLeagueWin, WinName.EvaluateWin,
+
+        // The game does not go on without them, or a payment is under way.
+        WinName.CreateRoleWin, WinName.ChooseWorldCampWin, WinName.CheckIdWin, WinName.CivilizationTransferWin, WinName.PayChooseWin,
+        WinName.BuyRmbWin, nameof(StandInWin), nameof(StandInFormWin), nameof(StandInTrialWin),
     ];
 
     public static void showWaitWin() => OpenAtOnce<WaitWin>();
@@ -31,9 +35,14 @@ public static partial class IncClass
     /// <summary>Clears the screen before a battle, or before the player is led elsewhere.</summary>
     public static void closeAllWin()
     {
-        Windows.Close(FeatureWindows);
+        // A report ends its battle, and that brings back the window from which the player set out.
+        Windows.Close(WinName.BattleReportWin);
+        closeFeatureWindows(Main.Instance.Node.Children.Reverse().Select(child => child.Name));
         CityWin.Instance?.hideBuildButtonList();
     }
+
+    /// <summary>Closes those of some windows that belong to a feature.</summary>
+    internal static void closeFeatureWindows(IEnumerable<string> names) => Windows.Close([.. names.Where(name => !LastingWindows.Contains(name))]);
 
     /// <summary>Hides a box inside a window: the parent of the button that was clicked.</summary>
     public static void closeMiniWin(Node go) => go.Parent!.Active = false;

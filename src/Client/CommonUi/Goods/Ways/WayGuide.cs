@@ -97,7 +97,7 @@ public static class WayGuide
         return true;
     }
 
-    /// <summary>Shows the nearest field of a resource in the system in view.</summary>
+    /// <summary>Shows a field of a resource in the system in view.</summary>
     public static bool GoToField(sbyte goodsSortId)
     {
         if (!IncClass.tipUnlockFun(FunId.isOpenMap))

@@ -1,0 +1,45 @@
+using Voidrim.Driver;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>What becomes of open windows when the player is taken elsewhere.</summary>
+public sealed class LeavingTests : IDisposable
+{
+    private readonly GameDriver driver = GameDriver.InPlayground();
+
+    public void Dispose() => driver.Dispose();
+
+    [Theory]
+    [InlineData(WinName.CivilizationWin)]
+    [InlineData(WinName.WantedWin)]
+    [InlineData(WinName.StrongerWin)]
+    [InlineData(WinName.TradingWin)]
+    [InlineData(WinName.WarWin)]
+    public void A_battle_that_comes_unasked_closes_the_window_and_stays_the_same_battle(string window)
+    {
+        const long Battle = 77;
+        driver.OpenWindow(window);
+
+        GameDriver.Main.EnterBattle(Battle, BattleType.Arena, isIndex: true);
+
+        Assert.False(Windows.IsOpen(window));
+        Assert.Equal((Battle, BattleType.Arena, true), (Common.battleId, Common.battleType, Common.isIndex));
+    }
+
+    [Fact]
+    public void Who_is_led_from_the_map_to_the_city_finds_it_uncovered()
+    {
+        driver.OpenCity();
+        SysWin.Instance!.goMap(null);
+        driver.WaitUntil(() => IncClass.isShown(WinName.Map) && !driver.IsLoading, "the map");
+        driver.OpenWindow<WantedWin>();
+
+        IncClass.openBuildLvBox(BuildId.Dock);
+        driver.Run(2);
+
+        Assert.False(Windows.IsOpen(WinName.WantedWin));
+        Assert.True(CityWin.Instance is { IsShown: true, IsOffering: true });
+    }
+}
