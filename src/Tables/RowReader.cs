@@ -79,22 +79,26 @@ internal ref struct RowReader
     {
         for (Column = 0; Column < columns.Types.Length; Column++)
         {
-            if (reader.TokenType == JsonTokenType.EndArray)
+            var hasEnded = reader.TokenType == JsonTokenType.EndArray;
+            if (hasEnded && Column < columns.LeastCells)
             {
                 throw new FormatException("The row is too short.");
             }
 
-            var type = columns.Types[Column];
+            var (type, isBlank) = (columns.Types[Column], hasEnded || reader.TokenType == JsonTokenType.Null);
             if (type == CellType.String)
             {
-                cells.Add(reader.TokenType == JsonTokenType.Null ? "" : Text());
+                cells.Add(isBlank ? "" : Text());
             }
             else if (type != CellType.Text)
             {
-                cells.Add(reader.TokenType == JsonTokenType.Null ? 0 : Number(type));
+                cells.Add(isBlank ? 0 : Number(type));
             }
 
-            reader.Read();
+            if (!hasEnded)
+            {
+                reader.Read();
+            }
         }
 
         cells.EndRow();

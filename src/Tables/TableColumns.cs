@@ -19,9 +19,10 @@ internal sealed class TableColumns
     private readonly string[] columns;
 
     /// <param name="list">"Id int,Name text".</param>
-    public TableColumns(string list)
+    public TableColumns(string list, int? leastCells = null)
     {
         columns = list.Split(',');
+        LeastCells = leastCells ?? columns.Length;
         Types = new CellType[columns.Length];
         for (var column = 0; column < columns.Length; column++)
         {
@@ -32,6 +33,9 @@ internal sealed class TableColumns
     }
 
     public CellType[] Types { get; }
+
+    /// <summary>A row may end after so many cells. The columns behind them are the local server's; other servers' updates lack them.</summary>
+    public int LeastCells { get; }
 
     /// <summary>How many columns hold a number or a flag.</summary>
     public int Numbers { get; }

@@ -67,6 +67,22 @@ public class LoaderTests
     }
 
     [Fact]
+    public void Another_servers_raids_load_without_the_columns_of_the_local_server()
+    {
+        fb_config.GetList();
+        try
+        {
+            var raids = fb_config.GetList(tempjson: """[[901,5,1,1,2,4],[902,9,1,2,3,6,7,8,"1,2"]]""");
+            Assert.Equal([(901, 4, ""), (902, 6, "1,2")], raids.Select(raid => (raid.Id, (int)raid.MaxRank, raid.Waves)));
+            Assert.Equal(raids, fb_config.GetList(tempjson: "[[903,5,1,1,2]]"));
+        }
+        finally
+        {
+            fb_config.GetList(isRef: true);
+        }
+    }
+
+    [Fact]
     public void An_update_is_picked_up_by_the_next_reload()
     {
         using var probe = new ProbeTable(Good);

@@ -22,7 +22,8 @@ internal static class CatalogueWriter
             var loader = table.Rule("loader")?.Arguments[0] ?? "current";
             var login = table.Rule("lazy") is null ? "login" : "lazy";
             var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {column.Type}"));
-            code.Append($"{table.Name}|{loader}|{login}|{columns};");
+            var leastCells = table.Rule("cells")?.Arguments[0];
+            code.Append($"{table.Name}|{loader}|{login}|{columns}|{leastCells};");
         }
 
         return code.Append("\";\n}\n").ToString();

@@ -66,6 +66,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         bindMailBt.Node.Active = Common.isMyAccount && !Common.isBindMail && !Common.isBindPhone;
         operationList.Relay();
         backLoginBt.Node.Active = Common.QuickPlatCode != ChannelWithoutLogout;
+        exitGameBt.Node.Active = !Client.Platform.IsPhone;
         btList.Relay();
     }
 

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// <summary>Kinds of tower and sockets for modules rise alike, and never past the city defence.</summary>
 internal static class DefenceLevels
 {
-    private const int RaiseDefenceFirstText = 2301, NeedsLevelText = 6336;
+    private const int RaiseDefenceFirstText = 2301;
 
     public static Build? CityDefence => Common.allBuildItemVos.Find(build => build.buildId == BuildId.CityDef);
 
@@ -16,7 +16,7 @@ internal static class DefenceLevels
 
     /// <summary>Says what opens a kind or a socket.</summary>
     public static string ConditionOf(build_config row) =>
-        IncClass.Inter(NeedsLevelText, build_sort_config.GetObj((short)row.Need_Build_Id).Name, row.NeedUserLv);
+        IncClass.getBuildCondition(build_config.GetObj((short)row.Need_Build_Id).BuildSortId, row.NeedUserLv);
 
     /// <summary>Asks for the next level, or shows what is missing.</summary>
     public static void sendBuildUp(proto_build_info data)
