@@ -207,6 +207,22 @@ public sealed class DispatchTests : DispatchErrands
         Assert.Equal(IncClass.Inter(6074), Tip);
     }
 
+    [Fact]
+    public void Each_mode_of_the_arena_has_its_own_limits()
+    {
+        Driver = GameDriver.InGame();
+        try
+        {
+            arena_service_config.GetList(tempjson: """[[1,1,1,1,3,8000,"Comet"],[5,2,1,1,5,9000,"Comet"]]""");
+            (Common.battleArenaType, Common.battleArenaIntervalId) = (ArenaMode.Honor, 1);
+            Assert.Equal((9000, ""), (DispatchRules.MostPower(BattleType.ArenaSet), DispatchRules.LockOf(BattleType.ArenaSet, rank: 5)));
+        }
+        finally
+        {
+            arena_service_config.GetList(isRef: true);
+        }
+    }
+
     [Theory]
     [InlineData(new[] { 10 }, 0, 2637)]
     [InlineData(new[] { 24 }, 0, 2637)]

@@ -48,8 +48,8 @@ public sealed class UnlockFunWin : BaseUI
 
         IncClass.closeAllWin();
         NewGuideWin.Instance?.closeWin();
-        var row = unlock_fun_config.GetObj((short)dataVo!.funId);
-        (Common.userVo.new_step, Common.userVo.new_step_sortid) = (row.NewGuideStep, (sbyte)row.NewGuideSortId);
+        var row = unlock_fun_config.OfFeature(dataVo!.funId);
+        (Common.userVo.new_step, Common.userVo.new_step_sortid) = (row?.NewGuideStep ?? 0, (sbyte)(row?.NewGuideSortId ?? 0));
         if (row is { NewGuideStep: > 0, NewGuideSortId: > 0 } && !Windows.IsOpen(WinName.TalkWin))
         {
             IncClass.openNewGuideWin();

@@ -12,7 +12,7 @@ internal static class DispatchRules
 
     private static BaseBattleWin? Fort => BaseBattleWin.Instance;
 
-    private static arena_service_config Bracket => arena_service_config.GetObj(Common.battleArenaIntervalId);
+    private static arena_service_config Bracket => arena_service_config.Of(Common.battleArenaType, Common.battleArenaIntervalId);
 
     /// <summary>Even if the target is no thing on the map.</summary>
     public static bool FliesOverMap(BattleType type) =>
