@@ -143,6 +143,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
         e.key is SDL_Keycode.SDLK_F11 || (e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
+    private static bool IsPress(SDL_EventType type) => type is SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_TEXT_EDITING
+        or SDL_EventType.SDL_EVENT_MOUSE_WHEEL or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_FINGER_DOWN;
+
     /// <summary>Handles events until the next frame is due.</summary>
     private void WaitForFrame()
     {
@@ -202,6 +205,11 @@ public sealed unsafe partial class GameWindow : IDisposable
             default:
                 events.Handle(window, e);
                 Stir();
+                if (IsPress(e.Type))
+                {
+                    housekeeping.NoteInput(lastStir);
+                }
+
                 break;
         }
     }

@@ -17,6 +17,9 @@ internal sealed class Housekeeping(Stage stage)
 
     private static long HeapBytes => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
+    /// <summary>A key, a turn of the wheel or a tap leaves no pointer down that <see cref="Step"/> could see.</summary>
+    public void NoteInput(double now) => busyAt = now;
+
     /// <param name="now">Real seconds.</param>
     public void Step(double now)
     {
