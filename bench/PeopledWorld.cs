@@ -7,7 +7,7 @@ namespace Voidrim.Bench;
 /// <summary>What the two hundred other commanders cost. Run each alone: the first time in a process is the one that a player waits for.</summary>
 internal static class PeopledWorld
 {
-    private const int Noon = 1_799_985_600;
+    private const int Noon = GameDriver.Noon;
 
     public static string Making()
     {

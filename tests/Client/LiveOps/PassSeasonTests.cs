@@ -33,23 +33,4 @@ public sealed class PassSeasonTests() : FleetErrand(WinName.BattlePassWin)
         Assert.Equal(2, weeks.Chosen!.dataVo.open_week);
         Assert.Equal("4", Driver.Text("Main/BattlePassWin/AnchorCenter/headBox/lvBgImg/lvLab"));
     }
-
-    [Theory]
-    [InlineData(WinName.BattlePassWin)]
-    [InlineData(WinName.ActiveCenterWin)]
-    [InlineData(WinName.ShareWin)]
-    public void A_battle_that_comes_unasked_is_not_left_under_the_window(string window)
-    {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
-        Main.Instance.OpenWindow(window);
-        Driver.Run(1);
-        Assert.True(Windows.IsOpen(window));
-        OnServer(me =>
-        {
-            me.World.Module<Campaign>().FillPlayground(me);
-            me.World.Module<Campaign>().Handle(me, new send_team_atk_chapte { atk_info = new() { one2 = 101, hero_id_list = [Fleets.Strongest(me).Captains[0]] } });
-        });
-        Driver.WaitForBattle();
-        Assert.False(Windows.IsOpen(window));
-    }
 }

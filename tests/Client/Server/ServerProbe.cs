@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
 using System.Web;
+using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -15,7 +16,7 @@ namespace Voidrim.Client.Tests;
 /// </summary>
 internal sealed class ServerProbe : IServerWindow, IDisposable
 {
-    public const int Noon = 1_799_985_600;
+    public const int Noon = GameDriver.Noon;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 

@@ -12,7 +12,10 @@ public sealed class LeavingTests : IDisposable
     public void Dispose() => driver.Dispose();
 
     [Theory]
+    [InlineData(WinName.ActiveCenterWin)]
+    [InlineData(WinName.BattlePassWin)]
     [InlineData(WinName.CivilizationWin)]
+    [InlineData(WinName.ShareWin)]
     [InlineData(WinName.WantedWin)]
     [InlineData(WinName.StrongerWin)]
     [InlineData(WinName.TradingWin)]

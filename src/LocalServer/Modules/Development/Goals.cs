@@ -57,12 +57,10 @@ public sealed class Goals : Module
 
     internal static bool HasDone(Player player, int sort) => player.Get<DeedCounts>().Times.ContainsKey(KeyOf(sort, 0));
 
-    internal static bool Waits(proto_task_info task) => task.IsClaimable();
-
     /// <summary>Pays a task that waits, and notes it among the claimed; refuses any other.</summary>
     internal static void Claim(Player player, proto_task_info? task, HashSet<int> claimed)
     {
-        if (task is null || !Waits(task))
+        if (task is null || !task.IsClaimable())
         {
             throw new Refusal(task is { is_receive: true } ? Refusals.AlreadyClaimed : Refusals.NotReached);
         }

@@ -17,7 +17,7 @@ public sealed class BattlePass : Module
     {
         var season = SeasonOf(player);
         var gift = season is not null && season.GiftDay != Clock.Today ? 1 : 0;
-        var waiting = season is null ? 0 : season.Waiting().Count + Tasks.Count(task => Goals.Waits(RecordOf(player, season, task)));
+        var waiting = season is null ? 0 : season.Waiting().Count + Tasks.Count(task => RecordOf(player, season, task).IsClaimable());
         World.Module<RedPoints>().Show(player, Button, GiftButton, gift);
         World.Module<RedPoints>().Show(player, 0, Button, gift + waiting);
     }

@@ -26,7 +26,7 @@ public sealed class Assessment : Module
         if (!player.IsCommander)
         {
             var days = Enumerable.Range(1, DaysOpen(player)).Select(day => RecordOf(player, day));
-            World.Module<RedPoints>().Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(Goals.Waits)));
+            World.Module<RedPoints>().Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(RecordRules.IsClaimable)));
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class TaskLists : Module
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
     public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
-        Dailies(player).Concat(Achievements(player)).Count(Goals.Waits) + BoxesOf(player).Count(box => !box.is_get && PointsOf(player) >= box.need_active));
+        Dailies(player).Concat(Achievements(player)).Count(RecordRules.IsClaimable) + BoxesOf(player).Count(box => !box.is_get && PointsOf(player) >= box.need_active));
 
     public override void FillPlayground(Player player)
     {
