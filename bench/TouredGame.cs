@@ -10,14 +10,13 @@ namespace Voidrim.Bench;
 
 /// <summary>
 /// The process that <see cref="TourMemory"/> measures. It is put together as the program is, with window, sound, saves and picture
-/// cache, but a driver plays it: one client goes to every window by the scenes of the tour, in one world and faster than a player could.
+/// cache, but a driver plays it: one client goes to every window by the scenes of the tour, faster than a player could.
 /// </summary>
 internal sealed class TouredGame
 {
     public const string Name = "toured-game";
 
     private const int Rounds = 2, Battles = 10;
-    private const string First = "commander";
     private const string Fleet = "5015 3025 4015 2035 1015", Outlaws = "5511 3511 4511 2511 1511";
 
     private readonly GameDriver driver;
@@ -25,7 +24,6 @@ internal sealed class TouredGame
     private readonly ServerSettings settings;
     private readonly string[] windows = [.. GameDriver.AllWindows];
     private readonly HashSet<string> shown = [];
-    private int commanders = 1;
     private bool isInRealTime;
 
     /// <summary>Otherwise frames are left out while the screen is busy.</summary>
@@ -68,23 +66,17 @@ internal sealed class TouredGame
             Play(scene[0], isPlayedOn: true);
         }
 
-        // Scenes are written for a new commander, and some have not found this one as they need him.
+        // Scenes are written for a new world, and some have not found this one as they need it. It comes back from its save.
+        LogOut();
+        var leftAt = driver.Server.Clock.Now;
         foreach (var scene in scenes.Where(ShowsMore))
         {
-            LogOut();
-            driver.Commander = $"{First}{++commanders}";
-            var server = driver.Server;
+            driver.Restart();
             Play(scene[0], isPlayedOn: false);
-            if (driver.Server != server)
-            {
-                // The window is one of another build or server. The world comes back from its save.
-                LogOut();
-                driver.Restart(settings: settings with { StartTime = server.Clock.Now });
-            }
+            LogOut();
         }
 
-        LogOut();
-        driver.Commander = First;
+        driver.Restart(settings: settings with { StartTime = leftAt });
         GoHome();
         for (var battle = 0; battle < Battles; battle++)
         {
@@ -115,7 +107,7 @@ internal sealed class TouredGame
             catch (Exception error)
             {
                 // The result names the windows that are missed for this.
-                Console.Error.WriteLine($"{scene}{(isPlayedOn ? "" : ", as a new commander")}: {error.Message}");
+                Console.Error.WriteLine($"{scene}{(isPlayedOn ? "" : ", in a new world")}: {error.Message}");
             }
         }
     }
@@ -142,7 +134,6 @@ internal sealed class TouredGame
         driver.Frame();
         driver.Frame();
         drawsEveryFrame = false;
-        shown.UnionWith(windows.Where(IncClass.isShown));
     }
 
     private void GoHome()
@@ -186,6 +177,11 @@ internal sealed class TouredGame
         {
             Thread.Sleep(1);
             window.Show();
+        }
+
+        if (drawsEveryFrame)
+        {
+            shown.UnionWith(windows.Where(IncClass.isShown));
         }
 
         // The driver must not outrun the making of pictures.

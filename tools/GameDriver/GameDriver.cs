@@ -55,9 +55,6 @@ public sealed class GameDriver : StageDriver
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
 
-    /// <summary>Who logs in when <see cref="Enter"/> is given no name.</summary>
-    public string Commander { get; set; } = "commander";
-
     /// <summary>How long the frames have waited for the server, which those of a real game never do.</summary>
     public TimeSpan Waited { get; private set; }
 
@@ -88,9 +85,8 @@ public sealed class GameDriver : StageDriver
     }
 
     /// <summary>Logs a player in without the login's windows. An account of a new name is made on the way.</summary>
-    public void Enter(string? name = null, string password = "correct horse")
+    public void Enter(string name = "commander", string password = "correct horse")
     {
-        name ??= Commander;
         Ask($"ServerData/register_account?plat=1111&sid={name}&pwd={Uri.EscapeDataString(password)}&is_user=0");
         var login = Ask($"Login/login?sid=CQ%23{name}&pwd={Uri.EscapeDataString(password)}&plat=1111&v={Common.Ver}&inter={Common.languageKey}");
         var server = login.GetProperty("service_list").EnumerateArray()

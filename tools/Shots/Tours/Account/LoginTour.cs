@@ -54,7 +54,7 @@ internal sealed class LoginTour : Tour
     public void Loading()
     {
         Register();
-        Driver.Type($"{Accounts}/registeredBox/inputid", Driver.Commander);
+        Driver.Type($"{Accounts}/registeredBox/inputid", "commander");
         Driver.Type($"{Accounts}/registeredBox/inputpw", "correct horse");
         Driver.Click($"{Accounts}/registeredBox/registeredBt");
         Driver.WaitUntil(() => Driver.IsLoading, "the loading screen");
