@@ -63,7 +63,7 @@ public sealed class GameDriver : StageDriver
 
     /// <summary>The names of all windows that are built.</summary>
     public static IEnumerable<string> AllWindows => typeof(Main).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract && type != typeof(Main)).Select(type => type.Name).Order();
+        .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract).Select(type => type.Name).Order();
 
     /// <summary>Whether the loading screen covers the scene.</summary>
     public bool IsLoading => Find("Main/LoadingWin") is { IsShown: true };
