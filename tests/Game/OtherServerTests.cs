@@ -35,7 +35,7 @@ public sealed class OtherServerTests
             }
         }
 
-        Assert.Empty(waiting);
+        failures.AddRange(waiting.Select(window => $"No scene shows {window}"));
         Assert.True(failures.Count == 0, string.Join(Environment.NewLine, failures));
     }
 
