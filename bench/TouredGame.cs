@@ -114,10 +114,10 @@ internal sealed class TouredGame
 
     private void LogOut()
     {
-        // As every scene expects it: past the film, before the agreement, and with nobody who would be logged in at once.
+        // As every scene expects it: just started, past the film, before the agreement, and with nobody who would be logged in at once.
+        (Common.isFirstLoad, Common.isNeedCheckId) = (true, false);
         driver.Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
-        driver.Stage.Preferences.Remove(PrefsName.IsNoTipAgreement);
-        driver.Stage.Preferences.Remove(PrefsName.PreAccount);
+        Array.ForEach([PrefsName.IsNoTipAgreement, PrefsName.PreAccount, PrefsName.IsHadEvalute], driver.Stage.Preferences.Remove);
         var visitor = PrefsName.VisitorAccount_ + Common.PlatCode;
         Array.ForEach([PrefsName.PrePassword, visitor, $"Former{visitor}"], login => driver.Stage.Secrets.Set(login, ""));
         IncClass.returnLoginWin(false);
