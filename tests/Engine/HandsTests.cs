@@ -81,6 +81,14 @@ public class HandsTests
         Run(0.2);
         Assert.False(tip.IsShown);
         Assert.Equal(Cursor.Arrow, stage.Input.Cursor);
+
+        // Nobody has asked for the name of what comes to lie under the mouse.
+        button.Node.Active = true;
+        Run(1);
+        Assert.Equal((false, Cursor.Hand), (tip.IsShown, stage.Input.Cursor));
+        stage.Input.PointerMoved(0, button.Node.WorldPosition + Vector2.One);
+        Run(0.5);
+        Assert.True(tip.IsShown);
     }
 
     private Node Create(string xml)

@@ -19,6 +19,7 @@ public sealed partial class Input
     private TouchArea? hovered;
     private Tooltip? tooltip;
     private bool hasMouse;
+    private bool isPointedAt;
     private double tipTime = double.MaxValue;
     private double nextLook;
 
@@ -28,6 +29,21 @@ public sealed partial class Input
         _ when hovered.Node.Get<InputField>() is not null => Cursor.Text,
         _ => hovered.Invites ? Cursor.Hand : Cursor.Arrow,
     };
+
+    /// <summary>
+    /// Only what the mouse has moved on is named. What merely appears under it, such as a battle's button after the click that began
+    /// the battle, would keep its name over the game.
+    /// </summary>
+    private void PointAt(TouchArea? area)
+    {
+        // Who reads one name after the other waits only for the first.
+        var delay = tooltip is { IsShown: true } ? 0 : TipDelay;
+        HoverOver(area);
+        if (!isPointedAt)
+        {
+            (isPointedAt, tipTime) = (true, stage.Clock.Now + delay);
+        }
+    }
 
     private void HoverOver(TouchArea? area)
     {
@@ -42,13 +58,10 @@ public sealed partial class Input
             Tell(before, () => before.Hover?.Invoke(false));
         }
 
-        // Who reads one name after the other waits only for the first.
-        var delay = tooltip is { IsShown: true } ? 0 : TipDelay;
         HideTip();
-        hovered = area;
+        (hovered, isPointedAt) = (area, false);
         if (area is not null)
         {
-            tipTime = stage.Clock.Now + delay;
             Touch(area, area.IsPressed, true);
             Tell(area, () => area.Hover?.Invoke(true));
         }

@@ -69,7 +69,7 @@ public sealed partial class Input(Stage stage)
         if (pointers.Find(pointer => pointer.Id == id && pointer.Phase is not PointerPhase.Ended) is not { } pointer)
         {
             hasMouse = true;
-            HoverOver(Hit(position));
+            PointAt(Hit(position));
             return;
         }
 
