@@ -131,7 +131,7 @@ public sealed class LeagueHubTests : IDisposable
 
         Pick(TailwindOffer, "buyBt");
         Click($"{Shop}/buyInfoBox/buyBt");
-        Assert.Equal("10,000", driver.Text($"{Shop}/nowLeagueMoney"));
+        Assert.Equal("10,000", driver.Text($"{Shop}/nowLeagueMoney/moneyNumLab"));
         LeagueWin.Instance!.closeWin();
         Click("Main/SysWin/AnchorBottomLeft/leagueBuffList/ItemLeagueBuff");
         Assert.Equal("Members' fleets travel 20% faster.", driver.Text("Main/BuffTipWin/box/desLab"));
@@ -187,6 +187,15 @@ public sealed class LeagueHubTests : IDisposable
         Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 });
         driver.Run(0.5);
         OnServer((_, player) => Assert.Equal((home, 1), (player.Info.my_area_id, player.Count(GoodsSort.Item, GoodsIdEum.LeagueMoveCity))));
+    }
+
+    [Fact]
+    public void The_shop_shows_no_treasury_to_who_cannot_spend_it()
+    {
+        Join();
+        Entry("shopBt");
+
+        Assert.Single(driver.Get(Shop).AllBelow<Sprite>(), purse => purse is { IsShown: true, PictureName: "Chip" });
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed partial class LeagueWin
     [Child(Shop)] private readonly Node leagueShopBox = null!;
     [Child($"{Shop}/helpBt")] private readonly Button shopHelpBt = null!;
     [Child($"{Shop}/nowLeagueHonor")] private readonly Label nowLeagueHonor = null!;
-    [Child($"{Shop}/nowLeagueMoney")] private readonly Label nowLeagueMoney = null!;
+    [Child($"{Shop}/nowLeagueMoney")] private readonly Node nowLeagueMoney = null!;
+    [Child($"{Shop}/nowLeagueMoney/moneyNumLab")] private readonly Label leagueMoneyLab = null!;
     [Child($"{Shop}/leagueShopListBox/leagueShopGridBox/leagueShopList")] private readonly Grid<ItemLeagueShopList> leagueShopList = null!;
     [Child($"{Shop}/buyInfoBox")] private readonly HowManyBox buyInfoBox = null!;
     [Child("AnchorCenter/recordBox")] private readonly Node recordBox = null!;
@@ -60,8 +61,8 @@ public sealed partial class LeagueWin
 
     private void ShowPurses(proto_user_guild_info league)
     {
-        (nowLeagueHonor.Text, nowLeagueMoney.Text) = (Figures.Whole(Common.userVo.guild_honor), Figures.Whole(league.now_league_money));
-        nowLeagueMoney.Node.Active = May(LeaguePower.Shop_Buff);
+        (nowLeagueHonor.Text, leagueMoneyLab.Text) = (Figures.Whole(Common.userVo.guild_honor), Figures.Whole(league.now_league_money));
+        nowLeagueMoney.Active = May(LeaguePower.Shop_Buff);
     }
 
     private void getShopList(recv_get_exchange_list reply)
