@@ -114,6 +114,10 @@ public sealed class LeagueHelp : Module
 
     private static int MostHelpsIn(League league) => 5 + (league.Level / 2);
 
+    /// <summary>Arena, raid gate and beacon have one level, and are never worked on.</summary>
+    private static bool Grows(BuildingState building) =>
+        !Buildings.IsDefence(building) && build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, 2) is not null;
+
     private static bool MayHelp(Player helper, Call call, League league) =>
         call.Owner != helper && call.Work.Helpers.Count < MostHelpsIn(league) && !call.Work.Helpers.Contains(helper.Id);
 
@@ -191,7 +195,7 @@ public sealed class LeagueHelp : Module
             return null;
         }
 
-        var buildings = asker.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && !Buildings.IsDefence(building));
+        var buildings = asker.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && Grows(building));
         var helpers = commanders.Where(other => other != asker).Take(Dice.Next(MostHelpsIn(league))).Select(other => other.Id);
         var work = new Work { Id = ++World.Get<WorkIds>().Last, Ends = Clock.Now + PleaSeconds, Helpers = [.. helpers] };
         pleas.Add(new(asker.Id, buildings[Dice.Next(buildings.Count)].Id, work));

@@ -12,6 +12,7 @@ public sealed class SmallTalk : Module
     /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
     private Random random = null!;
     private int nextPhrase;
+    private int firstLeaguePhrase;
     private int rounds;
 
     /// <summary>After those who put the playground's commander into a league.</summary>
@@ -21,6 +22,7 @@ public sealed class SmallTalk : Module
     {
         random = new Random(World.Seed + Clock.Now);
         nextPhrase = random.Next(Phrasebook.Chatter.Length);
+        firstLeaguePhrase = nextPhrase;
         for (var ago = World.Module<Chat>().IsEmpty ? LinesAtFounding : 0; ago > 0; ago--)
         {
             SayToWorld(ago * MostPause);
@@ -62,7 +64,7 @@ public sealed class SmallTalk : Module
 
         rounds++;
         var (listener, phrases) = (Any(listeners), Phrasebook.LeagueChatter);
-        if (rounds % LinesBetweenLeague != 0 || !SayToLeague(listener, phrases[rounds / LinesBetweenLeague % phrases.Length]))
+        if (rounds % LinesBetweenLeague != 0 || !SayToLeague(listener, phrases[(firstLeaguePhrase + (rounds / LinesBetweenLeague)) % phrases.Length]))
         {
             SayToWorld();
         }
