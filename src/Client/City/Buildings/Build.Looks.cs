@@ -9,6 +9,9 @@ public sealed partial class Build
 {
     private const string EmptyPlace = "FortressImg0";
 
+    /// <summary>How far a building's picture reaches into the names of the row behind it.</summary>
+    private const float Headroom = 30;
+
     [Child("buildBt")] public readonly Button buildBt = null!;
     [Child("buildName")] private readonly Label buildNameLabel = null!;
     [Child("nameBg")] private readonly Sprite nameBg = null!;

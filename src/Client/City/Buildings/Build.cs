@@ -116,6 +116,8 @@ public sealed partial class Build : Component
         unlockBt?.Click = _ => unlockBuild();
         lockBt?.Click = _ => IncClass.checkBuildIsUnlock(buildId);
         buildBt.Node.Get<TouchArea>()!.Hover = ShowHover;
+        var named = buildBt.Node.GetOrAdd<NamedThing>();
+        (named.Plate, named.Headroom) = (nameBg, Headroom);
         buildLvUpBox.Active = hpBarImg.Node.Active = false;
         pickUpBox?.Node.Active = false;
         unlockBt?.Node.Active = false;

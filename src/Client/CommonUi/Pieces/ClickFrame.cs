@@ -27,7 +27,7 @@ public sealed class ClickFrame : Component
             return;
         }
 
-        Surround(target.Box);
+        Surround(target);
         if (!OnlyPoints)
         {
             clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
@@ -45,7 +45,7 @@ public sealed class ClickFrame : Component
         // A button in a row becomes narrower when a neighbour appears.
         if (Node.Parent!.Get<Widget>() is { } target)
         {
-            Surround(target.Box);
+            Surround(target);
         }
 
         // The frame begins many times as large as its target, and must not take taps that are meant for others.
@@ -57,7 +57,11 @@ public sealed class ClickFrame : Component
         }
     }
 
-    private void Surround(SKRect box) => (Node.Position, clickFrame.Size) = (new(box.MidX, -box.MidY), new(box.Width + Edge, box.Height + Edge));
+    private void Surround(Widget target)
+    {
+        var box = NamedThing.WithName(target.Node, target.Box);
+        (Node.Position, clickFrame.Size) = (new(box.MidX, -box.MidY), new(box.Width + Edge, box.Height + Edge));
+    }
 
     private void Press(Node go)
     {

@@ -61,7 +61,7 @@ public sealed partial class NewGuideWin
     /// <summary>Where a control is seen: its middle and its size.</summary>
     private static (Vector2 Middle, Vector2 Size) PlaceOf(Node target)
     {
-        var box = target.Get<TouchArea>()?.Box ?? target.Get<Widget>()?.Box ?? SKRect.Empty;
+        var box = NamedThing.WithName(target, target.Get<TouchArea>()?.Box ?? target.Get<Widget>()?.Box ?? SKRect.Empty);
         var (first, second) = (target.ToWorld(new(box.Left, -box.Top)), target.ToWorld(new(box.Right, -box.Bottom)));
         return ((first + second) / 2, Vector2.Abs(second - first));
     }

@@ -144,6 +144,7 @@ public sealed partial class MapItem : Component
     {
         if (_sortId != MapItemSort.Sun)
         {
+            movieTexture.Node.GetOrAdd<NamedThing>().Plate = tagBg;
             IncClass.buttonTip(movieTexture.Node);
             movieTexture.Node.Find<Sprite>("ClickFrame/clickFrame")!.Depth = MapDepth.Fleet;
         }

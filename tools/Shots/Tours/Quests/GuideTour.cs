@@ -32,6 +32,9 @@ internal sealed class GuideTour : Tour
     [OnlyAPicture]
     public void Collecting() => Begin(new_guide_config.FirstWorks);
 
+    [OnlyAPicture]
+    public void Building() => Begin(new_guide_config.FirstWorks, step: 3);
+
     public void Introduction() => Begin(Leagues);
 
     public void IntroductionOfGifts() => Begin(Leagues, step: 3);
