@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 
 public sealed class CampLifeTests : MapErrands
 {
-    private const int LowHarbour = 3, Haulers = 1;
+    private const int LowHarbour = 3, Tarn = 5, Haulers = 1;
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
 
     [Fact]
@@ -27,6 +27,19 @@ public sealed class CampLifeTests : MapErrands
             first.Info.short_guild_info = leagues.Of(player)!.Card();
             return Quarry() != first.Id;
         }));
+    }
+
+    [Theory]
+    [InlineData(LowHarbour, "through the stargates")]
+    [InlineData(Tarn, "Random jump")]
+    public void A_task_that_asks_for_a_giant_leads_to_one_and_tells_the_way(int home, string way)
+    {
+        const int BeatGiant = 3034;
+        SettleInCamp(home);
+        var task = task_config.GetObj(BeatGiant);
+        IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
+        Driver.WaitUntil(() => Driver.Texts().Any(text => text.Contains(way)), "the tip");
+        Driver.WaitUntil(() => Common.mapDataVo?.map_list.Exists(thing => thing.sort_id == MapItemSort.Boss) == true, "the giant's system");
     }
 
     [Theory]
@@ -270,10 +283,10 @@ public sealed class CampLifeTests : MapErrands
 
     private (int Fame, int Marks) Standing() => OnServer(player => (Reputation.FameOf(player, Haulers), player.Count(GoodsSort.CampMoney1, 0)));
 
-    private void SettleInCamp()
+    private void SettleInCamp(int home = LowHarbour)
     {
         StartOnMap(GameDriver.InPlayground());
-        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, LowHarbour));
+        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, home));
         Driver.Run(3);
         Windows.Close(WinName.TalkWin);
     }

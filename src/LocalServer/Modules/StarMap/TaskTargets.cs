@@ -7,9 +7,9 @@ namespace Voidrim.LocalServer;
 /// <summary>Where on the map a task can be done.</summary>
 public sealed class TaskTargets : Module
 {
-    private const int BeyondTheGate = 9920;
+    private const int BeyondTheGate = 9920, BeyondSafety = 12450, InOpenSystems = 12451;
 
-    /// <summary>The nearest target of a task in the player's home system, or without a task the nearest outlaws of a league.</summary>
+    /// <summary>The nearest target of a task in the player's home system (a giant also beyond it), or without a task the nearest outlaws of a league.</summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
     {
         const int Nowhere = -1;
@@ -28,15 +28,33 @@ public sealed class TaskTargets : Module
             .MinBy(thing => (IsTooHard(thing), Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y))));
 
         // Who has declined to choose a camp is still in the starter system, and the later tasks' enemies are not.
-        if (target is null && request.task_id > 0 && !map_area_config.GetObj(player.Info.my_area_id).Resources.Contains(task.Tool)
-            && task.Task_SortId == TaskSort.Defeat && systems.Of(player.Info.my_area_id).Find(thing => thing.res_id == Camps.GateWarden) is { } warden)
+        var home = map_area_config.GetObj(player.Info.my_area_id);
+        var wantsGiant = task is { Task_SortId: TaskSort.Win, Tool: MapItemSort.Boss };
+        if (target is null && request.task_id > 0 && (wantsGiant || (task.Task_SortId == TaskSort.Defeat && !home.Resources.Contains(task.Tool)))
+            && systems.Of(home.Id).Find(thing => thing.res_id == Camps.GateWarden) is { } warden)
         {
             player.Tell(BeyondTheGate);
             target = warden;
+        }
+        else if (target is null && wantsGiant)
+        {
+            player.Tell(home.IsSafe ? BeyondSafety : InOpenSystems);
+            target = WeakestGiantAround(home.Id);
         }
 
         return target is null
             ? new() { x = Nowhere, y = Nowhere }
             : new() { id = target.id, sort_id = target.sort_id, map_area_id = target.map_area_id, x = target.x, y = target.y };
     }
+
+    /// <summary>Of equal ones, that behind the fewest stargates.</summary>
+    private proto_map_info? WeakestGiantAround(int home) => (
+        from area in map_area_config.GetList()
+        where area.Area_Sort == AreaSort.Fight
+        let road = Roads.Find(home, area.Id)
+        where road is not null
+        from thing in World.Module<StarSystems>().Of(area.Id)
+        where thing.sort_id == MapItemSort.Boss
+        orderby thing.lv, road.Count
+        select thing).FirstOrDefault();
 }
