@@ -40,7 +40,7 @@ public sealed class ActivityTests : IDisposable
         Send(new send_rec_lib_user_rec());
         Send(new send_repair_rec { week_day = 3 });
 
-        Assert.Equal((4980, 15, 6), (Crystals, Gained(13), Gained(Minutes)));
+        Assert.Equal((4980, 5, 6), (Crystals, Gained(13), Gained(Minutes)));
         Assert.True(driver.Get($"{Win}/signBox/dayBox/day3/pickImg").Active);
         Assert.False(point.Active);
     }

@@ -23,7 +23,9 @@ internal sealed class Books
         new("camp marks", MostOfGoods, me => world_camp_config.GetList().Sum(camp => me.Count(Reputation.MarksOf(camp.Id), 0))),
         Materials("parts", MaterialSort.RigStrengthen), Materials("skill chips", MaterialSort.RigSkill), Materials("stars", MaterialSort.RigRank),
         Materials("shards", MaterialSort.Core), Materials("plasma", MaterialSort.CoreUp), Materials("science notes", MaterialSort.Science),
-        Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed),
+        Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed), Items("repair kits", ItemSort.Repair),
+        Materials("tactics", MaterialSort.Formation), Items("training notes", ItemSort.HeroWash), Items("gifts", ItemSort.HeroGift),
+        Materials("blueprints", MaterialSort.RigPaper) with { CollectedOf = UnfinishedSets },
     ];
 
     private IEnumerable<Account> All => resources.Concat(others);
@@ -33,21 +35,22 @@ internal sealed class Books
         foreach (var account in All)
         {
             var stock = account.StockOf(me);
+            account.Collected = account.CollectedOf?.Invoke(me) ?? 0;
             account.Income += Math.Max(0, stock - account.Stock);
             (account.Stock, account.Peaks[^1]) = (stock, Math.Max(stock, account.Peaks[^1]));
         }
     }
 
-    /// <returns>The stocks, each with all that has come in so far.</returns>
+    /// <returns>What is unused, each with all that has come in so far.</returns>
     public string CloseDay()
     {
         foreach (var account in All)
         {
-            account.Evenings.Add(account.Stock);
+            account.Evenings.Add(account.Stock - account.Collected);
             account.Peaks.Add(0);
         }
 
-        return string.Join(", ", All.Select(account => $"{account.Name} {account.Stock}/{account.Income}"));
+        return string.Join(", ", All.Select(account => $"{account.Name} {account.Evenings[^1]}/{account.Income}"));
     }
 
     /// <summary>Judges by several evenings, as a single one may follow a great purchase.</summary>
@@ -57,6 +60,10 @@ internal sealed class Books
         Assert.All(resources, account =>
             Assert.True(account.Peaks.SkipLast(1).TakeLast(3).Min() > LeastOfResource * account.Income, $"Short all day: {account.Name}"));
     }
+
+    /// <summary>The blueprints that are too few for a ship.</summary>
+    private static int UnfinishedSets(Player me) => rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
+        .Sum(design => me.Count(GoodsSort.Material, design.MakeMatId1) % design.MakeMatNum1);
 
     private static Account Currency(string name, sbyte sort) => new(name, MostOfCurrency, me => me.Count(sort, 0));
 
@@ -71,6 +78,11 @@ internal sealed class Books
     private sealed record Account(string Name, double MostLeft, Func<Player, int> StockOf)
     {
         public int Stock { get; set; }
+
+        /// <summary>The part of the stock that cannot be used until more has come, and so does not count as unused.</summary>
+        public Func<Player, int>? CollectedOf { get; init; }
+
+        public int Collected { get; set; }
 
         public int Income { get; set; }
 

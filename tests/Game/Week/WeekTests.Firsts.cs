@@ -9,7 +9,7 @@ public sealed partial class WeekTests
     /// <summary>So many tries must bring the first victory of a kind.</summary>
     private const int FirstTries = 3;
 
-    /// <summary>The level of the first giant, and of the command centre with which the newcomer leaves the safe systems.</summary>
+    /// <summary>The level of the first giant, and of the command centre with which the newcomer first flies to the open systems.</summary>
     private const int FrontierLevel = 10;
 
     private static readonly string[] UsualFights =
@@ -29,6 +29,8 @@ public sealed partial class WeekTests
         ("commander", Centre >= FrontierLevel + 3, AttackCommander),
         ("giant", Centre >= FrontierLevel, AttackGiant),
         ("stargate", Day >= Days, TakeStargate),
+        ("planet", fights.GetValueOrDefault("stargate", []).Contains(true), TakePlanet),
+        ("fortress", Day >= Days, StormFortress),
     ];
 
     /// <summary>One try at each kind that is open and has brought no victory yet.</summary>

@@ -5,27 +5,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>The fights outside the safe systems: giants, other commanders' cities and what leagues hold.</summary>
+/// <summary>The fights in the open systems, to which the fleet flies from the camp's: giants, cities, fortresses and what leagues hold.</summary>
 public sealed partial class WeekTests
 {
-    private static bool LivesInSafety => map_area_config.GetObj(Common.userVo.my_area_id).IsSafe;
-
-    /// <summary>No fleet crosses the border of the safe systems, so the city does.</summary>
-    private void GoToFrontier()
-    {
-        while (LivesInSafety)
-        {
-            var home = Common.userVo.my_area_id;
-            GoToMap();
-            Press("worldMapBt", "randomTransferBt");
-            TapWhileOffered("confirmBt");
-            Settle(3);
-            Require(Common.userVo.my_area_id != home, "The city does not jump.");
-        }
-
-        Repair();
-    }
-
     /// <summary>All things in the open systems, the nearest system first.</summary>
     private static IEnumerable<proto_map_info> Frontier(Player me) => map_area_config.GetList().Where(area => area.Area_Sort == AreaSort.Fight)
         .OrderBy(area => Roads.Find(me.Info.my_area_id, area.Id)!.Count).SelectMany(area => me.World.Module<StarSystems>().Of(area.Id));
@@ -46,7 +28,7 @@ public sealed partial class WeekTests
     /// <summary>Commanders of the league call one when somebody looks.</summary>
     private void JoinRally()
     {
-        GoToFrontier();
+        Repair();
         GoToMap();
         Press("gatherBt");
         Skip(5);
@@ -58,7 +40,7 @@ public sealed partial class WeekTests
     private void AttackGiant()
     {
         const int MostAttacks = 3;
-        GoToFrontier();
+        Repair();
         var giant = Nearest((me, thing) => thing is { sort_id: MapItemSort.Boss, battle_id: 0 } && me.World.Module<MapBattles>().RestLeft(thing) == 0);
         bool Lives() => Ask(me => me.World.Module<StarSystems>().Find(giant.map_area_id, giant.id, giant.sort_id) is not null);
         for (var attacks = 0; attacks < MostAttacks && Lives(); attacks++)
@@ -73,7 +55,7 @@ public sealed partial class WeekTests
     /// <summary>The weakest out there, for a city's towers fight too.</summary>
     private void AttackCommander()
     {
-        GoToFrontier();
+        Repair();
         Aim(Ask(me => Frontier(me).Where(thing => thing is { city_info.shield_time: 0, battle_id: 0 } && !MapBattles.AreAllies(me, me.World.Find(thing.user_id)))
             .MinBy(city => me.World.Find(city.user_id)!.Info.fire_power)!));
         SendFleet();
@@ -82,13 +64,34 @@ public sealed partial class WeekTests
     /// <summary>Only officers call a rally against it, so the newcomer founds a league, and takes the nearest that is free.</summary>
     private void TakeStargate()
     {
-        GoToFrontier();
+        Repair();
         if (Common.userVo.guild_post != LeaguePost.Head)
         {
             FoundLeague();
         }
 
-        Aim(Nearest((me, thing) => thing.sort_id == MapItemSort.StarGate
+        Besiege(MapItemSort.StarGate);
+    }
+
+    /// <summary>The stargate has opened the way to it.</summary>
+    private void TakePlanet()
+    {
+        Repair();
+        Besiege(MapItemSort.Planet);
+    }
+
+    /// <summary>The nearest of another camp whose guard stands.</summary>
+    private void StormFortress()
+    {
+        Repair();
+        Aim(Nearest((me, thing) => thing is { sort_id: MapItemSort.Fortress, battle_id: 0 }
+            && thing.world_camp_id != me.Get<CampState>().Camp && !me.World.Module<Fortresses>().IsUnguarded(thing)));
+        SendFleet();
+    }
+
+    private void Besiege(int sort)
+    {
+        Aim(Nearest((me, thing) => thing.sort_id == sort
             && me.World.Module<Sieges>().ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
         Press("member5Bt");
         _ = Tap("buyGoodsBt") && Tap("confirmBt");

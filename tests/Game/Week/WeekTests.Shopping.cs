@@ -8,7 +8,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>What the newcomer spends crystals and coins on, once a day.</summary>
 public sealed partial class WeekTests
 {
-    /// <summary>For the move out of the safe systems, and a rally signal.</summary>
+    /// <summary>For rally signals.</summary>
     private const int CrystalsKept = 400;
 
     private const int MostForSupplies = 40;

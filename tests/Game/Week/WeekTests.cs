@@ -80,6 +80,7 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
             PushOn();
             GoShopping();
             Develop();
+            UseSpares();
             CareForFleet();
         }
 

@@ -21,7 +21,7 @@ public sealed class Newcomers : Module
         (54, 2), // Small pack of metal
         (57, 1), // Small pack of particles
         (62, 2), // Yard crate
-        (200, 5), // Extra hands
+        (200, 3), // Extra hands
     ];
 
     /// <summary>Before all others, which may need the name and the city.</summary>

@@ -33,7 +33,7 @@ internal sealed record ActivityPlan(int Kind, string Name, string Info, params A
     public static IReadOnlyList<ActivityPlan> All { get; } =
     [
         new(LogIn, "On duty", Counted, new(1, Item(200, 3)), new(3, Crystals(30), Item(21, 3)), new(6, Crystals(60), Item(201, 1))),
-        new(Win, "Week of victories", Counted, new(5, Item(13, 10)), new(20, Item(13, 20), Item(21, 3)), new(60, Crystals(80), Material(121, 2))),
+        new(Win, "Week of victories", Counted, new(5, Item(13, 2)), new(20, Item(13, 4), Item(21, 3)), new(60, Crystals(80), Material(121, 2))),
         new(Build, "Busy shipyards", Counted, new(1, Item(54, 1)), new(4, Item(54, 2), Item(57, 2)), new(10, Crystals(50), Material(101, 5))),
         new(Draw, "Lucky hand", Counted, new(3, Item(51, 2)), new(10, Item(51, 4), Item(200, 4)), new(30, Crystals(100), Item(62, 1))),
         new(ActivityKind.Ship, "Prize ship", "Win 100 battles this week, and this ship is yours.",

@@ -12,7 +12,7 @@ public sealed class SignIn : Module
     /// <summary>1970 began on a Thursday.</summary>
     private const int FirstWeekday = 4;
 
-    private static readonly Drop[] Gifts = [Crystals(40), Item(54, 2), Item(57, 2), Item(200, 6), Item(51, 2), Item(13, 15), Item(201, 1)];
+    private static readonly Drop[] Gifts = [Crystals(40), Item(54, 2), Item(57, 2), Item(200, 6), Item(51, 2), Item(13, 5), Item(201, 1)];
 
     private int WeekDay => (Clock.Today + FirstWeekday) % Gifts.Length;
 

@@ -17,7 +17,7 @@ public sealed class CardDraws : Module
 
     private static readonly Prize[] Common =
     [
-        Item(13, 15, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40), Item(201, 1, 50),
+        Item(13, 4, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40), Item(201, 1, 50),
         Material(101, 6, 40), Material(102, 6, 40), Material(103, 6, 40), Material(104, 6, 30), Material(131, 2, 40), Material(132, 2, 30),
         .. Types.Select(type => Blueprint(type, 2, 4, 24)),
     ];

@@ -14,6 +14,10 @@ public sealed class Ship
     public const int EquipLevelsPerRank = 5, DeviceLevelsPerRank = 2;
 
     private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
+
+    /// <summary>Each star lengthens a repair by this share. A newcomer's repairs stay free, and kits are of use once the fleet grows.</summary>
+    private const float SlowerPerStar = 0.5f;
+
     private const int SecondsPerKit = 5 * Calendar.Minute;
 
     public long Id { get; set; }
@@ -49,7 +53,8 @@ public sealed class Ship
     public int RepairSeconds(Effects effects) => RepairSeconds(effects[EffectId.RepairSpeed]);
 
     /// <param name="faster">The share by which the dock works faster than usual.</param>
-    public int RepairSeconds(float faster) => (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull / (1 + faster));
+    public int RepairSeconds(float faster) =>
+        (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull * (1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + faster));
 
     /// <summary>What is left of a full hull. Only a wreck has none.</summary>
     public int HullLeft(int full) => IsWreck ? 0 : Math.Max(1, (int)MathF.Round(full * (1 - Damage)));

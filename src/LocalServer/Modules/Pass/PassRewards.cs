@@ -8,7 +8,7 @@ internal static class PassRewards
     public const int TopLevel = 100;
 
     private static readonly Dictionary<int, int> TopShips = new() { [1] = 1071, [2] = 3071, [3] = 5041 };
-    private static readonly Drop[] Small = [Item(54, 1), Item(200, 2), Item(57, 1), Item(13, 5), Item(51, 1), Item(21, 2)];
+    private static readonly Drop[] Small = [Item(54, 1), Item(200, 2), Item(57, 1), Item(13, 2), Item(51, 1), Item(21, 2)];
     private static readonly Drop[] Large = [Item(54, 3), Item(201, 1), Item(57, 3), Material(101, 3), Item(51, 3), Material(102, 3)];
 
     public static Drop[] Of(int pass, int level, bool isHonor) => (level, isHonor) switch

@@ -10,7 +10,7 @@ internal static class StoryRewards
 
     /// <summary>By the level's place in its chapter: a field manual, gun parts, repair kits, armour plates, a skill chip.</summary>
     private static readonly Drop[] Finds =
-        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Item, 13, 3), new(GoodsSort.Material, 102, 2), new(GoodsSort.Material, 121, 1)];
+        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Item, 13, 1), new(GoodsSort.Material, 102, 2), new(GoodsSort.Material, 121, 1)];
 
     /// <summary>Every second chapter of the normal story ends with a ship.</summary>
     private static readonly int[] Ships = [2011, 3021, 4021, 5031, 3071];
@@ -25,7 +25,7 @@ internal static class StoryRewards
     [
         isElite ? Goals.GoodsOf(GoodsSort.Item, BlueprintCrate, 1)
         : chapter % 2 == 0 ? Goals.ShipOf(Ships[(chapter / 2) - 1])
-        : Goals.GoodsOf(GoodsSort.Item, YardCrate, chapter),
+        : Goals.GoodsOf(GoodsSort.Item, YardCrate, (chapter + 1) / 2),
         Goals.GoodsOf(GoodsSort.Item, CaptainsCrate, (chapter + 1) / 2), Goals.GoodsOf(GoodsSort.Money, 0, 20 * (chapter + 1)),
     ];
 }
