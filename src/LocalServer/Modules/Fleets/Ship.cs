@@ -15,7 +15,7 @@ public sealed class Ship
 
     private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
 
-    /// <summary>Each star lengthens a repair by this share. A newcomer's repairs stay free, and kits are of use once the fleet grows.</summary>
+    /// <summary>Each star lengthens a repair in the dock by this share. A newcomer's repairs stay free, and kits are of use once the fleet grows.</summary>
     private const float SlowerPerStar = 0.5f;
 
     private const int SecondsPerKit = 5 * Calendar.Minute;
@@ -50,11 +50,11 @@ public sealed class Ship
     /// <summary>The repair kits that do the work of so many seconds.</summary>
     public static int KitsFor(int seconds) => (seconds + SecondsPerKit - 1) / SecondsPerKit;
 
-    public int RepairSeconds(Effects effects) => RepairSeconds(effects[EffectId.RepairSpeed]);
+    /// <summary>In a player's dock.</summary>
+    public int RepairSeconds(Effects effects) => RepairSeconds((1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + effects[EffectId.RepairSpeed]));
 
-    /// <param name="faster">The share by which the dock works faster than usual.</param>
-    public int RepairSeconds(float faster) =>
-        (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull * (1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + faster));
+    /// <param name="factor">On the time that the lost hull alone takes.</param>
+    public int RepairSeconds(float factor = 1) => (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull * factor);
 
     /// <summary>What is left of a full hull. Only a wreck has none.</summary>
     public int HullLeft(int full) => IsWreck ? 0 : Math.Max(1, (int)MathF.Round(full * (1 - Damage)));

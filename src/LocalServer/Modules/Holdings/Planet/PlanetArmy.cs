@@ -104,7 +104,7 @@ public sealed class PlanetArmy : Module
         Holdings.Changed(state);
     }
 
-    private static int SecondsFor(Ship ship) => ship.RepairSeconds(0);
+    private static int SecondsFor(Ship ship) => ship.RepairSeconds();
 
     private void Repair(HoldingState state, Ship ship, Player? payer)
     {
