@@ -20,7 +20,7 @@ public sealed class LeagueGifts : Module
     /// <summary>The items that a gift can be, each from a level on.</summary>
     private static readonly (int Level, short Item)[] Contents =
     [
-        (1, 51), (1, 54), (1, 57), (1, 200), (1, 21), (1, 13), (1, 15), (3, 22), (3, 203), (3, 31), (5, 62), (5, 63), (8, 201), (8, 23),
+        (1, 51), (1, 54), (1, 57), (1, 200), (1, 21), (1, 15), (3, 22), (3, 203), (5, 13), (5, 31), (5, 62), (5, 63), (8, 201), (8, 23),
     ];
 
     private Leagues Leagues => World.Module<Leagues>();
