@@ -70,6 +70,9 @@ public abstract class NewcomerErrand : IDisposable
 
         // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.
         Net.Sent += (_, _) => Driver.WaitForServer();
+
+        // So would the flight of the battle pass's lights, which decides when a level's reward can be taken.
+        Common.random = new(Seed);
         Driver.Run(0.5);
     }
 

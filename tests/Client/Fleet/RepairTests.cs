@@ -56,7 +56,7 @@ public sealed class RepairTests : IDisposable
         Press(0, "repairingTip/finishBt");
         Assert.Empty(Rows);
         Assert.True(driver.Get($"{Dock}/noTips").IsShown);
-        Assert.Contains("3/3", driver.Text($"{Dock}/repairNum/timesLab"));
+        Assert.Contains("2/2", driver.Text($"{Dock}/repairNum/timesLab"));
         Assert.False(driver.Get(Wrench).Active);
     }
 
@@ -66,7 +66,7 @@ public sealed class RepairTests : IDisposable
         Change(() => Ships.ForEach(ship => ship.RigId += 5));
         Wreck();
         var crystals = Common.userVo.money;
-        Enumerable.Range(0, 3).ToList().ForEach(_ => RepairAtOnce());
+        Enumerable.Range(0, 2).ToList().ForEach(_ => RepairAtOnce());
         Assert.True(driver.Get($"{Dock}/repairNum/reTimeLab").IsShown);
 
         Wreck();

@@ -11,7 +11,7 @@ public sealed partial class RepairDock : Module
 {
     private const int FirstLines = 2, MostLines = 5;
     private const int FreeSeconds = 3 * Calendar.Minute;
-    private const int QuickRepairsPerDay = 3;
+    private const int QuickRepairsPerDay = 2;
     private const int Crane = 60;
     private const short RepairButton = 2;
     private const int LinesBusy = 539, CaptainBusy = 490, NoMoreLines = 9301;

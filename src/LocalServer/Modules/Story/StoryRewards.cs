@@ -8,9 +8,9 @@ internal static class StoryRewards
 {
     private const int YardCrate = 62, CaptainsCrate = 63, BlueprintCrate = 65;
 
-    /// <summary>By the level's place in its chapter: a field manual, gun parts, repair kits, armour plates, a skill chip.</summary>
+    /// <summary>By the level's place in its chapter: a field manual, gun parts, drive parts, armour plates, a skill chip.</summary>
     private static readonly Drop[] Finds =
-        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Item, 13, 1), new(GoodsSort.Material, 102, 2), new(GoodsSort.Material, 121, 1)];
+        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Material, 103, 1), new(GoodsSort.Material, 102, 2), new(GoodsSort.Material, 121, 1)];
 
     /// <summary>Every second chapter of the normal story ends with a ship.</summary>
     private static readonly int[] Ships = [2011, 3021, 4021, 5031, 3071];
