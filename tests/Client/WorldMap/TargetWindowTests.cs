@@ -189,20 +189,7 @@ public sealed class TargetWindowTests : MapErrands
     [Fact]
     public void The_city_tells_once_who_has_plundered_it()
     {
-        var (city, robber) = OnServer(me =>
-        {
-            me.Info.metal = 900_000;
-            var home = me.World.Module<StarSystems>().CityOf(me)!;
-            var other = me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!;
-            var order = Outings.OrderOf(Fleets.Strongest(other), home);
-            me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = order });
-            return (home, other);
-        });
-        SkipUntil(_ => city.battle_id > 0, "the attack");
-        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
-        Battle.Instance!.closeWin();
-        SkipUntil(_ => city.battle_id == 0, "its end");
-        Driver.Run(2);
+        var robber = SufferAttack(metal: 900_000);
 
         GameDriver.Main.openScene(WinName.CityWin);
         Driver.WaitFor("Main/UnderAttackWin");
@@ -216,6 +203,14 @@ public sealed class TargetWindowTests : MapErrands
     }
 
     [Fact]
+    public void An_attack_that_took_nothing_is_not_told_again_to_who_was_there()
+    {
+        SufferAttack(metal: 0);
+
+        Assert.Null(OnServer(me => me.World.Module<AttackNotices>().Handle(me, new())));
+    }
+
+    [Fact]
     public void A_shield_is_bought_and_raised_in_one_go()
     {
         var crystals = Common.userVo.money;
@@ -224,5 +219,25 @@ public sealed class TargetWindowTests : MapErrands
         Click("Main/ConfirmWin/confirmBt");
         Assert.Equal(crystals - 250, Common.userVo.money);
         Assert.InRange(CityShields.SecondsLeft(Common.myCityVo), (24 * 3600) - 5, 24 * 3600);
+    }
+
+    /// <returns>The attacker.</returns>
+    private Player SufferAttack(int metal)
+    {
+        var (city, robber) = OnServer(me =>
+        {
+            (me.Info.metal, me.Info.particle, me.Info.game_money) = (metal, 0, 0);
+            var home = me.World.Module<StarSystems>().CityOf(me)!;
+            var other = me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!;
+            var order = Outings.OrderOf(Fleets.Strongest(other), home);
+            me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = order });
+            return (home, other);
+        });
+        SkipUntil(_ => city.battle_id > 0, "the attack");
+        Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
+        Battle.Instance!.closeWin();
+        SkipUntil(_ => city.battle_id == 0, "its end");
+        Driver.Run(2);
+        return robber;
     }
 }

@@ -18,7 +18,8 @@ public sealed class AttackNotices : Module
     /// <param name="robbers">With the plunder that they really got.</param>
     internal void Note(Player owner, List<FleetOutcome> robbers)
     {
-        if (owner.IsCommander)
+        // Who was there and lost nothing would be alarmed the next day by what is long known.
+        if (owner.IsCommander || (owner.IsOnline && robbers.TrueForAll(fleet => fleet.Plunder.ToDrops().All(drop => drop.Num == 0))))
         {
             return;
         }
