@@ -12,6 +12,7 @@ public sealed class OverlayTests : IDisposable
 {
     private const string Overlay = "Main/SysWin";
     private const string Functions = $"{Overlay}/AnchorBottomRight/functionBox/functionList";
+    private const string Task = $"{Overlay}/AnchorBottom/taskListBox/ItemSysWinTaskList1";
     private const string Pushes = $"{Overlay}/AnchorBottom/pushMessageListBox/pushMessageList";
 
     private readonly GameDriver driver = GameDriver.InGame();
@@ -137,7 +138,6 @@ public sealed class OverlayTests : IDisposable
     public void A_task_is_followed_and_its_reward_taken()
     {
         const int Harvest = 13;
-        const string Task = $"{Overlay}/AnchorBottom/taskListBox/ItemSysWinTaskList1";
         var money = Common.userVo.game_money;
         Assert.Contains("0/1", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
 
@@ -148,6 +148,19 @@ public sealed class OverlayTests : IDisposable
 
         Assert.Equal(money + task_config.GetObj(1001).GameMoney, Common.userVo.game_money);
         Assert.Contains("1/2", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
+    }
+
+    [Fact]
+    public void The_task_row_does_not_collapse_under_a_press()
+    {
+        Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Camp).Id;
+        var row = SysWin.Instance!.mainTaskItem!;
+        row.dataVo!.task_sort_id = TaskSort.BuySupplies;
+        row.initData(row.dataVo);
+
+        driver.Hold($"{Task}/buttonBox/gotoBt", seconds: 14);
+        driver.WaitFor("Main/BuyResWin");
+        driver.WaitUntil(() => !driver.Get($"{Task}/buttonBox").IsShown, "the row to collapse", 14);
     }
 
     [Fact]

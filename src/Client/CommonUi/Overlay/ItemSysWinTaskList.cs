@@ -177,6 +177,14 @@ public sealed class ItemSysWinTaskList : Component
         _isOpen = false;
         taskBg.Node.MoveTo(new(Away, 0), SlideSeconds, Ease.QuartOut).Then(() =>
         {
+            if (gotoBt.Node.Get<TouchArea>()!.IsPressed)
+            {
+                // A button that vanished between press and release would swallow the click.
+                resetPosition();
+                readyCloseMovie();
+                return;
+            }
+
             (buttonBox.Active, sign.Active, _isFly) = (false, true, true);
             sign.WorldPosition = signStart.WorldPosition;
             var way = Vector2.Distance(signHome.WorldPosition, sign.WorldPosition);
