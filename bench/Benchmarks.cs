@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Voidrim.Bench.Drawing;
 
 namespace Voidrim.Bench;
@@ -36,7 +37,7 @@ internal static class Benchmarks
         ["fuzz"] = Fuzz.Measure,
     };
 
-    /// <summary>Runs the one that is named, or all.</summary>
+    /// <summary>Runs those that are named, or all.</summary>
     public static int Run(string[] names)
     {
         if (names is [MonkeyRun.Name, .. var arguments])
@@ -56,11 +57,21 @@ internal static class Benchmarks
             return 2;
         }
 
-        foreach (var (name, measure) in ByName.Where(entry => names.Length == 0 || names.Contains(entry.Key)))
+        if (names is [var only])
         {
-            Console.WriteLine($"{name}: {measure()}");
+            Console.WriteLine($"{only}: {ByName[only]()}");
+            return 0;
         }
 
-        return names.Length == 0 ? MonkeyRun.Run([]) : 0;
+        string[] chosen = names.Length > 0 ? names : [.. ByName.Keys, MonkeyRun.Name];
+        return chosen.Max(RunApart);
+    }
+
+    /// <summary>In a process of its own, since the client's state is static and one measurement would leave it to the next.</summary>
+    private static int RunApart(string name)
+    {
+        using var process = Process.Start("dotnet", [typeof(Benchmarks).Assembly.Location, name]);
+        process.WaitForExit();
+        return process.ExitCode;
     }
 }
