@@ -63,7 +63,7 @@ public sealed class PictureStoreTests : IDisposable
     [InlineData(1, 19.5, 1, 2)]
     [InlineData(1, 40, 0.96, 4)]
     [InlineData(1, 10, 1.9, 2)]
-    [InlineData(1, 10, 0.3, 1)]
+    [InlineData(1, 10, 0.3, 0.35355339)]
     [InlineData(1, 1e5, 1, 180)]
     public void A_picture_is_made_for_the_size_at_which_it_is_shown(int screen, float size, float zoom, float made)
     {

@@ -28,13 +28,7 @@ internal abstract partial class Tour
     protected void FromOverlay(string button)
     {
         EnterUnlessInView();
-        var node = Control(WinName.SysWin, button);
-        if (node.GetAbove<FunctionPanel>() is not null && SysWin.Instance!.arrowLeftBt.IsShown)
-        {
-            Click(SysWin.Instance.arrowLeftBt.Node);
-        }
-
-        Click(node);
+        Click(SysWin.Instance!.Node.Search(button)!);
     }
 
     /// <summary>Clicks a building and one of the buttons around it.</summary>

@@ -161,6 +161,13 @@ internal static class Devices
             }
         }
 
-        model.Prism(Treasures.Star(0, 0, 1.3f, 0.6f), 4.1f, 4.4f, 0.08f, Finish.Light(accent.Lighter(0.7f), 0.8f));
+        foreach (int side in (int[])[-1, 1])
+        {
+            var loop = new Model();
+            loop.Ring(0, 0, 0, 1.05f, 0.38f, Gold, 24);
+            model.Add(loop, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(MathF.PI / 6) * Matrix4x4.CreateTranslation(-side * 0.6f, side * 1.15f, 5.6f));
+        }
+
+        model.Ball(0, 0, 4.8f, 0.6f, Gold, 14);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Voidrim.Art.Items;
 using Voidrim.Art.Solids;
 using Material.Icons;
@@ -9,6 +10,9 @@ namespace Voidrim.Art;
 /// <summary>Pictures of goods, alone or on a plate in the colour of their rank.</summary>
 public static class ItemIcon
 {
+    // Things seen from higher than this lie flat.
+    private const float Lying = 0.9f;
+
     private static readonly uint[] Energies =
         [0xFFFF5A10, 0xFFF0D020, 0xFF2858E0, 0xFF30D098, 0xFFD040C0, 0xFF7038E0, 0xFF38B8F0, 0xFF70C018, 0xFFD81828];
 
@@ -31,14 +35,24 @@ public static class ItemIcon
     public static SKImage Core(int rank, int shape, int size)
     {
         Model model = new();
-        Devices.Core(model, new SKColor(Energies[(Rng.Index(shape) + (shape == 0 ? rank : 0)) % Energies.Length]), Rng.Index(shape));
+        Devices.Core(model, Energy(rank, shape), Rng.Index(shape));
         GoodsModel seen = GoodsModel.Of(GoodsKind.Core);
         return Draw(model, size, seen.Turn, seen.Height, seen.Middle);
+    }
+
+    /// <summary>What a core of this shape breaks into.</summary>
+    public static SKImage CoreShard(int rank, int shape, int size)
+    {
+        Model model = new();
+        Items.CoreShard.Build(model, Energy(rank, shape), shape);
+        return Draw(model, size, 0.15f, 1.15f, 0.4f);
     }
 
     /// <summary>Any symbol of the icon set, cut from metal in a colour.</summary>
     public static SKImage Symbol(MaterialIconKind icon, SKColor colour, int size) =>
         Picture.Draw(size, size, canvas => PaintSymbol(canvas, icon, colour, size, size * 0.1f));
+
+    private static SKColor Energy(int rank, int shape) => new(Energies[(Rng.Index(shape) + (shape == 0 ? rank : 0)) % Energies.Length]);
 
     /// <summary>Puts a small sign into the lower left corner of a picture, which it uses up: what the thing is good for.</summary>
     internal static SKImage Tagged(SKImage thing, MaterialIconKind icon) => Picture.Draw(thing.Width, thing.Height, canvas =>
@@ -62,9 +76,32 @@ public static class ItemIcon
     /// <param name="middle">Height of the point that stands in the middle of the picture.</param>
     internal static SKImage Draw(Model model, int size, float turn, float height, float middle)
     {
+        if (height > Lying)
+        {
+            Dull(model);
+        }
+
         float scale = size / 8.6f;
         Vector2 centre = new(size / 2f, (size / 2f) + (middle * MathF.Cos(height) * scale));
         return Renderer.Draw(model, Camera.Oblique(scale, centre, turn, height), size, size);
+    }
+
+    /// <summary>Takes the shine off faces that look up: on a thing that lies flat they would mirror the lamp all over, and lose their colour.</summary>
+    private static void Dull(Model model)
+    {
+        Dictionary<Finish, Finish> dull = new(ReferenceEqualityComparer.Instance);
+        foreach (ref var face in CollectionsMarshal.AsSpan(model.Faces))
+        {
+            if (MathF.Abs(face.NormalA.Z) > 0.97f && face.NormalA == face.NormalB && face.NormalA == face.NormalC)
+            {
+                if (!dull.TryGetValue(face.Finish, out var finish))
+                {
+                    dull[face.Finish] = finish = face.Finish with { Gloss = face.Finish.Gloss * 0.2f };
+                }
+
+                face = face with { Finish = finish };
+            }
+        }
     }
 
     internal static void PaintSymbol(SKCanvas canvas, MaterialIconKind icon, SKColor colour, int size, float margin)

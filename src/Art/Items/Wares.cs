@@ -63,21 +63,6 @@ internal static class Wares
         model.Add(ship, Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateRotationY(1.2f) * Matrix4x4.CreateTranslation(1.65f, -1.1f, 2.9f));
     }
 
-    /// <summary>A torn corner of a chart, with a route to a mark.</summary>
-    public static void Map(Model model, SKColor accent)
-    {
-        model.Prism([new(-3, -3.2f), new(-3, 3), new(-1.6f, 2.3f), new(-0.6f, 3.3f), new(0.8f, 2.4f), new(2.8f, 2.9f), new(2.1f, 1), new(3.2f, -0.2f), new(2.3f, -1.6f), new(3, -3.2f)], 0, 0.25f, 0.05f, Parchment);
-        var ink = new Finish(accent);
-        for (var i = 0; i < 6; i++)
-        {
-            model.Cylinder(1.6f - (i * 0.5f) + (i % 3 * 0.3f), -2.2f + (i * 0.55f), 0.25f, 0.2f, 0.05f, Wood, 8);
-        }
-
-        model.Bar(new(-2.3f, 0.6f, 0.3f), new(-0.9f, 2, 0.3f), 0.22f, 0.22f, ink);
-        model.Bar(new(-0.9f, 0.6f, 0.3f), new(-2.3f, 2, 0.3f), 0.22f, 0.22f, ink);
-        model.Ring(-1.6f, -1.9f, 0.28f, 0.7f, 0.1f, Wood, 20);
-    }
-
     public static void Seed(Model model, SKColor accent)
     {
         model.Ball(0, 0, 2.2f, 2.3f, new Finish(0x2C68B8) { Gloss = 0.9f }, 28);
@@ -88,14 +73,6 @@ internal static class Wares
         var raised = new Model();
         raised.Add(leaf, Matrix4x4.CreateRotationY(1) * Matrix4x4.CreateRotationX(0.45f));
         model.AddPair(raised, 0, 0, 5.6f);
-    }
-
-    public static void Notes(Model model, SKColor accent)
-    {
-        model.Prism(Outline.Chamfered(0, 0, 7, 5.4f, 0.4f), 0, 0.3f, 0.08f, new Finish(accent));
-        model.Box(0.2f, 0, 0.3f, 5.6f, 4.3f, 0.1f, 0, new Finish(0xE8EEF4));
-        model.Box(-2.9f, 0, 0.3f, 1.1f, 2.4f, 0.5f, 0.15f, Steel);
-        Writing(model, 0.4f, 5);
     }
 
     public static void Charter(Model model, SKColor accent)
@@ -125,14 +102,17 @@ internal static class Wares
 
     public static void Record(Model model, SKColor accent)
     {
-        model.Cylinder(0, 0, 0, 3.7f, 0.3f, Dark with { Gloss = 0.05f }, 40, 0.08f);
-        foreach (var radius in (float[])[2, 2.6f, 3.2f])
+        // Half out of its sleeve.
+        const float Out = 1.3f;
+        model.Cylinder(0, Out, 0.2f, 2.6f, 0.25f, Dark with { Gloss = 0.05f }, 40, 0.08f);
+        foreach (var radius in (float[])[1.5f, 1.9f, 2.3f])
         {
-            model.Ring(0, 0, 0.28f, radius, 0.06f, Steel);
+            model.Ring(0, Out, 0.43f, radius, 0.06f, Steel);
         }
 
-        model.Cylinder(0, 0, 0.3f, 1.4f, 0.08f, new Finish(accent), 28);
-        model.Cylinder(0, 0, 0.3f, 0.25f, 0.12f, Dark, 12);
+        model.Cylinder(0, Out, 0.44f, 1, 0.06f, new Finish(accent), 28);
+        model.Box(0, -1.4f, 0, 5.3f, 4.9f, 0.6f, 0.05f, new Finish(accent) { Gloss = 0.4f });
+        model.Prism(Relief.Star(4, 1.9f, 0.5f, -1.4f), 0.58f, 0.7f, 0.02f, new Finish(0xF4E8C8));
     }
 
     private static void Writing(Model model, float z, int lines)

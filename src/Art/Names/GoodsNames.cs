@@ -9,16 +9,27 @@ internal static class GoodsNames
 {
     private const int Size = 96;
 
-    // The numbers of goods sorts that are no things of their own.
+    // The marks of the three camps are sorts of their own.
+    private const int FirstMarks = 34;
+
+    // Money, materials and points by the numbers of their sorts: prices and rewards show the same picture.
     private static readonly Dictionary<int, (GoodsKind Kind, uint Accent)> Sorts = new()
     {
         [4] = (GoodsKind.Credits, 0), [5] = (GoodsKind.Book, 0), [6] = (GoodsKind.Crystal, 0), [8] = (GoodsKind.Metal, 0), [9] = (GoodsKind.Particle, 0),
-        [12] = (GoodsKind.Token, 0xFFC83A48), [18] = (GoodsKind.Medal, 0xFF2FA84A), [41] = (GoodsKind.Token, 0xFF7A3AC8),
+        [12] = (GoodsKind.ArenaCoin, 0), [15] = (GoodsKind.LeagueCoin, 0), [16] = (GoodsKind.DrawCoin, 0), [18] = (GoodsKind.Medal, 0xFF2FA84A), [41] = (GoodsKind.RaidCoin, 0),
+        [7] = (GoodsKind.Cap, 0), [10] = (GoodsKind.Microscope, 0), [26] = (GoodsKind.Heart, 0), [29] = (GoodsKind.Arrow, 0), [30] = (GoodsKind.Reticle, 0), [33] = (GoodsKind.Door, 0),
+        [37] = (GoodsKind.Wreath, 0), [38] = (GoodsKind.Rook, 0), [51] = (GoodsKind.Trophy, 0), [52] = (GoodsKind.Chevrons, 0),
     };
 
     // What is known by its colour comes in heaps; all else comes in coats: brown, orange, red, teal, blue, violet, green, white.
     private static readonly GoodsKind[] Heaped =
-        [GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle, GoodsKind.Crystal, GoodsKind.Energy, GoodsKind.Clock, GoodsKind.RepairKit, GoodsKind.Shield];
+        [GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle, GoodsKind.Crystal, GoodsKind.Energy, GoodsKind.Clock, GoodsKind.RepairKit, GoodsKind.Shield, GoodsKind.Welder, GoodsKind.Flask];
+
+    // Signs that have grown into things of their own, where windows still ask for them by the sign.
+    private static readonly Dictionary<string, GoodsKind> Grown = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["Token_AccountGroup"] = GoodsKind.LeagueCoin, ["Alloy_Castle"] = GoodsKind.Rook, ["Tools_Crosshairs"] = GoodsKind.Drill, ["Medal"] = GoodsKind.CruiserStar,
+    };
 
     private static readonly uint[] Coats = [0xFF7A4C2C, 0xFFE07820, 0xFFC02C38, 0xFF1C9A9A, 0xFF2850B8, 0xFF7038C0, 0xFF3C9438, 0xFFD8DCE4];
 
@@ -32,10 +43,12 @@ internal static class GoodsNames
         ["Material_"] = Item,
         ["Equip_"] = Equip,
         ["Core"] = Core,
-        ["CoreShard"] = name => Tagged(Core(name), MaterialIconKind.Puzzle),
+        ["CoreShard"] = name => Recipes.Square(Size, size => ItemIcon.CoreShard(name.Number(0, 1), name[1], size)),
         ["Blueprint"] = name => name[0] is >= 1 and <= 5 ? Recipes.Square(Size, size => Blueprint.Draw((ShipType)name[0], name[1], size)) : null,
 
-        ["GoodsSort"] = name => Sorts.TryGetValue(name[0], out var sort) ? Thing(sort.Kind, sort.Accent) : Thing(GoodsKind.Token, 0xFF2F8AB8),
+        ["GoodsSort"] = name => name[0] is >= FirstMarks and < FirstMarks + 3 ? Recipes.Square(Size, size => Emblem.Draw(Camps.Arms(name[0] - FirstMarks + 1), size))
+            : Sorts.TryGetValue(name[0], out var sort) ? Thing(sort.Kind, sort.Accent)
+            : Thing(GoodsKind.Token, 0xFF2F8AB8),
         ["ResourcesIcon"] = name => Resource(name, [GoodsKind.Credits, GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle], 48),
         ["ResImg"] = name => name[0] == 4
             ? Recipes.Square(160, size => Ship.Draw(ShipType.Cruiser, 3, size, 1))
@@ -65,6 +78,11 @@ internal static class GoodsNames
         {
             int kinds = Enum.GetValues<GoodsKind>().Length;
             return Variant((GoodsKind)(name[0] % kinds), name[0] / kinds);
+        }
+
+        if (Grown.TryGetValue(name.Kind, out var grown))
+        {
+            return Thing(grown, 0);
         }
 
         string[] words = name.Kind.Split('_', 2);

@@ -32,11 +32,26 @@ internal static class ShipNames
         ["Wreck"] = name => Recipes.Square(Size, size => SpaceObject.Draw(SpaceObjectKind.Wreck, size, name[0])),
 
         // Ships on the star map are named by the id of their class, which is a hundred times the type plus the design.
-        ["TeamRig"] = name => Turned(name, (size, side, heading) =>
-            Ship.Draw((ShipType)Math.Clamp(name[0] / 100, 1, 5), 3, size, name[0] % 100, side, heading)),
+        ["TeamRig"] = name => Turned(name, (size, side, heading) => Reduced(size, large =>
+            Ship.Draw((ShipType)Math.Clamp(name[0] / 100, 1, 5), 3, large, name[0] % 100, side, heading))),
         ["shipTeam"] = name => Turned(name, (size, side, _) => Formation.Draw(name[0] == 2, size, side)),
         ["standTeam"] = name => Turned(name, (size, side, _) => Formation.Draw(false, size, side)),
     };
+
+    /// <summary>Hulls have details that would turn into jagged dots at the size of a stamp: they are drawn large and made small softly.</summary>
+    private static SKImage Reduced(int size, Func<int, SKImage> draw)
+    {
+        if (size >= Size)
+        {
+            return draw(size);
+        }
+
+        using var large = draw(size * 4);
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, large.ColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        surface.Canvas.DrawImage(large, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+    }
 
     private static PictureRecipe? Warship(PictureName name, Side side) => name[0] is >= 1 and <= 5
         ? Turned(name, (size, seen, heading) => Ship.Draw((ShipType)name[0], name.Number(2, 3), size, name[1], seen, heading), side)

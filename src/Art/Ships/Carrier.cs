@@ -38,7 +38,7 @@ internal static class Carrier
         for (int i = 0; i < Math.Min(4, 1 + (rank / 2)); i++)
         {
             Model parked = new();
-            parked.Prism([new(-0.34f, -0.3f), new(-0.2f, 0), new(-0.34f, 0.3f), new(0.42f, 0)], 0.66f, 0.82f, 0.04f, paint.Hull with { Pattern = Pattern.Plain });
+            parked.Prism([new(-0.34f, -0.3f), new(-0.2f, 0), new(-0.34f, 0.3f), new(0.42f, 0)], 0.66f, 0.82f, 0.04f, paint.Hull.Smooth());
             ship.AddPair(parked, -1.8f + (i * 1.3f), middle + (i % 2 == 0 ? 0.38f : -0.38f));
         }
 

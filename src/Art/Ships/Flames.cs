@@ -11,11 +11,12 @@ internal static class Flames
     public static SKImage Draw(Model model, SKColor colour, float span, int width, int height, float heading) =>
         Draw(model, colour, Camera.Above(width / span, new Vector2(width, height) / 2, heading), width, height);
 
-    public static SKImage Draw(Model model, SKColor colour, Camera camera, int width, int height)
+    /// <param name="trail">How much longer the fire is than right behind the engines.</param>
+    public static SKImage Draw(Model model, SKColor colour, Camera camera, int width, int height, float trail = 1, Lighting? lighting = null)
     {
         Vector3 forward = camera.OnScreen(Vector3.UnitX);
         float heading = MathF.Atan2(forward.Y, forward.X);
-        using SKImage hull = Renderer.Draw(model, camera, width, height);
+        using SKImage hull = Renderer.Draw(model, camera, width, height, lighting);
         return Picture.Draw(width, height, canvas =>
         {
             foreach (Exhaust exhaust in model.Exhausts)
@@ -24,14 +25,22 @@ internal static class Flames
                 canvas.Save();
                 canvas.Translate(at.X, at.Y);
                 canvas.RotateRadians(heading);
-                float radius = exhaust.Radius * camera.Scale;
-                Flame(canvas, radius * 2.7f, radius * 1.3f, colour.Fade(0.75f));
-                Flame(canvas, radius * 1.7f, radius * 0.75f, colour.Lighter(0.75f));
+                float radius = exhaust.Radius * camera.Scale, room = Room(at.X, at.Y, forward, width, height);
+                Flame(canvas, MathF.Min(radius * 2.7f * trail, room), radius * 1.3f, colour.Fade(0.75f));
+                Flame(canvas, MathF.Min(radius * 1.7f * trail, room), radius * 0.75f, colour.Lighter(0.75f));
                 canvas.Restore();
             }
 
             canvas.Place(hull, 0, 0);
         });
+    }
+
+    // How far it is from an engine back to the edge of the picture.
+    private static float Room(float x, float y, Vector3 forward, int width, int height)
+    {
+        float across = forward.X < 0 ? (width - x) / -forward.X : x / MathF.Max(forward.X, 0.001f);
+        float down = forward.Y < 0 ? (height - y) / -forward.Y : y / MathF.Max(forward.Y, 0.001f);
+        return MathF.Max(1, MathF.Min(across, down));
     }
 
     // A drop of light that is strongest at the engine and runs out to the left.

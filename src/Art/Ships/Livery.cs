@@ -6,10 +6,10 @@ namespace Voidrim.Art.Ships;
 /// <summary>The paints of a ship: plain and grey for low ranks, bright and rich for high ones.</summary>
 internal sealed class Livery
 {
-    // Bare steel, then ever brighter hulls whose decks wear the colour of the rank.
+    // Steel with a navy deck, then ever brighter hulls whose decks wear the colour of the rank.
     private static readonly (uint Hull, uint Deck)[] Own =
     [
-        (0x7A838E, 0x4A525E), (0x8E9CA4, 0x24704A), (0xA0B0C4, 0x22569E), (0xAEAEC8, 0x60309A), (0xC8CCD2, 0xA87C1C), (0xDCDAD6, 0x242838),
+        (0x98A3AE, 0x34506E), (0x98A6AE, 0x24704A), (0xA0B0C4, 0x22569E), (0xAEAEC8, 0x4E3784), (0xC8CCD2, 0xA87C1C), (0xDCDAD6, 0x242838),
     ];
 
     // Sister classes, and weapons of one kind, wear different coats.
@@ -22,6 +22,10 @@ internal sealed class Livery
         (0x6E3450, 0x2A1028, 0xFF4A8A), (0x4A2C34, 0x140C14, 0xFF3A2A), (0x2E2A34, 0x0E0A10, 0xFFC03A),
     ];
 
+    // The first rank has no colour of its own: its ships wear signal orange.
+    private static readonly SKColor FirstTrim = new(0xFFE08A3C);
+    private static readonly SKColor Cabin = new(0xFFFFD9A0);
+
     /// <param name="side">Hostile hulls are rusty.</param>
     /// <param name="rank">From 1 to 6.</param>
     /// <param name="trim">Of trim and lamps; by default the rank's, or red on hostile hulls.</param>
@@ -29,14 +33,18 @@ internal sealed class Livery
     public Livery(Side side, int rank, SKColor? trim = null, int coat = 0)
     {
         bool hostile = side == Side.Hostile;
-        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)Palette.Rank(rank));
+        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)(rank == 1 ? FirstTrim : Palette.Rank(rank)));
         SKColor colour = new(hull | 0xFF000000);
         colour = coat > 0 && !hostile ? colour.Mix(new SKColor(Coats[(coat - 1) % Coats.Length] | 0xFF000000), 0.7f) : colour;
         Light = trim ?? new SKColor(light | 0xFF000000);
-        Hull = new Finish(colour) { Gloss = 0.3f + (rank * 0.05f) }.Plated(0.42f);
-        Second = new Finish(colour.Mix(new SKColor(second | 0xFF000000), hostile ? 0.55f : 0.92f)).Plated(0.3f);
+        Hull = new Finish(colour)
+        {
+            Gloss = 0.4f + (rank * 0.05f), Pattern = Pattern.Ports, Grain = 0.42f, Contrast = 0.55f, HasKeel = true,
+            Glow = hostile ? Light.Rgb() : Cabin.Rgb(),
+        };
+        Second = new Finish(colour.Mix(new SKColor(second | 0xFF000000), hostile ? 0.55f : 0.92f)) { Contrast = 0.6f }.Plated(0.3f);
         Dark = new Finish(hostile ? 0x2A1C20u : 0x1E2937u) { Gloss = 0.2f };
-        Trim = new Finish(Light.Mix(new SKColor(0xFF10182A), 0.22f)) { Gloss = 0.9f }.Plated(0.5f);
+        Trim = new Finish(Light.Mix(new SKColor(0xFF10182A), 0.3f)) { Gloss = 0.7f, Contrast = 0.7f }.Plated(0.5f);
         Lamp = Finish.Light(Light, 0.9f);
         Flame = hostile ? new SKColor(0xFFFF7A30) : new SKColor(0xFF5AC8FF);
         Engine = Finish.Light(Flame.Lighter(0.4f), 1.3f);

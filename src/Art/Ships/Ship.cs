@@ -45,8 +45,8 @@ public static class Ship
     public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
     {
         Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
-        Camera camera = Camera.Oblique(width / 13f, new Vector2(width * 0.455f, height * 0.56f), 1.08f, 0.62f);
-        return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height);
+        Camera camera = Camera.Oblique(width / 13.6f, new Vector2(width * 0.455f, height * 0.56f), 1.08f, 0.62f);
+        return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height, trail: 2.2f, Lighting.Dock);
     }
 
     private static Model Build(ShipType type, int rank, int seed, Livery paint) => (type, seed) switch

@@ -87,7 +87,7 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
         for (int i = 0; i < parked; i++)
         {
             float x = (-length / 2) + 1 + (i * 1.25f), side = (i % 2 == 0 ? 0.28f : -0.28f) * width;
-            deck.Prism([new(x - 0.34f, side - 0.3f), new(x - 0.2f, side), new(x - 0.34f, side + 0.3f), new(x + 0.42f, side)], 0.12f, 0.3f, 0.04f, Paint.Hull with { Pattern = Pattern.Plain });
+            deck.Prism([new(x - 0.34f, side - 0.3f), new(x - 0.2f, side), new(x - 0.34f, side + 0.3f), new(x + 0.42f, side)], 0.12f, 0.3f, 0.04f, Paint.Hull.Smooth());
         }
 
         Both(deck, middle, y, z, turn);

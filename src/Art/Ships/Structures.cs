@@ -23,7 +23,7 @@ internal static class Structures
     public static Model Missile(Livery paint)
     {
         Model missile = new();
-        missile.Bar(new(-3.2f, 0, 0), new(2.2f, 0, 0), 0.62f, 0.62f, paint.Hull with { Pattern = Pattern.Plain }, 16);
+        missile.Bar(new(-3.2f, 0, 0), new(2.2f, 0, 0), 0.62f, 0.62f, paint.Hull.Smooth(), 16);
         missile.Bar(new(2.2f, 0, 0), new(4.6f, 0, 0), 0.62f, 0.06f, paint.Trim with { Pattern = Pattern.Plain }, 16);
         missile.Bar(new(-0.4f, 0, 0), new(0.2f, 0, 0), 0.66f, 0.66f, paint.Trim with { Pattern = Pattern.Plain }, 16);
         missile.AddPair(Parts.Fin(paint, new(-3.2f, 0.4f), new(-4f, 1.7f), new(-2.8f, 1.7f), new(-1.4f, 0.4f), -0.1f), 0, 0);

@@ -27,8 +27,10 @@ public static class Tower
     /// <summary>Seen from above, in battle.</summary>
     public static SKImage Above(EquipmentKind kind, int rank, int shape, int size, Side side, float heading)
     {
+        // The platform tells whose tower it is, its load what it fires.
         var paint = PaintOf(kind, rank, side);
-        return Flames.Draw(Build(kind, paint, shape), paint.Flame, Span, size, size, heading);
+        var ground = side == Side.Own ? new Livery(side, 3, new SKColor(0xFF5AC8FF)) : paint;
+        return Flames.Draw(Build(kind, paint, shape, ground), paint.Flame, Span, size, size, heading);
     }
 
     /// <summary>Coat and lamps tell the kind, the rim of the platform the rank. Hostile towers keep the colours of their side.</summary>
@@ -47,9 +49,9 @@ public static class Tower
         return new(side, Math.Clamp(rank, 1, 6), side == Side.Hostile ? null : new SKColor(light), coat);
     }
 
-    private static Model Build(EquipmentKind kind, Livery paint, int shape)
+    private static Model Build(EquipmentKind kind, Livery paint, int shape, Livery? ground = null)
     {
-        var model = Platform(paint);
+        var model = Platform(ground ?? paint);
         var load = new Model();
         Equipment.Build(load, kind, paint, shape);
         model.Add(load, 0.4f, 0, 0.8f);

@@ -32,9 +32,33 @@ internal static class Grain
         // Ships are mirrored along x, so their plates are too.
         float across = MathF.Abs(p.Y);
         (float u, float v) = flat ? (p.X, across) : n.X > n.Y * 1.02f ? (p.Y, p.Z) : (p.X, p.Z);
-        return finish.Pattern == Pattern.Windows && !flat
-            ? Window(u / finish.Grain, v / (finish.Grain * 1.5f), finish.Grain * scale)
-            : new(Plate(u / finish.Grain, v / finish.Grain, finish.Grain * scale), finish.Pattern == Pattern.Windows ? 0 : 1);
+        if (finish.Pattern == Pattern.Windows && !flat)
+        {
+            return Window(u / finish.Grain, v / (finish.Grain * 1.5f), finish.Grain * scale);
+        }
+
+        float plate = 1 + ((Plate(u / finish.Grain, v / finish.Grain, finish.Grain * scale) - 1) * finish.Contrast);
+        if (finish.Pattern == Pattern.Ports)
+        {
+            // Small plates in the large ones, and the wear of long journeys: without them a ship looks like a toy.
+            float small = 1 + ((Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3, finish.Grain * scale / 2.7f) - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
+            plate *= small * (0.93f + (0.12f * (0.5f + (0.5f * Noise.At(new(u * 0.9f, v * 2.6f, 0))))));
+        }
+
+        return finish.Pattern == Pattern.Ports && !flat ? Port(u, p.Z, plate, scale)
+            : new(plate, finish.Pattern is Pattern.Windows or Pattern.Ports ? 0 : 1);
+    }
+
+    // Runs of portholes along a flank that lies in its own shade further down.
+    private static Detail Port(float u, float z, float plate, float scale)
+    {
+        const float Width = 0.115f, Height = 0.15f, Lowest = 0.26f;
+        float shade = plate * (0.3f + (0.7f * Math.Clamp((z + 0.35f) / 0.8f, 0, 1)));
+        float visible = Math.Clamp(((Width * scale) - SmallestWindow) / SmallestWindow, 0, 1);
+        int column = (int)MathF.Floor(u / Width), row = (int)MathF.Floor((z - Lowest) / Height);
+        float inU = (u / Width) - column, inV = ((z - Lowest) / Height) - row;
+        bool isPort = z > Lowest && inU is > 0.2f and < 0.8f && inV is > 0.32f and < 0.72f && Noise.Cell(column / 7, row, 9) > 0.42f;
+        return isPort && visible > 0 ? new(shade * (1 - (0.6f * visible)), Noise.Cell(column, row, 5) > 0.25f ? visible : 0) : new(shade, 0);
     }
 
     private static float Plate(float u, float v, float samples)

@@ -8,6 +8,13 @@ internal sealed record Lighting
 {
     public static readonly Lighting Studio = new();
 
+    /// <summary>For ships seen from ahead: a low sun behind them draws their edges, and their undersides fall into the dark.</summary>
+    public static readonly Lighting Dock = new()
+    {
+        KeyColour = new(1.6f, 1.5f, 1.34f), Sky = new(0.2f, 0.29f, 0.46f), Ground = new(0.03f, 0.05f, 0.11f), Rim = new(0.1f, 0.28f, 0.42f),
+        Falloff = 0.6f, Shoulder = 0.42f,
+    };
+
     /// <summary>All pictures are lit from the upper left.</summary>
     public Vector3 Key { get; init; } = Vector3.Normalize(new(-0.55f, -0.62f, 0.6f));
 
@@ -23,6 +30,9 @@ internal sealed record Lighting
 
     /// <summary>A thin cold light along the edges that turn away from the key light.</summary>
     public Vector3 Rim { get; init; } = new(0.10f, 0.30f, 0.45f);
+
+    /// <summary>How much bright surfaces are held back, so that white ones keep their plates.</summary>
+    public float Shoulder { get; init; }
 
     /// <summary>How far the glow of lamps reaches, as a part of the picture's width.</summary>
     public float Halo { get; init; } = 0.018f;

@@ -5,11 +5,19 @@ namespace Voidrim.Art.Solids;
 /// <summary>The simple solids that models are put together from.</summary>
 internal static class Shapes
 {
+    // Lower things are plates and fins.
+    private const float LeastKeeled = 0.6f;
+
     /// <summary>An outline raised from one height to another, its upper edge cut by a bevel.</summary>
     public static void Prism(this Model model, Vector2[] outline, float bottom, float top, float bevel, Finish finish, Finish? walls = null)
     {
         Vector2[] cap = bevel > 0 ? Outline.Inset(outline, bevel) : outline;
         float shoulder = top - bevel;
+        if (finish.HasKeel && top - bottom >= LeastKeeled)
+        {
+            bottom = model.Keel(outline, bottom, top - bottom, walls ?? finish);
+        }
+
         for (int i = 0; i < outline.Length; i++)
         {
             int next = (i + 1) % outline.Length;
@@ -25,6 +33,20 @@ internal static class Shapes
         {
             model.Triangle(new(cap[a], top), new(cap[b], top), new(cap[c], top), finish);
         }
+    }
+
+    /// <summary>The lower part of a hull, slanting inwards; gives the height of its upper edge.</summary>
+    private static float Keel(this Model model, Vector2[] outline, float bottom, float height, Finish finish)
+    {
+        Vector2[] foot = Outline.Inset(outline, height * 0.42f);
+        float waist = bottom + (height * 0.3f), low = bottom - (height * 0.34f);
+        for (int i = 0; i < outline.Length; i++)
+        {
+            int next = (i + 1) % outline.Length;
+            model.Quad(new(foot[i], low), new(foot[next], low), new(outline[next], waist), new(outline[i], waist), finish);
+        }
+
+        return waist;
     }
 
     /// <summary>A box standing on z, centred on x and y.</summary>

@@ -36,7 +36,7 @@ public static class Sun
         public Vector4 At(int pixelX, int pixelY)
         {
             float x = ((pixelX + 0.5f) / size * 2) - 1, y = ((pixelY + 0.5f) / size * 2) - 1;
-            float distance = MathF.Sqrt((x * x) + (y * y));
+            float distance = MathF.Max(1e-6f, MathF.Sqrt((x * x) + (y * y)));
             Vector4 glow = Corona(x / distance, y / distance, distance);
             float cover = Math.Clamp(((Disc - distance) * size / 2) + 0.5f, 0, 1);
             return cover > 0 ? Vector4.Lerp(glow, new Vector4(Surface(x / Disc, y / Disc), 1), cover) : glow;

@@ -11,8 +11,14 @@ public sealed partial class Battle
     /// <summary>
     /// For those who only watch, each player has a colour, cool or warm like the fire of his side; when they run out, the last is shared.
     /// </summary>
-    private static readonly SKColor[] CoolColours = [new(0xFF00C0FF), new(0xFF00C3B3), new(0xFF584ADE), new(0xFFBEA8EC)];
-    private static readonly SKColor[] WarmColours = [new(0xFFFF2525), new(0xFFD02BFF), new(0xFFCF7A54), new(0xFF9CA420)];
+    private static readonly SKColor[] CoolColours = [new(0xFF3FB4F2), new(0xFF35CFB4), new(0xFF6F8CFF), new(0xFFA9DDF0)];
+    private static readonly SKColor[] WarmColours = [new(0xFFF0413C), new(0xFFFF8A3C), new(0xFFE8557E), new(0xFFD9A05A)];
+
+    /// <summary>A ship of the player's own leads his side, however large an ally's is.</summary>
+    private const float OwnFirst = 1000;
+
+    /// <summary>The player's ships, those who fight beside him, foes, and the beasts among them: cool is friend, warm is foe.</summary>
+    private static readonly SKColor OwnColour = new(0xFF47BDF5), AlliedColour = new(0xFF3FD39A), FoeColour = new(0xFFF0413C), BeastColour = new(0xFFFF8A2E);
 
     private void getReinforcements(recv_battle_ref_team_info arrivals)
     {
@@ -71,8 +77,7 @@ public sealed partial class Battle
         var rig = known ?? new Rig(this, record, picture);
         rig._rigName = record.user_id > 0 && !rig.IsOwn && NameOf(record.user_id) is { } player ? player : name;
         rig.heroPic = record.hero_id >= 1 ? hero_config.GetObj(record.hero_id).Pic : "";
-        rig.Colour = rig.IsOwn ? ColorType.GreenColor : rig._camps == userCamps ? ColorType.YellowColor
-            : rig._rigTypeId == RigType.Giant ? ColorType.OrangeColor : ColorType.RedColor;
+        rig.Colour = rig.IsOwn ? OwnColour : rig._camps == userCamps ? AlliedColour : rig._rigTypeId == RigType.Giant ? BeastColour : FoeColour;
         if (known is null)
         {
             Enlist(rig, record);
@@ -112,8 +117,13 @@ public sealed partial class Battle
         selectRig(rig._callTeamId)?._callArmyList.Add(rig);
         allRigList.Add(rig);
         rigsById[rig._id] = rig;
+        if (rig is { IsFriend: true, _isHero: true, _isBuild: false, _rigId: > 0 } && rig._maxHp * (rig.IsOwn ? OwnFirst : 1) > flagship.Hull)
+        {
+            flagship = (rig._maxHp * (rig.IsOwn ? OwnFirst : 1), rig_config.GetObj(rig._rigId).BigPic);
+        }
+
         var isBack = goneIds.Remove(rig._id);
-        (rig.IsFriend ? leftSide : rightSide).Count(rig, isBack, rig._userId > 0 ? NameOf(rig._userId) : null);
+        SideOf(rig.IsFriend).Count(rig, isBack, rig._userId > 0 ? NameOf(rig._userId) : null);
         if (record.is_reinforcements)
         {
             Play("Eff_Send1", rig.Position)?.Width = rig.Size * 2;
@@ -158,7 +168,7 @@ public sealed partial class Battle
             var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
             var isGreen = isLeagues ? isOwnLeague && user == Common.userId
                 : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
-            colours[(camps, user)] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor
+            colours[(camps, user)] = isGreen && camps == FriendCamps ? OwnColour : isOwnLeague && camps == FriendCamps ? AlliedColour
                 : camps == FriendCamps ? CoolColours[Math.Min(cool++, CoolColours.Length - 1)]
                 : WarmColours[Math.Min(warm++, WarmColours.Length - 1)];
         }

@@ -17,11 +17,14 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>In units of the screen a second.</summary>
     private const float KeyPace = 900;
 
-    /// <summary>What the overlay leaves free of the screen.</summary>
-    private static readonly Vector2 FreeShare = new(0.96f, 0.72f);
+    /// <summary>What the plates of both sides take above, and the captains or the line for spectators below.</summary>
+    private const float PlatesAbove = 92, PlatesBelow = 126, LineBelow = 64, Margin = 20;
+
+    /// <summary>A hull with its bar reaches so far from its middle, in parts of its picture's width.</summary>
+    private const float ReachAcross = 0.42f, ReachUp = 0.4f;
 
     /// <summary>The zooms at which the view follows the fight.</summary>
-    private static readonly float[] FollowSizes = [NearestZoom, 1.14f, defaultMapSize, 1.5f, 1.75f, 2.1f, 2.5f];
+    private static readonly float[] FollowSizes = [NearestZoom, 1.08f, 1.18f, defaultMapSize, 1.42f, 1.58f, 1.75f, 1.95f, 2.2f, 2.5f, 2.8f, 3.1f, FarthestZoom];
 
     /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
     private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];
@@ -154,7 +157,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private void checkMapMove()
     {
         var map = new Vector2(mapWidth, mapHeight);
-        var edge = Vector2.Min(Stage.Size, map) / 2;
+
+        // By itself the view may leave the field, so that no ship at its edge flies behind the plates.
+        var edge = (Vector2.Min(Stage.Size, map) / 2) - (followsPlace ? new Vector2(0, PlatesBelow * nowMapSize) : default);
         Centre = Vector2.Clamp(Centre, edge, map - edge);
         var (now, left) = ((float)Stage.Clock.Now, (float)Math.Max(0, (shake.End - Stage.Clock.Now) / Math.Max(shake.Seconds, 0.1)));
         field.Position = shake.Reach * left * left * new Vector2(MathF.Sin(now * 71), MathF.Cos(now * 53));
@@ -177,7 +182,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             return;
         }
 
-        var room = Stage.Size * FreeShare;
+        var below = heroPanel.Active ? PlatesBelow : LineBelow;
+        var room = Stage.Size - new Vector2(2 * Margin, PlatesAbove + below);
         var needed = MathF.Max(size.X / room.X, size.Y / room.Y);
         if (followsSize)
         {
@@ -200,6 +206,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             middle = Vector2.Clamp(middle, own - play, own + play);
         }
 
+        // The middle of the fight stands in the middle of what the plates leave free.
+        middle.Y -= (below - PlatesAbove) / 2 * nowMapSize;
         Centre = Vector2.Lerp(Centre, middle, 1 - MathF.Exp(-FollowPace * seconds));
     }
 
@@ -210,7 +218,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         {
             if ((rig._isHero || rig._isBuild) && (rig.IsOwn || !onlyOwn))
             {
-                var reach = new Vector2(rig.Size * Rig.HullShare);
+                var reach = rig.Size * new Vector2(ReachAcross, ReachUp);
                 (least, most) = (Vector2.Min(least, rig.Position - reach), Vector2.Max(most, rig.Position + reach));
             }
         }

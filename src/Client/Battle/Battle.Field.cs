@@ -157,6 +157,11 @@ public sealed partial class Battle
             rig.Step();
         }
 
+        if (ShipScale > 1)
+        {
+            Spacing.Step(allRigList);
+        }
+
         if (hasLosses)
         {
             hasLosses = false;

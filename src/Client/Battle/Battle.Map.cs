@@ -13,8 +13,6 @@ public sealed partial class Battle
     private const int FightsAlone = 1031;
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
-    private const int FewShips = 16;
-    private const float FewShipsScale = 1.2f;
 
     /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
     private static readonly string[] SuddenFilms =
@@ -49,6 +47,11 @@ public sealed partial class Battle
         if (isFirstLoad)
         {
             isFirstLoad = false;
+            for (var step = 0; ShipScale > 1 && step < Spacing.StepsAtFirst; step++)
+            {
+                Spacing.Step(allRigList);
+            }
+
             FrameFight();
             BeginInvade();
             Windows.Find<LoadingWin>()?.readyCloseWin();
@@ -60,7 +63,12 @@ public sealed partial class Battle
         TakeCamps(info.camps_list);
         var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
         FriendCamps = IsLive && userCamps != -1 ? userCamps
-            : own?.camps ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps ?? 0;
+            : own?.camps ?? LeaguesCamp(info) ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps ?? 0;
+        if (isFirstLoad)
+        {
+            PlaceSides(info.army_list);
+        }
+
         (_isIndex, battleType, _isInfinity) = (info.is_index, (ServerBattleType)info.battle_type, IsLive && info.is_infinite);
         (_roundNum, _roundMaxNum, _roundLastTimeNum) = (info.now_round, info.max_round, info.last_cool_time);
         if (IsLive)
@@ -82,13 +90,18 @@ public sealed partial class Battle
         battleNameLab.Text = kind.Name;
         Station = kind.IsShowCity || info.map_battle_id == HomeSky ? new(info.width / 2, info.height / 2) : null;
         IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
-        ShipScale = info.army_list.Count(army => army.is_hero) <= FewShips ? FewShipsScale : 1;
+        ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f, _ => 1 };
         ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
             isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
         (mapWidth, mapHeight) = (Math.Max(1, info.width), Math.Max(1, info.height));
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);
         Centre = new Vector2(mapWidth, mapHeight) / 2;
     }
+
+    /// <summary>Who watches his league fight is on its side.</summary>
+    private static long? LeaguesCamp(proto_battle_info info) => Common.userVo.short_guild_info?.guild_id is > 0 and var league
+        ? info.camps_list.Find(camp => camp.camps == league)?.camps
+        : null;
 
     private void TakeCamps(List<proto_battle_camps_info> camps)
     {

@@ -1,5 +1,7 @@
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -16,7 +18,14 @@ public sealed partial class Battle : IChatPreview
     private const float MessageAbove = 82, MessageBelow = 30;
 
     /// <summary>By then the last shots have landed.</summary>
-    private const double VerdictSeconds = 2.2;
+    private const double VerdictSeconds = 1.7;
+
+    private const float VerdictScale = 1.9f;
+    private const double BlastSeconds = 0.35;
+
+    private static readonly string[] Blasts = ["Bomb_101", "Bomb_106", "Bomb_107"];
+
+    private static readonly SKColor Scorched = new(0xFFA0584A);
 
     [Child("BattleWin/TopLeft/leftSide")] private readonly BattleSide leftSide = null!;
     [Child("BattleWin/TopRight/rightSide")] private readonly BattleSide rightSide = null!;
@@ -28,6 +37,7 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/BottomLeft/followBt")] private readonly Button followBt = null!;
     [Child("BattleWin/BottomLeft/chatBt")] private readonly Button chatBt = null!;
     [Child("BattleWin/BottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
+    [Child("BattleWin/BottomLeft/chatBt/chatShade")] private readonly Node chatShade = null!;
     [Child("BattleWin/BottomLeft/chatBox")] private readonly TeamChatWin chatBox = null!;
     [Child("BattleWin/Bottom/heroPanel")] private readonly Node heroPanel = null!;
     [Child("BattleWin/Bottom/heroPanel/heroList")] private readonly Grid heroList = null!;
@@ -41,8 +51,12 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/Center/rigTypeTipBox/type{1..5}")] private readonly Node[] typeRows = null!;
 
     private bool hasEnded;
+    private bool areFriendsLeft = true;
 
-    public void showChat(string text) => chatTxt.Text = text;
+    /// <summary>The greatest ship of the player's side, whether it still flies or not.</summary>
+    private (float Hull, string Picture) flagship;
+
+    public void showChat(string text) => (chatTxt.Text, chatShade.Active) = (text, text.Length > 0);
 
     /// <summary>Switches between watching and commanding. In an invasion the heads stay: they bring ships back.</summary>
     public void setIsLookViewBattle(bool __isLook)
@@ -99,6 +113,7 @@ public sealed partial class Battle : IChatPreview
     {
         skillTipBox.Active = settingBox.Active = rigTypeTipBox.Active = resultBox.Active = hasEnded = false;
         (battleTime.Text, battleNameLab.Text) = ("", "");
+        flagship = (0, "");
         leftSide.Clear();
         rightSide.Clear();
         var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox : null;
@@ -136,12 +151,25 @@ public sealed partial class Battle : IChatPreview
         }
     }
 
+    private BattleSide SideOf(bool isFriend) => isFriend == areFriendsLeft ? leftSide : rightSide;
+
+    /// <summary>Each side's plate stands over its ships: who defends sees his own on the right.</summary>
+    private void PlaceSides(List<proto_battle_army_info> armies)
+    {
+        areFriendsLeft = MiddleOf(isFriend: true) <= MiddleOf(isFriend: false);
+        leftSide.Dress(areFriendsLeft);
+        rightSide.Dress(!areFriendsLeft);
+
+        double MiddleOf(bool isFriend) =>
+            armies.Where(army => army.is_hero && army.camps == FriendCamps == isFriend).Select(army => (double)army.x).DefaultIfEmpty().Average();
+    }
+
     private void StepOverlay()
     {
         if (Now % StepsBetweenCounts == 1)
         {
-            leftSide.Show(allRigList, isFriend: true);
-            rightSide.Show(allRigList, isFriend: false);
+            SideOf(isFriend: true).Show(allRigList, isFriend: true);
+            SideOf(isFriend: false).Show(allRigList, isFriend: false);
         }
     }
 
@@ -161,10 +189,36 @@ public sealed partial class Battle : IChatPreview
         var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
         var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
-        (resultLab.Text, resultLab.TextColour) = !isDecided ? (Game.WordsOf("@The battle is over"), Colours.Text)
-            : friends ? (Game.WordsOf("@Victory"), Colours.Amber) : (Game.WordsOf("@Defeat"), Colours.Hostile);
-        (resultBox.Active, resultBox.Alpha, resultLab.Node.Scale) = (true, 0, new(1.4f));
-        resultBox.FadeTo(1, 0.3);
-        resultLab.Node.ScaleTo(1, 0.5, Ease.QuartOut);
+        var (word, colour) = !isDecided ? ("@The battle is over", Colours.Cyan) : friends ? ("@Victory", Colours.Amber) : ("@Defeat", Colours.Hostile);
+        (resultLab.Text, resultLab.TextColour) = (Game.WordsOf(word), colour);
+        PresentFlagship(isDecided, isWon: friends, colour);
+    }
+
+    /// <summary>The player's greatest ship flies in behind the word: in the light of a victory, or burning.</summary>
+    private void PresentFlagship(bool isDecided, bool isWon, SKColor colour)
+    {
+        var light = resultBox.Find<PrizeLight>("lightBox")!;
+        light.Dye(colour);
+        (resultBox.Active, resultBox.Alpha) = (true, 0);
+        resultBox.FadeTo(1, 0.35);
+        resultLab.Node.Scale = new(3.2f);
+        resultLab.Node.ScaleTo(VerdictScale, 0.55, Ease.QuartOut);
+        resultBox.Find<PrizeTitle>("titleBox")!.Frame(resultLab, VerdictScale);
+        var ship = resultBox.Find<Sprite>("flagshipImg")!;
+        ship.Node.Active = isDecided && flagship.Picture.Length > 0;
+        var fire = ship.Node.Find("fireBox")!;
+        fire.Active = !isWon;
+        if (ship.Node.Active)
+        {
+            foreach (var (place, film) in isWon ? [] : fire.AllBelow<FilmPlayer>().Index())
+            {
+                Later(place * BlastSeconds, () => film.Play(Blasts[place], again: true));
+            }
+
+            (ship.PictureName, ship.Colour) = (flagship.Picture, isWon ? SKColors.White : Scorched);
+            (ship.Node.Scale, ship.Node.Position) = (new(0.7f), isWon ? new(620, 260) : new(0, 90));
+            ship.Node.ScaleTo(isWon ? 1 : 0.94f, 0.9, Ease.QuartOut);
+            ship.Node.MoveTo(isWon ? new(10, 62) : new(0, 50), isWon ? 0.9 : 6, isWon ? Ease.QuartOut : Ease.Linear);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -12,8 +13,11 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float Nearest = 1;
     private const float Farthest = 0.6f;
 
-    /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
-    private const float FullSize = 0.66f;
+    private const float EdgeGap = 12;
+    private const float BandGap = 2;
+
+    /// <summary>Where the buildings stand, with roofs and names; y down, as on the screen.</summary>
+    private static readonly SKRect Buildings = new(-812, -448, 812, 404);
 
     /// <summary>The smallest scale of labels.</summary>
     private const float SmallestWriting = 0.75f;
@@ -27,6 +31,12 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     [Child("sky")] private readonly Node sky = null!;
     [Child("buildPanel/movePanel")] private readonly Node movePanel = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
+
+    /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
+    private float fullSize = 0.6f;
+
+    /// <summary>The middle of what the overlay leaves free.</summary>
+    private Vector2 free;
 
     private Vector2 speed;
     private Vector2 dragged;
@@ -50,12 +60,30 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>The player is leaving for the map, so zooming out has no limit.</summary>
     public bool isGoMaping { get; private set; }
 
+    /// <summary>Fits all that stands in the city into the room that the overlay leaves free.</summary>
+    /// <param name="room">Around the middle of the screen, y down.</param>
+    public void Fit(SKRect room)
+    {
+        room.Inflate(-EdgeGap, -BandGap);
+        fullSize = MathF.Min(room.Width / Buildings.Width, room.Height / Buildings.Height);
+        free = new(room.MidX, -room.MidY);
+        Home();
+    }
+
+    /// <summary>Shows all buildings at once.</summary>
+    public void Home()
+    {
+        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        SetScale(Scale);
+        Move(free - (new Vector2(Buildings.MidX, -Buildings.MidY) * Scale * fullSize));
+    }
+
     /// <summary>Brings a place of the city into the middle, in its full size.</summary>
     public void Center(Vector2 place)
     {
         (speed, focus) = (Vector2.Zero, Vector2.Zero);
         (oldScaleSize, newScaleSize) = (Nearest, Nearest);
-        goal = Within(-place * Nearest * FullSize, Nearest);
+        goal = Within(free - (place * Nearest * fullSize), Nearest);
     }
 
     /// <summary>Zooms in on the city, up to its full size.</summary>
@@ -205,9 +233,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     {
         var position = focus + ((movePanel.Position - focus) * scale / Scale);
         Scale = scale;
-        movePanel.Scale = new Vector2(scale * FullSize);
-        buildButtonList.Scale = new Vector2(1 / (scale * FullSize));
-        Scaled?.Invoke(MathF.Max(1, SmallestWriting / MathF.Max(scale, Farthest)) / FullSize);
+        movePanel.Scale = new Vector2(scale * fullSize);
+        buildButtonList.Scale = new Vector2(1 / (scale * fullSize));
+        Scaled?.Invoke(MathF.Max(1, SmallestWriting / MathF.Max(scale, Farthest)) / fullSize);
         Move(position);
     }
 
@@ -219,7 +247,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     private Vector2 Within(Vector2 position, float scale)
     {
-        var room = Vector2.Max(Vector2.Zero, (Reach * scale * FullSize) - (Stage.Size / 2));
+        var room = Vector2.Max(Vector2.Zero, (Reach * scale * fullSize) - (Stage.Size / 2));
         return Vector2.Clamp(position, -room, room);
     }
 }

@@ -36,9 +36,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
 
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
-    /// <summary>What the buildings have made stands over their roofs, and must not be under the overlay.</summary>
-    private static readonly Vector2 FirstView = new(0, -36);
-
     private Node[] plates = [];
     private bool isAway;
     private CityView view = null!;
@@ -84,10 +81,13 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         Node.GetOrAdd<Panel>();
         movePanel.GetOrAdd<Panel>();
         Stage.Resized += FitLayer;
-        FitLayer();
-        movePanel.Position = FirstView;
-        dragLayer.Click = _ => hideBuildButtonList();
+        dragLayer.Click = _ =>
+        {
+            hideBuildButtonList();
+            SysWin.Instance?.showOffers(false);
+        };
         view.Scaled = FitPlates;
+        FitLayer();
         BindFunctions();
         buildButtonList.Active = false;
     }
@@ -141,7 +141,16 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
             }
         }
 
-        plates = [.. buildings.Concat(towers).SelectMany(build => build.Plates)];
+        var ships = new[] { specialShopBt.Node, wormholeBattleBt.Node };
+        foreach (var ship in ships)
+        {
+            ship.Find<Sprite>("nameBg")!.Width = ship.Find<Label>("nameLab")!.TextSize.X + 16;
+        }
+
+        plates = [
+            .. buildings.Concat(towers).SelectMany(build => build.Plates),
+            .. ships.SelectMany(ship => new[] { ship.Find("nameBg")!, ship.Find("nameLab")! }),
+        ];
         view.Refit();
         Common.allBuildItemVos = [.. buildings];
         Common.allFortressBuildItemVos = [.. towers];
@@ -174,6 +183,16 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
             Main.Instance.OpenWindow(WinName.SysWin);
             SysWin.Instance?.Node.Order = Node.Order + 1;
         }
+
+        FitView();
+    }
+
+    private void FitView()
+    {
+        if (Alive)
+        {
+            view.Fit(SysWin.Instance?.Free ?? dragLayer.Box);
+        }
     }
 
     /// <summary>The sky and the touch area fill a screen of any size.</summary>
@@ -183,5 +202,8 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         var size = Stage.Size;
         dragLayer.OwnBox = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
         sky.Scale = new Vector2(MathF.Max(1, MathF.Max(size.X / SkyWidth, size.Y / SkyHeight)));
+
+        // The overlay must have found its new place.
+        Stage.PostLast(FitView);
     }
 }

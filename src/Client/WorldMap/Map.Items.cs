@@ -141,7 +141,7 @@ public sealed partial class Map
             if (isFirstLoadyMyCity)
             {
                 isFirstLoadyMyCity = false;
-                JumpTo(item.Node.Position);
+                JumpTo(FirstView(item.Node.Position));
             }
         }
     }

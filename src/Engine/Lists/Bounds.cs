@@ -1,14 +1,23 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Voidrim.Engine;
 
 /// <summary>How much room nodes take.</summary>
-internal static class Bounds
+public static class Bounds
 {
-    /// <summary>The box of the node's widget, or of all that is shown below; like all boxes it counts y down.</summary>
-    public static SKRect BoundsOf(this Node node) => node.Get<Widget>()?.Box ?? node.BoundsBelow();
+    /// <summary>The room that the node takes on the screen; y down, around the middle.</summary>
+    public static SKRect BoxOnScreen(this Node node)
+    {
+        var box = node.BoundsOf();
+        var (from, to) = (node.ToWorld(new Vector2(box.Left, -box.Top)), node.ToWorld(new Vector2(box.Right, -box.Bottom)));
+        return new(from.X, -from.Y, to.X, -to.Y);
+    }
 
-    public static SKRect BoundsBelow(this Node node)
+    /// <summary>The box of the node's widget, or of all that is shown below; like all boxes it counts y down.</summary>
+    internal static SKRect BoundsOf(this Node node) => node.Get<Widget>()?.Box ?? node.BoundsBelow();
+
+    internal static SKRect BoundsBelow(this Node node)
     {
         var all = SKRect.Empty;
         for (var i = 0; i < node.Children.Count; i++)

@@ -45,6 +45,9 @@ public sealed class Grid : Widget
     /// <summary>What the list says while it has no rows; whoever fills it shows that.</summary>
     public string Empty { get; set; } = "";
 
+    /// <summary>The scene that goes with <see cref="Empty"/>, "Scene_Duel_2".</summary>
+    public string EmptyPicture { get; set; } = "";
+
     /// <summary>What stands in its place while it has no rows, be it made from <see cref="Empty"/> or a window's own.</summary>
     public Node? EmptyHint { get; set; }
 

@@ -115,6 +115,29 @@ public sealed partial class TextBlock : IDisposable
         }
     }
 
+    /// <summary>Draws the letters with a sheen from above and a deep lower edge, over their own glow.</summary>
+    public void DrawMetal(SKCanvas canvas, float x, float y, SKColor colour, SKColor tint)
+    {
+        var (top, bottom) = (y + Baseline - (LoadedFace.Of(style.Face).CapitalHeight * style.Size), y + Baseline);
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.Size / 5))
+        {
+            Ink.MaskFilter = blur;
+            DrawBehind(canvas, x, y, colour.Fade(0.55f).Times(tint), outline: 2);
+            Ink.MaskFilter = null;
+        }
+
+        DrawBehind(canvas, x, y + 2, Colours.Deep.Times(tint), outline: 1.2f);
+        SKColor[] sheen = [colour.Mix(SKColors.White, 0.9f), colour.Mix(SKColors.White, 0.45f), colour, colour.Mix(Colours.Deep, 0.3f)];
+        using var metal = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [.. sheen.Select(one => one.Times(tint))], [0, 0.48f, 0.52f, 1], SKShaderTileMode.Clamp);
+        (Ink.Shader, Ink.Color) = (metal, SKColors.White);
+        foreach (var (glyphs, _) in inks)
+        {
+            canvas.DrawText(glyphs, x, y, Ink);
+        }
+
+        Ink.Shader = null;
+    }
+
     /// <summary>Draws all of it in one colour: a shadow, or with a width the outline behind the letters.</summary>
     public void DrawBehind(SKCanvas canvas, float x, float y, SKColor colour, float outline = 0)
     {

@@ -42,10 +42,12 @@ public sealed partial class Label : Widget
     private float spacing;
     private float outline;
     private bool shadow;
+    private bool isMetal;
     private double number;
 
     private TextBlock? block;
     private float blockWidth;
+    private Func<string, string>? wording;
 
     public Label()
         : base(0, 0)
@@ -128,17 +130,37 @@ public sealed partial class Label : Widget
         set => Set(ref shadow, value);
     }
 
+    /// <summary>The letters shine like metal in the text's colour, and glow: for the one great word of a screen.</summary>
+    public bool IsMetal
+    {
+        get => isMetal;
+        set => Set(ref isMetal, value);
+    }
+
+    /// <summary>Turns the text into what is read, such as a full date into a short one.</summary>
+    public Func<string, string>? Wording
+    {
+        get => wording;
+        set => Reshape(ref wording, value);
+    }
+
     /// <summary>What the text takes, however large the label is.</summary>
-    public Vector2 TextSize => new(Block(GivenSize.X).Width, Block(GivenSize.X).Height);
+    public Vector2 TextSize => Setter is { } own ? new(GivenSize.X, own.HeightAt(GivenSize.X)) : new(Block(GivenSize.X).Width, Block(GivenSize.X).Height);
 
     /// <summary>The line of the text, across all the room.</summary>
     public override Vector2 NaturalSize => new(float.NaN, Measure(Vector2.Zero).Y);
 
     /// <summary>Accents, outline and shadow reach a little over the line.</summary>
-    protected internal override SKRect Extent => text.Length == 0 ? SKRect.Empty : Box.Grow(6 + outline);
+    protected internal override SKRect Extent => text.Length == 0 ? SKRect.Empty : Box.Grow((isMetal ? 30 : 6) + outline);
 
     /// <summary>How high the text would be in a label of another width.</summary>
-    internal float HeightAt(float width) => MathF.Ceiling(Block(width).Height);
+    internal float HeightAt(float width) => Setter?.HeightAt(width) ?? MathF.Ceiling(Block(width).Height);
+
+    /// <summary>Sets the text in its own way instead of the label.</summary>
+    internal Typesetter? Typesetter { get; set; }
+
+    /// <summary>An empty label is one line high, whoever sets it.</summary>
+    private Typesetter? Setter => text.Length > 0 ? Typesetter : null;
 
     /// <summary>What is linked at a point of the canvas; null if nothing is.</summary>
     public string? LinkAt(Vector2 point)
@@ -168,6 +190,14 @@ public sealed partial class Label : Widget
             return;
         }
 
+        if (Setter is { } own)
+        {
+            var saves = pen.Tint(Box, Colour);
+            own.Draw(pen, Box);
+            pen.Untint(saves);
+            return;
+        }
+
         var made = Block(GivenSize.X);
         var (corner, tint) = (Corner(made), Colour.Fade(pen.Opacity));
         if (outline > 0)
@@ -179,12 +209,23 @@ public sealed partial class Label : Widget
             made.DrawBehind(pen.Canvas, corner.X, corner.Y + 1, SKColors.Black.Fade(0.6f * tint.Alpha / 255));
         }
 
+        if (isMetal)
+        {
+            made.DrawMetal(pen.Canvas, corner.X, corner.Y, TextColour, tint);
+            return;
+        }
+
         made.Draw(pen.Canvas, corner.X, corner.Y, TextColour, tint);
         DrawName(pen, made);
     }
 
     protected override Vector2 Measure(Vector2 given)
     {
+        if (Setter is { } own)
+        {
+            return new(given.X, MathF.Max(given.Y, own.HeightAt(given.X)));
+        }
+
         var made = Block(given.X);
         return new(given.X > 0 ? given.X : made.Width, MathF.Max(given.Y, made.Height));
     }
@@ -250,6 +291,7 @@ public sealed partial class Label : Widget
             nameText = null;
             block?.Dispose();
             block = null;
+            Typesetter?.Forget();
             Node.Redraw();
         }
     }

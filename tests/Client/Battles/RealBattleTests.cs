@@ -32,7 +32,7 @@ public sealed class RealBattleTests : IDisposable
 
             // The server is a round ahead: it has already flown what the screen is about to show.
             var shown = Battle.Instance!.allRigList.Where(rig => places.ContainsKey(rig._id) && !fight.IsGone(rig._id));
-            strayed.Add(shown.Select(rig => Vector2.Distance(rig.Position, places[rig._id])).DefaultIfEmpty().Max());
+            strayed.Add(shown.Select(rig => Vector2.Distance(rig.Position - rig.Aside, places[rig._id])).DefaultIfEmpty().Max());
             (places, round) = (PlacesOf(fight), fight.Rounds);
         }
 

@@ -65,7 +65,7 @@ public sealed class CityTests : IDisposable
         Assert.StartsWith("00:00:", driver.Text($"{City}/coreBox/lvUpBox/lvUpTime"));
 
         driver.Run(30);
-        Assert.Contains("[Lv.2]", driver.Text($"{City}/coreBox/buildName"));
+        Assert.Contains("[4FD1FF]2[-]", driver.Text($"{City}/coreBox/buildName"));
         driver.Run(1);
         Assert.True(driver.Get($"{City}/exploreBox/unlockBt").IsShown);
     }
@@ -89,7 +89,7 @@ public sealed class CityTests : IDisposable
         driver.Click("Main/ConfirmWin/confirmBt");
         driver.Run(0.5);
 
-        Assert.Contains("[Lv.4]", driver.Text($"{City}/coreBox/buildName"));
+        Assert.Contains("[4FD1FF]4[-]", driver.Text($"{City}/coreBox/buildName"));
         Assert.Null(BuildingSpeedUpWin.Instance);
         Assert.InRange(Common.userVo.money, 1, 999);
     }
@@ -128,9 +128,9 @@ public sealed class CityTests : IDisposable
         Net.send(new send_make_build { build_posi_id = BuildId.Metal, build_id = 61 });
         driver.Run(0.5);
 
-        Assert.StartsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));
+        Assert.EndsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));
         Assert.True(driver.Get($"{City}/fortress{BuildId.Metal}/lvUpBox").IsShown);
-        Assert.Equal("Metal mine [Lv.2]", driver.Text($"{City}/metalBox/buildName"));
+        Assert.Equal("[4FD1FF]2[-]  Metal mine", driver.Text($"{City}/metalBox/buildName"));
         Assert.False(driver.Get($"{City}/metalBox/lvUpBox").IsShown);
     }
 

@@ -94,8 +94,28 @@ public sealed class OverlayTests : IDisposable
         IncClass.getUnlockFunList();
 
         Assert.True(calendar.Active);
-        var last = driver.Get($"{Overlay}/AnchorTopLeft/payActiveList").Children.Last(button => button.Active);
-        Assert.True(calendar.WorldPosition.X - last.WorldPosition.X >= calendar.Get<Button>()!.Width);
+        var offers = driver.Get($"{Overlay}/AnchorTopLeft/offersBt");
+        Assert.True(offers.WorldPosition.X - calendar.WorldPosition.X >= calendar.Get<Button>()!.Width);
+    }
+
+    [Fact]
+    public void What_is_folded_away_is_one_click_away_and_its_news_are_told()
+    {
+        var (offers, shop) = (driver.Get($"{Overlay}/AnchorTopLeft/offersBt"), driver.Get($"{Overlay}/AnchorTopLeft/payActiveList/shopBt"));
+        var (more, camps) = (driver.Get($"{Overlay}/AnchorBottomRight/arrowLeftBt"), driver.Get($"{Functions}/worldCampBt"));
+        shop.Find("redPoint")!.Active = camps.Find("redPoint")!.Active = true;
+        driver.Frame();
+        Assert.Equal((false, true), (shop.IsShown, offers.Find("redPoint")!.Active));
+        Assert.True(more.Find("redPoint")!.Active);
+
+        driver.Click(offers);
+        driver.Click(more);
+        driver.Run(1);
+        Assert.Equal((true, false, false), (shop.IsShown, offers.Find("redPoint")!.Active, more.Active));
+
+        driver.Click(camps);
+        driver.WaitFor("Main/WorldCampWin");
+        Assert.False(shop.IsShown);
     }
 
     [Fact]
@@ -126,11 +146,11 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void A_closed_feature_says_what_it_needs()
     {
-        Common.funList.Find(fun => fun.funId == FunId.isOpenLeague)!.isOpen = false;
+        Common.funList.Find(fun => fun.funId == FunId.isOpenMap)!.isOpen = false;
         IncClass.getFunList();
-        driver.Click($"{Functions}/leagueBt");
+        driver.Click($"{Overlay}/AnchorTopRight/mapBt");
 
-        Assert.False(Windows.IsOpen(WinName.JoinLeagueWin));
+        Assert.False(IncClass.isShown(WinName.Map));
         Assert.NotEmpty(driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
     }
 

@@ -199,7 +199,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         MakeRoom(RaidKind.Invasion);
         Driver.Run(16);
 
-        // The others hold out for longer than these ships.
+        // The others hold out for longer than these ships, whoever they are: they come back at once.
         OnServer(me => me.Get<Hangar>().Ships.ForEach(ship =>
             (ship.RigId, ship.Levels) = (rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 1)!.Id, new Ship().Levels)));
         Click("AnchorCenter/startBt");
@@ -215,7 +215,12 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal((crystals - 10, false), (Common.userVo.money, head.Node.Find("timeBt")!.IsShown));
 
         Node? Repairable() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!).FirstOrDefault(one => one.IsShown);
-        Driver.WaitUntil(() => Repairable() is not null, "a wreck that has waited", 200);
+        for (var seconds = 0; seconds < 200 && Repairable() is null; seconds++)
+        {
+            OnServer(ReviveOthers);
+            Driver.Run(1);
+        }
+
         var (button, metal) = (Repairable()!, Common.userVo.metal);
         Driver.Click(button);
         Driver.Run(0.5);
@@ -243,6 +248,15 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
             Assert.InRange(destroyed, 0.5, 1);
             Assert.Contains(fight.Orders, order => order.Kind == OrderKind.Revive);
         });
+    }
+
+    private static void ReviveOthers(Player me)
+    {
+        var battles = me.World.Module<Battles>();
+        foreach (var fleet in battles.Find(Common.battleId)?.Fleets.Where(fleet => fleet.UserId > 0 && fleet.UserId != me.Id) ?? [])
+        {
+            battles.Give(Common.battleId, new(OrderKind.Revive, fleet.UserId) { Units = [.. fleet.Ships.Where(ship => ship.Hull == 0).Select(ship => ship.UnitId)] });
+        }
     }
 
     private void WaitForCall()

@@ -210,7 +210,7 @@ public sealed class ActivityTests : IDisposable
         }
 
         var view = driver.Get<ScrollView>($"{Win}/activityBtBox/activityBtGridBox");
-        var tab = view.Node.Find("activityBtList")!.Children.First(tab => tab.Get<ItemActivityBt>()!._activityTypeId == kind);
+        var tab = view.Node.Find("activityBtList")!.Children.First(tab => tab.Get<ItemActivityBt>()?._activityTypeId == kind);
         view.Show(tab);
         driver.Run(0.5);
         driver.Click(tab);

@@ -111,7 +111,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Restart(secondsLater: 10 * WorldClock.Day);
         for (var day = 1; day <= 7; day++)
         {
-            Assert.True(Driver.Get($"{Button}/redPoint").IsShown);
+            Assert.True(Driver.Get($"{Button}/redPoint").Active);
             Net.send(new send_receive_task_day_type { day_num = day });
             Driver.Run(0.5);
         }

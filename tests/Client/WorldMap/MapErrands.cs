@@ -24,6 +24,5 @@ public abstract class MapErrands : DispatchErrands
         Driver.Run(1);
     }
 
-    protected void ClickOnOverlay(string name) =>
-        Click(Driver.Get("Main/SysWin").AllBelow<TouchArea>().Single(area => area.Node.Name == name).Node);
+    protected void ClickOnOverlay(string name) => Click(Driver.Get("Main/SysWin").Search(name)!);
 }

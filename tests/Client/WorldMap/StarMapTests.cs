@@ -113,7 +113,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(0.5);
         driver.Stage.Input.PointerUp(0, point + new Vector2(120, 0));
         driver.Run(0.1);
-        Assert.InRange(Map.nowMapX, place.nowMapX - 125, place.nowMapX - 115);
+        Assert.InRange(Map.nowMapX, place.nowMapX - (125 * Common.mapSize), place.nowMapX - (115 * Common.mapSize));
         Assert.Null(Map.nowMapItem);
         Assert.Contains(IncClass.Inter(9621), driver.Texts());
 

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -8,6 +9,8 @@ public sealed class BattleSide : Component
     /// <summary>A ship with more than this of its side's hull has only an escort around it.</summary>
     private const float GiantsShare = 0.7f;
 
+    [Child("plateImg")] private readonly Sprite plateImg = null!;
+    [Child("rimImg")] private readonly Sprite rimImg = null!;
     [Child("faceImg")] private readonly Sprite faceImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("shipNumLab")] private readonly Label shipNumLab = null!;
@@ -21,6 +24,13 @@ public sealed class BattleSide : Component
 
     /// <summary>Its bar runs out towards the left.</summary>
     public bool IsMirrored { get; set; }
+
+    /// <summary>Friends are blue and foes are red, wherever they stand.</summary>
+    public void Dress(bool isFriend)
+    {
+        (plateImg.PictureName, rimImg.PictureName) = isFriend ? ("PortraitBg", "PortraitRim") : ("PortraitBgHostile", "PortraitRimHostile");
+        hullPro.BarColour = isFriend ? Colours.Cyan : Colours.Hostile;
+    }
 
     public void Clear() => (wholeHull, wholeCount, shown, hasLeader, largest, Node.Active) = (0, 0, default, false, default, false);
 

@@ -7,12 +7,13 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// A ship's one line of text: its name and its stars, or for a moment its skill. It stands over the bar, or right behind the ship
-/// for as long as it would cover another ship or line there, and fades if it has neither place.
+/// A ship's one line of text: its name and its stars, or for a moment its skill. In a fight the ships are what one looks at, so only
+/// those are named that the player points at, commands or has to find. The line stands over the bar, or right behind the ship for as
+/// long as it would cover another ship or line there, and fades if it has neither place.
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float CaptionAbove = 14, CaptionBehind = 10, CaptionHeight = 16, LetterHeight = 12, MostCaptionWidth = 100;
+    private const float CaptionAbove = 14, CaptionBehind = 26, CaptionHeight = 16, LetterHeight = 12, MostCaptionWidth = 100;
     private const float StarSize = 11, StarRoom = 24, SkillSize = 18;
     private const int SkillSteps = 110;
     private const int StepsBetweenPlacings = 12;
@@ -27,6 +28,14 @@ public sealed partial class PlateLayer
     private readonly List<Rig> captioned = [];
     private readonly List<SKRect> captions = [];
 
+    /// <summary>Over ships and fire a line is read on a shade of its own.</summary>
+    private static void Shade(in Painter painter, Vector2 middle, float width, float opacity)
+    {
+        var canvas = painter.At(middle).Canvas;
+        canvas.FillAcross(Around(Vector2.Zero, width + 36, 20), Colours.Deep.Fade(0), Colours.Deep.Fade(0.72f * opacity), Colours.Deep.Fade(0.72f * opacity),
+            Colours.Deep.Fade(0));
+    }
+
     private static void Write(in Painter painter, string text, Vector2 middle, SKColor colour, float opacity)
     {
         var (canvas, box) = (painter.At(middle).Canvas, Around(Vector2.Zero, 220, 20));
@@ -37,6 +46,10 @@ public sealed partial class PlateLayer
     private static float HalfOf(string text) => MathF.Round(Engine.Write.Measure(text, TextStyle.Caption) / 2);
 
     private static int StarsOf(Rig rig) => rig._rigRank >= HighRank ? rig._rigRank - HighRank + 1 : rig._rigRank - 1;
+
+    /// <summary>Whether a ship is named although the pointer is elsewhere.</summary>
+    private static bool IsNamed(Rig rig) =>
+        rig.ChosenAt is not null || rig.IsTalking || rig is { _isMainRig: true, _isBuild: true } || rig._rigTypeId == RigType.Giant;
 
     private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
 
@@ -86,7 +99,11 @@ public sealed partial class PlateLayer
             if (HasPlate(rig))
             {
                 taken.Add(Around(Battle.ToScreen(rig.Position), HullOf(rig) * 2, HullOf(rig) * 1.6f));
-                taken.Add(Around(Above(rig), BarWidth, BarHeight));
+                taken.Add(Around(Above(rig), BarOf(rig), BarHeight));
+            }
+            else if (rig.IsSmall && !rig.IsUnseen)
+            {
+                taken.Add(Around(Battle.ToScreen(rig.Position), HullOf(rig), HullOf(rig)));
             }
         }
 
@@ -94,7 +111,14 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(rig) && !ShowsSkill(rig) && rig != hovered)
             {
-                TakeRoom(rig, mayGoBack: true);
+                if (IsNamed(rig))
+                {
+                    TakeRoom(rig, mayGoBack: true);
+                }
+                else
+                {
+                    rig.HasRoomForCaption = false;
+                }
             }
         }
     }
@@ -147,7 +171,8 @@ public sealed partial class PlateLayer
 
     private void DrawName(in Painter painter, Rig rig)
     {
-        var (place, opacity) = (CaptionOf(rig), rig.CaptionOpacity * 0.85f);
+        var (place, opacity) = (CaptionOf(rig), rig.CaptionOpacity);
+        Shade(painter, place, CaptionWidthOf(rig), opacity);
         var stars = StarsOf(rig);
         if (Battle.isShowRigName)
         {
@@ -170,6 +195,7 @@ public sealed partial class PlateLayer
         var (age, place) = (Battle.Now - rig.LastSkill.At, CaptionOf(rig));
         var name = skill_config.GetObj(rig.LastSkill.Id).Name;
         var opacity = MathF.Min(rig.CaptionOpacity, MathF.Min(age / 6f, (SkillSteps - age) / 12f));
+        Shade(painter, place, CaptionWidthOf(rig), opacity);
         painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2(HalfOf(name) + 2, 0), 0, SkillSize,
             SKColors.White.Fade(opacity));
         Write(painter, name, place + new Vector2((SkillSize / 2) + 2, 0), Colours.Amber, opacity);

@@ -2,13 +2,14 @@ using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>What is read over the ships, as large on every zoom: bars, captions, numbers, and plunder that jumps off.</summary>
 public sealed partial class PlateLayer : FieldLayer
 {
-    private const float BarWidth = 64;
+    private const float BarWidth = 64, GreatBarWidth = 92, CrowdsBarWidth = 46;
     private const float BarHeight = 6;
     private const float DigitHeight = 17, SmallDigitHeight = 12;
     private const float DigitStep = 0.52f;
@@ -89,19 +90,24 @@ public sealed partial class PlateLayer : FieldLayer
         return Vector2.Round(Battle.ToScreen(rig.Position + new Vector2(0, rig.Size * share)));
     }
 
+    /// <summary>Great ships have longer bars, so that the eye finds them first; in a crowd all are short.</summary>
+    private float BarOf(Rig rig) => Battle.ShipScale <= 1 ? CrowdsBarWidth
+        : rig._isMainRig || rig._rigTypeId is RigType.Battleship or RigType.Giant ? GreatBarWidth : BarWidth;
+
     private void DrawBar(in Painter painter, Picture bar, Rig rig)
     {
-        var middle = Above(rig);
-        var (pen, box) = (painter.At(middle), Around(Vector2.Zero, BarWidth, BarHeight));
-        bar.Draw(pen, box, Colours.Line.Fade(0.85f));
+        var (middle, width) = (Above(rig), BarOf(rig));
+        var (pen, box) = (painter.At(middle), Around(Vector2.Zero, width, BarHeight));
+        bar.Draw(pen, box.Grow(1.5f), Colours.Deep.Fade(0.8f));
+        bar.Draw(pen, box, Colours.Line.Fade(0.55f));
         bar.DrawPart(pen, box, box.FromLeft(Filled(rig.trailingHp)), SKColors.White);
         bar.DrawPart(pen, box, box.FromLeft(Filled(rig._nowHp)), rig.Colour);
         if (rig._Skill26EffNum > 0)
         {
-            DrawNumber(painter, Times, rig._Skill26EffNum, middle + new Vector2((BarWidth / 2) + 16, 0), DigitHeight, Colours.Amber);
+            DrawNumber(painter, Times, rig._Skill26EffNum, middle + new Vector2((width / 2) + 16, 0), DigitHeight, Colours.Amber);
         }
 
-        float Filled(float hull) => MathF.Ceiling(BarWidth * Math.Clamp(hull / MathF.Max(1, rig._maxHp), 0, 1));
+        float Filled(float hull) => MathF.Ceiling(width * Math.Clamp(hull / MathF.Max(1, rig._maxHp), 0, 1));
     }
 
     private void DrawNumbers(in Painter painter, bool isSmall)

@@ -119,11 +119,11 @@ public sealed partial class Rig
     private static float SizeOf(int type) => type switch
     {
         RigType.None => 52,
-        RigType.Frigate => 116,
+        RigType.Frigate => 114,
         RigType.Destroyer => 134,
-        RigType.Cruiser => 156,
-        RigType.Carrier => 180,
-        RigType.Battleship => 196,
+        RigType.Cruiser => 160,
+        RigType.Carrier => 196,
+        RigType.Battleship => 228,
         RigType.Tower => 116,
         RigType.Giant => 340,
         _ => 260,

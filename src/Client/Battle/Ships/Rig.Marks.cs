@@ -26,7 +26,7 @@ public sealed partial class Rig
     internal (int Id, int At) LastSkill { get; set; }
 
     /// <summary>Whether its line of text can be read where it stands, and how much of it is seen meanwhile.</summary>
-    internal bool HasRoomForCaption { get; set; } = true;
+    internal bool HasRoomForCaption { get; set; }
 
     internal bool IsCaptionBehind { get; set; }
 

@@ -22,9 +22,12 @@ public sealed partial class Rig
     private HitRig? _hitRig;
     private List<HitRig>? _hitRigList;
 
-    public Vector2 Position => flight.Position;
+    public Vector2 Position => flight.Position + Aside;
 
     public float Heading => flight.Heading;
+
+    /// <summary>How far from its true place it is shown, to leave others in sight.</summary>
+    public Vector2 Aside { get; internal set; }
 
     /// <summary>How far the last step has taken it.</summary>
     internal Vector2 Velocity { get; private set; }
@@ -86,7 +89,7 @@ public sealed partial class Rig
     internal void Ram(in HitRig hit, List<HitRig>? further)
     {
         (_hitRig, _hitRigList, _checkIsDeadNum) = (hit, further, QuietSteps);
-        flight.Ram(hit._targetRig.Position);
+        flight.Ram(hit._targetRig.flight.Position);
     }
 
     private void rotationZero() => flight.Face(new Vector2(Battle.mapWidth, Battle.mapHeight) / 2);
@@ -97,7 +100,7 @@ public sealed partial class Rig
         {
             if (_target is { Alive: true })
             {
-                flight.Face(_target.Position);
+                flight.Face(_target.flight.Position);
             }
 
             return;
@@ -105,7 +108,7 @@ public sealed partial class Rig
 
         if (_hitRig is { _targetRig: { Alive: true } victim })
         {
-            flight.Chase(victim.Position);
+            flight.Chase(victim.flight.Position);
         }
 
         var before = Position;
@@ -120,7 +123,7 @@ public sealed partial class Rig
             formationMove();
         }
 
-        if (_moveTarget is { Alive: false } || (targetMovie is { } goal && Vector2.Distance(goal, Position) < Flight.BrakingDistance))
+        if (_moveTarget is { Alive: false } || (targetMovie is { } goal && Vector2.Distance(goal, flight.Position) < Flight.BrakingDistance))
         {
             clearLine();
         }
@@ -141,7 +144,7 @@ public sealed partial class Rig
     {
         foreach (var escort in _formationArmyList)
         {
-            escort.flight.KeepSlot(Position + escort._pxVec, Heading);
+            escort.flight.KeepSlot(flight.Position + escort._pxVec, Heading);
             escort._checkIsDeadNum = QuietSteps;
         }
     }

@@ -12,11 +12,12 @@ public sealed partial class WormholeBattleWin
     private const float PlaceScale = 0.24f;
 
     /// <summary>The arrows stand on this oval around the city.</summary>
-    private static readonly Vector2 ArrowRing = new(340, 220);
+    private static readonly Vector2 ArrowRing = new(312, 206);
 
     [Child("AnchorCenter/cityBox")] private readonly Node cityBox = null!;
     [Child("AnchorCenter/cityBox/closeBt")] private readonly Button backBt = null!;
     [Child("AnchorCenter/cityBox/movePanel/fortressBox")] private readonly Node fortressBox = null!;
+    [Child("AnchorCenter/cityBox/movePanel/sidesImg")] private readonly AttackSides sidesImg = null!;
     [Child("AnchorCenter/cityBox/movePanel/toolBt{1..8}")] private readonly Button[] toolBts = null!;
     [Child("AnchorCenter/cityBox/userImg")] private readonly Sprite userImg = null!;
     [Child("AnchorCenter/cityBox/nameLab")] private readonly Label nameLab = null!;
@@ -36,7 +37,7 @@ public sealed partial class WormholeBattleWin
 
     private void CreateTargetView()
     {
-        arrows = new Tabs(toolBts);
+        arrows = new Tabs(toolBts, side => sidesImg.Chosen = side);
         arrows.Choose(FirstArrow);
         backBt.Click = _ => showMain();
         changeBt.Click = _ => changeTarget();
@@ -77,6 +78,7 @@ public sealed partial class WormholeBattleWin
         }
 
         TowerPlan.Show(fortressBox, target.build_list, "ItemWormholeBattleWinFortress", PlaceScale);
+        sidesImg.Show(target.build_list, PlaceScale, AngleOf);
         retimeLab.For(SecondsToDecide);
     }
 

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Tables;
@@ -19,6 +20,9 @@ public sealed partial class Build
     [Child("unlockBt")] private readonly Button? unlockBt = null;
     [Child("lockBt")] private readonly Button? lockBt = null;
 
+    private float nameOpacity = 1;
+    private bool isHovered;
+
     /// <summary>A tower's reach, while the city shows it.</summary>
     public Sprite? rangeImg { get; set; }
 
@@ -26,13 +30,23 @@ public sealed partial class Build
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
 
-    internal void FadeName(float opacity) => nameBg.Node.Alpha = buildNameLabel.Node.Alpha = opacity;
+    /// <summary>What stands there is named; an empty place and a tower out in space only under the mouse.</summary>
+    internal void FadeName(float opacity)
+    {
+        nameOpacity = opacity;
+        nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered ? 1 : IsTowerPlace || (lv < 1 && !IsGate) ? 0 : opacity;
+    }
 
     /// <summary>Highlights the upgrade button.</summary>
     internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
 
-    /// <summary>Its name lights up under the mouse.</summary>
-    private void ShowHover(bool isOver) => buildNameLabel.TextColour = isOver ? Colours.Cyan : Colours.Text;
+    /// <summary>Its name stands on a mere shade, and gets a plate under the mouse.</summary>
+    private void ShowHover(bool isOver)
+    {
+        (isHovered, nameBg.PictureName) = (isOver, isOver ? "NameTag" : "Plain");
+        nameBg.Colour = isOver ? SKColors.White : Colours.Deep.Fade(0.62f);
+        FadeName(nameOpacity);
+    }
 
     private void ShowLooks()
     {
@@ -76,9 +90,10 @@ public sealed partial class Build
 
     private void ShowName()
     {
-        const float Edges = 26;
-        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"{buildName} [Lv.{lv}]";
+        const float Edges = 16;
+        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"[4FD1FF]{lv}[-]  {buildName}";
         nameBg.Node.Active = buildName.Length > 0;
         nameBg.Width = buildNameLabel.TextSize.X + Edges;
+        FadeName(nameOpacity);
     }
 }

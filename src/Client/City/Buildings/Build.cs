@@ -116,6 +116,8 @@ public sealed partial class Build : Component
         unlockBt?.Click = _ => unlockBuild();
         lockBt?.Click = _ => IncClass.checkBuildIsUnlock(buildId);
         buildBt.Node.Get<TouchArea>()!.Hover = ShowHover;
+        lockBt?.Node.Get<TouchArea>()!.Hover = ShowHover;
+        ShowHover(false);
         var named = buildBt.Node.GetOrAdd<NamedThing>();
         (named.Plate, named.Headroom) = (nameBg, Headroom);
         buildLvUpBox.Active = hpBarImg.Node.Active = false;

@@ -27,6 +27,7 @@ public sealed class ItemSpaceTowerWinChooseList : Component
         chooseBt.Node.Active = upgradeBt.Node.Active = !isLocked;
         lockBox.Active = isLocked;
         lockLab.Text = DefenceLevels.ConditionOf(build_config.GetObj(dataVo.build_id));
+        chooseBt.Grey = TowerKinds.Placed >= Common.maxTowerNum;
         chooseBt.Click = _ => place(dataVo);
         upgradeBt.Click = _ => SpaceTowerUpgradeWin.Show(dataVo.build_id);
     }

@@ -30,7 +30,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
             row.initData(kind, Place);
         });
         maxNumLab.Text = IncClass.Inter(PlacedText, $"{TowerKinds.Placed}/{Common.maxTowerNum}");
-        maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : ColorType.YellowColor;
+        maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : Engine.Skin.Colours.Amber;
     }
 
     protected override void OnCreate()

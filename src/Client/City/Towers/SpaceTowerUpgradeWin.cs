@@ -12,6 +12,7 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
 
     [Child("AnchorBottom/buildList/build{1..7}")] private readonly ItemSpaceTowerUpgradeWinBuildList[] buildList = null!;
     [Child("emptyLab")] private readonly Node emptyLab = null!;
+    [Child("emptyLab/goBt")] private readonly Button buildFirstBt = null!;
     [Child("AnchorCenter")] private readonly Node details = null!;
     [Child("AnchorCenter/buildImg")] private readonly Sprite buildImg = null!;
     [Child("AnchorCenter/nameLab")] private readonly Label nameLab = null!;
@@ -95,7 +96,7 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         Array.ForEach(buildList, row => row.Node.Get<TouchArea>()!.Click = _ => clickChoooseItem(row));
         upgradeBt.Click = _ => DefenceLevels.sendBuildUp(Kind);
         speedBt.Click = _ => Main.Open<BuildingSpeedUpWin>().initData(Kind);
-        goBt.Click = needBox.Click = _ => gotoBuild();
+        goBt.Click = buildFirstBt.Click = needBox.Click = _ => gotoBuild();
         rangeSwitchBt.Click = _ => SwitchRanges();
         (timeNumLab.Write, timeNumLab.Bar) = (Countdown.WriteHours, timeBarImg);
         timeNumLab.Ended = () => Net.send(new send_build_ref { user_build_id = Kind.id });

@@ -42,6 +42,7 @@ public sealed class NewHeroWin : BaseUI
     private void Show(string name, string pic, int rank, string story)
     {
         (heroName.Text, headImg.PictureName, headBg.Colour, storyLab.Text) = (name, $"Big{pic}", Art.Palette.Rank(rank), story);
+        Node.Find<PrizeTitle>("titleBox")!.Frame(heroName, heroName.Node.Scale.X);
         Run(Enter(rank));
     }
 

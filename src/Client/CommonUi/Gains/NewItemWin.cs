@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -9,11 +10,13 @@ public sealed class NewItemWin : BaseUI
     /// <summary>Ships of this type have a light of their own.</summary>
     private const int Battleship = 5;
 
-    private const double AdmiredSeconds = 2;
+    private const double AdmiredSeconds = 2, EntrySeconds = 0.8, DriftSeconds = 3;
+
+    private static readonly Vector2 Distance = new(520, 210), Drift = new(-6, 9);
 
     [Child("clickTip")] private readonly Node clickTip = null!;
-    [Child("loop1")] private readonly Sprite loop1 = null!;
-    [Child("loop2")] private readonly Sprite loop2 = null!;
+    [Child("loop1")] private readonly Node loop1 = null!;
+    [Child("loop2")] private readonly Node loop2 = null!;
     [Child("rigTypeLab")] private readonly Label rigTypeLab = null!;
     [Child("rigName")] private readonly Label rigName = null!;
     [Child("rigBigImg")] private readonly Sprite rigBigImg = null!;
@@ -25,9 +28,9 @@ public sealed class NewItemWin : BaseUI
     {
         rigTypeLab.Text = IncClass.Inter(6296, rig_type_config.GetObj((sbyte)rigTypeId).Name);
         (rigName.Text, rigBigImg.PictureName) = (name, pic);
-        loop1.Node.Active = rigTypeId != Battleship;
-        loop2.Node.Active = rigTypeId == Battleship;
-        (rigTypeId == Battleship ? loop2 : loop1).Node.FadeTo(0.6f, 1.2, Ease.QuadOut).PingPong();
+        Node.Find<PrizeTitle>("titleBox")!.Frame(rigName, rigName.Node.Scale.X);
+        (loop1.Active, loop2.Active) = (rigTypeId != Battleship, rigTypeId == Battleship);
+        Enter(rigTypeId == Battleship ? loop2 : loop1);
         SoundAction.PlayUISound(SoundName.NewRig);
         Later(AdmiredSeconds, timer);
     }
@@ -59,6 +62,18 @@ public sealed class NewItemWin : BaseUI
     {
         base.OnDestroy();
         Stage.Post(IncClass.showNextCard);
+    }
+
+    /// <summary>The light opens, and the ship comes out of the distance, to drift on slowly.</summary>
+    private void Enter(Node light)
+    {
+        var (ship, place) = (rigBigImg.Node, rigBigImg.Node.Position);
+        light.Scale = new(0.2f);
+        light.ScaleTo(1, EntrySeconds, Ease.QuartOut);
+        (ship.Position, ship.Scale, ship.Alpha) = (place + Distance, new(0.35f), 0);
+        ship.FadeTo(1, EntrySeconds / 2);
+        ship.ScaleTo(1, EntrySeconds, Ease.QuartOut);
+        ship.MoveTo(place, EntrySeconds, Ease.QuartOut).Then(() => ship.MoveTo(place + Drift, DriftSeconds, Ease.SineInOut).PingPong());
     }
 
     private void timer() => _isAllowClose = clickTip.Active = true;

@@ -24,6 +24,9 @@ public sealed class ItemSysWinTaskList : Component
 
     private const int RepairShips = 16;
 
+    /// <summary>The button to claim takes more room than the arrow.</summary>
+    private const float TextWidth = 210, DoneTextWidth = 140;
+
     [Child("buttonBox/pickBt")] public readonly Button pickBt = null!;
     [Child("buttonBox")] private readonly Node buttonBox = null!;
     [Child("buttonBox/gotoBt")] private readonly Sprite gotoBt = null!;
@@ -54,6 +57,7 @@ public sealed class ItemSysWinTaskList : Component
         gotoBt.Node.Active = !task.is_finish;
         pickBt.Node.Active = task.is_finish;
         effImg.Active = false;
+        taskInfo.Width = task.is_finish ? DoneTextWidth : TextWidth;
         taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
 
         var title = IncClass.getTaskTitle(task);

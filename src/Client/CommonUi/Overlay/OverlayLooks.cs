@@ -13,10 +13,10 @@ internal sealed class OverlayLooks : Looks
         Pair(["ShieldBt_"], on =>
         {
             var shield = Motifs.Icon(on ? MaterialIconKind.Shield : MaterialIconKind.ShieldOffOutline, on ? Colours.Cyan : Colours.Muted);
-            return new(48, 48, (canvas, box, state) =>
+            return new(30, 36, (canvas, box, state) =>
             {
                 Key(canvas, box, state);
-                shield(canvas, box.Middle(28, 28));
+                shield(canvas, box.Middle(22, 22));
             });
         });
     }

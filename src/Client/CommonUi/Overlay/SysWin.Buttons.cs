@@ -32,6 +32,7 @@ public sealed partial class SysWin
     public void openWin(Node go)
     {
         CityWin.Instance?.hideBuildButtonList();
+        showOffers(false);
         var door = doors[go.Name];
         if (door.FunId == 0 || IncClass.tipUnlockFun(door.FunId))
         {
@@ -101,7 +102,11 @@ public sealed partial class SysWin
             ["worldCampBt"] = new(To(WinName.WorldCampWin), FunId.isOpenWorldCamp),
         };
         buildFreeBt.Click = _ => tipFreeBuild();
-        activeBg.Get<TouchArea>()!.Click = card => openWin(card.Parent!);
+
+        // The event that is running widens the calendar's plate to the left.
+        var running = activeBg.Get<TouchArea>()!;
+        running.OwnBox = running.Box with { Right = running.Box.Right - activeBg.Parent!.Get<Button>()!.Width };
+        running.Click = card => openWin(card.Parent!);
         foreach (var area in Node.AllBelow<TouchArea>().Where(area => doors.ContainsKey(area.Node.Name)))
         {
             area.Click = openWin;

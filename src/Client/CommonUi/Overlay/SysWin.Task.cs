@@ -31,7 +31,9 @@ public sealed partial class SysWin
             {
                 mainTaskItem = Stage.Layouts.Create<ItemSysWinTaskList>(taskListBox);
                 mainTaskItem.Node.Name = "ItemSysWinTaskList1";
-                mainTaskItem.Bind(mainTaskMovieBt.Node, mainTaskCenterBt, mainTaskBt);
+
+                // The flag stays where the row was: that is where the player looks for it.
+                mainTaskItem.Bind(mainTaskMovieBt.Node, mainTaskCenterBt, mainTaskCenterBt);
             }
 
             mainTaskItem.initData(task);

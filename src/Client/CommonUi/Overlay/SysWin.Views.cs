@@ -82,7 +82,7 @@ public sealed partial class SysWin
         // A map that is closing must not overwrite the text.
         if (IncClass.isShown(WinName.Map))
         {
-            locationNumLab.Text = text;
+            locationNumLab.Text = Quiet(text);
         }
     }
 
@@ -102,6 +102,9 @@ public sealed partial class SysWin
 
     /// <summary>A hint while a fleet is dragged; an empty one hides the box.</summary>
     public void showMoveTips(string text) => (moveTipsLab.Text, moveTipsBox.Active) = (text, text.Length > 0);
+
+    /// <summary>The name of a place is marked by light, not by a colour of its own.</summary>
+    private static string Quiet(string place) => place.Replace("[FFFF00]", "[E8F1FF]", StringComparison.Ordinal);
 
     private static void ShowHomeArea()
     {
@@ -124,15 +127,15 @@ public sealed partial class SysWin
         locationArrowBt.Click = moveToCity;
         arrowLeftBt.Click = arrowRightBt.Click = openCloseButton;
         ShowHome();
-        (cityBt.Node.Active, locationArrowBt.Node.Active, arrowLeftBt.Node.Active) = (false, false, false);
+        (cityBt.Node.Active, locationArrowBt.Node.Active) = (false, false);
     }
 
     /// <summary>Where the city lies; on the map the place in view takes its place.</summary>
     private void ShowHome()
     {
         var user = Common.userVo;
-        locationNumLab.Text = IncClass.getPlaceText(
-            user.my_area_id, IncClass.showMapLocationX(user.my_x), IncClass.showMapLocationY(user.my_y));
+        locationNumLab.Text = Quiet(IncClass.getPlaceText(
+            user.my_area_id, IncClass.showMapLocationX(user.my_x), IncClass.showMapLocationY(user.my_y)));
     }
 
     private void OpenMap()
@@ -152,14 +155,15 @@ public sealed partial class SysWin
             mapBt.Node.Alpha = isMap ? 0 : 1;
             locationArrowBt.Node.Active &= isMap;
             ShowHome();
-            SlideFunctions(!isMap, isAtOnce: true);
+            functionList.KeepsDaily = !isMap;
+            SlideFunctions(isOpen: false, isAtOnce: true);
         }
     }
 
     private void SlideFunctions(bool isOpen, bool isAtOnce)
     {
-        (arrowLeftBt.Node.Active, arrowRightBt.Node.Active) = (!isOpen, isOpen);
         arrowLeftBt.Disabled = arrowRightBt.Disabled = !isAtOnce;
         functionList.Slide(isOpen, isAtOnce, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
+        ChangeFolds();
     }
 }

@@ -38,9 +38,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     [Child("AnchorBottomLeft/leftFunctionList")] private readonly Grid leftFunctionList = null!;
     [Child("AnchorBottomLeft/leftFunctionList/repairTipBt")] private readonly Node repairTipBt = null!;
 
-    /// <summary>Where the offers stand beside the button of the activities.</summary>
-    private float payListX;
-
     public static SysWin? Instance => Windows.Find<SysWin>();
 
     /// <summary>Shows the overlay, after a scene has come up, with what may have changed meanwhile.</summary>
@@ -89,8 +86,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         firstPayBt.Active = !user.is_frist_pay;
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;
         functionList.showNews("civilizationBt", user.exp >= user.exp_max && Common.civilizationLv == 0);
-        functionList.refreshData();
-        arrowRightBt.Node.X = arrowLeftBt.Node.X - functionList.RowWidth;
         if (!isOnMap)
         {
             ShowHome();
@@ -113,11 +108,11 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     /// <summary>Closes the gaps of hidden buttons.</summary>
     public void showSystemButton()
     {
-        const float ActivityRoom = 60;
+        const float ClosedOpacity = 0.35f;
+        functionList.refreshData();
         payActiveList.Relay();
-        payActiveList.Node.X = payListX + (activeBg.Parent!.Active ? 0 : ActivityRoom);
-        mapBt.Node.Find("viewImg")!.Alpha = mapBt.Node.Find("titleLab")!.Alpha = mapBt.Grey ? FunctionPanel.ClosedOpacity : 1;
-        leftFunctionList.Relay();
+        mapBt.Node.Find("viewImg")!.Alpha = mapBt.Node.Find("titleLab")!.Alpha = mapBt.Grey ? ClosedOpacity : 1;
+        ShowFolds();
         functionBoxList.Relay();
     }
 
@@ -129,7 +124,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     protected override void OnCreate()
     {
-        payListX = payActiveList.Node.X;
         base.OnCreate();
         repairTipBt.Active = false;
         gmBt.Active = Common.IsTest;
@@ -140,6 +134,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         BindViews();
         BindTimes();
         BindTask();
+        BindFolds();
     }
 
     protected override void OnStart()
@@ -171,7 +166,11 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         initData(true);
     }
 
-    protected override void OnFrame() => ShowGate();
+    protected override void OnFrame()
+    {
+        ShowGate();
+        ShowFoldedNews();
+    }
 
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
 

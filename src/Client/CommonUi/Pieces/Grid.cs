@@ -42,6 +42,9 @@ public sealed class Grid<TRow> : Component
         set => grid.EmptyHint = value;
     }
 
+    /// <summary>What the button under the words of the empty list says, and where it leads; only with the attribute <c>empty</c>.</summary>
+    public (string Words, Action Go)? WayOut { get; set; }
+
     /// <summary>Hidden while the list is empty: the box about the chosen row.</summary>
     public Node? Details { get; set; }
 
@@ -62,6 +65,7 @@ public sealed class Grid<TRow> : Component
         }
 
         grid.Relay();
+        Node.GetOrAdd<LeadButton>().Collect();
         view?.KeepWithin();
         ShowEmptiness();
         if (Changed is not null && rows.Count > 0)
@@ -140,6 +144,24 @@ public sealed class Grid<TRow> : Component
         Changed?.Invoke(row);
     }
 
+    private void FillHint(Node hint, Vector2 room)
+    {
+        const float RoomForScene = 320;
+        var label = hint.Find<Label>("infoLab")!;
+        (label.Width, label.Text) = (Math.Min(label.Width, room.X), grid.Empty);
+        var (scene, sign) = (hint.Find("sceneImg")!, hint.Find("signImg")!);
+        (scene.Active, sign.Active) = (room.Y > RoomForScene, room.Y <= RoomForScene);
+        if (grid.EmptyPicture.Length > 0)
+        {
+            scene.Get<FaintScene>()!.Picture = grid.EmptyPicture;
+        }
+
+        if (WayOut is var (words, go) && hint.Find<Button>("wayBt") is { } way)
+        {
+            (way.Node.Active, way.Text, way.Click) = (true, Game.WordsOf(words), _ => go());
+        }
+    }
+
     private void ShowEmptiness()
     {
         if (rows.Count == 0 && EmptyHint is null && grid.Empty.Length > 0)
@@ -147,9 +169,7 @@ public sealed class Grid<TRow> : Component
             var area = view?.Node ?? Node;
             EmptyHint = Stage.Layouts.Create("EmptyHint", area.Parent!)!;
             (EmptyHint.Position, EmptyHint.Order) = (middle, area.Order + 1);
-            var label = EmptyHint.Find<Label>("infoLab")!;
-            label.Width = Math.Min(label.Width, area.Get<Widget>()!.Width);
-            label.Text = grid.Empty;
+            FillHint(EmptyHint, area.Get<Widget>()!.Size);
         }
 
         EmptyHint?.Active = rows.Count == 0;

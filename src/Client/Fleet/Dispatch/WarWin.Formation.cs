@@ -20,6 +20,7 @@ public sealed partial class WarWin
     [Child(FormationBox + "movePanel/position{1..5}")] private readonly Node[] positions = null!;
     [Child(FormationBox + "movePanel/position{1..5}/rigBt")] private readonly DragItem[] rigBts = null!;
     [Child(FormationBox + "movePanel/position{1..5}/rigBt/rigImg")] private readonly Sprite[] rigImgs = null!;
+    [Child(FormationBox + "movePanel/position{1..5}/tacticImg")] private readonly Sprite[] placedImgs = null!;
     [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNameLab")] private readonly Label[] attrNameLabs = null!;
     [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNumLab")] private readonly Label[] attrNumLabs = null!;
     [Child(FormationBox + "attrInfoBox/swapLab")] private readonly Node swapLab = null!;
@@ -85,7 +86,7 @@ public sealed partial class WarWin
         foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < DispatchRules.Slots))
         {
             var (i, point, tactic) = (place.position, new Vector2(place.x, place.y), TacticSet.TacticAt(place));
-            positions[i].Position = point * PanelScale;
+            (positions[i].Position, placedImgs[i].PictureName) = (point * PanelScale, tactic?._icon ?? "");
             (tacticsImgs[i].Node.Parent!.Position, tacticsImgs[i].PictureName) = (point * PlanScale, tactic?._icon ?? "");
             (attrNameLabs[i].Text, attrNumLabs[i].Text) = (TacticSet.LineOf(tactic).eff_name, set.ValueOf(tactic));
         }

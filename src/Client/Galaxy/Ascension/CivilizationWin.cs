@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed partial class CivilizationWin : BaseUI, IServerWindow
 {
     private const int TopLevel = 1;
-    private const int NotOpenText = 6381, ConditionsText = 6397, NoLeagueText = 6402, ExpFullText = 6403, FleetsHomeText = 6404, NoExileText = 6405;
+    private const int NotOpenText = 6381, ConditionsText = 6397, TypeYesText = 6398, NoLeagueText = 6402, ExpFullText = 6403, FleetsHomeText = 6404, NoExileText = 6405;
 
     /// <summary>From the middle of a row to the middle of the box that explains it.</summary>
     private const int InfoAboveRow = 74;
@@ -99,11 +99,19 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
         if (conditions.All(condition => condition.IsMet))
         {
             IncClass.confirmYesWin(message, "@Ascend", _ => ascend());
+            Mark<ConfirmYesWin>("infoLab", IncClass.Inter(TypeYesText));
         }
         else
         {
             IncClass.tipWin(message);
+            Mark<TipWin>("tipInfo", "");
         }
+
+        void Mark<T>(string label, string end)
+            where T : WindowBase =>
+            ConditionLines.Mark(
+                Windows.Find<T>()!.Node.Search(label)!.Get<Label>()!, IncClass.Inter(ConditionsText, "").TrimEnd(),
+                [.. conditions.Select(condition => (IncClass.Inter(condition.Text), condition.IsMet))], end);
     }
 
     private void changeShowLv(int step) => showInfo(_nowShowCivilizationLv = Math.Clamp(_nowShowCivilizationLv + step, 0, TopLevel));

@@ -8,6 +8,7 @@ namespace Voidrim.Client;
 public sealed class ArenaMatchBox : Component
 {
     private const int GetReadyText = 6082, SearchingText = 6083, FoundText = 11408;
+    private const double FoundSeconds = 0.5;
     private const int CountdownSeconds = 3, SecondsToClose = 5, HonorSeconds = 60;
 
     [Child("closeBt")] private readonly Button closeBt = null!;
@@ -49,6 +50,14 @@ public sealed class ArenaMatchBox : Component
         users.ForEach(user => ShowSide(user.user_id == Common.userId ? myHeadImg : otherHeadImg, user));
         (Node.Active, closeBt.Node.Active, matchTimeLab.Text, tipsLab.Text) = (true, false, "", IncClass.Inter(FoundText));
         Later(SecondsToClose, safeCloseBox);
+        Light(0.75f, FoundSeconds);
+    }
+
+    /// <summary>Both fleets come out of the dark when they have found each other.</summary>
+    private void Light(float share, double seconds)
+    {
+        Node.Find("sceneBox/sceneImg")!.FadeTo(share, seconds);
+        Node.Find("sceneBox/lightBox")!.FadeTo(share, seconds);
     }
 
     /// <summary>The player gives up.</summary>
@@ -97,6 +106,7 @@ public sealed class ArenaMatchBox : Component
         });
         ShowSide(otherHeadImg, null);
         (Node.Active, closeBt.Node.Active, matchTimeLab.Text, tipsLab.Text) = (true, true, "", IncClass.Inter(GetReadyText));
+        Light(0.3f, 0);
     }
 
     private void Stop()

@@ -76,6 +76,7 @@ public sealed partial class ArenaWin
     private void getArenaLog(recv_get_my_arena_log_list log)
     {
         logBox.Active = true;
+        logList.WayOut = ("@Find an opponent", () => logBox.Active = false);
         logList.Reset();
         logList.Fill(log.log_list.OrderByDescending(fight => fight.time), (row, fight) => row.initData(fight));
     }

@@ -22,7 +22,7 @@ public sealed partial class LeagueWin
     [Child($"{Shop}/buyInfoBox")] private readonly HowManyBox buyInfoBox = null!;
     [Child("AnchorCenter/recordBox")] private readonly Node recordBox = null!;
     [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox")] private readonly ScrollView recordView = null!;
-    [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox/noteInfo")] private readonly Label noteInfo = null!;
+    [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox/noteInfo")] private readonly DatedLines noteInfo = null!;
 
     public void showBuyInfo(ItemLeagueShopList row)
     {
@@ -91,11 +91,11 @@ public sealed partial class LeagueWin
         recordBox.Active = true;
 
         // Of lines from the same second, the one that was written last is the newest.
-        var days = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
-            .GroupBy(line => IncClass.LiunxTimeToDateTime(line.time).Date);
-        noteInfo.Text = string.Concat(days.Select(day =>
+        var lines = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
+            .Select(line => (Time: IncClass.LiunxTimeToDateTime(line.time), Text: IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")).ToArray();
+        noteInfo.Show(lines, string.Concat(lines.GroupBy(line => line.Time.Date).Select(day =>
             $"[FFFF00]---------------------------------{day.Key:yyyy-MM-dd}----------------------------------[-]\n"
-            + string.Concat(day.Select(line => IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) + "\n"))));
+            + string.Concat(day.Select(line => line.Text + "\n")))));
         recordView.Reset();
     }
 

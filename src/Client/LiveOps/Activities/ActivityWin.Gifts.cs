@@ -67,7 +67,7 @@ public sealed partial class ActivityWin
         getBt.Disabled = needed == 0 || power < needed;
         getBt.Text = IncClass.Inter(needed == 0 ? ClaimedText : power < needed ? NotReachedText : ClaimText);
         levelInfoLab.Text = needed == 0 ? IncClass.Inter(ClaimedText) : IncClass.Inter(PowerText, Figures.Whole(needed));
-        (powerLab.Text, powerPro.Value) = needed == 0 ? (Figures.Whole(power), 1) : (Figures.OutOf(power, needed), Ratio.Of(power, needed));
+        (powerLab.Text, powerPro.Value) = needed == 0 ? (Figures.Whole(power), 1) : (Figures.OutOf(Math.Min(power, needed), needed), Ratio.Of(power, needed));
         levelGoodsList.Fill(gift);
     }
 

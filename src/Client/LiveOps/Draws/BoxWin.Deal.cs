@@ -7,12 +7,13 @@ namespace Voidrim.Client;
 public sealed partial class BoxWin
 {
     private const double DealSeconds = 0.5;
-    private const float LoneCardScale = 1.5f;
+    private const float LoneCardScale = 1.72f;
     private const int OneMore = 1622, TenMore = 1623;
 
     private readonly List<ItemBoxWinMiniBox> deleteVos = [];
 
     [Child("AnchorCenter/cardBox")] private readonly Node cardBox = null!;
+    [Child("AnchorCenter/cardBox/prizeBox")] private readonly Node prizeBox = null!;
     [Child("AnchorCenter/cardBox/miniBox{0..10}")] private readonly Node[] miniBoxes = null!;
     [Child("AnchorCenter/cardBox/pickCardBt")] private readonly Button pickCardBt = null!;
     [Child("AnchorCenter/cardBox/openAllBt")] private readonly Button openAllBt = null!;
@@ -38,7 +39,10 @@ public sealed partial class BoxWin
 
         if (deleteVos is [var only])
         {
-            only.Node.Scale = new(LoneCardScale);
+            only.Node.Scale = new(0.3f);
+            only.Node.ScaleTo(LoneCardScale, DealSeconds, Ease.QuartOut);
+            prizeBox.Active = true;
+            prizeBox.Find<PrizeLight>("lightBox")!.Dye(Art.Palette.Rank(Math.Clamp(prizes[0]._rank, 1, 6)));
             Open(only);
         }
     }
@@ -74,6 +78,6 @@ public sealed partial class BoxWin
     {
         deleteVos.ForEach(card => card.Node.DestroyNow());
         deleteVos.Clear();
-        cardBox.Active = openAllBt.Node.Active = pickCardBt.Node.Active = againBt.Node.Active = false;
+        prizeBox.Active = cardBox.Active = openAllBt.Node.Active = pickCardBt.Node.Active = againBt.Node.Active = false;
     }
 }

@@ -35,9 +35,6 @@ public abstract class PromotionCard : Component
         goodsList.Fill((offer.goods_info?.goods_list ?? []).FindAll(goods => !ShowApart(goods)));
     }
 
-    /// <summary>Makes its price the window's main action.</summary>
-    public void Feature() => (buyBt.Kind, priceLab.TextColour) = (ButtonKind.Main, Colours.Deep);
-
     /// <summary>Shows goods that have a place of their own on the card; false for those that go into the row of cells.</summary>
     protected virtual bool ShowApart(proto_goods_info goods)
     {

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -91,6 +92,8 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
 
     protected override void OnFrame()
     {
+        // What is free is the one thing to press here; no price is better than the others.
+        freeBt.Kind = freePoint.Active ? ButtonKind.Main : ButtonKind.Normal;
         var cards = giftList.Node.Children;
         arrowImg.Active = cards.Count > 1 && cards[^1].WorldPosition.Y < arrowImg.WorldPosition.Y;
     }
@@ -161,18 +164,12 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
         giftListBox.Active = true;
         giftList.Node.Clear();
         giftList.Columns = tabs.Index is ShipTab or HeroTab ? 2 : 3;
-        var featured = packs.Find(pack => !pack.isbuy);
         foreach (var pack in packs)
         {
             if (CardOf(pack) is { } name)
             {
                 var card = Stage.Layouts.Create(name, giftList.Node)!.Get<PromotionCard>()!;
                 card.initData(pack);
-                if (pack == featured)
-                {
-                    card.Feature();
-                }
-
                 giftList.Relay();
             }
 

@@ -55,5 +55,7 @@ public sealed class ShareWin : BaseUI, IServerWindow
                 box.initData(shareVos[index], friends, isBegun: friends > (index > 0 ? shareVos[index - 1].need_num : 0));
             }
         }
+
+        Node.GetOrAdd<LeadButton>().Collect();
     }
 }

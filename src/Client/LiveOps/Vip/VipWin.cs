@@ -20,9 +20,9 @@ public sealed class VipWin : BaseUI, IServerWindow
     [Child("AnchorCenter/getBt")] private readonly Button getBt = null!;
     [Child("AnchorCenter/vipNum")] private readonly Label vipNum = null!;
     [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox")] private readonly ScrollView vipPowerGridBox = null!;
-    [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox/vipPower")] private readonly Label vipPower = null!;
+    [Child("AnchorCenter/vipPowerListBox/vipPowerGridBox/vipPower")] private readonly PrivilegeRows vipPower = null!;
     [Child("AnchorCenter/nextBox")] private readonly Node nextBox = null!;
-    [Child("AnchorCenter/nextBox/nextPower")] private readonly Label nextPower = null!;
+    [Child("AnchorCenter/nextBox/nextPower")] private readonly PrivilegeRows nextPower = null!;
     [Child("AnchorCenter/howToBox")] private readonly Node howToBox = null!;
     [Child("AnchorCenter/prevVipBt")] private readonly Button prevVipBt = null!;
     [Child("AnchorCenter/nextVipBt")] private readonly Button nextVipBt = null!;
@@ -105,7 +105,7 @@ public sealed class VipWin : BaseUI, IServerWindow
     }
 
     private void ShowCollected(bool isGetVipExp) =>
-        (getBt.Disabled, getBt.Text) = (isGetVipExp, isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Today's experience"));
+        (getBt.Disabled, getBt.Text) = (isGetVipExp, isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Claim today's experience"));
 
     private void showVipInfo(int level)
     {
@@ -119,7 +119,8 @@ public sealed class VipWin : BaseUI, IServerWindow
         ShowStep(prevVipBt, level - 1);
         ShowStep(nextVipBt, level + 1);
         var lines = vip_eff_config.Describe(nowVipVo.id_list, nowVipVo.num_list).TrimEnd();
-        vipPower.Text = IsAhead ? $"{NotReachedColour}{lines}[-]" : lines;
+        vipPower.IsAhead = IsAhead;
+        vipPower.Show(nowVipVo, LevelOf(IsAhead ? nowVipLv : level - 1), IsAhead ? $"{NotReachedColour}{lines}[-]" : lines);
         vipPowerGridBox.KeepWithin();
         ShowFreeGift(nowVipVo);
         ShowPaidGift(nowVipVo.pay_info);
@@ -132,7 +133,11 @@ public sealed class VipWin : BaseUI, IServerWindow
         const int LinesAboveOutlook = 3;
         var next = level.vip_lv == 0 && level.id_list.Count <= LinesAboveOutlook ? LevelOf(1) : null;
         (nextBox.Active, howToBox.Active) = (next is not null, nowVipLv == 0 && level is { vip_lv: 0, pay_info: null });
-        nextPower.Text = next is null ? "" : vip_eff_config.Describe(next.id_list, next.num_list).TrimEnd();
+        if (next is not null)
+        {
+            (nextPower.IsAhead, nextPower.OnlyMore) = (true, true);
+            nextPower.Show(next, level, vip_eff_config.Describe(next.id_list, next.num_list).TrimEnd());
+        }
     }
 
     private void ShowStep(Button button, int level)

@@ -61,13 +61,13 @@ public sealed partial class NewGuideWin
     private void BringIntoView(new_guide_config step)
     {
         var path = step.ControlName;
-        if (step.WinName == WinName.SysWin && path.Contains("functionList") && SysWin.Instance is { arrowLeftBt.Node: { Active: true } unfold } overlay)
-        {
-            overlay.openCloseButton(unfold);
-        }
-        else if (path.Contains(nameof(ItemSysWinTaskList)))
+        if (path.Contains(nameof(ItemSysWinTaskList)))
         {
             SysWin.Instance?.mainTaskItem?.resetPosition();
+        }
+        else if (step.WinName == WinName.SysWin && funBt is not null)
+        {
+            SysWin.Instance?.Reveal(funBt);
         }
         else if (step.WinName == WinName.CityWin && funBt is not null && !path.Contains(BuildingButtons))
         {

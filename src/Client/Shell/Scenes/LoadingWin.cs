@@ -23,6 +23,8 @@ public sealed class LoadingWin : WindowBase
     [Child("AnchorCenter/languageChangeBox")] private readonly Node languageChangeBox = null!;
     [Child("AnchorBottom/gameTip")] private readonly Label gameTip = null!;
 
+    [Child("AnchorBottom/progressPro")] private readonly ProgressBar progressPro = null!;
+
     private float displayProgress;
     private float _stepNum;
 
@@ -41,6 +43,7 @@ public sealed class LoadingWin : WindowBase
         var tips = IncClass.Inter(511).Split('|');
         gameTip.Text = tips[Common.random.Next(tips.Length)];
         (displayProgress, _stepNum) = (0, 1);
+        progressPro.RunTo(0, 0);
         if (Common.NowLoadScene != Common.ReadyLoadScene)
         {
             Common.PreScence = Common.NowLoadScene;
@@ -166,6 +169,7 @@ public sealed class LoadingWin : WindowBase
         {
             yield return Wait.Step;
             displayProgress += _stepNum > 1 || scene is WinName.Main ? MathF.Max(_stepNum, 4) : Full / Patience;
+            progressPro.RunTo(displayProgress / Full, 0);
         }
 
         if (scene is not WinName.Battle)

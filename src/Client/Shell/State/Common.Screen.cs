@@ -10,5 +10,8 @@ public static partial class Common
     public static float MapHeight = 14000f;
     public static float mapSize = 1f;
     public static float citySize = 1f;
-    public static float preMapSize = 1f;
+    public static float preMapSize = HomeMapSize;
+
+    /// <summary>The zoom at which the map opens: the sun, its planets and the own city are in view together, with their names.</summary>
+    public const float HomeMapSize = 1.6f;
 }

@@ -20,7 +20,7 @@ public sealed partial class SocialWin
     [Child("questionBox/titleLab")] private readonly Label titleLab = null!;
     [Child("questionBox/questionInfoBox")] private readonly Node questionInfoBox = null!;
     [Child("questionBox/questionInfoBox/questionInfoGridBox")] private readonly ScrollView questionInfoGridBox = null!;
-    [Child("questionBox/questionInfoBox/questionInfoGridBox/questionInfo")] private readonly Label questionInfo = null!;
+    [Child("questionBox/questionInfoBox/questionInfoGridBox/questionInfo")] private readonly TalkLines questionInfo = null!;
     [Child("questionBox/questionInfoBox/inputLab")] private readonly InputField inputLab = null!;
     [Child("questionBox/questionInfoBox/sendBt")] private readonly Button sendBt = null!;
 
@@ -80,8 +80,10 @@ public sealed partial class SocialWin
         if (question is not null)
         {
             nowChooseQuestionId = question.id;
-            questionInfo.Text = MarkedText.Escape(question.message) + string.Concat(question.answerList.Select(answer =>
+            var text = MarkedText.Escape(question.message) + string.Concat(question.answerList.Select(answer =>
                 $"\n{(answer.IsOwn ? IncClass.Inter(OwnReply) + "[8ACFFF]" : IncClass.Inter(SupportsReply) + "[FFFF00]")}{MarkedText.Escape(answer.Message)}[-]"));
+            var talk = question.answerList.Select(answer => (answer.IsOwn, MarkedText.Escape(answer.Message))).Prepend((true, MarkedText.Escape(question.message)));
+            questionInfo.Show([.. talk], IncClass.Inter(SupportsReply), text);
             questionInfoGridBox.ShowEnd();
         }
     }

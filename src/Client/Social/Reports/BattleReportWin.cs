@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -10,7 +11,9 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class BattleReportWin : BaseUI, IServerWindow
 {
-    private const double RetrySeconds = 1;
+    private const double RetrySeconds = 1, EntrySeconds = 0.6, PieceSeconds = 0.12;
+
+    private static readonly SkiaSharp.SKColor Scorched = new(0xFFA0584A);
 
     [Child("waitBox")] private readonly Node waitBox = null!;
     [Child("pvpReportPanel")] private readonly Node pvpReportPanel = null!;
@@ -127,6 +130,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     {
         (waitBox.Active, pvpReportPanel.Active) = (false, true);
         ShowVerdict(own is { is_win: true, is_draw: false }, own.is_draw);
+        ShowLeader(own);
         ShowRewards(own.goods_list);
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
         killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
@@ -136,6 +140,15 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
         lossNumLab.Text = Figures.OutOf(own.loss_rig_num, own.rig_num);
         damageBt.Click = _ => showDamageInfo(own);
+    }
+
+    /// <summary>What was won comes piece by piece, so that each is seen.</summary>
+    private void ComeIn(Node cell)
+    {
+        var wait = EntrySeconds + (PieceSeconds * cell.Parent!.Children.ToList().IndexOf(cell));
+        (cell.Alpha, cell.Scale) = (0, new(1.5f));
+        cell.FadeTo(1, PieceSeconds).After(wait);
+        cell.ScaleTo(1, PieceSeconds * 2, Ease.QuartOut).After(wait);
     }
 
     private void ShowVerdict(bool isWin, bool isDraw)
@@ -161,12 +174,29 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         }
     }
 
+    /// <summary>The greatest ship that came home, or that was lost.</summary>
+    private void ShowLeader(proto_user_report_info own)
+    {
+        var leader = own.rig_list.OrderBy(ship => ship.is_kill).ThenByDescending(ship => ship.power).FirstOrDefault();
+        foreach (var verdict in (Node[])[battleWinImg, battleLoseImg])
+        {
+            var image = verdict.Find<Sprite>("shipImg")!;
+            (image.PictureName, image.Colour) = (leader is null ? "" : rig_config.GetObj(leader.rig_id).BigPic,
+                verdict == battleWinImg ? SkiaSharp.SKColors.White : Scorched);
+            var place = image.Node.Position;
+            (image.Node.Position, image.Node.Scale) = (place + new Vector2(300, 130), new(0.6f));
+            image.Node.MoveTo(place, EntrySeconds, Ease.QuartOut);
+            image.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
+        }
+    }
+
     private void ShowRewards(List<proto_goods_info> rewards)
     {
         rewardGoodsList.Fill(rewards.Where(goods => goods.goods_sort_id != GoodsSort.Wanted), (cell, goods) =>
         {
             cell.initData(goods);
             cell.showNum();
+            ComeIn(cell.Node);
             if (goods is { goods_sort_id: GoodsSort.ArenaScore, num: > 0 })
             {
                 _showGoodsVos.Add(cell.goodsVo);

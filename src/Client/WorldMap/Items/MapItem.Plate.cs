@@ -32,7 +32,9 @@ public sealed partial class MapItem
     /// <summary>Where the tag stands when nothing is in its way, and what it covers there; in units of the screen, y down.</summary>
     private SKRect tagBox;
     private float tagY;
-    private float? tagStep = 0;
+
+    /// <summary>Null while it gives way to others, and until it has got a place.</summary>
+    private float? tagStep;
 
     /// <summary>What its tag and the lines below would cover on the screen, y down; empty while it has none.</summary>
     internal SKRect TagBox
@@ -52,9 +54,19 @@ public sealed partial class MapItem
     private bool IsSignOnly => Common.mapSize >= FarSize && !Map.IsBody(_sortId) && mapItemLvBg.PictureName.Length > 0;
 
     /// <summary>Of what is seen: pictures have some room around them, ships stand close together.</summary>
-    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * 0.45f : shipsHeight + 36;
+    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * (myCityImg is { Active: true } ? 0.56f : 0.45f) : shipsHeight + 36;
 
     private int Now => Common.userVo.system_time;
+
+    /// <summary>Own fleets are counted, and planets go without the name of the system that they are seen in.</summary>
+    private string PlateName => _sortId switch
+    {
+        MapItemSort.Battle => IncClass.Inter(835),
+        MapItemSort.Planet or MapItemSort.SmallPlanet => planet_config.GetObj((int)_id).Name,
+        _ when !IsFleet => _name,
+        _ when IsOwn && dataVo.team_info is { team_num: > 0 } team => IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num),
+        _ => _userName,
+    };
 
     private int LastsFor => dataVo.last_end_time - Now;
 
@@ -100,14 +112,15 @@ public sealed partial class MapItem
             _ when IsFleet || LeagueId > 0 || checkCampFriend() < 0 => "NameTagHostile",
             _ => "NameTagNeutral",
         };
-        mapItemName.Text = _sortId == MapItemSort.Battle ? IncClass.Inter(835) : IsFleet ? _userName : _name;
+        mapItemName.Text = PlateName;
         mapItemName.Colour = ColorType.NoColor;
         if (dataVo.city_info is { } city)
         {
             IncClass.setWantedColor(mapItemName, city.wanted_num);
         }
 
-        mapItemLeagueName.Text = _leagueName;
+        // Players know their own league.
+        mapItemLeagueName.Text = IsOwn ? "" : _leagueName;
         var icon = dataVo.short_guild_info.guild_icon_id;
         mapItemLeagueIcon.Node.Active = icon >= 1;
         mapItemLeagueIcon.PictureName = icon >= 1 ? $"league{icon}" : "";
@@ -148,6 +161,7 @@ public sealed partial class MapItem
 
         var left = _moveNeedTime > 0 ? _moveNeedTime : LastsFor;
         var isTimed = left > 0 && _state != ArmyState.AtkArmyTeam;
+        mapItemState.TextColour = isTimed ? Colours.Amber : Colours.Muted;
         mapItemState.Text = !isTimed ? _stateName
             : _stateName.Length > 0 ? $"{_stateName} {IncClass.secondToTime(left)}"
             : IncClass.secondToTime(left);
@@ -192,7 +206,7 @@ public sealed partial class MapItem
         var isNear = IsNear;
         var hasName = isNear && mapItemName.Text.Length > 0;
         tagBg.Node.Active = mapItemName.Node.Active = hasName;
-        mapItemLeagueName.Node.Active = isNear && LeagueId > 0 && _leagueName.Length > 0;
+        mapItemLeagueName.Node.Active = isNear && LeagueId > 0 && mapItemLeagueName.Text.Length > 0;
         WriteState();
         mapItemState.Node.Active = isNear && mapItemState.Text.Length > 0;
 
@@ -214,6 +228,9 @@ public sealed partial class MapItem
         var away = (HalfHeight + (PlateGap * zoom)) * (chooseBg.Node.Active ? 1 : -1);
         mapItemLvBg.Node.Scale = new(zoom);
         mapItemLvBg.Size = new(IsSignOnly ? SignSize : SmallSignSize);
+
+        // A planet is its own sign.
+        mapItemLvBg.Enabled = hasName || !Map.IsBody(_sortId);
         (tagY, tagStep) = (IsSignOnly ? 0 : away, hasName ? tagStep : 0);
         mapItemLvBg.Node.StopTweens();
         mapItemLvBg.Node.Alpha = tagStep is null ? 0 : 1;

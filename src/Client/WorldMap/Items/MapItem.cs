@@ -17,6 +17,9 @@ public sealed partial class MapItem : Component
     private const float LeastTouchSize = 40;
 
     private const float LeastRingSize = 56;
+
+    /// <summary>It outshines its planets.</summary>
+    private const float SunSize = 1.4f;
     private const float ShipScale = 0.55f;
 
     /// <summary>Ships of a fleet stand this much closer together than in its formation.</summary>
@@ -194,7 +197,7 @@ public sealed partial class MapItem : Component
     private void ShowPicture()
     {
         var isOwnFleet = IsFleet && IsOwn;
-        teamNumLab.Node.Active = isOwnFleet;
+        teamNumLab.Node.Active = false;
         teamNumLab.Text = isOwnFleet && dataVo.team_info is { } team ? $"{team.team_num}" : "";
 
         // The guide finds the player's fleets by these names.
@@ -208,6 +211,11 @@ public sealed partial class MapItem : Component
 
         movieTexture.PictureName = IsFleet ? Pictures.Turned(_pic, 0, SideOfShips()) : _pic;
         movieTexture.MakeNativeSize();
+        if (_sortId == MapItemSort.Sun)
+        {
+            movieTexture.Size *= SunSize;
+        }
+
         ShowShips();
         movieTexture.Depth = touchArea.Depth = _sortId switch
         {

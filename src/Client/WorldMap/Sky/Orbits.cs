@@ -6,7 +6,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The orbits of the planets around their sun, seen from above at a slant.</summary>
+/// <summary>The orbits of the planets and of the own city around their sun, seen from above at a slant.</summary>
 public sealed class Orbits : Widget
 {
     private const float Slant = 0.6f;
@@ -31,7 +31,8 @@ public sealed class Orbits : Widget
         {
             Node.Position = new(sun.x, sun.y);
             reaches.AddRange(things
-                .Where(thing => thing.sort_id is MapItemSort.Planet or MapItemSort.SmallPlanet)
+                .Where(thing => thing.sort_id is MapItemSort.Planet or MapItemSort.SmallPlanet
+                    || (thing.sort_id == MapItemSort.City && thing.user_id == Common.userId))
                 .Select(thing => MathF.Round(new SKPoint(thing.x - sun.x, (thing.y - sun.y) / Slant).Length))
                 .Distinct()
                 .Order());

@@ -121,7 +121,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 
         // Sizes from a layout are whole numbers and get pixels of their own; others may be on their way from one size to another.
         var isSettled = float.IsInteger(box.Width) || float.IsInteger(box.Height);
-        var growth = MathF.Abs(zoom - 1) >= Swell ? Step(MathF.Max(1, larger * zoom), ZoomSteps)
+        var growth = MathF.Abs(zoom - 1) >= Swell ? Step(MathF.Max(LeastGrowth, larger * zoom), ZoomSteps)
             : MathF.Max(LeastGrowth, isSettled ? larger : Step(larger, BoxSteps));
         return MathF.Min(growth, MathF.Max(1, MostPixels / (MathF.Max(Width, Height) * pen.Scale)));
 

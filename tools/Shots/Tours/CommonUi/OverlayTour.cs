@@ -15,6 +15,26 @@ internal sealed class OverlayTour : Tour
         Driver.Run(2);
     }
 
+    public void Newcomer()
+    {
+        FromLogin(new ServerSettings());
+        Driver.Run(3);
+    }
+
+    public void Functions()
+    {
+        Enter(WinName.City);
+        Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
+        Driver.Run(1);
+    }
+
+    public void Offers()
+    {
+        Enter(WinName.City);
+        Click("Main/SysWin/AnchorTopLeft/offersBt");
+        Driver.Run(1);
+    }
+
     public void Friend() => Answer(row: 0);
 
     public void Invitation() => Answer(row: 1);

@@ -89,7 +89,7 @@ internal sealed class ActivitiesTour : Tour
     private void OpenTab(int kind)
     {
         FromOverlay("activityBt");
-        var tab = Driver.Get($"{TabView}/activityBtList").Children.First(tab => tab.Get<ItemActivityBt>()!._activityTypeId == kind);
+        var tab = Driver.Get($"{TabView}/activityBtList").Children.First(tab => tab.Get<ItemActivityBt>()?._activityTypeId == kind);
         Click(tab);
     }
 }

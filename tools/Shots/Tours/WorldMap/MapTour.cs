@@ -1,4 +1,6 @@
 using Voidrim.Client;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;
@@ -23,6 +25,26 @@ internal sealed class MapTour : Tour
         Driver.Run(40);
         Show(() => Common.mapSize = 1.9f);
         Driver.Run(2);
+    }
+
+    public void UnderWay()
+    {
+        View();
+        OnServer((world, player) =>
+        {
+            var hangar = player.Get<Hangar>();
+            var captains = new Queue<long>(hangar.Captains.Where(hangar.IsReady).Select(captain => captain.Id));
+            foreach (var (x, y) in new[] { (12640, 7460), (11420, 6980) })
+            {
+                var order = new proto_team_atk
+                {
+                    hero_id_list = [captains.Dequeue(), captains.Dequeue(), captains.Dequeue()], map_area_id = player.Info.my_area_id, formation_id = 1,
+                    one2 = x, one3 = y,
+                };
+                world.Module<MarchOrders>().Handle(player, new send_team_garrison { atk_info = order });
+            }
+        });
+        Driver.Run(3);
     }
 
     public void Point()

@@ -27,7 +27,7 @@ public sealed class ItemRaidTeamWinRaidTypeList : Component
         dataVo = kind;
         (btLab.Text, raidImg.PictureName, firstTipsLab.Active) = (fbConfigVo.Name, fbConfigVo.Pic, isFirstGame);
         var wasOpen = isOpen;
-        openLab.Colour = wasOpen ? ColorType.YellowColor : ColorType.NoColor;
+        openLab.Colour = wasOpen ? Engine.Skin.Colours.Good : ColorType.NoColor;
         countdown.Write = seconds => wasOpen ? IncClass.Inter(OpenText) : IncClass.Inter(OpensInText, IncClass.secondToTime(seconds));
         countdown.Ended = outdated;
         countdown.Until(wasOpen ? kind.end_time : kind.begin_time + 1);

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Few ships are drawn larger than the server thinks of them, so in a melee they would lie on each other. They are shown a little aside
+/// instead; crowds are drawn small, and stay where they are.
+/// </summary>
+internal static class Spacing
+{
+    /// <summary>So a battle begins with all ships in sight.</summary>
+    public const int StepsAtFirst = 60;
+
+    private const float HalfLength = 0.42f, HalfBeam = 0.27f;
+    private const float Slots = 130, Wider = 0.7f;
+    private const float Push = 0.08f, Return = 0.99f, Farthest = 110;
+
+    public static void Step(List<Rig> all)
+    {
+        for (var i = 0; i < all.Count; i++)
+        {
+            var one = all[i];
+            if (!one._isHero || one._isBuild)
+            {
+                continue;
+            }
+
+            one.Aside *= Return;
+            foreach (var fighter in one._formationArmyList)
+            {
+                Escort(one, fighter);
+            }
+
+            for (var j = 0; j < all.Count; j++)
+            {
+                if (all[j]._isTower || (j > i && all[j] is { _isHero: true, _isBuild: false }))
+                {
+                    Part(one, all[j]);
+                }
+            }
+        }
+    }
+
+    /// <summary>Fighters fly as much farther out as their ship is larger; on their way to a target they come back to their true place.</summary>
+    private static void Escort(Rig leader, Rig fighter)
+    {
+        var away = fighter.Position - fighter.Aside - (leader.Position - leader.Aside);
+        var share = Math.Clamp(2 - (away.Length() / Slots), 0, 1);
+        fighter.Aside = ((away * Wider) + leader.Aside) * share;
+    }
+
+    private static void Part(Rig one, Rig other)
+    {
+        var (between, room) = (other.Position - one.Position, Reach(one) + Reach(other));
+        var share = between / room;
+        var closeness = 1 - share.Length();
+        if (closeness > 0)
+        {
+            // Mostly up and down, where hulls are narrow.
+            var way = share.LengthSquared() > 0.0001f ? Vector2.Normalize(share * new Vector2(0.5f, 1)) : Vector2.UnitY;
+            var step = way * (closeness * Push * room.Y);
+            one.Aside = Limited(one.Aside - step);
+            other.Aside = other._isTower ? default : Limited(other.Aside + step);
+        }
+    }
+
+    private static Vector2 Reach(Rig rig)
+    {
+        var way = Vector2.Abs(Painter.Way(rig.Heading));
+        return rig.Size * new Vector2((HalfLength * way.X) + (HalfBeam * way.Y), (HalfLength * way.Y) + (HalfBeam * way.X));
+    }
+
+    private static Vector2 Limited(Vector2 aside) => aside.Length() > Farthest ? Vector2.Normalize(aside) * Farthest : aside;
+}

@@ -1,0 +1,50 @@
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Client;
+
+/// <summary>Of the amber buttons in the rows of a list only one stays amber: the first that claims something, or else the first.</summary>
+public sealed class LeadButton : Component
+{
+    private const int ClaimText = 765;
+    private readonly List<Button> buttons = [];
+
+    /// <summary>After the rows have changed.</summary>
+    public void Collect()
+    {
+        buttons.RemoveAll(button => !button.Node.Alive);
+        Collect(Node);
+        Choose();
+    }
+
+    protected override void OnFrame() => Choose();
+
+    private void Collect(Node node)
+    {
+        foreach (var child in node.Children)
+        {
+            if (child.Get<Button>() is { Kind: ButtonKind.Main } button && !buttons.Contains(button))
+            {
+                buttons.Add(button);
+            }
+
+            Collect(child);
+        }
+    }
+
+    private void Choose()
+    {
+        if (buttons.Count < 2)
+        {
+            return;
+        }
+
+        var claim = IncClass.Inter(ClaimText);
+        var shown = buttons.FindAll(button => button.Node is { Alive: true, IsShown: true } && !button.Disabled);
+        var lead = shown.Find(button => button.Text == claim) ?? shown.FirstOrDefault();
+        foreach (var button in buttons.Where(button => button.Node.Alive))
+        {
+            button.Kind = button == lead ? ButtonKind.Main : ButtonKind.Normal;
+        }
+    }
+}
