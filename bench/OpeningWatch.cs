@@ -27,7 +27,9 @@ internal sealed class OpeningWatch
 
     public OpeningWatch(GameDriver driver, bool draws)
     {
-        (this.driver, this.draws, waited) = (driver, draws, driver.Waited);
+        this.driver = driver;
+        this.draws = draws;
+        waited = driver.Waited;
         driver.Stage.Post(BeginFrame);
         driver.FrameEnded += EndFrame;
     }
@@ -59,7 +61,11 @@ internal sealed class OpeningWatch
             frame += clock.Elapsed;
         }
 
-        filling.ForEach(opening => (opening.Spent, opening.FramesLeft) = (opening.Spent + frame, opening.FramesLeft - 1));
+        filling.ForEach(opening =>
+        {
+            opening.Spent += frame;
+            opening.FramesLeft -= 1;
+        });
 
         // The driver must not outrun the making of pictures.
         if (driver.Stage.Pictures.Open > 0)

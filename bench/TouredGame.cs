@@ -31,7 +31,9 @@ internal sealed class TouredGame
 
     private TouredGame(GameDriver driver, GameWindow window, ServerSettings settings)
     {
-        (this.driver, this.window, this.settings) = (driver, window, settings);
+        this.driver = driver;
+        this.window = window;
+        this.settings = settings;
         driver.Stage.Pictures.IsUnwatched = false;
         window.Attach(driver.Stage);
         driver.FrameEnded += ShowFrame;
@@ -115,7 +117,8 @@ internal sealed class TouredGame
     private void LogOut()
     {
         // As every scene expects it: just started, past the film, before the agreement, and with nobody who would be logged in at once.
-        (Common.isFirstLoad, Common.isNeedCheckId) = (true, false);
+        Common.isFirstLoad = true;
+        Common.isNeedCheckId = false;
         driver.Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         Array.ForEach([PrefsName.IsNoTipAgreement, PrefsName.PreAccount, PrefsName.IsHadEvalute], driver.Stage.Preferences.Remove);
         var visitor = PrefsName.VisitorAccount_ + Common.PlatCode;

@@ -73,7 +73,8 @@ internal static class BattleBenchmarks
             var round = scene.NextRound();
             var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
             scene.Frame(round).Dispose();
-            (times[i], bytes[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         return $"{Describe(times)}, {bytes.Order().ElementAt(Frames / 2)} bytes";

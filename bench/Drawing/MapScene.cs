@@ -27,11 +27,13 @@ internal sealed class MapScene
         Stage.Resize(1920, 1080);
         Main.Begin(Stage);
         Windows.Close(WinName.LoginWin);
-        (Common.userId, Common.mapAreaId) = (Player, Area);
+        Common.userId = Player;
+        Common.mapAreaId = Area;
         Common.userVo = new() { user_id = Player, my_area_id = Area, system_time = 1000, new_step = 1 };
         Common.mapDataVo = new() { map_area_id = Area, map_list = [.. MakeThings(), .. MakeMarches(marches)] };
         Common.mapSize = zoom;
-        (Common.moveMapX, Common.moveMapY) = (12_500, 7_000);
+        Common.moveMapX = 12_500;
+        Common.moveMapY = 7_000;
         Stage.Layouts.Create(WinName.Map, Main.Instance.Node);
         for (var more = 900; more > 0; more -= Stage.Pictures.Open > 0 ? 0 : 1)
         {
@@ -48,13 +50,17 @@ internal sealed class MapScene
         var thing = Make(i, 0);
         if (i % 4 == 0)
         {
-            (thing.sort_id, thing.pic, thing.user_id) = (MapItemSort.City, $"Station_{i % 12}", i == 0 ? Player : 100 + i);
-            (thing.short_user_name, thing.city_info) = (new() { user_name = $"Player {i}" }, new());
+            thing.sort_id = MapItemSort.City;
+            thing.pic = $"Station_{i % 12}";
+            thing.user_id = i == 0 ? Player : 100 + i;
+            thing.short_user_name = new() { user_name = $"Player {i}" };
+            thing.city_info = new();
         }
         else
         {
             var kind = map_res_config.GetObj(Kinds[i % Kinds.Length]);
-            (thing.res_id, thing.sort_id) = (kind.Id, kind.Map_Sort_Id);
+            thing.res_id = kind.Id;
+            thing.sort_id = kind.Map_Sort_Id;
         }
 
         return thing;

@@ -28,7 +28,8 @@ internal sealed class PlayerFolder : IDisposable
     public PlayerFolder(bool isPlayground, bool isVisitor, bool hasGuide)
     {
         var home = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
-        (path, addressFile) = (isVisitor ? $"{home}-visitor" : home, Path.Combine(home, "address"));
+        path = isVisitor ? $"{home}-visitor" : home;
+        addressFile = Path.Combine(home, "address");
         var error = Attempt(path, () => Folders.Claim(path), out claim);
         obstacle ??= claim is null ? (SaveNoticeWin.AlreadyRunning, path) : null;
         log = new LogFile(claim is null ? null : Path.Combine(path, "game.log"), Console.Out);
@@ -93,7 +94,8 @@ internal sealed class PlayerFolder : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            (result, obstacle) = (default, (SaveNoticeWin.FolderNotWritable, folder));
+            result = default;
+            obstacle = (SaveNoticeWin.FolderNotWritable, folder);
             return error.Message;
         }
     }

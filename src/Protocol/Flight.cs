@@ -60,9 +60,18 @@ public struct Flight(Vector2 position, float cruiseSpeed, float turnSpeed, bool 
         }
     }
 
-    public void MoveTo(Vector2 destination) => (Destination, turnDirection, IsMoving) = (destination, 0, true);
+    public void MoveTo(Vector2 destination)
+    {
+        Destination = destination;
+        turnDirection = 0;
+        IsMoving = true;
+    }
 
-    public void Stop() => (IsMoving, turnDirection) = (false, 0);
+    public void Stop()
+    {
+        IsMoving = false;
+        turnDirection = 0;
+    }
 
     /// <summary>Charges at a victim. Call <see cref="Chase"/> before each step for as long as the victim exists.</summary>
     public void Ram(Vector2 victim)
@@ -85,7 +94,8 @@ public struct Flight(Vector2 position, float cruiseSpeed, float turnSpeed, bool 
     public void Tether(int milliseconds)
     {
         Stop();
-        (tetheredSteps, pullSpeed) = (Steps(milliseconds + BeamFadeMilliseconds), 0);
+        tetheredSteps = Steps(milliseconds + BeamFadeMilliseconds);
+        pullSpeed = 0;
     }
 
     /// <summary>A tether that draws the unit half the way to the puller. Call <see cref="PullTowards"/> after each step.</summary>
@@ -129,7 +139,9 @@ public struct Flight(Vector2 position, float cruiseSpeed, float turnSpeed, bool 
     {
         if (!IsAwayFromSlot)
         {
-            (IsMoving, Position, Heading) = (false, slot, leaderHeading);
+            IsMoving = false;
+            Position = slot;
+            Heading = leaderHeading;
         }
         else if (Vector2.Distance(Position, slot) < SlotReach)
         {

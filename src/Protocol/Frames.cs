@@ -126,6 +126,8 @@ public sealed class Frames
         var size = pending > buffer.Length / 2 ? buffer.Length * 2 : pending == 0 ? UsualBuffer : buffer.Length;
         var target = size == buffer.Length ? buffer : new byte[size];
         Array.Copy(buffer, start, target, 0, pending);
-        (buffer, start, end) = (target, 0, pending);
+        buffer = target;
+        start = 0;
+        end = pending;
     }
 }

@@ -63,7 +63,8 @@ public sealed class DamageTests : IDisposable
         stage.Pictures.Add(new Disc());
         Square(stage.Root, SKColors.Blue, 0);
         var light = Square(stage.Root, SKColors.White, 0.4f);
-        (light.PictureName, light.Glows) = (nameof(Disc), true);
+        light.PictureName = nameof(Disc);
+        light.Glows = true;
         Show();
         Assert.True(IsAsIfAllWasDrawn());
     }
@@ -94,7 +95,8 @@ public sealed class DamageTests : IDisposable
     private static Sprite Square(Node parent, SKColor colour, float x)
     {
         var square = new Node("square", parent) { X = x }.Add<Sprite>();
-        (square.PictureName, square.Colour) = ("Plain", colour);
+        square.PictureName = "Plain";
+        square.Colour = colour;
         return square;
     }
 

@@ -50,7 +50,9 @@ public class InputFieldTests
     [InlineData(0, 0, "", "two\r\nlines\t", "two lines")]
     public void Only_what_is_allowed_can_be_written(int length, int bytes, string allowed, string typed, string text)
     {
-        (field.MaxLength, field.MaxBytes, field.Allowed) = (length, bytes, allowed);
+        field.MaxLength = length;
+        field.MaxBytes = bytes;
+        field.Allowed = allowed;
         stage.Input.TextTyped(typed);
         Assert.Equal(text, field.Text);
     }

@@ -12,7 +12,9 @@ public class ListTests
     public void A_grid_places_its_children_in_order_without_gaps_for_those_that_are_hidden_or_leaving()
     {
         var grid = List(5).Get<Grid>()!;
-        (grid.Columns, grid.Cell, grid.Gap) = (2, new(50, 20), new(10, 5));
+        grid.Columns = 2;
+        grid.Cell = new(50, 20);
+        grid.Gap = new(10, 5);
         var rows = grid.Node.Children.ToArray();
         rows[0].Active = false;
         rows[2].Destroy();
@@ -96,7 +98,8 @@ public class ListTests
     {
         var inner = Scroll(List(20));
         var pages = new Node("pages", stage.Root).Add<ScrollView>();
-        (pages.Way, pages.Size) = (ScrollWay.Across, new(300, 300));
+        pages.Way = ScrollWay.Across;
+        pages.Size = new(300, 300);
         for (var i = 0; i < 2; i++)
         {
             new Node($"page{i}", pages.Node) { Position = new(300 * i, 0) }.Add<Area>().Size = new(300, 300);

@@ -84,7 +84,8 @@ public sealed class PictureStoreTests : IDisposable
         store.Add(new Squares());
         var stage = new Stage(store);
         var sprite = new Node("sprite", stage.Root).Add<Sprite>();
-        (sprite.PictureName, sprite.Colour) = ("red", isMissed ? SKColors.White : SKColors.Transparent);
+        sprite.PictureName = "red";
+        sprite.Colour = isMissed ? SKColors.White : SKColors.Transparent;
         using var screen = new SKBitmap(1334, 750);
         using var canvas = new SKCanvas(screen);
         Assert.Equal(0, Red());
@@ -124,7 +125,8 @@ public sealed class PictureStoreTests : IDisposable
         var sprites = names.Select(name => new Node(name, stage.Root).Add<Sprite>()).ToArray();
         for (var i = 0; i < sprites.Length; i++)
         {
-            (sprites[i].PictureName, sprites[i].Node.X) = (names[i], i * 100);
+            sprites[i].PictureName = names[i];
+            sprites[i].Node.X = i * 100;
         }
 
         using var screen = new SKBitmap(1334, 750);
@@ -181,7 +183,9 @@ public sealed class PictureStoreTests : IDisposable
         var stage = new Stage(store);
         stage.Resize(1334 * scale, 750 * scale);
         var sprite = new Node("sprite", stage.Root).Add<Sprite>();
-        (sprite.PictureName, sprite.Size, sprite.Node.Scale) = (name, new(size), new(zoom));
+        sprite.PictureName = name;
+        sprite.Size = new(size);
+        sprite.Node.Scale = new(zoom);
         using var bitmap = new SKBitmap(1334 * scale, 750 * scale);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);

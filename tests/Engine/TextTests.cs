@@ -57,7 +57,8 @@ public class TextTests
         var free = label.Size;
         Assert.Equal(24, free.Y);
 
-        (label.Fit, label.Width) = (fit, free.X * 0.6f);
+        label.Fit = fit;
+        label.Width = free.X * 0.6f;
         Assert.InRange(label.TextSize.X, free.X * 0.3f, free.X * 0.6f);
         Assert.Equal(fit is Fit.Wrap ? 48 : 24, label.Height);
         label.Text = "Back";

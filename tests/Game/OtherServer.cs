@@ -39,7 +39,8 @@ internal sealed class OtherServer : IDisposable
 
     public OtherServer(GameDriver driver, int seed)
     {
-        (this.driver, this.seed) = (driver, seed);
+        this.driver = driver;
+        this.seed = seed;
         Net.Sent += TakeRequest;
         Log.Written += CountLine;
 

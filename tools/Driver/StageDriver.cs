@@ -18,7 +18,8 @@ public partial class StageDriver : IDisposable
 
     public StageDriver(Stage stage)
     {
-        (Stage, advance) = (stage, () => stage.Advance(Clock.Step));
+        Stage = stage;
+        advance = () => stage.Advance(Clock.Step);
         stage.Pictures.IsUnwatched = true;
     }
 

@@ -57,7 +57,8 @@ public sealed class DoorWatch : IDisposable
         var wasOverlooking = isOverlooking;
         isOverlooking = true;
         arrive();
-        (isOverlooking, values) = (wasOverlooking, ReadFields());
+        isOverlooking = wasOverlooking;
+        values = ReadFields();
     }
 
     public void Dispose()

@@ -69,8 +69,11 @@ public sealed class StagedBattle(GameDriver driver)
     {
         var (design, device) = (rig_config.GetObj(rigId), equip_config.GetList().FirstOrDefault(row => skill > 0 && row.SkillId == skill));
         var ship = Add(camp, x, y, design.Speed, design.RotationSpeed);
-        (ship.is_hero, ship.main_id, ship.rig_id, ship.rig_rank, ship.rig_type_id) =
-            (true, ship.id, rigId, design.Rank, (sbyte)design.RigTypeId);
+        ship.is_hero = true;
+        ship.main_id = ship.id;
+        ship.rig_id = rigId;
+        ship.rig_rank = design.Rank;
+        ship.rig_type_id = (sbyte)design.RigTypeId;
         ship.hero_id = hero_config.GetList().ElementAt(ship.id % 20).Id;
         ship.fire_list.Add(new() { skill_id = skill, skill_num = 3, cool_time = 10_000, equip_id = device?.Id ?? 0 });
         ship.fire_list.AddRange(Weapons.Select((equip, i) =>
@@ -81,8 +84,11 @@ public sealed class StagedBattle(GameDriver driver)
     public proto_battle_army_info Fighter(proto_battle_army_info carrier, Vector2 slot)
     {
         var fighter = Add((int)carrier.camps, carrier.x + (int)slot.X, carrier.y + (int)slot.Y, speed: 3, turn: 6);
-        (fighter.equip_id, fighter.main_id, fighter.fly_px, fighter.fly_py, fighter.is_auto) =
-            (FighterEquip, carrier.id, slot.X, slot.Y, true);
+        fighter.equip_id = FighterEquip;
+        fighter.main_id = carrier.id;
+        fighter.fly_px = slot.X;
+        fighter.fly_py = slot.Y;
+        fighter.is_auto = true;
         fighter.fire_list.Add(new() { position = Cannon, equip_id = FighterEquip });
         return fighter;
     }
@@ -90,7 +96,9 @@ public sealed class StagedBattle(GameDriver driver)
     public proto_battle_army_info Mine(int camp, int x, int y)
     {
         var mine = Add(camp, x, y, speed: 0, turn: 0);
-        (mine.equip_id, mine.is_copy, mine.last_delete_time) = (MineEquip, true, 20_000);
+        mine.equip_id = MineEquip;
+        mine.is_copy = true;
+        mine.last_delete_time = 20_000;
         return mine;
     }
 
@@ -101,7 +109,8 @@ public sealed class StagedBattle(GameDriver driver)
         Common.openBattleType = 0;
         Main.Instance.openScene(WinName.Battle);
         driver.WaitForBattle();
-        (Common.openBattleType, Common.battleId) = (replay is null ? Battle.Live : Battle.Replay, Info.battle_id);
+        Common.openBattleType = replay is null ? Battle.Live : Battle.Replay;
+        Common.battleId = Info.battle_id;
         replay?.battle_info = Info;
         Screen.Arm();
         Tell((IRecord?)replay ?? new recv_get_battle_info { battle_info = Info, user_camps = Own });

@@ -59,7 +59,9 @@ public static class Scenes
             }
 
             var tour = (Tour)Activator.CreateInstance(scene.DeclaringType!)!;
-            (tour.Driver, tour.IsPlayedOn, tour.Doors) = (driver, isPlayedOn, doors);
+            tour.Driver = driver;
+            tour.IsPlayedOn = isPlayedOn;
+            tour.Doors = doors;
             scene.CreateDelegate<Action>(tour)();
         }
         else if (driver.Stage.Layouts.HasPath(name))

@@ -9,7 +9,9 @@ public sealed class Sky : Widget
     protected override void OnCreate()
     {
         var sky = Node.Add<Sprite>();
-        (sky.PictureName, sky.FillsBox, sky.Depth) = ("Sky_1", true, -1);
+        sky.PictureName = "Sky_1";
+        sky.FillsBox = true;
+        sky.Depth = -1;
         void Fit() => sky.Size = Size = Stage.Size;
         Stage.Resized += Fit;
         Fit();

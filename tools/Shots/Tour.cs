@@ -42,7 +42,11 @@ internal abstract partial class Tour
 
         // Until the toasts about all this are gone.
         Driver.Run(3.5);
-        Overlook(() => (Common.isAcccount, Common.isMyAccount) = (false, true));
+        Overlook(() =>
+        {
+            Common.isAcccount = false;
+            Common.isMyAccount = true;
+        });
         Credentials.SetPair(Credentials.VisitorKey, LongName, LongName);
     }
 
@@ -150,7 +154,8 @@ internal abstract partial class Tour
     protected void WaitForScene()
     {
         Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the scene", 20);
-        (hasEntered, isInView) = (true, true);
+        hasEntered = true;
+        isInView = true;
         Driver.Run(1);
     }
 
@@ -165,8 +170,12 @@ internal abstract partial class Tour
 
         // Low enough for the scenes to show what is still to be built.
         world.Module<Buildings>().Fill(player, 4);
-        (user.my_user_name, user.fire_power) = (LongName, Millions);
-        (user.money, user.game_money, user.metal, user.particle) = (Millions, Millions, user.metal_max, user.particle_max);
+        user.my_user_name = LongName;
+        user.fire_power = Millions;
+        user.money = Millions;
+        user.game_money = Millions;
+        user.metal = user.metal_max;
+        user.particle = user.particle_max;
         foreach (var row in item_config.GetList())
         {
             player.Give(GoodsSort.Item, row.Id, row.Id % 7 == 0 ? Millions : row.Id);

@@ -37,7 +37,8 @@ internal static class BattleMarks
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, StrokeJoin = SKStrokeJoin.Round,
             Color = Palette.SpaceDark };
         canvas.DrawPath(shape, paint);
-        (paint.IsStroke, paint.Color) = (false, SKColors.White);
+        paint.IsStroke = false;
+        paint.Color = SKColors.White;
         canvas.DrawPath(shape, paint);
     }
 

@@ -19,7 +19,9 @@ internal static class Blueprint
         canvas.Save();
         canvas.RotateDegrees(-5, size / 2f, size / 2f);
         canvas.DrawRect(sheet, paint);
-        (paint.Shader, paint.Color, paint.StrokeWidth) = (null, SKColors.White.Fade(0.14f), size / 110f);
+        paint.Shader = null;
+        paint.Color = SKColors.White.Fade(0.14f);
+        paint.StrokeWidth = size / 110f;
         for (var i = 1; i < Squares; i++)
         {
             var at = sheet.Left + (sheet.Width * i / Squares);
@@ -29,7 +31,8 @@ internal static class Blueprint
 
         var roll = SKRect.Create(size * 0.035f, size * 0.045f, size * 0.09f, size * 0.91f);
         using var round = SKShader.CreateLinearGradient(new(roll.Left, 0), new(roll.Right, 0), [Paper, Paper.Lighter(0.55f), Paper.Darker(0.4f)], SKShaderTileMode.Clamp);
-        (paint.Shader, paint.Color) = (round, SKColors.White);
+        paint.Shader = round;
+        paint.Color = SKColors.White;
         canvas.DrawRoundRect(roll, size * 0.03f, size * 0.02f, paint);
         canvas.Restore();
 

@@ -65,7 +65,8 @@ internal sealed class Curve
             var width = float.Lerp(t < 0.5f ? start : end, middle, 4 * t * (1 - t));
             var way = line[Math.Min(i + 1, line.Length - 1)] - line[Math.Max(i - 1, 0)];
             var side = new Vector2(-way.Y, way.X) * (width / 2 / MathF.Max(way.Length(), 1e-4f));
-            (shape[i], shape[^(i + 1)]) = (line[i] + side, line[i] - side);
+            shape[i] = line[i] + side;
+            shape[^(i + 1)] = line[i] - side;
         }
 
         return new(shape);

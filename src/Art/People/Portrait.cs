@@ -48,7 +48,10 @@ internal static class Portrait
         using var light = SKShader.CreateRadialGradient(new(x, y), radius, [colour.Fade(0.85f), colour.Fade(0.4f), colour.Fade(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true, IsDither = true };
         canvas.DrawCircle(x, y, radius, paint);
-        (paint.Shader, paint.IsStroke, paint.StrokeWidth, paint.Color) = (null, true, radius / 160, colour.Lighter(0.3f).Fade(0.3f));
+        paint.Shader = null;
+        paint.IsStroke = true;
+        paint.StrokeWidth = radius / 160;
+        paint.Color = colour.Lighter(0.3f).Fade(0.3f);
         canvas.DrawCircle(x, y, radius * 0.72f, paint);
         paint.StrokeWidth = radius / 40;
         canvas.DrawArc(SKRect.Create(x - (radius * 0.79f), y - (radius * 0.79f), radius * 1.58f, radius * 1.58f), 190, 55, false, paint);

@@ -47,7 +47,8 @@ public sealed class MusicStream : IDisposable
                     return;
                 }
 
-                (current, used) = (next, 0);
+                current = next;
+                used = 0;
             }
 
             volume = Math.Clamp(volume + (leaving ? -Step : Step), 0, 1);

@@ -80,7 +80,8 @@ public sealed partial class Battle
         {
             if (!doFireAction(action) && __checkNum < MostWaits && !goneIds.Contains(action.send_id) && !goneIds.Contains(action.target_id))
             {
-                (__checkNum, waitsUntil) = (__checkNum + 1, Now + Flight.StepsPerRound);
+                __checkNum += 1;
+                waitsUntil = Now + Flight.StepsPerRound;
             }
             else
             {

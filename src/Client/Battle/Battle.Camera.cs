@@ -77,7 +77,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>The player puts the view somewhere, and there it stays.</summary>
     internal void LookAt(Vector2 point, float seconds = 0)
     {
-        (followsPlace, followsSize, _isMapMoving) = (false, false, false);
+        followsPlace = false;
+        followsSize = false;
+        _isMapMoving = false;
         followBt.Node.Active = true;
         mapMoveTo(point, seconds);
     }
@@ -124,12 +126,21 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private void ResetCamera()
     {
         moveLayer.StopTweens();
-        (nowMapSize, oldMapSize, shownSize, _isMapMoving, shake) = (defaultMapSize, defaultMapSize, defaultMapSize, false, default);
+        nowMapSize = defaultMapSize;
+        oldMapSize = defaultMapSize;
+        shownSize = defaultMapSize;
+        _isMapMoving = false;
+        shake = default;
         bgLayer.Active = false;
         FollowFight();
     }
 
-    private void FollowFight() => (followsPlace, followsSize, followBt.Node.Active) = (true, true, false);
+    private void FollowFight()
+    {
+        followsPlace = true;
+        followsSize = true;
+        followBt.Node.Active = false;
+    }
 
     /// <summary>The first picture already shows both sides.</summary>
     private void FrameFight()
@@ -140,13 +151,18 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     }
 
     /// <summary>The player's own zoom stays until he asks to follow the fight again.</summary>
-    private void ZoomTo(float size) =>
-        (nowMapSize, followsSize, followBt.Node.Active) = (Math.Clamp(size, NearestZoom, FarthestZoom), false, true);
+    private void ZoomTo(float size)
+    {
+        nowMapSize = Math.Clamp(size, NearestZoom, FarthestZoom);
+        followsSize = false;
+        followBt.Node.Active = true;
+    }
 
     private void ShowSky(string name)
     {
         // Without a graphics card each plane costs as much as a hundred ships, and the dust is hardly seen.
-        (bgLayer.Active, planes[2].Active) = (true, !Stage.IsPlain);
+        bgLayer.Active = true;
+        planes[2].Active = !Stage.IsPlain;
         for (var i = 0; i < planes.Length; i++)
         {
             planes[i].Get<SkyPlane>()?.PictureName = $"{name}_{i + 1}";
@@ -163,7 +179,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         Centre = Vector2.Clamp(Centre, edge, map - edge);
         var (now, left) = ((float)Stage.Clock.Now, (float)Math.Max(0, (shake.End - Stage.Clock.Now) / Math.Max(shake.Seconds, 0.1)));
         field.Position = shake.Reach * left * left * new Vector2(MathF.Sin(now * 71), MathF.Cos(now * 53));
-        (field.Scale, moveLayer.Position) = (new(1 / shownSize), -Centre);
+        field.Scale = new(1 / shownSize);
+        moveLayer.Position = -Centre;
         for (var i = 0; i < planes.Length; i++)
         {
             planes[i].Position = Vector2.Round(((map / 2) - Centre) * (1 - Depths[i]));
@@ -196,7 +213,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             // Out at once, in only when it has been possible for a while.
             if (fitting >= nowMapSize || Stage.Clock.Now > zoomSettledAt + 2)
             {
-                (nowMapSize, zoomSettledAt) = (fitting, Stage.Clock.Now);
+                nowMapSize = fitting;
+                zoomSettledAt = Stage.Clock.Now;
             }
         }
 

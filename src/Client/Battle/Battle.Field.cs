@@ -64,7 +64,8 @@ public sealed partial class Battle
             return null;
         }
 
-        (movie._target, movie.Width) = (rig, rig.Size * 1.1f);
+        movie._target = rig;
+        movie.Width = rig.Size * 1.1f;
         movie.Life = reel!.Loops ? steps : Math.Min(steps, reel.Steps);
         return movie;
     }
@@ -88,7 +89,9 @@ public sealed partial class Battle
         const float SmallWidth = 54;
         if (Explode(weapon, hit.Place, isSmall ? 0.25f : 0.5f) is { } bomb && !weapon.IsGreatBomb)
         {
-            (bomb._target, bomb._position, bomb.OutlivesTarget) = (hit._targetRig, hit._targetPosition, true);
+            bomb._target = hit._targetRig;
+            bomb._position = hit._targetPosition;
+            bomb.OutlivesTarget = true;
             bomb.Width = isSmall || hit._targetRig.IsSmall ? SmallWidth : 0;
         }
 
@@ -198,8 +201,17 @@ public sealed partial class Battle
         userInfoVos.Clear();
         userCampsList.Clear();
         Array.ForEach(myHeroHeadList, head => head.clearData());
-        (Now, __checkNum, waitsUntil, nextCheck, Sounds) = (0, 0, 0, FirstCheckSteps, new(this));
-        (replay, Station, LastLoss, nowTeamHead, _isAllOrder, isFirstLoad) = (null, null, null, null, false, true);
+        Now = 0;
+        __checkNum = 0;
+        waitsUntil = 0;
+        nextCheck = FirstCheckSteps;
+        Sounds = new(this);
+        replay = null;
+        Station = null;
+        LastLoss = null;
+        nowTeamHead = null;
+        _isAllOrder = false;
+        isFirstLoad = true;
         ResetCamera();
     }
 }

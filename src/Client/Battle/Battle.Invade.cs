@@ -48,7 +48,11 @@ public sealed partial class Battle
     private void ResetInvade()
     {
         raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = false;
-        (invadeUserVos, _reliveNeedMoney, _roundNum, _roundMaxNum, _roundLastTimeNum) = ([], 0, 0, 0, 0);
+        invadeUserVos = [];
+        _reliveNeedMoney = 0;
+        _roundNum = 0;
+        _roundMaxNum = 0;
+        _roundLastTimeNum = 0;
         ShowSteps([]);
     }
 
@@ -90,13 +94,15 @@ public sealed partial class Battle
 
     private void refreshInvadeCoolTime(recv_ref_battle_army_cooltime wave)
     {
-        (_roundNum, _roundLastTimeNum) = (wave.now_round, wave.last_cool_time);
+        _roundNum = wave.now_round;
+        _roundLastTimeNum = wave.last_cool_time;
         loadInvadeProgress();
     }
 
     private void getInvadeInfo(recv_get_invade_user_list reply)
     {
-        (_reliveNeedMoney, invadeUserVos) = (reply.revive_need_money, reply.user_list);
+        _reliveNeedMoney = reply.revive_need_money;
+        invadeUserVos = reply.user_list;
         ShowSteps(reply.fb_score_list);
         loadInvadeProgress();
         RaidRewardWin.Instance?.showRewardBox(reply.user_list, reply.fb_score_list);
@@ -125,7 +131,8 @@ public sealed partial class Battle
         {
             if (invadeUserVos.Find(known => known.user_id == player.user_id) is { } known)
             {
-                (known.now_mp, known.now_score) = (player.now_mp, player.now_score);
+                known.now_mp = player.now_mp;
+                known.now_score = player.now_score;
             }
             else
             {
@@ -157,7 +164,8 @@ public sealed partial class Battle
         if (invadeUserVos.Find(player => player.user_id == Common.userId) is { } own)
         {
             RaidInvadeSkillWin.Instance?.setMp(own.now_mp);
-            (energyNumLab.Text, etherNumLab.Text) = (Figures.Whole(own.now_mp), Figures.Whole(own.now_score));
+            energyNumLab.Text = Figures.Whole(own.now_mp);
+            etherNumLab.Text = Figures.Whole(own.now_score);
         }
     }
 

@@ -69,8 +69,12 @@ public sealed partial class Battle
             PlaceSides(info.army_list);
         }
 
-        (_isIndex, battleType, _isInfinity) = (info.is_index, (ServerBattleType)info.battle_type, IsLive && info.is_infinite);
-        (_roundNum, _roundMaxNum, _roundLastTimeNum) = (info.now_round, info.max_round, info.last_cool_time);
+        _isIndex = info.is_index;
+        battleType = (ServerBattleType)info.battle_type;
+        _isInfinity = IsLive && info.is_infinite;
+        _roundNum = info.now_round;
+        _roundMaxNum = info.max_round;
+        _roundLastTimeNum = info.last_cool_time;
         if (IsLive)
         {
             setIsLookViewBattle(_isInfinity);
@@ -93,7 +97,8 @@ public sealed partial class Battle
         ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f, _ => 1 };
         ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
             isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
-        (mapWidth, mapHeight) = (Math.Max(1, info.width), Math.Max(1, info.height));
+        mapWidth = Math.Max(1, info.width);
+        mapHeight = Math.Max(1, info.height);
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);
         Centre = new Vector2(mapWidth, mapHeight) / 2;
     }
@@ -150,7 +155,8 @@ public sealed partial class Battle
     {
         if (Play("BattlePlaceEffect", place) is { } mark)
         {
-            (mark.Life, mark.Width) = (FrameMovie.Forever, PlaceMarkSize);
+            mark.Life = FrameMovie.Forever;
+            mark.Width = PlaceMarkSize;
         }
 
         return true;

@@ -45,7 +45,8 @@ public sealed partial class Battle
     /// <summary>Chooses all of the player's ships, or none; a single one that was chosen is let go.</summary>
     internal void chooseMyAllRig(bool isOn)
     {
-        (_isAllOrder, nowTeamHead) = (isOn, null);
+        _isAllOrder = isOn;
+        nowTeamHead = null;
         chooseAllBt.PictureName = isOn ? "FunctionBt1_1" : "FunctionBt1_0";
         myRigList.ForEach(rig => rig.cancelChoose());
         Array.ForEach(myHeroHeadList, head => head.ShowChosen(isOn));
@@ -150,7 +151,11 @@ public sealed partial class Battle
 
     private void Move(List<Rig> ships, Vector2 place)
     {
-        ships.ForEach(rig => (rig._moveTarget, rig.targetMovie) = (null, place));
+        ships.ForEach(rig =>
+        {
+            rig._moveTarget = null;
+            rig.targetMovie = place;
+        });
         SendOrder(BattleOrderType.Move, ships.ConvertAll(rig => rig._teamId), place);
         ShowMessage(null);
         ShowAuto(false);
@@ -161,7 +166,11 @@ public sealed partial class Battle
         ships.RemoveAll(rig => rig._moveTarget == target);
         if (ships.Count > 0)
         {
-            ships.ForEach(rig => (rig._moveTarget, rig.targetMovie) = (target, null));
+            ships.ForEach(rig =>
+            {
+                rig._moveTarget = target;
+                rig.targetMovie = null;
+            });
             var ids = ships.ConvertAll(rig => rig._id);
             Net.send(new send_battle_move_tid { is_index = _isIndex, battle_id = _battleId, bid_list = ids, tid = target._id });
             ShowAuto(false);

@@ -56,14 +56,19 @@ public sealed partial class Battle : IChatPreview
     /// <summary>The greatest ship of the player's side, whether it still flies or not.</summary>
     private (float Hull, string Picture) flagship;
 
-    public void showChat(string text) => (chatTxt.Text, chatShade.Active) = (text, text.Length > 0);
+    public void showChat(string text)
+    {
+        chatTxt.Text = text;
+        chatShade.Active = text.Length > 0;
+    }
 
     /// <summary>Switches between watching and commanding. In an invasion the heads stay: they bring ships back.</summary>
     public void setIsLookViewBattle(bool __isLook)
     {
         var isLook = __isLook && !(IsLive && Common.battleType == BattleType.Invade);
         Cancel(messageTipHideTimer);
-        (messageBox.Active, messageLabel.Text) = (isLook, IncClass.Inter(IsLive ? Watching : ReplayText));
+        messageBox.Active = isLook;
+        messageLabel.Text = IncClass.Inter(IsLive ? Watching : ReplayText);
         heroPanel.Active = heroActBox.Node.Active = !isLook;
         messageBox.Y = heroPanel.Y + (isLook ? -MessageBelow : MessageAbove);
     }
@@ -112,12 +117,14 @@ public sealed partial class Battle : IChatPreview
     private void ResetOverlay()
     {
         skillTipBox.Active = settingBox.Active = rigTypeTipBox.Active = resultBox.Active = hasEnded = false;
-        (battleTime.Text, battleNameLab.Text) = ("", "");
+        battleTime.Text = "";
+        battleNameLab.Text = "";
         flagship = (0, "");
         leftSide.Clear();
         rightSide.Clear();
         var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox : null;
-        (chatBox.Node.Active, chatBt.Node.Active) = (teamChat is not null, teamChat is null);
+        chatBox.Node.Active = teamChat is not null;
+        chatBt.Node.Active = teamChat is null;
         teamChat?.initData();
         setIsLookViewBattle(!IsLive);
         ReadSettings();
@@ -177,7 +184,8 @@ public sealed partial class Battle : IChatPreview
     {
         if (!hasEnded)
         {
-            (hasEnded, heroActBox.Node.Active) = (true, false);
+            hasEnded = true;
+            heroActBox.Node.Active = false;
             myRigList.ForEach(rig => rig.clearLine());
             Later(IsLive ? VerdictSeconds : 0.5, ShowVerdict);
         }
@@ -190,7 +198,8 @@ public sealed partial class Battle : IChatPreview
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
         var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
         var (word, colour) = !isDecided ? ("@The battle is over", Colours.Cyan) : friends ? ("@Victory", Colours.Amber) : ("@Defeat", Colours.Hostile);
-        (resultLab.Text, resultLab.TextColour) = (Game.WordsOf(word), colour);
+        resultLab.Text = Game.WordsOf(word);
+        resultLab.TextColour = colour;
         PresentFlagship(isDecided, isWon: friends, colour);
     }
 
@@ -199,7 +208,8 @@ public sealed partial class Battle : IChatPreview
     {
         var light = resultBox.Find<PrizeLight>("lightBox")!;
         light.Dye(colour);
-        (resultBox.Active, resultBox.Alpha) = (true, 0);
+        resultBox.Active = true;
+        resultBox.Alpha = 0;
         resultBox.FadeTo(1, 0.35);
         resultLab.Node.Scale = new(3.2f);
         resultLab.Node.ScaleTo(VerdictScale, 0.55, Ease.QuartOut);
@@ -215,8 +225,10 @@ public sealed partial class Battle : IChatPreview
                 Later(place * BlastSeconds, () => film.Play(Blasts[place], again: true));
             }
 
-            (ship.PictureName, ship.Colour) = (flagship.Picture, isWon ? SKColors.White : Scorched);
-            (ship.Node.Scale, ship.Node.Position) = (new(0.7f), isWon ? new(620, 260) : new(0, 90));
+            ship.PictureName = flagship.Picture;
+            ship.Colour = isWon ? SKColors.White : Scorched;
+            ship.Node.Scale = new(0.7f);
+            ship.Node.Position = isWon ? new(620, 260) : new(0, 90);
             ship.Node.ScaleTo(isWon ? 1 : 0.94f, 0.9, Ease.QuartOut);
             ship.Node.MoveTo(isWon ? new(10, 62) : new(0, 50), isWon ? 0.9 : 6, isWon ? Ease.QuartOut : Ease.Linear);
         }

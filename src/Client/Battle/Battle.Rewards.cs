@@ -65,7 +65,9 @@ public sealed partial class Battle
     {
         rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = isChestDue = false;
         winTipBt.Node.Active = IsLive && Common.battleType == BattleType.Story;
-        (classNameLab.Text, winInfo.Text, lossInfo.Text) = (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo);
+        classNameLab.Text = Common.storyName;
+        winInfo.Text = Common.storyWinInfo;
+        lossInfo.Text = Common.storyLoseInfo;
         if (winTipBt.Node.Active)
         {
             Analytics.MissionBegin(Common.battleStoryId);
@@ -148,7 +150,8 @@ public sealed partial class Battle
         SoundAction.PlayUISound(SoundName.GetGiftSound);
         var chest = new Node("BattleGoods", rewardBt.Node);
         var sprite = chest.Add<Sprite>();
-        (sprite.PictureName, sprite.Size) = ("BattleGoods", new(56));
+        sprite.PictureName = "BattleGoods";
+        sprite.Size = new(56);
         var from = rewardBox.Active ? rewardBt.Node.WorldPosition : ToScreen(LastLoss ?? Centre);
         chest.WorldPosition = Vector2.Clamp(from, -Stage.Size / 2, Stage.Size / 2);
         chest.MoveTo(Vector2.Zero, rewardBox.Active ? 0 : 0.9, Ease.BackIn).Then(() =>
@@ -162,8 +165,10 @@ public sealed partial class Battle
     {
         if (!winInfoBox.Active)
         {
-            (winInfoBox.Active, winInfoBox.Alpha, winInfoBox.Scale, winInfoBox.WorldPosition) =
-                (true, 1, Vector2.Zero, winTipBt.Node.WorldPosition);
+            winInfoBox.Active = true;
+            winInfoBox.Alpha = 1;
+            winInfoBox.Scale = Vector2.Zero;
+            winInfoBox.WorldPosition = winTipBt.Node.WorldPosition;
             winInfoBox.MoveTo(Vector2.Zero, 0.3);
             winInfoBox.ScaleTo(1, 0.3);
             winInfoBox.FadeTo(0, TipSeconds).After(TipSeconds).Then(() => winInfoBox.Active = false);
@@ -189,7 +194,12 @@ public sealed partial class Battle
         /// <summary>Shares of a whole amount may add up to a hair less.</summary>
         public long Whole => (long)(total + 1e-3);
 
-        public void Begin(float amount) => (total, tossed, shown) = (amount, amount, -1);
+        public void Begin(float amount)
+        {
+            total = amount;
+            tossed = amount;
+            shown = -1;
+        }
 
         /// <returns>Whether an icon should fly.</returns>
         public bool Add(float amount)

@@ -40,7 +40,8 @@ public sealed partial class Battle
 
     private void ReadSettings()
     {
-        (isShowRigName, isShowRigRange) = (IsOn(PrefsName.IsShowRigName), IsOn(PrefsName.IsShowRigRange));
+        isShowRigName = IsOn(PrefsName.IsShowRigName);
+        isShowRigRange = IsOn(PrefsName.IsShowRigRange);
         shockBt.Node.Parent!.Active = Platform.Vibrate is not null;
         foreach (var (button, key) in Switches)
         {

@@ -147,7 +147,9 @@ public sealed partial class Battle
                 entries.ForEach(entry => PlayOn("ItemSkillEff019", entry.Target, FrameMovie.Forever));
                 break;
             case BattleSkill.ShatterWave when PlayOn("Skill_22", sender, WaveSteps) is { } wave:
-                (wave.Life, wave.Growth, wave.Fades) = (WaveSteps, 5, true);
+                wave.Life = WaveSteps;
+                wave.Growth = 5;
+                wave.Fades = true;
                 break;
             case BattleSkill.Tether:
                 Tether(sender, entries);
@@ -170,7 +172,10 @@ public sealed partial class Battle
         entry.Target.hideArmy(entry.Action.time);
         if (Play("Skill_13", entry.Target.Position) is { } smoke)
         {
-            (smoke.Life, smoke.Width, smoke.Growth, smoke.Fades) = (SmokeSteps, entry.Target.Size * 1.4f, 1.8f, true);
+            smoke.Life = SmokeSteps;
+            smoke.Width = entry.Target.Size * 1.4f;
+            smoke.Growth = 1.8f;
+            smoke.Fades = true;
         }
     }
 

@@ -29,7 +29,12 @@ public sealed partial class Battle : WindowBase, IServerWindow
     private bool _isInfinity;
     private bool isFirstLoad;
 
-    public Battle() => (Cache, Sounds, Meteorites) = (new(this), new(this), new(this));
+    public Battle()
+    {
+        Cache = new(this);
+        Sounds = new(this);
+        Meteorites = new(this);
+    }
 
     public static Battle? Instance => Windows.Find<Battle>();
 
@@ -87,8 +92,11 @@ public sealed partial class Battle : WindowBase, IServerWindow
         }
 
         Net.send(new send_close_battle { is_index = _isIndex, battle_id = _battleId });
-        (Common.battleStoryLevelId, Common.raidTypeId, Common.nowCHooseRaidHard, Common.isBackFromBattle, Common.isIndex) =
-            (0, 0, 0, true, false);
+        Common.battleStoryLevelId = 0;
+        Common.raidTypeId = 0;
+        Common.nowCHooseRaidHard = 0;
+        Common.isBackFromBattle = true;
+        Common.isIndex = false;
         ClearField();
         Node.Active = false;
         SysWin.Instance?.initData(false);
@@ -133,8 +141,13 @@ public sealed partial class Battle : WindowBase, IServerWindow
     {
         Node.Active = true;
         Common.isIndex |= Common.battleType == BattleType.BaseBattle;
-        (_battleId, _isIndex, IsLive) = (Common.battleId, Common.isIndex, Common.openBattleType == Live);
-        (userCamps, battleType, battleTimeSecond, _isInfinity) = (0, 0, 0, false);
+        _battleId = Common.battleId;
+        _isIndex = Common.isIndex;
+        IsLive = Common.openBattleType == Live;
+        userCamps = 0;
+        battleType = 0;
+        battleTimeSecond = 0;
+        _isInfinity = false;
         ClearField();
         ResetOverlay();
         SoundAction.PlayMusic(Tracks[Common.random.Next(Tracks.Length)]);
@@ -188,7 +201,8 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
     private static void getTalkStep(recv_battle_send_new_step step)
     {
-        (Common.talkStep, Common.talkStepSortId) = (step.new_step, step.sort_id);
+        Common.talkStep = step.new_step;
+        Common.talkStepSortId = step.sort_id;
         Main.Open<TalkWin>();
     }
 

@@ -28,8 +28,11 @@ public sealed class BattleWarningWin : BaseUI
     {
         var kind = battle_type_config.GetObj(battle.battle_type_id).Name;
         var enemy = battle.parameter_info is { } named ? IncClass.getUserOrGuildName(named) : "";
-        (_battleId, _isIndex, _timeNum) = (battle.battle_id, battle.is_index, Seconds);
-        (battleSate.Text, battleTip.Text) = (kind, IncClass.Inter(Warning, kind, MarkedText.Escape(enemy)));
+        _battleId = battle.battle_id;
+        _isIndex = battle.is_index;
+        _timeNum = Seconds;
+        battleSate.Text = kind;
+        battleTip.Text = IncClass.Inter(Warning, kind, MarkedText.Escape(enemy));
         Cancel(timer);
         timer();
         Repeat(1, timer, 1);

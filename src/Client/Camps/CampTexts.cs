@@ -23,7 +23,8 @@ internal static class CampTexts
     /// <summary>Fills a label of the part "leagueName"; without a league it is hidden.</summary>
     public static void ShowLeague(Label label, proto_short_guild_info league)
     {
-        (label.Node.Active, label.Text) = (league.guild_id > 0, IncClass.getGuildName(league));
+        label.Node.Active = league.guild_id > 0;
+        label.Text = IncClass.getGuildName(league);
         label.Node.Find<Sprite>("leagueIconImg")!.PictureName = $"league{league.guild_icon_id}";
     }
 }

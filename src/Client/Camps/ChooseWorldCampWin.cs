@@ -69,7 +69,8 @@ public sealed class ChooseWorldCampWin : BaseUI
             {
                 card.ScaleStar(HomeScale);
                 var tipIcon = tipIcons[area.World_Camp_Id] = Stage.Layouts.Create("ItemChooseWorldCampWinChooseTips", card.Node)!;
-                (tipIcon.Name, tipIcon.Active) = ("tipIcon", false);
+                tipIcon.Name = "tipIcon";
+                tipIcon.Active = false;
                 chooseBts[area.World_Camp_Id - 1].Node.Find<Label>("homeLab")!.Text = area.Name;
             }
         }

@@ -73,7 +73,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>Shows all buildings at once.</summary>
     public void Home()
     {
-        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        speed = Vector2.Zero;
+        goal = null;
+        focus = Vector2.Zero;
         SetScale(Scale);
         Move(free - (new Vector2(Buildings.MidX, -Buildings.MidY) * Scale * fullSize));
     }
@@ -81,8 +83,10 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>Brings a place of the city into the middle, in its full size.</summary>
     public void Center(Vector2 place)
     {
-        (speed, focus) = (Vector2.Zero, Vector2.Zero);
-        (oldScaleSize, newScaleSize) = (Nearest, Nearest);
+        speed = Vector2.Zero;
+        focus = Vector2.Zero;
+        oldScaleSize = Nearest;
+        newScaleSize = Nearest;
         goal = Within(free - (place * Nearest * fullSize), Nearest);
     }
 
@@ -90,7 +94,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     public void Arrive(double seconds)
     {
         const float Start = 0.3f;
-        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        speed = Vector2.Zero;
+        goal = null;
+        focus = Vector2.Zero;
         Fly(Start, Nearest, seconds, Ease.CubicOut).Then(() => isGoMaping = false);
     }
 
@@ -98,14 +104,22 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     public void Leave(double seconds, Action then)
     {
         const float End = 0.15f;
-        (speed, goal, focus) = (Vector2.Zero, null, Vector2.Zero);
+        speed = Vector2.Zero;
+        goal = null;
+        focus = Vector2.Zero;
         Fly(Scale, End, seconds, Ease.SineIn).Then(then);
     }
 
     /// <summary>Fits what has come new to the scale.</summary>
     public void Refit() => SetScale(Scale);
 
-    public void DragStarted(Drag drag) => (isDragged, speed, dragged, goal) = (true, Vector2.Zero, Vector2.Zero, null);
+    public void DragStarted(Drag drag)
+    {
+        isDragged = true;
+        speed = Vector2.Zero;
+        dragged = Vector2.Zero;
+        goal = null;
+    }
 
     public void Dragged(Drag drag)
     {
@@ -207,7 +221,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
         if (first is null || second is null || !IncClass.checkIsAllowScale())
         {
-            (pinchDistance, oldScaleSize) = (0, newScaleSize);
+            pinchDistance = 0;
+            oldScaleSize = newScaleSize;
 
             // A finger on the city stops it.
             speed = first is null || isDragged ? speed : Vector2.Zero;
@@ -226,7 +241,12 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         }
     }
 
-    private void Want(float scale, Vector2 around) => (newScaleSize, focus, goal) = (Math.Clamp(scale, Farthest, Nearest), around, null);
+    private void Want(float scale, Vector2 around)
+    {
+        newScaleSize = Math.Clamp(scale, Farthest, Nearest);
+        focus = around;
+        goal = null;
+    }
 
     /// <summary>The point that is zoomed on stays in place.</summary>
     private void SetScale(float scale)

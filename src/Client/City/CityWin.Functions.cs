@@ -81,7 +81,8 @@ public sealed partial class CityWin
     /// <summary>The bar of the merchant's ship.</summary>
     public void openBuildButtonGroup2(Node go)
     {
-        (Common.autoOpenBuildId, nowBuild) = (0, null);
+        Common.autoOpenBuildId = 0;
+        nowBuild = null;
         view.Center(go.Position);
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"

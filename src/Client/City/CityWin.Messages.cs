@@ -163,7 +163,8 @@ public sealed partial class CityWin
         {
             if (Common.buildFortressVos.Find(kind => kind.id == reply.user_build_id) is { } kind)
             {
-                (kind.need_time, kind.mission_id) = (reply.time, reply.mission_id);
+                kind.need_time = reply.time;
+                kind.mission_id = reply.mission_id;
                 NoteUpgrade(kind);
                 Windows.Refresh(WinName.SpaceTowerUpgradeWin);
             }

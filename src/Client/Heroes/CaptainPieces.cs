@@ -10,7 +10,11 @@ public sealed class CaptainPortrait : Component
     [Child("heroBgImg")] private readonly Sprite heroBgImg = null!;
     [Child("heroImg")] private readonly Sprite heroImg = null!;
 
-    public void initData(proto_hero_info hero) => (heroBgImg.PictureName, heroImg.PictureName) = ($"HeroBg{hero.hero_rank}", hero.hero_pic);
+    public void initData(proto_hero_info hero)
+    {
+        heroBgImg.PictureName = $"HeroBg{hero.hero_rank}";
+        heroImg.PictureName = hero.hero_pic;
+    }
 
     /// <summary>The captain of a ship; hidden while it has none.</summary>
     public void ShowIfAny(proto_hero_info? hero)
@@ -36,8 +40,10 @@ public sealed class CaptainFigure : Component
 
     public void initData(proto_hero_info hero)
     {
-        (heroImg.PictureName, glowImg.Colour) = ($"Big{hero.hero_pic}", Art.Palette.Rank(hero.hero_rank));
-        (nameLab.Text, rankImg.Width) = (NameOf(hero), hero.hero_rank * rankImg.Height);
+        heroImg.PictureName = $"Big{hero.hero_pic}";
+        glowImg.Colour = Art.Palette.Rank(hero.hero_rank);
+        nameLab.Text = NameOf(hero);
+        rankImg.Width = hero.hero_rank * rankImg.Height;
     }
 }
 
@@ -59,7 +65,8 @@ public sealed class CaptainTalent : Component
         {
             var row = skill_config.GetObj(skill.skill_id);
             skillPic.Node.Get<ItemData>()!.id = SkillTips + skill.skill_id;
-            (skillPic.PictureName, skillBg.PictureName) = ($"Skill_{row.SkillType}", $"SkillRank{hero.hero_rank}");
+            skillPic.PictureName = $"Skill_{row.SkillType}";
+            skillBg.PictureName = $"SkillRank{hero.hero_rank}";
             skillNameLab.Text = row.Name;
             skillInfoLab.Text = IncClass.stringFormat(row.Info, MathF.Round(row.IsPercent ? skill.num * 100 : skill.num));
         }

@@ -30,9 +30,13 @@ public abstract class CoinWareRow(sbyte coins, string soldOut) : Component
             itemGoods.hideNum();
         }
 
-        (nameLab.Text, numLab.Text) = (itemGoods.goodsVo._name, IncClass.Inter(LeftTodayText, ware.num));
-        (needNumLab.Sort, needNumLab.Amount) = (coins, ware.price);
-        (buyBt.Disabled, buyBt.Node.Active, Node.Find(soldOut)!.Active) = (needNumLab.IsShort, ware.num > 0, ware.num < 1);
+        nameLab.Text = itemGoods.goodsVo._name;
+        numLab.Text = IncClass.Inter(LeftTodayText, ware.num);
+        needNumLab.Sort = coins;
+        needNumLab.Amount = ware.price;
+        buyBt.Disabled = needNumLab.IsShort;
+        buyBt.Node.Active = ware.num > 0;
+        Node.Find(soldOut)!.Active = ware.num < 1;
     }
 
     protected abstract void buyItem();

@@ -26,6 +26,10 @@ internal static class RaidLooks
         card.refreshData();
     }
 
-    public static void ShowLeague(proto_short_guild_info league, Label name, Sprite icon) =>
-        (name.Node.Active, name.Text, icon.PictureName) = (league.guild_id > 0, IncClass.getGuildName(league), $"league{league.guild_icon_id}");
+    public static void ShowLeague(proto_short_guild_info league, Label name, Sprite icon)
+    {
+        name.Node.Active = league.guild_id > 0;
+        name.Text = IncClass.getGuildName(league);
+        icon.PictureName = $"league{league.guild_icon_id}";
+    }
 }

@@ -16,10 +16,12 @@ public sealed class RecordCard : Component
 
     public void initData(proto_chapter_user_info? holder, Action<proto_chapter_user_info> look)
     {
-        (holderBox.Active, noTipsImg.Active) = (holder is not null, holder is null);
+        holderBox.Active = holder is not null;
+        noTipsImg.Active = holder is null;
         if (holder is not null)
         {
-            (headImg.PictureName, nameLab.Text) = (holder.user_pic, IncClass.getUserName(holder.short_user_name));
+            headImg.PictureName = holder.user_pic;
+            nameLab.Text = IncClass.getUserName(holder.short_user_name);
             timeLab?.Text = IncClass.secondToTime(holder.value);
             powerLab?.Text = Figures.Whole(holder.value);
             lookBt.Click = _ => look(holder);

@@ -55,7 +55,8 @@ public sealed partial class Main : Component, IServerWindow
 
     private void FitScreen()
     {
-        (Common.ScreenWidth, Common.ScreenHeight) = ((int)MathF.Ceiling(Stage.Size.X), (int)MathF.Ceiling(Stage.Size.Y));
+        Common.ScreenWidth = (int)MathF.Ceiling(Stage.Size.X);
+        Common.ScreenHeight = (int)MathF.Ceiling(Stage.Size.Y);
         Common.ScreenPx = Common.ScreenHeight / 2;
     }
 

@@ -69,8 +69,13 @@ public sealed partial class Map
         rigLayer.Clear();
         roadLayer.Clear();
         mapItemActBox.hideActBox();
-        (nowMapItem, Common.nowMapItem, myCity) = (null, null, null);
-        (isLoadingRes, isFirstLoad, isFirstLoadyMyCity, culledAt) = (false, true, true, null);
+        nowMapItem = null;
+        Common.nowMapItem = null;
+        myCity = null;
+        isLoadingRes = false;
+        isFirstLoad = true;
+        isFirstLoadyMyCity = true;
+        culledAt = null;
     }
 
     private void RemoveMissing(recv_map_ui_get_city_list list)
@@ -118,7 +123,8 @@ public sealed partial class Map
             item.Node.Position = place;
         }
 
-        (item._mapX, item._mapY) = (item.Node.X, item.Node.Y);
+        item._mapX = item.Node.X;
+        item._mapY = item.Node.Y;
         item._allDistance = item._endPosition.X != 0 ? Vector2.Distance(item.Node.Position, item._endPosition) : 0;
         item.initData(record);
         if (!item.Alive)

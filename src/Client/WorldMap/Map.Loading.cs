@@ -150,8 +150,13 @@ public sealed partial class Map
         EndLoad();
     }
 
-    private static void ForgetTarget() =>
-        (Common.moveTargetId, Common.moveTargetSortId, Common.moveMapX, Common.moveMapY) = (0, 0, 0, 0);
+    private static void ForgetTarget()
+    {
+        Common.moveTargetId = 0;
+        Common.moveTargetSortId = 0;
+        Common.moveMapX = 0;
+        Common.moveMapY = 0;
+    }
 
     private void EndLoad()
     {

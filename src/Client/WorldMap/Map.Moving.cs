@@ -20,7 +20,8 @@ public sealed partial class Map
     /// <summary>Brings a point into view, in units of the map.</summary>
     public void moveToXY(float __moveX, float __moveY)
     {
-        (Common.moveMapX, Common.moveMapY) = (0, 0);
+        Common.moveMapX = 0;
+        Common.moveMapY = 0;
         mainLayer.Stop();
         if (isChangeArea)
         {
@@ -38,7 +39,8 @@ public sealed partial class Map
     {
         if (selectMapItem(__mapId, __mapSortId) is { } item)
         {
-            (Common.moveTargetSortId, Common.moveTargetId) = (0, 0);
+            Common.moveTargetSortId = 0;
+            Common.moveTargetId = 0;
             item.Flash();
             moveToXY(item.Node.X, item.Node.Y);
             return true;
@@ -53,7 +55,8 @@ public sealed partial class Map
         if (record is not null)
         {
             // The object is not loaded yet; it flashes when it is.
-            (Common.moveTargetSortId, Common.moveTargetId) = (record.sort_id, record.id);
+            Common.moveTargetSortId = record.sort_id;
+            Common.moveTargetId = record.id;
             moveToXY(record.x, record.y);
         }
 
@@ -92,7 +95,8 @@ public sealed partial class Map
         }
 
         var point = ToMap(Stage.Input.Position);
-        (mapItemActBox.moveX, mapItemActBox.moveY) = ((int)point.X, (int)point.Y);
+        mapItemActBox.moveX = (int)point.X;
+        mapItemActBox.moveY = (int)point.Y;
         moveToXY(point.X, point.Y);
         mapItemActBox.show(null);
         mapItemActBox.Node.Position = point;

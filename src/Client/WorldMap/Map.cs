@@ -71,7 +71,13 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     }
 
     /// <summary>Remembers what is in view for the way back.</summary>
-    public void keepPlace() => (Common.moveMapX, Common.moveMapY, Common.moveTargetId, Common.moveTargetSortId) = (nowMapX, nowMapY, 0, 0);
+    public void keepPlace()
+    {
+        Common.moveMapX = nowMapX;
+        Common.moveMapY = nowMapY;
+        Common.moveTargetId = 0;
+        Common.moveTargetSortId = 0;
+    }
 
     public override void closeWin()
     {
@@ -161,7 +167,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         Load();
         var place = Vector2.Clamp(mainLayer.Node.Position, new(-Common.MapWidth, -Common.MapHeight), Vector2.Zero);
         mainLayer.Node.Position = place;
-        (bg1.Node.Position, bg2.Position, bg3.Position) = (place * bg1Speed, place * bg2Speed, place * bg3Speed);
+        bg1.Node.Position = place * bg1Speed;
+        bg2.Position = place * bg2Speed;
+        bg3.Position = place * bg3Speed;
         skyBox.Node.Position = (place + (new Vector2(Common.MapWidth, Common.MapHeight) / 2)) * skySpeed;
         ShowPlace();
         if (Stage.Clock.Frame % 28 == 0)

@@ -25,7 +25,8 @@ public sealed class MapScroll : Component, IDragTarget
     public void DragStarted(Drag drag)
     {
         Stop();
-        (isDragged, moved) = (true, Vector2.Zero);
+        isDragged = true;
+        moved = Vector2.Zero;
     }
 
     public void Dragged(Drag drag)

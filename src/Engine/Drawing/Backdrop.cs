@@ -86,7 +86,8 @@ public sealed class Backdrop : Widget
         if (HasStarted)
         {
             image?.Dispose();
-            (image, shown) = (null, 0);
+            image = null;
+            shown = 0;
             Later(0, Renew);
         }
     }

@@ -19,7 +19,9 @@ public sealed class FilmPlayer : Component
         HasStopped = film is null;
         if (film is not null)
         {
-            (loops, start, sprite.Glows) = (again ?? film.Loops, Stage.Clock.Now, film.Glows);
+            loops = again ?? film.Loops;
+            start = Stage.Clock.Now;
+            sprite.Glows = film.Glows;
             Stage.Pictures.Prepare(film);
             Show(0);
         }

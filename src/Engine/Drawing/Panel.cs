@@ -52,7 +52,11 @@ public sealed class Panel : PanelItem
 
     internal void MarkOrder() => isStale = true;
 
-    internal void MarkChanged() => (isChanged, Revision) = (true, Revision + 1);
+    internal void MarkChanged()
+    {
+        isChanged = true;
+        Revision += 1;
+    }
 
     /// <summary>
     /// Panels that don't change, such as an open window over a battle, are recorded once and then only played.
@@ -69,7 +73,8 @@ public sealed class Panel : PanelItem
         }
         else if (isChanged || changes != Stage.Changes)
         {
-            (isChanged, changes) = (false, Stage.Changes);
+            isChanged = false;
+            changes = Stage.Changes;
             kept?.Dispose();
             kept = null;
             DrawItems(pen);

@@ -28,7 +28,8 @@ public sealed partial class Pen
     /// <param name="only">The parts of the screen that matter; null for all.</param>
     internal void Draw(Panel root, SKCanvas on, Vector2 size, float scale, Widget? cover, Damage? only)
     {
-        (first, damage) = (cover, only);
+        first = cover;
+        damage = only;
         Draw(root, on, size, scale, 1f);
         if (first is not null)
         {
@@ -43,7 +44,8 @@ public sealed partial class Pen
     /// <summary>Draws what lies below an item, smaller by a factor.</summary>
     internal void DrawBelow(Panel root, Widget item, SKCanvas on, Vector2 size, float scale, float share)
     {
-        (end, hasEnded) = (item, false);
+        end = item;
+        hasEnded = false;
         Draw(root, on, size, scale, share);
         end = null;
     }
@@ -79,7 +81,8 @@ public sealed partial class Pen
                 // After an error the other items are still drawn, with the canvas state restored.
                 Log.WarnOnce($"Drawing {widget}: {error}");
                 canvas.RestoreToCount(saves);
-                (isPlaced, isFlat) = (false, false);
+                isPlaced = false;
+                isFlat = false;
             }
         }
     }
@@ -123,7 +126,10 @@ public sealed partial class Pen
             isFlat = false;
         }
 
-        (panel, view, saves, isPlaced) = (scope.Panel!, scope.View, scope.OuterSaves, false);
+        panel = scope.Panel!;
+        view = scope.View;
+        saves = scope.OuterSaves;
+        isPlaced = false;
     }
 
     /// <summary>The visible part of the canvas in the units of a node, y down; empty if there is none.</summary>
@@ -144,11 +150,13 @@ public sealed partial class Pen
         view = new SKRect(seen.Left * Scale, seen.Top * Scale, seen.Right * Scale, seen.Bottom * Scale);
         canvas = recorder.BeginRecording(view.Grow(Overdraw));
         saves = canvas.SaveCount;
-        (isPlaced, isFlat) = (false, false);
+        isPlaced = false;
+        isFlat = false;
         recorded.DrawItems(this);
         stamps.Flush(canvas);
         (canvas, toCanvas, view, saves) = outer;
-        (isPlaced, isFlat) = (false, false);
+        isPlaced = false;
+        isFlat = false;
         return recorder.EndRecording();
     }
 
@@ -161,8 +169,11 @@ public sealed partial class Pen
 
     private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)
     {
-        (canvas, Scale, PartScale.Current) = (on, scale, scale);
-        (isPlaced, isFlat) = (false, false);
+        canvas = on;
+        Scale = scale;
+        PartScale.Current = scale;
+        isPlaced = false;
+        isFlat = false;
         scale *= share;
         toCanvas = new Matrix3x2(scale, 0, 0, -scale, size.X / 2 * scale, size.Y / 2 * scale);
         view = SKRect.Create(size.X * scale, size.Y * scale);

@@ -30,7 +30,11 @@ public sealed partial class Pen
     /// <summary>The canvas counts in device pixels now.</summary>
     private bool isFlat;
 
-    internal Pen() => (stamps, turned) = (new Stamps(tints), new TurnedPictures(tints));
+    internal Pen()
+    {
+        stamps = new Stamps(tints);
+        turned = new TurnedPictures(tints);
+    }
 
     /// <summary>The canvas in the item's own units: origin at its node, y down.</summary>
     public SKCanvas Canvas
@@ -40,7 +44,8 @@ public sealed partial class Pen
             if (stamps.Flush(canvas) || !isPlaced)
             {
                 canvas.SetMatrix(MatrixOf(place));
-                (isPlaced, isFlat) = (true, false);
+                isPlaced = true;
+                isFlat = false;
             }
 
             return canvas;
@@ -94,7 +99,8 @@ public sealed partial class Pen
     {
         stamps.Flush(canvas);
         canvas.Restore();
-        (isPlaced, isFlat) = (false, false);
+        isPlaced = false;
+        isFlat = false;
     }
 
     internal void ForgetFreedPages() => turned.Sweep();
@@ -141,7 +147,9 @@ public sealed partial class Pen
     {
         stamps.Flush(canvas);
         canvas.RestoreToCount(outer.Saves);
-        (Opacity, isPlaced, isFlat) = (outer.Opacity, false, false);
+        Opacity = outer.Opacity;
+        isPlaced = false;
+        isFlat = false;
     }
 
     /// <summary>Whether any of a box of the item may be on screen.</summary>
@@ -185,7 +193,8 @@ public sealed partial class Pen
         if (!isFlat)
         {
             canvas.ResetMatrix();
-            (isFlat, isPlaced) = (true, false);
+            isFlat = true;
+            isPlaced = false;
         }
 
         return turned.Draw(canvas, place, page, source, box, colour);

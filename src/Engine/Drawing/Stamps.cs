@@ -39,7 +39,8 @@ internal sealed class Stamps(Tints tints)
         if (page != image || plus != isLight || count == Most)
         {
             Flush(canvas);
-            (page, plus) = (image, isLight);
+            page = image;
+            plus = isLight;
         }
 
         var corner = Vector2.Transform(new(box.Left, box.Top), place);

@@ -41,7 +41,8 @@ public sealed partial class Input
         HoverOver(area);
         if (!isPointedAt)
         {
-            (isPointedAt, tipTime) = (true, stage.Clock.Now + delay);
+            isPointedAt = true;
+            tipTime = stage.Clock.Now + delay;
         }
     }
 
@@ -59,7 +60,8 @@ public sealed partial class Input
         }
 
         HideTip();
-        (hovered, isPointedAt) = (area, false);
+        hovered = area;
+        isPointedAt = false;
         if (area is not null)
         {
             Touch(area, area.IsPressed, true);

@@ -23,7 +23,8 @@ public sealed partial class Input
         if (Focus != target)
         {
             var before = Focus;
-            (Focus, isComposing) = (target, false);
+            Focus = target;
+            isComposing = false;
             before?.FocusChanged(false);
             target?.FocusChanged(true);
         }

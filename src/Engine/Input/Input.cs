@@ -74,7 +74,8 @@ public sealed partial class Input(Stage stage)
         }
 
         var delta = position - pointer.Position;
-        (pointer.Position, pointer.Phase) = (position, PointerPhase.Moved);
+        pointer.Position = position;
+        pointer.Phase = PointerPhase.Moved;
         if (!pointer.HasMoved && Vector2.Distance(position, pointer.Start) > DragThreshold && pointer.Area?.FindDragTarget() is { } dragged)
         {
             pointer.HasMoved = true;

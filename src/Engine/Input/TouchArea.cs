@@ -61,7 +61,8 @@ public sealed class TouchArea : PanelItem
     {
         if ((pressed, hovered) != (IsPressed, IsHovered))
         {
-            (IsPressed, IsHovered) = (pressed, hovered);
+            IsPressed = pressed;
+            IsHovered = hovered;
             Touched?.Invoke();
             Light(hovered && Invites && Node.Get<Widget>() is Area or Sprite { IsSurface: true });
         }

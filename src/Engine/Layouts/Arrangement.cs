@@ -18,7 +18,9 @@ internal sealed class Arrangement : Component
 
     public void Hold(Template made, Node[] its, Vector2 within)
     {
-        (Template, nodes, room) = (made, its, within);
+        Template = made;
+        nodes = its;
+        room = within;
         places = made.Arrange(its, within);
         if (made.FollowsRoom && within == Stage.Size)
         {
@@ -71,7 +73,9 @@ internal sealed class Arrangement : Component
         }
 
         var before = kept.Select(item => item is null ? (Placed?)null : places[item.Index]).ToArray();
-        (Template, nodes, places) = (next, its, next.Arrange(its, room));
+        Template = next;
+        nodes = its;
+        places = next.Arrange(its, room);
         for (var i = 0; i < its.Length; i++)
         {
             if (next.Items[i].IsNode)

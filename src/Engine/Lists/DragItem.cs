@@ -27,7 +27,8 @@ public sealed class DragItem : Component, IDragTarget
 
     public void DragStarted(Drag drag)
     {
-        (place, grip) = (Node.Position, Node.WorldPosition - drag.Start);
+        place = Node.Position;
+        grip = Node.WorldPosition - drag.Start;
         raised = Node.Get<Panel>() ?? Node.Add<Panel>();
         raised.Depth += Raised;
         Started?.Invoke(Node);

@@ -26,7 +26,10 @@ public sealed partial class ScrollView
     private void MakeBar()
     {
         bar = Node.Add<TouchArea>();
-        (bar.Enabled, bar.DragTarget, bar.Touched, bar.Press) = (false, new BarDrag(this), Node.Redraw, Grip);
+        bar.Enabled = false;
+        bar.DragTarget = new BarDrag(this);
+        bar.Touched = Node.Redraw;
+        bar.Press = Grip;
     }
 
     private void FollowBar()

@@ -219,7 +219,9 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
 
     private void Stop()
     {
-        (speed, dragged, goal) = (Vector2.Zero, Vector2.Zero, null);
+        speed = Vector2.Zero;
+        dragged = Vector2.Zero;
+        goal = null;
     }
 
     private void MoveTo(Vector2 next)

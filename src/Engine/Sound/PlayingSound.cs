@@ -10,7 +10,8 @@ public sealed class PlayingSound
 
     internal PlayingSound(Node? owner, float volume, float pan, bool loops)
     {
-        (Owner, Loops) = (owner, loops);
+        Owner = owner;
+        Loops = loops;
         left = volume * MathF.Min(1, 1 - pan) / short.MaxValue;
         right = volume * MathF.Min(1, 1 + pan) / short.MaxValue;
     }

@@ -19,7 +19,11 @@ public sealed class SoundMixer
 
     /// <param name="source">Null for a stage without sound, such as in most tests.</param>
     /// <param name="finish">Works on the sum before it is heard, such as a limiter.</param>
-    public SoundMixer(ISoundSource? source = null, Action<Span<float>>? finish = null) => (this.source, this.finish) = (source, finish);
+    public SoundMixer(ISoundSource? source = null, Action<Span<float>>? finish = null)
+    {
+        this.source = source;
+        this.finish = finish;
+    }
 
     /// <summary>Tells each sound that is asked for, heard or not.</summary>
     public event Action<string>? Asked;

@@ -12,9 +12,17 @@ public sealed class SecretStore : IDisposable
     private readonly Lazy<byte[]> key;
 
     /// <summary>Secrets that last as long as the program.</summary>
-    public SecretStore() => (entries, key) = (new(), new(SecretKey.Make));
+    public SecretStore()
+    {
+        entries = new();
+        key = new(SecretKey.Make);
+    }
 
-    public SecretStore(string folder) => (entries, key) = (new(Path.Combine(folder, "secrets")), new(() => SecretKey.Load(folder)));
+    public SecretStore(string folder)
+    {
+        entries = new(Path.Combine(folder, "secrets"));
+        key = new(() => SecretKey.Load(folder));
+    }
 
     /// <summary>An empty text if there is none, or if it was written with another key.</summary>
     public string Get(string name)

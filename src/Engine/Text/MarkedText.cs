@@ -54,7 +54,11 @@ public sealed class MarkedText
         Text = text.ToString();
     }
 
-    private MarkedText(string text, List<TextPiece> pieces) => (Text, this.pieces) = (text, pieces);
+    private MarkedText(string text, List<TextPiece> pieces)
+    {
+        Text = text;
+        this.pieces = pieces;
+    }
 
     public string Text { get; }
 

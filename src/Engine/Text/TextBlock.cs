@@ -31,7 +31,8 @@ public sealed partial class TextBlock : IDisposable
 
     public TextBlock(MarkedText marked, TextStyle style, TextRoom room = default)
     {
-        (this.style, this.room) = (style, room);
+        this.style = style;
+        this.room = room;
         var runs = Shape(marked, style, out widths);
         lines = LineBreaks.Find(marked.Text, widths, room.Width > 0 ? room.Width : float.MaxValue);
         if (room.Lines > 0 && lines.Count > room.Lines)
@@ -129,7 +130,8 @@ public sealed partial class TextBlock : IDisposable
         DrawBehind(canvas, x, y + 2, Colours.Deep.Times(tint), outline: 1.2f);
         SKColor[] sheen = [colour.Mix(SKColors.White, 0.9f), colour.Mix(SKColors.White, 0.45f), colour, colour.Mix(Colours.Deep, 0.3f)];
         using var metal = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [.. sheen.Select(one => one.Times(tint))], [0, 0.48f, 0.52f, 1], SKShaderTileMode.Clamp);
-        (Ink.Shader, Ink.Color) = (metal, SKColors.White);
+        Ink.Shader = metal;
+        Ink.Color = SKColors.White;
         foreach (var (glyphs, _) in inks)
         {
             canvas.DrawText(glyphs, x, y, Ink);

@@ -7,7 +7,11 @@ public sealed class Routine
     private double since;
     private Wait wait;
 
-    internal Routine(Component owner, IEnumerator<Wait> steps) => (Owner, this.steps) = (owner, steps);
+    internal Routine(Component owner, IEnumerator<Wait> steps)
+    {
+        Owner = owner;
+        this.steps = steps;
+    }
 
     public bool IsRunning { get; private set; } = true;
 
@@ -43,7 +47,8 @@ public sealed class Routine
                 return;
             }
 
-            (wait, since) = (steps.Current, now);
+            wait = steps.Current;
+            since = now;
         }
         catch (Exception error)
         {

@@ -23,8 +23,15 @@ public sealed class Tween
     private bool turnsBack;
     private Action? then;
 
-    internal Tween(Node owner, Change change, double seconds, Func<float, float> ease, double start, Action<float> apply) =>
-        (Owner, Change, this.seconds, this.ease, this.start, this.apply) = (owner, change, seconds, ease, start, apply);
+    internal Tween(Node owner, Change change, double seconds, Func<float, float> ease, double start, Action<float> apply)
+    {
+        Owner = owner;
+        Change = change;
+        this.seconds = seconds;
+        this.ease = ease;
+        this.start = start;
+        this.apply = apply;
+    }
 
     public bool IsRunning { get; private set; } = true;
 

@@ -7,7 +7,12 @@ public readonly struct Wait
     private readonly double seconds;
     private readonly object? subject;
 
-    private Wait(Kind kind, double seconds = 0, object? subject = null) => (this.kind, this.seconds, this.subject) = (kind, seconds, subject);
+    private Wait(Kind kind, double seconds = 0, object? subject = null)
+    {
+        this.kind = kind;
+        this.seconds = seconds;
+        this.subject = subject;
+    }
 
     private enum Kind
     {

@@ -11,12 +11,18 @@ public sealed partial class Node
 
     public Node(string name, Node parent)
     {
-        (Name, Stage) = (name, parent.Stage);
+        Name = name;
+        Stage = parent.Stage;
         Attach(parent);
         IsShown = parent.IsShown;
     }
 
-    internal Node(string name, Stage stage) => (Name, Stage, IsShown) = (name, stage, true);
+    internal Node(string name, Stage stage)
+    {
+        Name = name;
+        Stage = stage;
+        IsShown = true;
+    }
 
     public string Name { get; set; }
 

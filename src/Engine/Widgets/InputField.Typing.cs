@@ -36,7 +36,8 @@ public sealed partial class InputField : ITextTarget, IDragTarget
 
     void ITextTarget.TextEdited(string text, int caret)
     {
-        (composed, composedCaret) = (text, Math.Clamp(caret, 0, text.Length));
+        composed = text;
+        composedCaret = Math.Clamp(caret, 0, text.Length);
         Refresh();
     }
 

@@ -98,7 +98,11 @@ internal sealed class TextEditor
         Anchor = selecting ? Anchor : Caret;
     }
 
-    public void Select(int start, int end) => (Anchor, Caret) = (start, end);
+    public void Select(int start, int end)
+    {
+        Anchor = start;
+        Caret = end;
+    }
 
     /// <summary>The next place for the caret, one character or one word on.</summary>
     public int Next(int way, bool byWord)
@@ -137,7 +141,9 @@ internal sealed class TextEditor
         }
 
         earlier.Add((Text, Caret));
-        (Text, Caret, Anchor) = (text, caret, caret);
+        Text = text;
+        Caret = caret;
+        Anchor = caret;
     }
 
     private bool IsWordAt(int index) => char.IsLetterOrDigit(Text[index]) || char.IsSurrogate(Text[index]);

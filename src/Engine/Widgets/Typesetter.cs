@@ -20,7 +20,8 @@ public abstract class Typesetter : Component
         if (room != width)
         {
             Clear();
-            (width, height) = (room, Set(room));
+            width = room;
+            height = Set(room);
         }
 
         return height;

@@ -18,7 +18,8 @@ internal sealed class DrawThread : IDisposable
     /// <param name="wakeMain">Tells the main thread that something here is worth a look.</param>
     public DrawThread(Screen screen, Action wakeMain)
     {
-        (this.screen, this.wakeMain) = (screen, wakeMain);
+        this.screen = screen;
+        this.wakeMain = wakeMain;
         thread = new Thread(Work) { Name = "Drawing", IsBackground = true };
         thread.Start();
     }

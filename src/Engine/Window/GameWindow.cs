@@ -43,7 +43,9 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     public GameWindow(string title, Action<SKCanvas, SKRect> drawIcon, Graphics graphics = Graphics.Automatic)
     {
-        (this.title, this.drawIcon, this.graphics) = (title, drawIcon, graphics);
+        this.title = title;
+        this.drawIcon = drawIcon;
+        this.graphics = graphics;
         self = GCHandle.Alloc(this);
 
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");

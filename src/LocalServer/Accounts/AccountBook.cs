@@ -94,7 +94,9 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
             CheckName(name);
         }
 
-        (account.Name, account.Passwords, account.Kind) = (name, [Password.Hash(password, passwordRounds)], AccountKind.Registered);
+        account.Name = name;
+        account.Passwords = [Password.Hash(password, passwordRounds)];
+        account.Kind = AccountKind.Registered;
     }
 
     public void BindPhone(Account account, string phone, int code)

@@ -83,7 +83,8 @@ public sealed partial class Fight
     private void Announce(Unit unit)
     {
         arrived.Add(RecordOf(unit, Rounds));
-        (arrived[^1].is_reinforcements, arrived[^1].atk_round) = (true, Rounds);
+        arrived[^1].is_reinforcements = true;
+        arrived[^1].atk_round = Rounds;
     }
 
     /// <summary>The sides take turns, so that a full field is not full of one side.</summary>
@@ -182,7 +183,8 @@ public sealed partial class Fight
     {
         unit.Flight = new(place, unit.Stats.Speed, unit.Stats.TurnSpeed, unit.IsHero);
         unit.Flight.Face(Middle);
-        (unit.Phase, unit.Flank) = (random.Next(RoundsBetweenMoves), SeenBy(unit.Side, place).Y);
+        unit.Phase = random.Next(RoundsBetweenMoves);
+        unit.Flank = SeenBy(unit.Side, place).Y;
         units.Add(unit);
         return known[unit.Id] = unit;
     }

@@ -19,7 +19,8 @@ public sealed partial class Fight
     private void BeginRam(Casting cast)
     {
         var ship = cast.Unit;
-        (ship.Victim, ship.AreFightersOut) = (cast.Targets[0], true);
+        ship.Victim = cast.Targets[0];
+        ship.AreFightersOut = true;
         ship.Fighters.ForEach(fighter => fighter.Flight.IsAwayFromSlot = true);
         Play(cast, [new() { send_id = ship.Id, target_id = ship.Id }]);
     }

@@ -73,7 +73,11 @@ public sealed partial class Fight
                 break;
             case BattleSkill.ArcChain:
                 var arcs = StrikeAll(cast);
-                arcs.ForEach(arc => (arc.send_equip_id, arc.skill_id) = (skill.EquipId, cast.Id));
+                arcs.ForEach(arc =>
+                {
+                    arc.send_equip_id = skill.EquipId;
+                    arc.skill_id = cast.Id;
+                });
                 Play(cast, arcs);
                 break;
             case BattleSkill.ShatterWave:

@@ -19,7 +19,9 @@ public sealed partial class Fight
 
     private static proto_battle_action_info AsShot(proto_battle_action_info hit, sbyte weaponType, short skill = 0)
     {
-        (hit.action_type, hit.weapon_type, hit.skill_id) = (BattleActionType.Fire, weaponType, skill);
+        hit.action_type = BattleActionType.Fire;
+        hit.weapon_type = weaponType;
+        hit.skill_id = skill;
         return hit;
     }
 
@@ -43,7 +45,8 @@ public sealed partial class Fight
         var hit = new proto_battle_action_info { send_id = source.Id, target_id = target.Id, hit_hp = -damage, is_kill = !target.IsAlive };
         if (target.IsHero)
         {
-            (target.Tally.Hull, target.Tally.Taken) = (target.Hull, target.Tally.Taken + damage);
+            target.Tally.Hull = target.Hull;
+            target.Tally.Taken += damage;
         }
 
         if (target is { Kind: UnitKind.Building, Side: Side.Defenders })
@@ -64,7 +67,8 @@ public sealed partial class Fight
     /// <summary>Clients let fighters and mines die with their ship, and a side with its main ship, without being told.</summary>
     private void Destroy(Unit unit, Unit destroyer)
     {
-        (unit.Hull, unit.GoneAt) = (0, Rounds);
+        unit.Hull = 0;
+        unit.GoneAt = Rounds;
         if (!unit.IsHero)
         {
             unit.Mother!.Fighters.Remove(unit);

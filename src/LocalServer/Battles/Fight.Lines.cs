@@ -45,7 +45,8 @@ public sealed partial class Fight
         var near = far - (ShareOfRun * range);
         if (ship.IsRunningIn && distance <= near + Slack)
         {
-            (ship.IsRunningIn, ship.RestsUntil) = (false, Rounds + RoundsOfRest + random.Next(RoundsOfRest));
+            ship.IsRunningIn = false;
+            ship.RestsUntil = Rounds + RoundsOfRest + random.Next(RoundsOfRest);
         }
 
         var mayRest = !IsLight(ship) || Rounds < ship.RestsUntil;

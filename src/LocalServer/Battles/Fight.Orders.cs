@@ -38,7 +38,12 @@ public sealed partial class Fight
     }
 
     private static void LetSteer(List<Unit> ships, bool isAuto) =>
-        ships.ForEach(ship => (ship.IsAuto, ship.OrderedTarget, ship.OrderedPlace) = (isAuto, null, null));
+        ships.ForEach(ship =>
+        {
+            ship.IsAuto = isAuto;
+            ship.OrderedTarget = null;
+            ship.OrderedPlace = null;
+        });
 
     private bool CarryOut(FightOrder order)
     {

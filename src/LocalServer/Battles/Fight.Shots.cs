@@ -81,7 +81,9 @@ public sealed partial class Fight
         var ambush = unit.Find(EffectKind.Ambush);
         var isHit = ambush is not null || random.NextSingle() * (hit + DodgeOf(target)) < hit;
         var shot = isHit ? Hit(unit, target, weapon, ambush) : Miss(unit, target, weapon);
-        (shot.action_type, shot.weapon_type, shot.send_position) = (BattleActionType.Fire, (sbyte)weapon.HitType, (sbyte)weapon.Position);
+        shot.action_type = BattleActionType.Fire;
+        shot.weapon_type = (sbyte)weapon.HitType;
+        shot.send_position = (sbyte)weapon.Position;
         return shot;
     }
 
@@ -120,7 +122,8 @@ public sealed partial class Fight
         };
         if (weapon.HitType == WeaponType.Missile && Array.Find(target.Guns, gun => gun.Stats.HitType == WeaponType.Bullet) is { } flak)
         {
-            (shot.is_be_hit, shot.target_position) = (true, (sbyte)flak.Stats.Position);
+            shot.is_be_hit = true;
+            shot.target_position = (sbyte)flak.Stats.Position;
         }
 
         return shot;

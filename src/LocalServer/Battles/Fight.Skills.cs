@@ -12,7 +12,11 @@ public sealed partial class Fight
     /// <summary>These are played as shots, so they are cast when the shots of the round are.</summary>
     private static bool IsShot(SkillStats skill) => skill.SkillId is BattleSkill.IonStorm or BattleSkill.VoidPulse;
 
-    private static void SpendUse(Unit unit) => (unit.SkillUses, unit.SkillWait) = (unit.SkillUses - 1, unit.Stats.Skill!.CoolTime);
+    private static void SpendUse(Unit unit)
+    {
+        unit.SkillUses -= 1;
+        unit.SkillWait = unit.Stats.Skill!.CoolTime;
+    }
 
     private void UseSkill(Unit unit)
     {

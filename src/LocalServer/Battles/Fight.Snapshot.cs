@@ -111,15 +111,22 @@ public sealed partial class Fight
         switch (unit.Kind)
         {
             case UnitKind.Fighter:
-                (record.main_id, record.fly_px, record.fly_py) = (unit.Mother!.Id, unit.Slot.X, unit.Slot.Y);
+                record.main_id = unit.Mother!.Id;
+                record.fly_px = unit.Slot.X;
+                record.fly_py = unit.Slot.Y;
                 break;
             case UnitKind.Mine:
-                (record.call_team_id, record.is_copy) = (unit.Mother!.Id, true);
+                record.call_team_id = unit.Mother!.Id;
+                record.is_copy = true;
                 record.last_delete_time = Math.Max(1, (unit.GoneAt - round) * Flight.RoundMilliseconds);
                 break;
             default:
-                (record.main_id, record.army_id, record.is_mian_rig) = (unit.Id, ship.ArmyId, ship.IsMain);
-                (record.hero_id, record.hero_rank, record.rig_rank) = (ship.HeroId, (short)ship.HeroRank, (sbyte)ship.Rank);
+                record.main_id = unit.Id;
+                record.army_id = ship.ArmyId;
+                record.is_mian_rig = ship.IsMain;
+                record.hero_id = ship.HeroId;
+                record.hero_rank = (short)ship.HeroRank;
+                record.rig_rank = (sbyte)ship.Rank;
                 record.skill_equip_id = stats.Skill?.EquipId ?? ship.DeviceId;
                 break;
         }

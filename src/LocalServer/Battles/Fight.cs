@@ -34,7 +34,8 @@ public sealed partial class Fight
 
     public Fight(FightSetup setup, int seed)
     {
-        (Setup, random) = (setup, new Random(seed));
+        Setup = setup;
+        random = new Random(seed);
         foreach (var fleet in setup.Fleets)
         {
             Enlist(fleet);

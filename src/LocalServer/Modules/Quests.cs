@@ -41,7 +41,8 @@ public sealed class Quests : Module
         var row = task_config.GetObj(task.task_id);
         Goals.Give(player, Goals.RewardOf(row));
         var state = player.Get<QuestState>();
-        (state.Last, state.Done) = (row.Id, 0);
+        state.Last = row.Id;
+        state.Done = 0;
         Tell(player);
     }
 

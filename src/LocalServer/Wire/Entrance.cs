@@ -47,7 +47,8 @@ internal sealed class Entrance(Server server)
         var player = world.PlayerOf(account.OpenId);
         player.Connection?.Close();
         player.Connection = null;
-        (player.Info.server_language, player.Language) = (GameServers.Language, login.language);
+        player.Info.server_language = GameServers.Language;
+        player.Language = login.language;
 
         // The session token: a reconnection shows it instead of the password.
         player.Info.timerub = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;
@@ -78,5 +79,9 @@ internal sealed class Entrance(Server server)
         return new();
     }
 
-    private static void Connect(Player player, Connection connection) => (player.Connection, connection.Player) = (connection, player);
+    private static void Connect(Player player, Connection connection)
+    {
+        player.Connection = connection;
+        connection.Player = player;
+    }
 }

@@ -40,7 +40,9 @@ public sealed record OpeningHours
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(every, LongestRound);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(lasts, every);
-        (Every, Lasts, Offset) = (every, lasts, offset);
+        Every = every;
+        Lasts = lasts;
+        Offset = offset;
     }
 
     public int Every { get; }

@@ -25,7 +25,8 @@ public sealed partial class World
 
     internal World(int id, Server server, SavedWorld? saved)
     {
-        (Id, Server) = (id, server);
+        Id = id;
+        Server = server;
         modulesByClass = modules.ToDictionary(module => module.GetType());
 
         // With the seed alone, every start would bring the same offers and the same crates.

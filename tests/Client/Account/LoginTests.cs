@@ -272,7 +272,8 @@ public sealed class LoginTests : IDisposable
         using var silence = new TcpListener(IPAddress.Loopback, 0);
         silence.Start();
         Start();
-        (Common.serverIp, Common.serverPort) = ("127.0.0.1", ((IPEndPoint)silence.LocalEndpoint).Port);
+        Common.serverIp = "127.0.0.1";
+        Common.serverPort = ((IPEndPoint)silence.LocalEndpoint).Port;
         Assert.True(!wasConnected || await Net.Connect(Common.serverIp, Common.serverPort));
 
         // The watch over the first heartbeat is about to run out.

@@ -11,7 +11,8 @@ public sealed class PlatformTests : IDisposable
 
     public void Dispose()
     {
-        (Common.PlatCode, Common.ChanelIdAD) = (PlatCode.OurAndriod, "");
+        Common.PlatCode = PlatCode.OurAndriod;
+        Common.ChanelIdAD = "";
         driver.Dispose();
     }
 
@@ -25,9 +26,11 @@ public sealed class PlatformTests : IDisposable
     [InlineData(PlatCode.SDK_Quick, "", "login, report 2, activity setGUId x, logout")]
     public void Each_platform_has_its_service(int platform, string channel, string expected)
     {
-        (Common.PlatCode, Common.ChanelIdAD) = (platform, channel);
+        Common.PlatCode = platform;
+        Common.ChanelIdAD = channel;
         var recorder = new Recorder(calls);
-        (Platform.Android, Platform.Channel) = (recorder, recorder);
+        Platform.Android = recorder;
+        Platform.Channel = recorder;
         Main.Instance.Node.GetOrAdd<SDK_Q>();
 
         SdkClass.login();
@@ -43,7 +46,10 @@ public sealed class PlatformTests : IDisposable
     [InlineData(PlatCode.SDK_Quick, "")]
     public void Events_and_the_group_reach_every_Android_build_and_the_special_id_only_a_shops(int platform, string special)
     {
-        (Common.PlatCode, Common.QQGroup, Common.QQGroupKey, Platform.Android) = (platform, "42", "key", new Recorder(calls));
+        Common.PlatCode = platform;
+        Common.QQGroup = "42";
+        Common.QQGroupKey = "key";
+        Platform.Android = new Recorder(calls);
 
         SdkClass.setUID_Spicial("x");
         SdkClass.sendRecordEvent("BagWin");
@@ -61,7 +67,8 @@ public sealed class PlatformTests : IDisposable
     [InlineData("nonsense", 5, true)]
     public void A_shop_tells_the_players_age(string answer, short age, bool isAllowed)
     {
-        (Common.userAge, Common.isAllowEnterGame) = (5, true);
+        Common.userAge = 5;
+        Common.isAllowEnterGame = true;
         Main.Instance.Node.GetOrAdd<SDK_Q>().onSuccess(answer);
         Assert.Equal((age, isAllowed), (Common.userAge, Common.isAllowEnterGame));
         Common.isAllowEnterGame = true;

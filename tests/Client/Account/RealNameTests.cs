@@ -39,7 +39,9 @@ public sealed class RealNameTests
     public void Minors_spend_little(short age, int spent, float price, bool isAllowed)
     {
         using var driver = GameDriver.InGame();
-        (Common.isNeedCheckId, Common.userAge, Common.userVo.pay_all_money) = (true, age, spent);
+        Common.isNeedCheckId = true;
+        Common.userAge = age;
+        Common.userVo.pay_all_money = spent;
         Assert.Equal(isAllowed, CheckIdWin.checkPayIsAllow(price));
         Common.isNeedCheckId = false;
     }
@@ -49,7 +51,9 @@ public sealed class RealNameTests
     {
         using var driver = new GameDriver(settings: new ServerSettings { ChecksAge = true });
         driver.Enter();
-        (Common.isNeedCheckId, Common.userAge, Common.userVo.last_user_code_time) = (true, 0, 3);
+        Common.isNeedCheckId = true;
+        Common.userAge = 0;
+        Common.userVo.last_user_code_time = 3;
         driver.OpenWindow(WinName.SysWin);
         driver.Run(0.6);
         Assert.Equal(IncClass.Inter(6163, "00:00:01"), driver.Text("Main/SysWin/AnchorTopLeft/functionBox/checkIdBt/timeLab"));

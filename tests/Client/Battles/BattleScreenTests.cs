@@ -140,7 +140,8 @@ public sealed class BattleScreenTests : IDisposable
         // The second time the screen is there already.
         for (var time = 0; time < 2; time++)
         {
-            (Common.openBattleType, Common.battleId) = (kind, 404);
+            Common.openBattleType = kind;
+            Common.battleId = 404;
             Main.Instance.openScene(WinName.Battle);
             driver.WaitUntil(() => driver.Texts().Contains(IncClass.Inter(text)), "the reason");
             WaitForMap();
@@ -162,11 +163,16 @@ public sealed class BattleScreenTests : IDisposable
         driver.WaitForBattle();
     }
 
-    private void Keep(World world, long id) => (battleId, fight) = (id, world.Module<Battles>().Find(id)!);
+    private void Keep(World world, long id)
+    {
+        battleId = id;
+        fight = world.Module<Battles>().Find(id)!;
+    }
 
     private void Enter(int kind)
     {
-        (Common.openBattleType, Common.battleId) = (kind, battleId);
+        Common.openBattleType = kind;
+        Common.battleId = battleId;
         Main.Instance.openScene(WinName.Battle);
         driver.WaitForBattle();
     }

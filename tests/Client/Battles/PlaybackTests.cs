@@ -17,7 +17,8 @@ public sealed class PlaybackTests : IDisposable
     {
         field = new(driver);
         own = field.Ship(Own, 3011, 1200, 1500, BattleSkill.ArcChain);
-        (first, second) = (field.Ship(Hostile, 3511, 1700, 1500), field.Ship(Hostile, 3511, 1700, 1700));
+        first = field.Ship(Hostile, 3511, 1700, 1500);
+        second = field.Ship(Hostile, 3511, 1700, 1700);
     }
 
     public void Dispose() => driver.Dispose();
@@ -31,7 +32,8 @@ public sealed class PlaybackTests : IDisposable
     {
         field.Begin();
         var shot = Shot(own, position == 77 ? Cannon : position, first, -300);
-        (shot.send_position, shot.target_list) = (position, [new() { target_id = second.id, hit_hp = -100 }]);
+        shot.send_position = position;
+        shot.target_list = [new() { target_id = second.id, hit_hp = -100 }];
         Play(shot);
         driver.Run(4);
         AssertHulls(700, 900);
@@ -88,11 +90,14 @@ public sealed class PlaybackTests : IDisposable
     public void Unknown_ships_weapons_skills_and_rules_stop_nothing()
     {
         field.Mine(Hostile, 1500, 1500).equip_id = 31_999;
-        (first.rig_id, own.fire_list[Cannon].equip_id, first.eff_list) = (31_999, 31_999, [new() { skill_id = 31_999, time = 1000 }]);
+        first.rig_id = 31_999;
+        own.fire_list[Cannon].equip_id = 31_999;
+        first.eff_list = [new() { skill_id = 31_999, time = 1000 }];
         field.Info.rule_list = [new() { rule_id = 6, tool = "nonsense" }];
         field.Begin();
         var (skill, odd) = (Skill(own, -500, second), Shot(own, Rail, second, -500));
-        (skill.skill_id, odd.weapon_type) = (31_999, 55);
+        skill.skill_id = 31_999;
+        odd.weapon_type = 55;
         var shot = Shot(own, Rail, first, -100);
         shot.send_position = Cannon;
         Play(skill, odd, shot);
@@ -177,7 +182,9 @@ public sealed class PlaybackTests : IDisposable
     public void A_hidden_ship_is_seen_while_any_detector_of_its_enemies_is_near()
     {
         var far = field.Ship(Own, 3011, 100, 100);
-        (own.atk_range, far.atk_range, second.atk_range) = (600, 600, 600);
+        own.atk_range = 600;
+        far.atk_range = 600;
+        second.atk_range = 600;
         own.eff_list = far.eff_list = second.eff_list = [new() { skill_id = BattleSkill.WatchfulEye }];
         first.eff_list = [new() { skill_id = BattleSkill.Ambush, time = 60_000 }];
         field.Begin();
@@ -220,7 +227,8 @@ public sealed class PlaybackTests : IDisposable
     [Fact]
     public void Plunder_goes_on_from_what_was_taken_before_the_player_looked()
     {
-        (field.Info.battle_type, field.Info.camps_list[0].user_list[0].build_metal) = ((sbyte)ServerBattleType.Server_MapCity, 500);
+        field.Info.battle_type = (sbyte)ServerBattleType.Server_MapCity;
+        field.Info.camps_list[0].user_list[0].build_metal = 500;
         field.Begin();
         var shot = Shot(own, Emitter, first, -10);
         shot.build_metal = 25;

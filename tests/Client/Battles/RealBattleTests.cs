@@ -76,7 +76,9 @@ public sealed class RealBattleTests : IDisposable
 
     private void Enter(long battle)
     {
-        (Common.openBattleType, Common.battleType, Common.battleId) = (Battle.Live, BattleType.Sigle, battle);
+        Common.openBattleType = Battle.Live;
+        Common.battleType = BattleType.Sigle;
+        Common.battleId = battle;
         GameDriver.Main.openScene(WinName.Battle);
         driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the ships");
     }

@@ -17,7 +17,8 @@ internal sealed class RoundChecker
     /// <param name="isLate">A snapshot from the middle has no headings, so places cannot be known.</param>
     public RoundChecker(proto_battle_info start, HashSet<string> seen, bool isLate = false)
     {
-        (Seen, this.isLate) = (seen, isLate);
+        Seen = seen;
+        this.isLate = isLate;
         start.army_list.ForEach(record => Build(record, isLate ? -Fight.RoundsToBuild : 0));
     }
 

@@ -109,7 +109,11 @@ public sealed class CityTests : IDisposable
         Assert.Equal(IncClass.Inter(9009), Build(BuildId.Science));
 
         driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 3));
-        driver.Server.Do(world => (world.Players.Single().Info.metal, world.Players.Single().Info.now_build_line) = (10, 1));
+        driver.Server.Do(world =>
+        {
+            world.Players.Single().Info.metal = 10;
+            world.Players.Single().Info.now_build_line = 1;
+        });
         Assert.Equal(IncClass.Inter(432), Build(BuildId.Core));
 
         driver.Server.Do(world => world.Players.Single().Info.metal = 10_000);
@@ -200,7 +204,8 @@ public sealed class CityTests : IDisposable
         var core = Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core);
         var (record, usual) = (core.dataVo!, core.Node.Position);
 
-        (record.posi_list[0].x, record.posi_list[0].y) = (120, -40);
+        record.posi_list[0].x = 120;
+        record.posi_list[0].y = -40;
         core.initData(record);
         Assert.Equal(new(120, -40), core.Node.Position);
 

@@ -14,7 +14,11 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
     [Fact]
     public void Particles_and_notes_raise_sciences_which_open_the_next_and_speed_up_the_city()
     {
-        OnServer(me => (me.Info.particle, me.Info.money) = (5000, 30));
+        OnServer(me =>
+        {
+            me.Info.particle = 5000;
+            me.Info.money = 30;
+        });
         var (seconds, output) = (Built(BuildId.Metal).next_need_time, Built(BuildId.Metal).eff_num1);
         OpenAt(BuildId.Science, "scienceBt");
         Click($"{Level}/upgradeBt", UseParticles);

@@ -17,7 +17,8 @@ public sealed class ModuleTests() : FleetErrand(WinName.ModuleWin)
         OnServer(me =>
         {
             me.World.Module<Buildings>().Fill(me, CityLevel, defences: CityLevel - 1);
-            (me.Info.particle, me.Info.money) = (10_000, 25);
+            me.Info.particle = 10_000;
+            me.Info.money = 25;
         });
         Restart();
         OpenAt(BuildId.CityDef, "moduleBt");
@@ -59,7 +60,9 @@ public sealed class ModuleTests() : FleetErrand(WinName.ModuleWin)
         buildings.Fill(me, 6);
         foreach (var building in new[] { BuildId.Core, BuildId.CityDef })
         {
-            (me.Info.game_money, me.Info.metal, me.Info.particle) = (50_000, 50_000, 50_000);
+            me.Info.game_money = 50_000;
+            me.Info.metal = 50_000;
+            me.Info.particle = 50_000;
             var work = buildings.Handle(me, new send_build_up { build_id = building });
             me.Give(GoodsSort.Item, 202, 1);
             buildings.Handle(me, new send_fast_build_up { mission_id = work.mission_id, item_id = 202, item_num = 1 });

@@ -52,7 +52,9 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         OnServer(me =>
         {
             me.World.Module<Buildings>().Fill(me, 25, defences: 3);
-            (me.Info.game_money, me.Info.metal, me.Info.now_build_line) = (1_000_000, 1_000_000, 10);
+            me.Info.game_money = 1_000_000;
+            me.Info.metal = 1_000_000;
+            me.Info.now_build_line = 10;
             foreach (var place in build_posi_config.GetList())
             {
                 me.World.Module<Towers>().Handle(me, new send_make_build { build_id = Cannon, build_posi_id = place.Id });
@@ -125,7 +127,8 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         {
             OnServer(me =>
             {
-                (me.Info.game_money, me.Info.metal) = (10_000, 10_000);
+                me.Info.game_money = 10_000;
+                me.Info.metal = 10_000;
                 me.World.Module<Towers>().Handle(me, new send_make_build { build_id = Cannon, build_posi_id = place });
             });
             Driver.Server.Advance(200);

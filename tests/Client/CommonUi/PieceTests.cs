@@ -19,7 +19,9 @@ public sealed class PieceTests : IDisposable
     {
         var view = new Node("view", GameDriver.Main.Node).Add<ScrollView>();
         var grid = new Node("list", view.Node).Add<Grid>();
-        (view.Size, grid.Width, grid.Empty) = (new(400, 300), 200, "Nothing here");
+        view.Size = new(400, 300);
+        grid.Width = 200;
+        grid.Empty = "Nothing here";
         var list = grid.Node.Add<Grid<ItemGoods>>();
         var shown = 0;
         list.Changed = row => shown = row.goodsVo._goodsId;
@@ -63,7 +65,8 @@ public sealed class PieceTests : IDisposable
     {
         var countdown = new Node("timeLab", GameDriver.Main.Node).Add<Countdown>();
         var ends = 0;
-        (countdown.Bar, countdown.Ended) = (new Node("bar", GameDriver.Main.Node).Add<ProgressBar>(), () => ends++);
+        countdown.Bar = new Node("bar", GameDriver.Main.Node).Add<ProgressBar>();
+        countdown.Ended = () => ends++;
 
         countdown.For(3, total: 4);
         Assert.Equal(0.25f, countdown.Bar.Value);

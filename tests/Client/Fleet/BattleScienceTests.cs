@@ -42,7 +42,11 @@ public sealed class BattleScienceTests() : FleetErrand(WinName.BattleScienceWin)
     public void A_reset_costs_crystals_gives_every_point_back_and_leaves_the_other_tree_alone()
     {
         const int Price = BattleSciences.TopLevel * BattleSciences.CrystalsPerPoint;
-        OnServer(me => (me.Info.money, me.Get<Research>().Levels) = (Price - 1, new() { [HotBarrels] = BattleSciences.TopLevel, [Hulls] = 2 }));
+        OnServer(me =>
+        {
+            me.Info.money = Price - 1;
+            me.Get<Research>().Levels = new() { [HotBarrels] = BattleSciences.TopLevel, [Hulls] = 2 };
+        });
         var before = InBattle()[0].Stats;
         Open();
         Research(HotBarrels, 0);

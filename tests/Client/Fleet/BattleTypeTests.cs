@@ -55,11 +55,27 @@ public sealed class BattleTypeTests : DispatchErrands
             ((BattleType)24, MapItemSort.ManorPortal, $"10602 one2=11 one3=3 is_garrison=true {Route}"),
             (Sigle, 0, ""), (Sigle, MapItemSort.Sun, ""), (Sigle, 31, ""),
         ];
-        (Common.battleAreaId, Common.battleMapId, Common.missionId, Common.battleMoveX, Common.battleMoveY) = (10, 11, 12, 13, 14);
-        (Common.battleTreasureId, Common.battleMarchPosition, Common.battleTradingGoodsId, Common.battleChallengeId) = (15, 16, 17, 18);
-        (Common.battleStoryId, Common.battleBaseId, Common.battleTaskId, Common.battleLeagueBaseId, Common.raidId) = (19, 20, 21, 22, 23);
-        (Common.battleId, Common.battleMinePosition, Common.raidTypeId, Common.battleArenaType, Common.battleArenaIntervalId) = (24, 3, 2, 2, 3);
-        (Common.nowCHooseRaidHard, Common.roomId) = (4, 99);
+        Common.battleAreaId = 10;
+        Common.battleMapId = 11;
+        Common.missionId = 12;
+        Common.battleMoveX = 13;
+        Common.battleMoveY = 14;
+        Common.battleTreasureId = 15;
+        Common.battleMarchPosition = 16;
+        Common.battleTradingGoodsId = 17;
+        Common.battleChallengeId = 18;
+        Common.battleStoryId = 19;
+        Common.battleBaseId = 20;
+        Common.battleTaskId = 21;
+        Common.battleLeagueBaseId = 22;
+        Common.raidId = 23;
+        Common.battleId = 24;
+        Common.battleMinePosition = 3;
+        Common.raidTypeId = 2;
+        Common.battleArenaType = 2;
+        Common.battleArenaIntervalId = 3;
+        Common.nowCHooseRaidHard = 4;
+        Common.roomId = 99;
         Common.battleStoryIsHard = Common.isIndex = true;
         Array.ForEach(["MarchAutoBattle_{0}", "RaidAutoBattle_{0}_2", "StoryAutoBattle_{0}"],
             key => Driver.Stage.Preferences.Set(string.Format(key, Common.userId), 1));
@@ -112,7 +128,9 @@ public sealed class BattleTypeTests : DispatchErrands
     [InlineData(Sneak, 0, 0, 502)]
     public void A_fleet_that_does_not_suit_the_battle_is_told_why_and_stays(BattleType type, short sort, int ships, int text, int limit = 0)
     {
-        (Common.needBattlePoint, Common.raidId, Common.battleTLeagueId) = (900_000, 11, 1);
+        Common.needBattlePoint = 900_000;
+        Common.raidId = 11;
+        Common.battleTLeagueId = 1;
         if (type == BaseBattle)
         {
             OpenFort(power: limit);
@@ -151,7 +169,9 @@ public sealed class BattleTypeTests : DispatchErrands
     public void A_target_that_was_out_of_reach_does_not_shape_the_next_window()
     {
         var exile = map_area_config.GetList().First(row => row.IsExile).Id;
-        (Common.battleType, Common.battleMapSortId, Common.battleAreaId) = (Sigle, MapItemSort.City, exile);
+        Common.battleType = Sigle;
+        Common.battleMapSortId = MapItemSort.City;
+        Common.battleAreaId = exile;
         GameDriver.Main.OpenWindow(WinName.WarWin);
         Assert.Null(WarWin.Instance);
         Common.battleType = Story;
@@ -168,7 +188,9 @@ public sealed class BattleTypeTests : DispatchErrands
 
     private void Open(BattleType type, short sort)
     {
-        (Common.battleType, Common.battleMapSortId, Common.battleAreaId) = (type, sort, Common.userVo.my_area_id);
+        Common.battleType = type;
+        Common.battleMapSortId = sort;
+        Common.battleAreaId = Common.userVo.my_area_id;
         Driver.OpenWindow<WarWin>();
         Driver.Run(0.5);
     }
@@ -177,7 +199,8 @@ public sealed class BattleTypeTests : DispatchErrands
     private string Order(BattleType type, short sort)
     {
         string[] always = ["hero_id_list=[5,6]", "formation_id=3"];
-        (Common.battleType, Common.battleMapSortId) = (type, sort);
+        Common.battleType = type;
+        Common.battleMapSortId = sort;
         sent.Clear();
         DispatchOrders.Send(new()
         {

@@ -55,9 +55,11 @@ public abstract class DispatchErrands() : Errand(pause: 0.5)
     /// <summary>Opens the window as the map does, wherever the target is.</summary>
     protected void Aim(proto_map_info target)
     {
-        (Common.battleType, Common.battleAreaId) = (BattleType.Sigle, target.map_area_id);
-        (Common.battleMapId, Common.battleMapSortId, Common.battleTLeagueId) =
-            (target.id, target.sort_id, target.short_guild_info.guild_id);
+        Common.battleType = BattleType.Sigle;
+        Common.battleAreaId = target.map_area_id;
+        Common.battleMapId = target.id;
+        Common.battleMapSortId = target.sort_id;
+        Common.battleTLeagueId = target.short_guild_info.guild_id;
         Driver.OpenWindow<WarWin>();
         Driver.Run(0.5);
     }

@@ -176,7 +176,8 @@ public sealed class DispatchTests : DispatchErrands
             // The first repairs of a day are finished for nothing.
             do
             {
-                (ship.Damage, ship.RepairEnds) = (0.9f, me.World.Clock.Now + 3000);
+                ship.Damage = 0.9f;
+                ship.RepairEnds = me.World.Clock.Now + 3000;
             }
             while (dock.Finish(me, ship, isMoney: false) == 0);
             return ship;
@@ -201,7 +202,8 @@ public sealed class DispatchTests : DispatchErrands
         Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
         Assert.Equal(3, OnServer(me => me.Get<Hangar>().Defence.Captains.Count));
 
-        (Common.battleType, Common.battleArenaIntervalId) = (BattleType.ArenaSet, 1);
+        Common.battleType = BattleType.ArenaSet;
+        Common.battleArenaIntervalId = 1;
         Driver.OpenWindow<WarWin>();
         Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
         Assert.Equal(IncClass.Inter(6074), Tip);
@@ -214,7 +216,8 @@ public sealed class DispatchTests : DispatchErrands
         try
         {
             arena_service_config.GetList(tempjson: """[[1,1,1,1,3,8000,"Comet"],[5,2,1,1,5,9000,"Comet"]]""");
-            (Common.battleArenaType, Common.battleArenaIntervalId) = (ArenaMode.Honor, 1);
+            Common.battleArenaType = ArenaMode.Honor;
+            Common.battleArenaIntervalId = 1;
             Assert.Equal((9000, ""), (DispatchRules.MostPower(BattleType.ArenaSet), DispatchRules.LockOf(BattleType.ArenaSet, rank: 5)));
         }
         finally
@@ -260,7 +263,8 @@ public sealed class DispatchTests : DispatchErrands
         ];
         foreach (var order in orders)
         {
-            (order.map_area_id, order.one2) = (target.map_area_id, target.id);
+            order.map_area_id = target.map_area_id;
+            order.one2 = target.id;
             Net.send(new send_team_atk_map_goods { atk_info = order });
             Driver.Run(0.2);
             Assert.Equal(before, OnServer(Belongings));

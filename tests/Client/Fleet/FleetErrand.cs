@@ -20,7 +20,9 @@ public abstract class FleetErrand : Errand
         OnServer(me =>
         {
             me.World.Module<Buildings>().Fill(me, cityLevel);
-            (me.Info.game_money, me.Info.metal, me.LogType) = (10_000, 10_000, Reason.Silent);
+            me.Info.game_money = 10_000;
+            me.Info.metal = 10_000;
+            me.LogType = Reason.Silent;
         });
         Restart();
     }

@@ -142,7 +142,8 @@ public sealed class ShipYardTests : IDisposable
     public void The_guide_clears_the_screen_and_stays_open_when_a_way_is_barred()
     {
         OpenYard(() => { });
-        (Common.isTipStronger, Common.battleType) = (true, BattleType.CityDef);
+        Common.isTipStronger = true;
+        Common.battleType = BattleType.CityDef;
         driver.OpenWindow<StrongerWin>();
         Assert.False(Common.isTipStronger || Windows.IsOpen(WinName.RigFactoryWin));
         Assert.NotNull(driver.Find("Main/StrongerWin/AnchorCenter/gotoBt1/ClickFrame"));

@@ -146,7 +146,9 @@ public sealed class AscensionTests : IDisposable
 
     private void RaiseCommandCentre()
     {
-        (me.Info.game_money, me.Info.metal, me.Info.particle) = (100_000_000, 100_000_000, 100_000_000);
+        me.Info.game_money = 100_000_000;
+        me.Info.metal = 100_000_000;
+        me.Info.particle = 100_000_000;
         me.World.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
     }
 

@@ -141,7 +141,11 @@ public sealed class RecruitingTests : CaptainErrand
 
     private void Open()
     {
-        OnServer(player => (player.Info.money, player.Info.game_money) = (1000, 200_000));
+        OnServer(player =>
+        {
+            player.Info.money = 1000;
+            player.Info.game_money = 200_000;
+        });
         Driver.OpenWindow<EmployHeroWin>();
         Driver.Run(0.4);
     }

@@ -67,7 +67,11 @@ public sealed class StrengthenTests : IDisposable
     [Fact]
     public void Raising_to_the_limit_stops_where_the_metal_ends()
     {
-        OnServer(player => (player.Info.my_area_id, player.Info.metal) = (OutsideStarterSystem, 400));
+        OnServer(player =>
+        {
+            player.Info.my_area_id = OutsideStarterSystem;
+            player.Info.metal = 400;
+        });
         Open($"{Ship}1", $"{Work}/openStrengthenBt", $"{Equip}/quickStrengthenBt", Confirm);
         Assert.Equal(("Lv.3", 20), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
     }
@@ -165,7 +169,8 @@ public sealed class StrengthenTests : IDisposable
         OnServer(player =>
         {
             var hangar = player.Get<Hangar>();
-            (hangar.Defence.Captains, hangar.FindShip(id)!.Damage) = (hangar.Captains.ConvertAll(captain => captain.Id), 0.5f);
+            hangar.Defence.Captains = hangar.Captains.ConvertAll(captain => captain.Id);
+            hangar.FindShip(id)!.Damage = 0.5f;
             player.World.Module<RepairDock>().Update(player);
         });
         Assert.True(driver.Get(RepairTip).Active);
@@ -209,7 +214,8 @@ public sealed class StrengthenTests : IDisposable
     public void Frames_lead_through_every_step_to_a_cruisers_star()
     {
         OnServer(player => player.Give(GoodsSort.Material, CruiserStar, 4));
-        (Common.autoOpenUpRigTypeId, Common.autoOpenUpRigRank) = (RigType.Cruiser, 2);
+        Common.autoOpenUpRigTypeId = RigType.Cruiser;
+        Common.autoOpenUpRigRank = 2;
         Open();
         List<string> pressed = [];
         while (pressed is not [.., "openLvUpBt"] && pressed.Count < 30)
@@ -234,7 +240,8 @@ public sealed class StrengthenTests : IDisposable
             player.Get<Hangar>().Ships.Last().CoreId = 1;
         });
         Open($"{Ship}2");
-        (Common.autoOpenStrengthenRigType, Common.autoOpenCoreId) = (RigType.Frigate, 1);
+        Common.autoOpenStrengthenRigType = RigType.Frigate;
+        Common.autoOpenCoreId = 1;
         Open();
         Assert.False(driver.Get(Work).IsShown);
         Assert.NotNull(First.dataVo.magic_info);

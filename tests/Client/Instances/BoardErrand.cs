@@ -24,7 +24,11 @@ public abstract class BoardErrand() : RaidErrand(WinName.ChessWin)
 
     protected void SetOut(sbyte profession)
     {
-        OnServer(me => (me.Info.money, me.LogType) = (100, Reason.Silent));
+        OnServer(me =>
+        {
+            me.Info.money = 100;
+            me.LogType = Reason.Silent;
+        });
         MakeRoom(RaidKind.Board);
         Driver.Run(12);
         Press("Main/RaidRoomWin/AnchorCenter/startBt");
@@ -59,7 +63,8 @@ public abstract class BoardErrand() : RaidErrand(WinName.ChessWin)
         Arrange((board, own) =>
         {
             board.Cells = [.. board.Cells.Where(other => other.Position != cell.Position), cell];
-            (own.Position, own.ReadyAt) = (board.Start, 0);
+            own.Position = board.Start;
+            own.ReadyAt = 0;
         });
         ClickCell(cell.Position);
         return cell;

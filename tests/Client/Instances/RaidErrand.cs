@@ -18,7 +18,9 @@ public abstract class RaidErrand : FleetErrand
         OnServer(me =>
         {
             var (own, model) = (me.Get<Hangar>(), CommandersFrom(me.World, Level).First().Get<Hangar>());
-            (own.Captains, own.Ships, own.LastId) = (model.Captains, model.Ships, model.LastId);
+            own.Captains = model.Captains;
+            own.Ships = model.Ships;
+            own.LastId = model.LastId;
         });
         Resume();
     }

@@ -201,7 +201,11 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
 
         // The others hold out for longer than these ships, whoever they are: they come back at once.
         OnServer(me => me.Get<Hangar>().Ships.ForEach(ship =>
-            (ship.RigId, ship.Levels) = (rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 1)!.Id, new Ship().Levels)));
+            
+        {
+            ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 1)!.Id;
+            ship.Levels = new Ship().Levels;
+        }));
         Click("AnchorCenter/startBt");
         Driver.WaitForBattle();
         Node? Waiting() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!).FirstOrDefault(one => one.IsShown);

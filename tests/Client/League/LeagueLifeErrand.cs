@@ -16,7 +16,10 @@ public abstract class LeagueLifeErrand : SocialErrand
         OnServer((world, player) =>
         {
             world.Module<Buildings>().Fill(player, Level);
-            (player.Info.my_area_id, player.Info.game_money, player.Info.metal, player.Info.particle) = (HomeSystem, 60_000, 50_000, 50_000);
+            player.Info.my_area_id = HomeSystem;
+            player.Info.game_money = 60_000;
+            player.Info.metal = 50_000;
+            player.Info.particle = 50_000;
         });
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
         Driver.WaitFor("Main/UnlockFunWin");

@@ -154,7 +154,8 @@ public sealed class PaymentTests : IDisposable
         main.samsungPaySuccess("purchase");
         main.huaweiPaySuccess("[");
         main.huaweiPaySuccess("""{"developerPayload":"7","productId":"a","purchaseToken":"b"}""");
-        (Common.orderId, Common.receipt) = (7, """{"Payload":"a"}""");
+        Common.orderId = 7;
+        Common.receipt = """{"Payload":"a"}""";
         BuyRmbWin.paySuccessBack();
         driver.Run(0.5);
 
@@ -271,7 +272,8 @@ public sealed class PaymentTests : IDisposable
         driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new() { Folder = folder }, startUpFile: build);
         driver.WaitUntil(() => Common.productIdList.Count > 0, "the product list");
         driver.Enter();
-        (Common.PlatCode, before) = (code, Common.userVo.money);
+        Common.PlatCode = code;
+        before = Common.userVo.money;
         sent.Clear();
         Net.Sent += Note;
         driver.OpenWindow<SysWin>();

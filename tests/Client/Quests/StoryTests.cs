@@ -111,7 +111,11 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     public void A_famous_captain_is_challenged_and_given_gifts_and_joins_as_a_friend()
     {
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
-        OnServer(me => (me.Info.money, me.LogType) = (100, Reason.Silent));
+        OnServer(me =>
+        {
+            me.Info.money = 100;
+            me.LogType = Reason.Silent;
+        });
         OpenAt(BuildId.Employ, "challengeBt");
         ItemChallengeWinChallengeList Card() => Driver.Get("Main/ChallengeWin").AllBelow<ItemChallengeWinChallengeList>().First();
         Click(Card(), "battleBt");

@@ -161,7 +161,8 @@ public sealed class AbsenceTests : IDisposable
             id = systems.NewId(), res_id = resId, sort_id = row.Map_Sort_Id, lv = row.Lv, map_area_id = city.map_area_id, x = city.x + 500, y = city.y,
         };
         systems.Put(target);
-        (order.map_area_id, order.one2) = (target.map_area_id, target.id);
+        order.map_area_id = target.map_area_id;
+        order.one2 = target.id;
         player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
     }
 
@@ -178,7 +179,9 @@ public sealed class AbsenceTests : IDisposable
             var (rally, stay) = (OneShip(player), OneShip(idler));
             rally.set_index = 1;
             Send(player, rally, map_res_config.GetList().First(row => row.Map_Sort_Id == MapItemSort.Boss).Id);
-            (stay.map_area_id, stay.one3, stay.one4) = (1, idler.Info.my_x + 100, idler.Info.my_y);
+            stay.map_area_id = 1;
+            stay.one3 = idler.Info.my_x + 100;
+            stay.one4 = idler.Info.my_y;
             world.Module<MarchOrders>().Handle(idler, new send_team_move { atk_info = stay });
             world.Module<Buildings>().Handle(player, new send_build_up { build_id = BuildId.Core });
             world.Module<RepairDock>().Handle(player, new send_repair_rig { user_rig_id = player.Get<Hangar>().Ships.Find(ship => ship.Damage >= 1)!.Id });

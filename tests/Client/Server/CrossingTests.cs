@@ -87,7 +87,10 @@ public sealed class CrossingTests : IDisposable
         probe.Server.Do(world =>
         {
             var me = world.Resident(id)!;
-            (level, me.Info.game_money, me.Info.metal, me.Info.particle) = (CoreOf(me), 100_000_000, 100_000_000, 100_000_000);
+            level = CoreOf(me);
+            me.Info.game_money = 100_000_000;
+            me.Info.metal = 100_000_000;
+            me.Info.particle = 100_000_000;
             world.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
             world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, 100 * Calendar.Day);
             world.Module<Expeditions>().Handle(me, new send_get_expedition_info());

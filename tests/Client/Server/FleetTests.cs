@@ -36,7 +36,10 @@ public sealed class FleetTests
             var player = world.Players.Single();
             var hangar = player.Get<Hangar>();
             var captain = hangar.Captains.First(captain => hangar.ShipOf(captain)!.RigId == Thistle);
-            (captain.Command, captain.Growth, captain.Level, captain.Lines) = (20, 4, 16, [new(101, 0.07f)]);
+            captain.Command = 20;
+            captain.Growth = 4;
+            captain.Level = 16;
+            captain.Lines = [new(101, 0.07f)];
             hangar.Cores.Add(new() { Id = SparkCore });
             hangar.ShipOf(captain)!.CoreId = SparkCore;
             player.Get<Research>().Levels = new() { [HotBarrels] = 3, [FrigateRefit] = 5 };

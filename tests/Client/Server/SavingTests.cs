@@ -152,7 +152,11 @@ public sealed class SavingTests : IDisposable
             var id = (await probe.EnterAsNewcomer()).user_id;
             probe.Server.Do(world => world.Get<Gauge>().Value = 1.5f);
             probe.Server.Save();
-            probe.Server.Do(world => (world.Get<Gauge>().Value, world.Find(id)!.Info.money) = (float.NaN, Crystals));
+            probe.Server.Do(world =>
+            {
+                world.Get<Gauge>().Value = float.NaN;
+                world.Find(id)!.Info.money = Crystals;
+            });
             probe.Server.Save();
             probe.Faults.Clear();
         }

@@ -107,7 +107,8 @@ public sealed class ReconnectionTests : IDisposable
         driver.Run(0.4);
         Assert.True(line.IsLeft);
 
-        (Common.serverPort, Common.userVo.timerub) = (driver.Server.GamePort, 0);
+        Common.serverPort = driver.Server.GamePort;
+        Common.userVo.timerub = 0;
         driver.WaitFor(Question);
         Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
     }

@@ -107,7 +107,8 @@ public sealed class ChatWindowTests : SocialErrand
         other.Send(new send_send_index_chat_info { room_id = Room, content = "from outside" });
         OnServer((world, _) => world.Module<RoomChat>().Seat(Room, world.Players));
         other.Send(new send_send_index_chat_info { room_id = Room, content = "Ready?" });
-        (Common.roomId, Common.battleType) = (Room, BattleType.Chess);
+        Common.roomId = Room;
+        Common.battleType = BattleType.Chess;
         var battle = new StagedBattle(Driver);
         battle.Ship(StagedBattle.Own, 3011, -300, 0);
         battle.Begin();

@@ -94,7 +94,8 @@ public sealed class MailboxTests : IDisposable
     public void A_mail_keeps_its_own_words_where_the_template_fails(int template, string title)
     {
         var mail = Mail("Own title", 1);
-        (mail.mail_id, mail.info) = (template, "Own text");
+        mail.mail_id = template;
+        mail.info = "Own text";
         Open(mail);
 
         Assert.Equal((title, "Own text"), (driver.Text($"{Pane}/mailTitle"), driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo")));

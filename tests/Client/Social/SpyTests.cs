@@ -104,7 +104,9 @@ public sealed class SpyTests : IDisposable
         driver.Server.Do(world =>
         {
             var (owner, systems) = (world.Commanders.MaxBy(commander => commander.Info.fire_power)!, world.Module<StarSystems>());
-            (owner.Info.game_money, owner.Info.metal, owner.Info.particle) = (5_000, 5_001, 31_234);
+            owner.Info.game_money = 5_000;
+            owner.Info.metal = 5_001;
+            owner.Info.particle = 31_234;
             systems.Put(city = systems.CityOf(owner)!);
         });
         Common.nowMapVo = city;

@@ -100,7 +100,8 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         OnServer(me =>
         {
             var expeditions = me.World.Module<Expeditions>();
-            (me.Info.vip_lv, captain) = (4, Fleets.Strongest(me).Captains[0]);
+            me.Info.vip_lv = 4;
+            captain = Fleets.Strongest(me).Captains[0];
             int Fight() => expeditions.Handle(me, new send_team_atk_expedition { atk_info = new() { one2 = town, one3 = 1, hero_id_list = [captain] } }).result;
             int Hull() => expeditions.Handle(me, new send_get_expedition_info()).user_list[town - 1].rig_list.Sum(ship => ship.now_hp);
             var before = Hull();

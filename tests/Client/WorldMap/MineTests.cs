@@ -105,7 +105,8 @@ public sealed class MineTests : MapErrands
     private Player SendTo(Player commander, int slot)
     {
         var city = commander.World.Module<StarSystems>().CityOf(commander)!;
-        (city.x, city.y) = (field.x + 700, field.y);
+        city.x = field.x + 700;
+        city.y = field.y;
         var order = Outings.OrderOf(Fleets.Strongest(commander), field);
         order.one3 = slot;
         commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });

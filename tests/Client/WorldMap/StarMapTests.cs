@@ -302,7 +302,8 @@ public sealed class StarMapTests : IDisposable
     {
         var home = Map.myCity!.dataVo;
         Map.leaveArea();
-        (Common.moveMapX, Common.moveMapY) = (home.x, home.y);
+        Common.moveMapX = home.x;
+        Common.moveMapY = home.y;
         var strangers = Enumerable.Range(1, count).Select(id => new proto_map_info { id = id, sort_id = MapItemSort.Metal, map_area_id = 999, x = home.x, y = home.y });
 
         Map.showObjects(Common.mapDataVo = new() { map_area_id = home.map_area_id, map_list = [.. strangers] }, false);
@@ -339,7 +340,9 @@ public sealed class StarMapTests : IDisposable
         lost.state = ArmyState.AtkArmyTeam;
         lost.team_info = new() { tid = 123_456_789, tsort_id = 7, speed = float.NaN, end_time = int.MaxValue, tx = -5, ty = 9_999_999, rig_list = [new() { rig_id = -1 }] };
         var wrong = Odd(900_003, MapItemSort.City);
-        (wrong.pic, wrong.battle_id, wrong.state) = ("../../etc/passwd", 5, 99);
+        wrong.pic = "../../etc/passwd";
+        wrong.battle_id = 5;
+        wrong.state = 99;
         var lonely = Odd(900_004, MapItemSort.ManorBuildMetal);
         lonely.pick_id_list = [1, 2, 3];
 

@@ -226,7 +226,9 @@ public sealed class TargetWindowTests : MapErrands
     {
         var (city, robber) = OnServer(me =>
         {
-            (me.Info.metal, me.Info.particle, me.Info.game_money) = (metal, 0, 0);
+            me.Info.metal = metal;
+            me.Info.particle = 0;
+            me.Info.game_money = 0;
             var home = me.World.Module<StarSystems>().CityOf(me)!;
             var other = me.World.Module<Commanders>().In(me.Info.my_area_id).MaxBy(one => one.Info.fire_power)!;
             var order = Outings.OrderOf(Fleets.Strongest(other), home);

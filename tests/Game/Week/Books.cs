@@ -37,7 +37,8 @@ internal sealed class Books
             var stock = account.StockOf(me);
             account.Collected = account.CollectedOf?.Invoke(me) ?? 0;
             account.Income += Math.Max(0, stock - account.Stock);
-            (account.Stock, account.Peaks[^1]) = (stock, Math.Max(stock, account.Peaks[^1]));
+            account.Stock = stock;
+            account.Peaks[^1] = Math.Max(stock, account.Peaks[^1]);
         }
     }
 

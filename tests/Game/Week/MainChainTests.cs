@@ -72,8 +72,9 @@ public sealed class MainChainTests : IDisposable
         int Output(int kind) => MostHoursOfOutput * build_up_config.Of(kind, Buildings.LevelOf(me, kind))!.EffNum1;
         while (Buildings.LevelOf(me, task.Tool) < task.NeedNum)
         {
-            (info.game_money, info.metal, info.particle) =
-                (Output(BuildSort.Core), Math.Min(info.metal_max, Output(BuildSort.Metal)), Math.Min(info.particle_max, Output(BuildSort.Particle)));
+            info.game_money = Output(BuildSort.Core);
+            info.metal = Math.Min(info.metal_max, Output(BuildSort.Metal));
+            info.particle = Math.Min(info.particle_max, Output(BuildSort.Particle));
             var refusal = Record.Exception(() =>
                 buildings.Shorten(me, buildings.Handle(me, new send_build_up { build_id = (short)task.Tool }).mission_id, int.MaxValue));
             Assert.True(refusal is null, $"Task {task.Id}: {(refusal is Refusal { Text: var text } ? IncClass.Inter(text) : refusal)} at level {Buildings.LevelOf(me, task.Tool)}");

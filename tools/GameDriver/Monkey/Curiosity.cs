@@ -34,10 +34,12 @@ internal sealed class Curiosity(Random random)
     public void BeginRound()
     {
         plan.Clear();
-        (Wanted, Sought) = ([], []);
+        Wanted = [];
+        Sought = [];
         foreach (var control in known.Values)
         {
-            (control.PressesInRound, control.Misses) = (0, 0);
+            control.PressesInRound = 0;
+            control.Misses = 0;
         }
     }
 

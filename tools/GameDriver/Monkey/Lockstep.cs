@@ -15,7 +15,8 @@ internal sealed class Lockstep : IDisposable
 
     public Lockstep(GameDriver driver, int seed, Action<string>? trace)
     {
-        (this.driver, this.trace) = (driver, trace);
+        this.driver = driver;
+        this.trace = trace;
         Common.random = new(seed);
         Net.Sent += AwaitAnswer;
     }

@@ -137,7 +137,8 @@ public sealed class Monkey(int seed, params string[] wanted)
     {
         var strange = Visits.ByWindow.Keys.Where(IsStrange).ToList();
         Trace?.Invoke($"Click {Clicks}, language {language}, from {start}");
-        (earlierClicks, current) = (Clicks, null);
+        earlierClicks = Clicks;
+        current = null;
         lastSteps.Clear();
         curiosity.BeginRound();
         try

@@ -49,6 +49,9 @@ internal static class Playground
     private static void Impoverish(World world)
     {
         var user = Me(world).Info;
-        (user.money, user.game_money, user.metal, user.particle) = (0, 0, 0, 0);
+        user.money = 0;
+        user.game_money = 0;
+        user.metal = 0;
+        user.particle = 0;
     }
 }

@@ -40,7 +40,8 @@ public sealed class Visits
     /// <returns>The windows that the monkey has been put in.</returns>
     internal HashSet<string> Begin(Visit wayOfRound, bool isArranged)
     {
-        (way, openSinceStart) = (wayOfRound, [.. windows.Where(window => isArranged && Windows.IsOpen(window))]);
+        way = wayOfRound;
+        openSinceStart = [.. windows.Where(window => isArranged && Windows.IsOpen(window))];
         Look();
         return [.. openSinceStart.Where(IncClass.isShown)];
     }

@@ -62,10 +62,12 @@ public static class Meter
         {
             double shelf = x + (1.69065929318241 * a1) - (0.73248077421585 * a2);
             double bright = (1.53512485958697 * shelf) - (2.69169618940638 * a1) + (1.19839281085285 * a2);
-            (a2, a1) = (a1, shelf);
+            a2 = a1;
+            a1 = shelf;
             double cut = bright + (1.99004745483398 * b1) - (0.99007225036621 * b2);
             double y = cut - (2 * b1) + b2;
-            (b2, b1) = (b1, cut);
+            b2 = b1;
+            b1 = cut;
             return (float)y;
         }
     }

@@ -43,7 +43,8 @@ internal static class VoiceLeading
                 cost += Missing() + (Math.Abs(position.Average() - ((low + high) / 2.0)) * 0.5);
                 if (cost < least)
                 {
-                    (least, best) = (cost, [.. position]);
+                    least = cost;
+                    best = [.. position];
                 }
 
                 return;

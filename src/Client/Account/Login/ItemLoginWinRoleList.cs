@@ -14,6 +14,8 @@ public sealed class ItemLoginWinRoleList : Component
     public void initData(RoleVo role)
     {
         dataVo = role;
-        (headImg.PictureName, userNameLab.Text, civilizationNumLab.Text) = (role.headPic, role.userName, Figures.Whole(role.exp));
+        headImg.PictureName = role.headPic;
+        userNameLab.Text = role.userName;
+        civilizationNumLab.Text = Figures.Whole(role.exp);
     }
 }

@@ -90,7 +90,8 @@ public sealed partial class LoginWin
         ShowOnly(inputAccountBox);
         if (Credentials.GetPair(PrefsName.MyRegAccount) is var (account, password))
         {
-            (inputid.Text, inputpw.Text) = (account, password);
+            inputid.Text = account;
+            inputpw.Text = password;
         }
     }
 

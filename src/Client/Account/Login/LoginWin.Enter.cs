@@ -156,12 +156,14 @@ public sealed partial class LoginWin
         Common.isAutoLogin = false;
         if (Common.autoLoginServerIp.Length > 0)
         {
-            (Common.serverIp, Common.autoLoginServerIp) = (Common.autoLoginServerIp, "");
+            Common.serverIp = Common.autoLoginServerIp;
+            Common.autoLoginServerIp = "";
         }
 
         if (Common.autoLoginServerPort > 0)
         {
-            (Common.serverPort, Common.autoLoginServerPort) = (Common.autoLoginServerPort, 0);
+            Common.serverPort = Common.autoLoginServerPort;
+            Common.autoLoginServerPort = 0;
         }
 
         Cancel(autoLoginTimer);

@@ -89,7 +89,8 @@ public sealed partial class LoginWin
     private void AddSlot(Node place, int level, string language = LanguageKey.cn)
     {
         var slot = place.Add<ItemLoginWinServer>();
-        (slot._civilizationLv, slot._serverLangue) = (level, language);
+        slot._civilizationLv = level;
+        slot._serverLangue = language;
         place.Active = false;
         allServer.Add(slot);
     }

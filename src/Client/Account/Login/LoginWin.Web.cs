@@ -118,7 +118,8 @@ public sealed partial class LoginWin
 
         if (reply.ShareUrl.Length > 0)
         {
-            (Common.ShareUrl, Common.shareInfo) = (reply.ShareUrl, reply.ShareInfo);
+            Common.ShareUrl = reply.ShareUrl;
+            Common.shareInfo = reply.ShareInfo;
         }
 
         onlyOpenId = reply.OnlyOpenId;
@@ -155,9 +156,13 @@ public sealed partial class LoginWin
             SDK_Q.Instance?.callCheckId();
         }
 
-        (Common.isBindMail, Common.isBindPhone) = (reply.HasMail, reply.Phone.Length > 0);
-        (Common.openId, Common.accountStr, Common.password) = (reply.OpenId, accountStr, passwordStr);
-        (Common.CPSCode, Common.loginResult) = (reply.Platform, reply.Result);
+        Common.isBindMail = reply.HasMail;
+        Common.isBindPhone = reply.Phone.Length > 0;
+        Common.openId = reply.OpenId;
+        Common.accountStr = accountStr;
+        Common.password = passwordStr;
+        Common.CPSCode = reply.Platform;
+        Common.loginResult = reply.Result;
     }
 
     private void SaveLogin(string phone)
@@ -200,8 +205,13 @@ public sealed partial class LoginWin
     /// <summary>The server that the game will connect to.</summary>
     private static void Adopt(ServerVo server)
     {
-        (Common.serverId, Common.serverName, Common.serverIp, Common.serverPort) = (server.serverId, server.serverName, server.serverIp, server.serverPort);
-        (Common.serverState, Common.serverVerStr, Common.serverLanguage) = (server.state, server.serverVer, server.serverLanguage);
+        Common.serverId = server.serverId;
+        Common.serverName = server.serverName;
+        Common.serverIp = server.serverIp;
+        Common.serverPort = server.serverPort;
+        Common.serverState = server.state;
+        Common.serverVerStr = server.serverVer;
+        Common.serverLanguage = server.serverLanguage;
         Common.civilizationLv = server.civilizationLv;
     }
 }

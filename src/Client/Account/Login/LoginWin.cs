@@ -76,7 +76,8 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
 
         // No fade-in: the login is the game's first picture, and the background of whatever opens over it.
         Node.StopTweens();
-        (Node.Alpha, Node.Scale) = (1, Vector2.One);
+        Node.Alpha = 1;
+        Node.Scale = Vector2.One;
         Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
         PreparePictures();
         IncClass.getProductList();
@@ -221,7 +222,8 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
 
     private void LogIn(string account, string password)
     {
-        (accountStr, passwordStr) = (account, password);
+        accountStr = account;
+        passwordStr = password;
         onLogin();
     }
 

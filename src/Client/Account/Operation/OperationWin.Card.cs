@@ -29,8 +29,11 @@ public sealed partial class OperationWin
     public void refreshData()
     {
         var user = Common.userVo;
-        (userName.Text, codeName.Text, serverNameLab.Text) = (user.my_user_name, user.user_nickname, Common.serverName);
-        (userImg.PictureName, userBattlePoint.Text) = (user.user_pic, Figures.Whole(user.fire_power));
+        userName.Text = user.my_user_name;
+        codeName.Text = user.user_nickname;
+        serverNameLab.Text = Common.serverName;
+        userImg.PictureName = user.user_pic;
+        userBattlePoint.Text = Figures.Whole(user.fire_power);
         wantedLab.Text = IncClass.Inter(6142, user.wanted_num);
         IncClass.setWantedColor(wantedLab, user.wanted_num);
         userLeague.Node.Active = user.short_guild_info.guild_id > 0;

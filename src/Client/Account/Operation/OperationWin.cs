@@ -45,7 +45,8 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_pay_money reply:
-                (payNumLab.Text, freeNumLab.Text) = (Figures.Whole(reply.pay_money), Figures.Whole(reply.gift_money));
+                payNumLab.Text = Figures.Whole(reply.pay_money);
+                freeNumLab.Text = Figures.Whole(reply.gift_money);
                 break;
             case recv_update_account reply:
                 bindAccountBack(reply);

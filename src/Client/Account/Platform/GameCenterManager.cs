@@ -35,7 +35,8 @@ public sealed class GameCenterManager
             return;
         }
 
-        (Common.gamecenterUserId, Common.gamecenterUserName) = (player.UserId, player.UserName);
+        Common.gamecenterUserId = player.UserId;
+        Common.gamecenterUserName = player.UserName;
         Log.Info($"*** HandleAuthenticated: userName = {player.UserName}");
         if (LoginWin.Instance is { IsShown: true } login)
         {

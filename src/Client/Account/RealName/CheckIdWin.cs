@@ -72,7 +72,12 @@ public sealed class CheckIdWin : BaseUI
     }
 
     /// <summary>Speaks of the time that has run out, not of purchases, and locks a window that the player had opened himself.</summary>
-    public void showBoyTip() => (goodsLab.Node.Active, timeLab.Node.Active, isAllowClose) = (false, true, false);
+    public void showBoyTip()
+    {
+        goodsLab.Node.Active = false;
+        timeLab.Node.Active = true;
+        isAllowClose = false;
+    }
 
     public override void closeWin()
     {
@@ -91,7 +96,8 @@ public sealed class CheckIdWin : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        (goodsLab.Node.Active, timeLab.Node.Active) = (true, false);
+        goodsLab.Node.Active = true;
+        timeLab.Node.Active = false;
         confirmBt.Click = clickSend;
     }
 

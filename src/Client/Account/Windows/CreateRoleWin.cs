@@ -56,7 +56,8 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
     private void onChooseRace(Node go)
     {
         var number = go == userHead1.Node ? 1 : 2;
-        (_sex, headPicId) = ((sbyte)(number == 1 ? 1 : 0), FirstPicture + number);
+        _sex = (sbyte)(number == 1 ? 1 : 0);
+        headPicId = FirstPicture + number;
         chooseBg.Node.Active = true;
         chooseBg.Node.Position = go.Position;
     }

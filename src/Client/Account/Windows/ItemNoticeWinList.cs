@@ -15,7 +15,8 @@ public sealed class ItemNoticeWinList : Component, IChoosable
 
     public void initData(JsonElement notice)
     {
-        (_title, _info) = (TextOf(notice, "title"), TextOf(notice, "info"));
+        _title = TextOf(notice, "title");
+        _info = TextOf(notice, "info");
         noteTitleLab.Text = _title;
     }
 

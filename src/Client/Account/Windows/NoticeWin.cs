@@ -19,7 +19,8 @@ public sealed class NoticeWin : BaseUI
 
     public void chooseNoteItem(ItemNoticeWinList item)
     {
-        (titleLab.Text, noteInfoLab.Text) = (item._title, item._info);
+        titleLab.Text = item._title;
+        noteInfoLab.Text = item._info;
         infoView.Reset();
     }
 

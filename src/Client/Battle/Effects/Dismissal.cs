@@ -11,7 +11,11 @@ internal sealed class Dismissal : IPooled
     private Rig ship = null!;
     private int age;
 
-    public void initData(Rig dismissed) => (ship, age) = (dismissed, 0);
+    public void initData(Rig dismissed)
+    {
+        ship = dismissed;
+        age = 0;
+    }
 
     public bool Step() => ++age < Life;
 

@@ -51,8 +51,19 @@ internal sealed class FrameMovie : IPooled
     /// <summary>Plays once, at a place.</summary>
     public FrameMovie initData(Reel reel, Vector2 point)
     {
-        (_movie, place, age, _target, _position, _bindTargetVos) = (reel, point, 0, null, -1, null);
-        (Life, Width, Scale, Growth, Turn, Fades, OutlivesTarget) = (reel.Steps, 0, 1, 1, 0, false, false);
+        _movie = reel;
+        place = point;
+        age = 0;
+        _target = null;
+        _position = -1;
+        _bindTargetVos = null;
+        Life = reel.Steps;
+        Width = 0;
+        Scale = 1;
+        Growth = 1;
+        Turn = 0;
+        Fades = false;
+        OutlivesTarget = false;
         return this;
     }
 

@@ -18,7 +18,11 @@ internal sealed class LaserMovie : IPooled
 
     public void initData(Reel? reel, Rig __from, Rig __to, int milliseconds, bool isDropTarget)
     {
-        (_movie, _sendHero, _target, _isDropTarget, age) = (reel, __from, __to, isDropTarget, 0);
+        _movie = reel;
+        _sendHero = __from;
+        _target = __to;
+        _isDropTarget = isDropTarget;
+        age = 0;
         if (isDropTarget)
         {
             __to.flight.StartPull(__from.Position);

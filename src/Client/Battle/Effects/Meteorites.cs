@@ -25,7 +25,9 @@ internal sealed class Meteorites(Battle battle)
     {
         foreach (var stone in stoneList)
         {
-            (stone.Place, stone.Turn, stone.Left) = (stone.Place + stone.Speed, stone.Turn + (stone.Speed.X * 0.3f), stone.Left - 1);
+            stone.Place += stone.Speed;
+            stone.Turn += (stone.Speed.X * 0.3f);
+            stone.Left -= 1;
         }
 
         if (battle.Now % StepsBetweenChecks == 0)

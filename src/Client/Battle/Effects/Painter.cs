@@ -22,8 +22,10 @@ internal readonly struct Painter
 
     public Painter(Pen pen, Node layer)
     {
-        (Pen, this.layer) = (pen, layer);
-        (least, most) = (layer.FromWorld(-layer.Stage.Size / 2), layer.FromWorld(layer.Stage.Size / 2));
+        Pen = pen;
+        this.layer = layer;
+        least = layer.FromWorld(-layer.Stage.Size / 2);
+        most = layer.FromWorld(layer.Stage.Size / 2);
         Unit = layer.ScreenUnit;
     }
 

@@ -19,7 +19,13 @@ internal sealed class Wreck(Battle battle) : IPooled
     private Vector2 drift;
     private int age;
 
-    public void initData(Rig lost) => (ship, place, drift, age) = (lost, lost.Position, lost.Velocity, 0);
+    public void initData(Rig lost)
+    {
+        ship = lost;
+        place = lost.Position;
+        drift = lost.Velocity;
+        age = 0;
+    }
 
     public bool Step()
     {

@@ -32,7 +32,15 @@ public sealed class BattleSide : Component
         hullPro.BarColour = isFriend ? Colours.Cyan : Colours.Hostile;
     }
 
-    public void Clear() => (wholeHull, wholeCount, shown, hasLeader, largest, Node.Active) = (0, 0, default, false, default, false);
+    public void Clear()
+    {
+        wholeHull = 0;
+        wholeCount = 0;
+        shown = default;
+        hasLeader = false;
+        largest = default;
+        Node.Active = false;
+    }
 
     /// <summary>A ship joins this side. It is named after a commander, a main ship or a giant; without any it is just a fleet.</summary>
     /// <param name="isBack">It was counted before it died.</param>
@@ -44,10 +52,13 @@ public sealed class BattleSide : Component
             return;
         }
 
-        (wholeHull, wholeCount, Node.Active) = (wholeHull + rig._maxHp, wholeCount + 1, true);
+        wholeHull += rig._maxHp;
+        wholeCount += 1;
+        Node.Active = true;
         if (rig._isMainRig || (player is not null && (!hasLeader || (rig.IsOwn && nameLab.Text != player))))
         {
-            (hasLeader, nameLab.Text) = (true, player ?? rig._rigName);
+            hasLeader = true;
+            nameLab.Text = player ?? rig._rigName;
             faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
                 : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
@@ -55,7 +66,8 @@ public sealed class BattleSide : Component
         {
             if (rig._maxHp > largest.Hull)
             {
-                (largest, faceImg.PictureName) = ((rig._maxHp, rig._rigName), rig.HullName(0));
+                largest = (rig._maxHp, rig._rigName);
+                faceImg.PictureName = rig.HullName(0);
             }
 
             nameLab.Text = largest.Hull > wholeHull * GiantsShare ? largest.Name : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet");

@@ -61,21 +61,36 @@ public sealed class ItemBattleHeroHead : Component
     public void clearData()
     {
         CancelAll();
-        (_teamId, _skillId, _skillNum, _nowHp, _nowCoolTime, _repairNeedMetalNum, _reliveLastTime) = (0, 0, 0, 0, 0, 0, 0);
+        _teamId = 0;
+        _skillId = 0;
+        _skillNum = 0;
+        _nowHp = 0;
+        _nowCoolTime = 0;
+        _repairNeedMetalNum = 0;
+        _reliveLastTime = 0;
         Node.Active = chooseImg.Active = false;
     }
 
     public void initData(Rig rig, proto_battle_army_info record)
     {
         var device = rig._fireList[0];
-        (_teamId, _maxHp, _skillId, _coolTime, _nowCoolTime) =
-            (rig._id, rig._maxHp, device._skillId, device._coolTime, device._nowCoolTime);
-        (Node.Active, rigImg.Disabled, heroImg.Colour, shipImg.Colour) = (true, false, SKColors.White, SKColors.White);
-        (heroImg.PictureName, shipImg.PictureName) = (rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic, rig._rigPic);
+        _teamId = rig._id;
+        _maxHp = rig._maxHp;
+        _skillId = device._skillId;
+        _coolTime = device._coolTime;
+        _nowCoolTime = device._nowCoolTime;
+        Node.Active = true;
+        rigImg.Disabled = false;
+        heroImg.Colour = SKColors.White;
+        shipImg.Colour = SKColors.White;
+        heroImg.PictureName = rig.heroPic.Length > 0 ? rig.heroPic : rig._rigPic;
+        shipImg.PictureName = rig._rigPic;
         rigImg.Tip = rig._rigName;
         IncClass.setStarImg(starImg, record.rig_rank);
         var picture = _skillId > 0 ? device._skillPic : equip_config.GetObj(record.skill_equip_id).SkillPic;
-        (skillBt.PictureName, lockImg.Active, skillNum.Node.Active) = (picture.Length > 0 ? picture : "Well", _skillId == 0, _skillId > 0);
+        skillBt.PictureName = picture.Length > 0 ? picture : "Well";
+        lockImg.Active = _skillId == 0;
+        skillNum.Node.Active = _skillId > 0;
         changeHp(rig._nowHp);
         initSkillNum(_skillId > 0 ? device._skillNum : 0);
         setReliveTime(0, 0);
@@ -125,7 +140,8 @@ public sealed class ItemBattleHeroHead : Component
     /// <summary>In an invasion a lost ship comes back: for crystals while it has to wait, for metal after that.</summary>
     public void setReliveTime(int seconds, int metal)
     {
-        (_reliveLastTime, _repairNeedMetalNum) = (seconds, metal);
+        _reliveLastTime = seconds;
+        _repairNeedMetalNum = metal;
         Cancel(reliveTimer);
         ShowRevival();
         if (seconds > 0)
@@ -136,8 +152,11 @@ public sealed class ItemBattleHeroHead : Component
 
     internal void Bind(Battle screen, int place)
     {
-        (battle, rigImg.Shortcut, skillBt.Shortcut) = (screen, ChoiceKeys[place], SkillKeys[place]);
-        (keyLab.Text, skillKeyLab.Text) = ($"{place + 1}", $"{SkillKeys[place]}");
+        battle = screen;
+        rigImg.Shortcut = ChoiceKeys[place];
+        skillBt.Shortcut = SkillKeys[place];
+        keyLab.Text = $"{place + 1}";
+        skillKeyLab.Text = $"{SkillKeys[place]}";
         rigImg.Click = _ => chooseHero();
         skillBt.Click = _ => useSkill();
         repairBt.Click = timeBt.Click = _ => repairRig();
@@ -156,7 +175,11 @@ public sealed class ItemBattleHeroHead : Component
 
     internal void ShowDeath()
     {
-        (_nowHp, rigImg.Disabled, chooseImg.Active, heroImg.Colour, shipImg.Colour) = (0, true, false, Dimmed, Dimmed);
+        _nowHp = 0;
+        rigImg.Disabled = true;
+        chooseImg.Active = false;
+        heroImg.Colour = Dimmed;
+        shipImg.Colour = Dimmed;
         Cancel(useSkillAuto);
         ShowRevival();
     }
@@ -214,7 +237,8 @@ public sealed class ItemBattleHeroHead : Component
     private void ShowRevival()
     {
         var (isWaiting, isLost) = (_reliveLastTime > 0, _nowHp < 1);
-        (timeBt.Node.Active, repairBt.Node.Active) = (isLost && isWaiting, isLost && !isWaiting && _repairNeedMetalNum > 0);
+        timeBt.Node.Active = isLost && isWaiting;
+        repairBt.Node.Active = isLost && !isWaiting && _repairNeedMetalNum > 0;
         skillBt.Node.Active = !isWaiting && _repairNeedMetalNum < 1;
         reliveTimeLab.Text = isWaiting ? IncClass.Inter(BackIn, IncClass.secondToTime2(_reliveLastTime - 1)) : "";
     }

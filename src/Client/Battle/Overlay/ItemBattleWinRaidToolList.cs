@@ -22,7 +22,9 @@ public sealed class ItemBattleWinRaidToolList : Component
     /// <param name="place">From 1.</param>
     public void initData(proto_fb_score_info step, int place)
     {
-        (dataVo, numCode, moneyNumLab.Text) = (step, place, Figures.Whole(step.raid_money));
+        dataVo = step;
+        numCode = place;
+        moneyNumLab.Text = Figures.Whole(step.raid_money);
         itemGoods.initData(new proto_goods_info { goods_sort_id = GoodsSort.RaidMoney, num = step.raid_money });
     }
 
@@ -31,6 +33,7 @@ public sealed class ItemBattleWinRaidToolList : Component
         var isReached = getImg.Active = userAllScore >= dataVo.need_score;
         taskLab.Text = IncClass.Inter(StepText, numCode, Figures.OutOf(userAllScore, dataVo.need_score));
         taskLab.Colour = isReached ? ColorType.GreenColor : ColorType.BigWhiteGrayColor;
-        (lineImg.Value, lineImg.BarColour) = (Math.Min(1, Ratio.Of(userAllScore, dataVo.need_score)), isReached ? Colours.Good : Colours.Cyan);
+        lineImg.Value = Math.Min(1, Ratio.Of(userAllScore, dataVo.need_score));
+        lineImg.BarColour = isReached ? Colours.Good : Colours.Cyan;
     }
 }

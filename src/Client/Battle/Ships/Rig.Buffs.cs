@@ -50,7 +50,9 @@ public sealed partial class Rig
     /// <param name="__time">In milliseconds.</param>
     public void hideArmy(int __time)
     {
-        (_isHide, _isBeCheckHide, hideEnd) = (true, false, Battle.Now + Battle.Steps(__time));
+        _isHide = true;
+        _isBeCheckHide = false;
+        hideEnd = Battle.Now + Battle.Steps(__time);
         FadeHull(IsFriend ? Glimpse : 0, 1.5f);
     }
 
@@ -120,7 +122,8 @@ public sealed partial class Rig
 
         if (_isHide && Battle.Now >= hideEnd)
         {
-            (_isHide, _isBeCheckHide) = (false, false);
+            _isHide = false;
+            _isBeCheckHide = false;
             FadeHull(1, 1);
         }
 

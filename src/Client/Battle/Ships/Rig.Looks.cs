@@ -68,7 +68,11 @@ public sealed partial class Rig
     /// <summary>The name of its picture in the colours of its side.</summary>
     internal string HullName(int heading) => Pictures.Turned(_rigPic, heading * MathF.Tau / Pictures.Headings, Side);
 
-    internal void Shake(float reach, int steps) => (shakeReach, shakeEnd) = (reach, Battle.Now + steps);
+    internal void Shake(float reach, int steps)
+    {
+        shakeReach = reach;
+        shakeEnd = Battle.Now + steps;
+    }
 
     /// <summary>A faint light in the colour of its side lifts it from the sky, whatever its paint.</summary>
     internal void DrawHalo(in Painter painter, Picture glow)
@@ -151,7 +155,8 @@ public sealed partial class Rig
 
     private void FadeHull(float goal, float seconds)
     {
-        (hullGoal, hullPace) = (goal, MathF.Abs(goal - hullAlpha) / MathF.Max(1, seconds * Flight.StepsPerSecond));
+        hullGoal = goal;
+        hullPace = MathF.Abs(goal - hullAlpha) / MathF.Max(1, seconds * Flight.StepsPerSecond);
         hullAlpha = seconds > 0 ? hullAlpha : goal;
     }
 

@@ -55,7 +55,9 @@ public sealed partial class Rig
         else if (Battle.Now >= nextShield && Battle.Play(IsFriend ? "ShieldHit@Own" : "ShieldHit@Hostile", Position) is { } shield)
         {
             nextShield = Battle.Now + ShieldSteps;
-            (shield._target, shield.Width, shield.Turn) = (this, Size * 1.15f, MathF.Round(Painter.Degrees(-way) / 22.5f) * 22.5f);
+            shield._target = this;
+            shield.Width = Size * 1.15f;
+            shield.Turn = MathF.Round(Painter.Degrees(-way) / 22.5f) * 22.5f;
         }
     }
 
@@ -64,7 +66,10 @@ public sealed partial class Rig
         if (Battle.Now >= nextNoDamage && Battle.Play("Skill_10", Position) is { } mark)
         {
             nextNoDamage = Battle.Now + NoDamageSteps;
-            (mark._target, mark.Width, mark.Life, mark.Fades) = (this, Size, NoDamageSteps, true);
+            mark._target = this;
+            mark.Width = Size;
+            mark.Life = NoDamageSteps;
+            mark.Fades = true;
         }
     }
 
@@ -73,7 +78,9 @@ public sealed partial class Rig
         if (Battle.Now >= nextRepair && Battle.Play("BattleRepair", Position) is { } mark)
         {
             nextRepair = Battle.Now + RepairSteps;
-            (mark._target, mark.Width, mark.Life) = (this, Size * 0.9f, RepairSteps);
+            mark._target = this;
+            mark.Width = Size * 0.9f;
+            mark.Life = RepairSteps;
         }
     }
 

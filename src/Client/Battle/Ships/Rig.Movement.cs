@@ -63,7 +63,11 @@ public sealed partial class Rig
         }
     }
 
-    public void clearLine() => (_moveTarget, targetMovie) = (null, null);
+    public void clearLine()
+    {
+        _moveTarget = null;
+        targetMovie = null;
+    }
 
     public void chooseTeam()
     {
@@ -88,7 +92,9 @@ public sealed partial class Rig
     /// <summary>Charges at a ship; the hits land, and the rammer dies, when it gets there.</summary>
     internal void Ram(in HitRig hit, List<HitRig>? further)
     {
-        (_hitRig, _hitRigList, _checkIsDeadNum) = (hit, further, QuietSteps);
+        _hitRig = hit;
+        _hitRigList = further;
+        _checkIsDeadNum = QuietSteps;
         flight.Ram(hit._targetRig.flight.Position);
     }
 

@@ -92,7 +92,8 @@ public sealed partial class Rig
     /// <summary>The fire point of a shot. If it has nothing to show there is none, and the hit lands at once.</summary>
     private FirePoint? Arm(int position, in HitRig hit, List<HitRig>? targetList, bool isHarmless)
     {
-        (_checkIsDeadNum, _target) = (QuietSteps, hit._targetRig);
+        _checkIsDeadNum = QuietSteps;
+        _target = hit._targetRig;
         var point = _fireList.GetValueOrDefault(position);
         if (point is { _effect: not null })
         {
@@ -133,7 +134,9 @@ public sealed partial class Rig
             if (volley.Left > 0 && volley.HasTarget)
             {
                 Fire(ref volley);
-                (volley.Left, volley.Wait, volley.HasBegun) = (volley.Left - 1, volley.Interval, true);
+                volley.Left -= 1;
+                volley.Wait = volley.Interval;
+                volley.HasBegun = true;
             }
             else
             {

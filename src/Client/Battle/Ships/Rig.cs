@@ -54,7 +54,10 @@ public sealed partial class Rig
 
     internal Rig(Battle battle, proto_battle_army_info record, string picture)
     {
-        (Battle, _id, _rigPic, bornAt) = (battle, record.id, picture, record.is_reinforcements ? battle.Now : -GrowSteps);
+        Battle = battle;
+        _id = record.id;
+        _rigPic = picture;
+        bornAt = record.is_reinforcements ? battle.Now : -GrowSteps;
         Take(record);
         rotationZero();
         foreach (var weapon in record.fire_list)
@@ -109,23 +112,41 @@ public sealed partial class Rig
     {
         if (Alive && !IsDying)
         {
-            (IsDying, killer) = (true, __sendRig);
+            IsDying = true;
+            killer = __sendRig;
         }
     }
 
     /// <summary>A summoned copy leaves after so many milliseconds.</summary>
-    public void autoDismiss(int __time) => (dismissAt, isBlinking) = (Battle.Now + Battle.Steps(__time), IsOwn);
+    public void autoDismiss(int __time)
+    {
+        dismissAt = Battle.Now + Battle.Steps(__time);
+        isBlinking = IsOwn;
+    }
 
     /// <summary>Takes what a record says, be it the first or a later one.</summary>
     internal void Take(proto_battle_army_info record)
     {
-        (_armyId, _userId, _camps, _rigId, _rigTypeId) = (record.army_id, record.user_id, record.camps, record.rig_id, record.rig_type_id);
-        (_teamId, _callTeamId, _teamLeaderId, _rigRank) = (record.main_id, record.call_team_id, record.call_round_id, record.rig_rank);
-        (_nowHp, _maxHp, _atkRange) = (record.now_hp, record.max_hp, record.atk_range);
-        (_isHero, _isMainRig, _isAuto) = (record.is_hero, record.is_mian_rig, record.is_auto);
-        (_isBuild, _isTower) = (RigType.IsBuilding(_rigTypeId), _rigTypeId == RigType.Tower);
+        _armyId = record.army_id;
+        _userId = record.user_id;
+        _camps = record.camps;
+        _rigId = record.rig_id;
+        _rigTypeId = record.rig_type_id;
+        _teamId = record.main_id;
+        _callTeamId = record.call_team_id;
+        _teamLeaderId = record.call_round_id;
+        _rigRank = record.rig_rank;
+        _nowHp = record.now_hp;
+        _maxHp = record.max_hp;
+        _atkRange = record.atk_range;
+        _isHero = record.is_hero;
+        _isMainRig = record.is_mian_rig;
+        _isAuto = record.is_auto;
+        _isBuild = RigType.IsBuilding(_rigTypeId);
+        _isTower = _rigTypeId == RigType.Tower;
         flight = new Flight(new Vector2(record.x, record.y), record.speed, record.rotation_speed, _isHero) { Heading = flight.Heading };
-        (_pxVec, trailingHp) = (new(record.fly_px, record.fly_py), _nowHp);
+        _pxVec = new(record.fly_px, record.fly_py);
+        trailingHp = _nowHp;
         Size = SizeOf(_rigTypeId) * (IsSmall ? 1 : Battle.ShipScale);
     }
 

@@ -121,7 +121,8 @@ public sealed class RigLayer : FieldLayer
     {
         if (radius > 0 && painter.Sees(middle, radius))
         {
-            (ring.Color, ring.StrokeWidth) = (colour, 1.5f * painter.Unit);
+            ring.Color = colour;
+            ring.StrokeWidth = 1.5f * painter.Unit;
             painter.At(middle).Canvas.DrawCircle(0, 0, radius, ring);
         }
     }

@@ -25,7 +25,10 @@ internal sealed class Bullet(Battle battle) : IPooled
     /// <param name="targetList">Further hits, which are applied at its end whether it hits or not.</param>
     public void moveTo(Rig sender, FirePoint from, in HitRig share, bool isMiss, List<HitRig>? targetList)
     {
-        (hit, _isMiss, _targetList, _targetMissile) = (share, isMiss, targetList, null);
+        hit = share;
+        _isMiss = isMiss;
+        _targetList = targetList;
+        _targetMissile = null;
         Launch(sender, from, share.Place);
         if (isMiss)
         {
@@ -36,8 +39,11 @@ internal sealed class Bullet(Battle battle) : IPooled
 
     public void moveToMissile(Rig sender, FirePoint from, Missile targetMissile, bool isKill)
     {
-        (hit, _isMiss, _targetList) = (new() { _isKill = isKill }, false, null);
-        (_targetMissile, missileFlight) = (targetMissile, targetMissile.FlightNumber);
+        hit = new() { _isKill = isKill };
+        _isMiss = false;
+        _targetList = null;
+        _targetMissile = targetMissile;
+        missileFlight = targetMissile.FlightNumber;
         Launch(sender, from, targetMissile.Position);
     }
 
@@ -72,7 +78,11 @@ internal sealed class Bullet(Battle battle) : IPooled
 
     private void Launch(Rig sender, FirePoint from, Vector2 target)
     {
-        (_sendHero, weapon, _myPointVec, _targetVec, _maxTime) = (sender, from, sender.getFirePoint(from), target, 0);
+        _sendHero = sender;
+        weapon = from;
+        _myPointVec = sender.getFirePoint(from);
+        _targetVec = target;
+        _maxTime = 0;
         Aim();
         sender.ShowMuzzle(_myPointVec, turn);
     }

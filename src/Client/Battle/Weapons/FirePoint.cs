@@ -38,15 +38,21 @@ internal sealed class FirePoint
     /// <param name="effectName">What flies, if not what the equipment names.</param>
     public FirePoint(Rig ship, Cache cache, int position, int equipId, string? effectName = null)
     {
-        (_position, _equipId) = (position, equipId);
+        _position = position;
+        _equipId = equipId;
         if (equipId < 1)
         {
             return;
         }
 
         var equip = equip_config.GetObj(equipId);
-        (_soundEffect, _bombSound, _holdSound, _skillPic) = (equip.SoundEffect, equip.BombSound, equip.HoldSound, equip.SkillPic);
-        (_fireNum, _fireTime, _holdTime) = (Math.Max(1, equip.FireNum), equip.FireTime, equip.HoldTime);
+        _soundEffect = equip.SoundEffect;
+        _bombSound = equip.BombSound;
+        _holdSound = equip.HoldSound;
+        _skillPic = equip.SkillPic;
+        _fireNum = Math.Max(1, equip.FireNum);
+        _fireTime = equip.FireTime;
+        _holdTime = equip.HoldTime;
         _fireSpeed = equip.FireSpeed > 0 ? equip.FireSpeed : _fireSpeed;
 
         // Guns fire in the colours of their side, skills in their own.
@@ -58,7 +64,10 @@ internal sealed class FirePoint
     public FirePoint(Rig ship, Cache cache, proto_battle_fire_info record)
         : this(ship, cache, record.position, record.equip_id)
     {
-        (_point, _skillId, _skillNum) = (new(record.x, record.y), record.skill_id, record.skill_num);
-        (_coolTime, _nowCoolTime) = (record.cool_time, record.now_cool_time);
+        _point = new(record.x, record.y);
+        _skillId = record.skill_id;
+        _skillNum = record.skill_num;
+        _coolTime = record.cool_time;
+        _nowCoolTime = record.now_cool_time;
     }
 }

@@ -23,14 +23,20 @@ internal sealed class Laser(Battle battle) : IPooled
     /// <param name="targetList">Further hits, which are applied at its end.</param>
     public void moveTo(Rig sender, FirePoint point, in HitRig carried, List<HitRig>? targetList)
     {
-        (_sendHero, weapon, hit, _targetList) = (sender, point, carried, targetList);
-        (_movieAllFrame, _timeNum) = (Math.Max(1, Battle.Steps(point._fireTime)), 0);
-        (from, to) = (sender.getFirePoint(point), hit.Place);
+        _sendHero = sender;
+        weapon = point;
+        hit = carried;
+        _targetList = targetList;
+        _movieAllFrame = Math.Max(1, Battle.Steps(point._fireTime));
+        _timeNum = 0;
+        from = sender.getFirePoint(point);
+        to = hit.Place;
     }
 
     public bool Step()
     {
-        (from, to) = (_sendHero.getFirePoint(weapon), hit.Place);
+        from = _sendHero.getFirePoint(weapon);
+        to = hit.Place;
         do
         {
             // What is left when the shooter has gone lands at once.

@@ -38,9 +38,19 @@ internal sealed class Missile(Battle battle) : IPooled
     /// <param name="isBeHit">The target shoots it down: it does no harm.</param>
     public void moveTo(Rig sender, FirePoint from, in HitRig carried, bool isBeHit, List<HitRig>? targetList)
     {
-        (_sendHero, weapon, hit, _targetList, Position) = (sender, from, carried, targetList, sender.getFirePoint(from));
-        (_omega, _speedAdd, _maxTime, untrailed) = (FirstTurn, from._fireSpeed, 0, 0);
-        (_isBeHit, _isBeSight, _isMustHit, _isWalk) = (isBeHit, false, false, true);
+        _sendHero = sender;
+        weapon = from;
+        hit = carried;
+        _targetList = targetList;
+        Position = sender.getFirePoint(from);
+        _omega = FirstTurn;
+        _speedAdd = from._fireSpeed;
+        _maxTime = 0;
+        untrailed = 0;
+        _isBeHit = isBeHit;
+        _isBeSight = false;
+        _isMustHit = false;
+        _isWalk = true;
         course = Painter.Degrees(hit.Place - Position) + (Sparks.Between(50, 130) * (Common.random.Next(2) == 0 ? 1 : -1));
     }
 

@@ -21,15 +21,18 @@ public sealed class BountyCard : Component
     public void initData(sbyte camp, proto_world_camp_user_info? bounty, Action leave)
     {
         campNameLab.Text = world_camp_config.GetObj(camp).Name;
-        (infoBox.Active, tipsLab.Active) = (bounty?.user_info is not null, bounty?.user_info is null);
+        infoBox.Active = bounty?.user_info is not null;
+        tipsLab.Active = bounty?.user_info is null;
         if (bounty?.user_info is not { } user)
         {
             return;
         }
 
-        (userImg.PictureName, userName.Text) = (user.user_pic, IncClass.getUserName(user.short_user_name));
+        userImg.PictureName = user.user_pic;
+        userName.Text = IncClass.getUserName(user.short_user_name);
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
-        (battlePointNumLab.Text, moneyNumLab.Text) = (Figures.Whole(user.power), Figures.Signed(bounty.world_camp_money));
+        battlePointNumLab.Text = Figures.Whole(user.power);
+        moneyNumLab.Text = Figures.Signed(bounty.world_camp_money);
         fameNumLab.Text = IncClass.Inter(CampTexts.Fame, Figures.Signed(bounty.world_camp_good_num));
         goBt.Text = IncClass.getPointName(user.area_id, user.x, user.y);
         goBt.Click = _ =>

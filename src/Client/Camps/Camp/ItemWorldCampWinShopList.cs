@@ -26,10 +26,13 @@ public sealed class ItemWorldCampWinShopList : Component
         buyNumLab.Text = IncClass.Inter(LeftTodayText, ware.num);
         lockLab.Text = IncClass.Inter(
             CampTexts.Fame, world_camp_status_config.NeededFor(camp.world_camp_id, ware.timer_num)?.Name ?? Figures.Whole(ware.timer_num));
-        (lockLab.Node.Active, buyNumLab.Node.Active) = (isLocked, !isLocked);
-        (priceNumLab.Text, priceNumLab.Colour) = (Figures.Whole(ware.price), isShort ? ColorType.RedColor : ColorType.NoColor);
+        lockLab.Node.Active = isLocked;
+        buyNumLab.Node.Active = !isLocked;
+        priceNumLab.Text = Figures.Whole(ware.price);
+        priceNumLab.Colour = isShort ? ColorType.RedColor : ColorType.NoColor;
         moneyIconImg.PictureName = $"CampMoney{camp.world_camp_id}";
-        (buyBt.Node.Active, tipsLab.Active) = (ware.num > 0, ware.num < 1);
+        buyBt.Node.Active = ware.num > 0;
+        tipsLab.Active = ware.num < 1;
         buyBt.Disabled = isLocked || isShort;
         buyBt.Click = _ => Net.send(new send_buy_world_shop { id = ware.id, num = 1, world_camp_id = camp.world_camp_id });
     }

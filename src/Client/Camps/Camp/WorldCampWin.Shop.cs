@@ -31,7 +31,8 @@ public sealed partial class WorldCampWin
 
     private void showShopBox()
     {
-        (campInfoBox.Active, shopBox.Active) = (false, true);
+        campInfoBox.Active = false;
+        shopBox.Active = true;
         shopPoll.Now();
     }
 
@@ -47,7 +48,8 @@ public sealed partial class WorldCampWin
         var campId = shopTabs.Index + 1;
         if (shopVos.Find(shop => shop.world_camp_id == campId) is { } shop && worldCampVos.Find(camp => camp.world_camp_id == campId) is { } camp)
         {
-            (campMoneyNumLab.Text, campMoneyIcon.PictureName) = (Figures.Whole(shop.money), $"CampMoney{campId}");
+            campMoneyNumLab.Text = Figures.Whole(shop.money);
+            campMoneyIcon.PictureName = $"CampMoney{campId}";
             shopList.Fill(shop.shop_list, (row, ware) => row.initData(ware, camp, shop.money));
         }
     }
@@ -57,7 +59,8 @@ public sealed partial class WorldCampWin
         if (IncClass.getBackResult(reply.result) && reply.shop_info is { } bought
             && shopVos.Find(shop => shop.world_camp_id == reply.world_camp_id) is { } shop)
         {
-            (shop.money, shop.shop_list) = (reply.money, shop.shop_list.ConvertAll(ware => ware.id == bought.id ? bought : ware));
+            shop.money = reply.money;
+            shop.shop_list = shop.shop_list.ConvertAll(ware => ware.id == bought.id ? bought : ware);
             clickChooseShop();
         }
     }

@@ -110,8 +110,10 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
             return;
         }
 
-        (shownCamp, campInfoBox.Active) = (campId, true);
-        (campLogoImg.PictureName, campNameLab.Text) = ($"CampLogo{campId}", world_camp_config.GetObj(camp.world_camp_id).Name);
+        shownCamp = campId;
+        campInfoBox.Active = true;
+        campLogoImg.PictureName = $"CampLogo{campId}";
+        campNameLab.Text = world_camp_config.GetObj(camp.world_camp_id).Name;
         var marker = fortressInfoBox.Find("fameBarImg/buoyImg")!;
         marker.Position = marker.Position with { X = MarkerX(camp, DetailBarWidth) };
         marker.Find<Label>("numLab")!.Text = Figures.Whole(camp.good_num);
@@ -127,7 +129,8 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         const int FirstText = 5031;
         string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Alloy_Castle_1", "Mine_Metal_2", "Symbol_Skull_6"];
         titleNameLab.Text = IncClass.Inter(AboutText, resBts[tab].Text);
-        (resInfoLab.Text, resImg.PictureName) = (IncClass.Inter(FirstText + tab), pictures[tab]);
+        resInfoLab.Text = IncClass.Inter(FirstText + tab);
+        resImg.PictureName = pictures[tab];
     }
 
     private void showWantedListBox()

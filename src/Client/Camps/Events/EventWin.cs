@@ -20,11 +20,14 @@ public sealed class EventWin : EventWindow
 
     protected override void ShowTask(proto_task_info task, task_config taskConfigVo, task_sort_config taskSortConfigVo)
     {
-        (titleLab.Text, titleImg.PictureName) = (IncClass.Inter(TitleText, CampName), $"WorldCampWinEventTitle{taskSortConfigVo.Id}");
-        (eventRankLab.Text, taskInfoLab.Text) = (IncClass.Inter(RankText, taskConfigVo.Rank), taskConfigVo.StrInfo);
+        titleLab.Text = IncClass.Inter(TitleText, CampName);
+        titleImg.PictureName = $"WorldCampWinEventTitle{taskSortConfigVo.Id}";
+        eventRankLab.Text = IncClass.Inter(RankText, taskConfigVo.Rank);
+        taskInfoLab.Text = taskConfigVo.StrInfo;
         successInfoLab.Text = IncClass.Inter(SuccessText, taskSortConfigVo.SuccessInfo);
         failureInfoLab.Text = IncClass.Inter(FailureText, taskSortConfigVo.FailureInfo);
-        (powerNumLab.Text, campFameLab.Text) = (Figures.Whole(task.need_num), IncClass.Inter(FameText, CampName, task.active_num));
+        powerNumLab.Text = Figures.Whole(task.need_num);
+        campFameLab.Text = IncClass.Inter(FameText, CampName, task.active_num);
         effLab.Text = task.goods_list.FindLast(goods => goods.goods_sort_id == GoodsSort.FortressBuild) is { } building
             ? IncClass.Inter(BuildingText, map_area_config.GetObj(Target.map_area_id).Name, CampName, building.num)
             : "";

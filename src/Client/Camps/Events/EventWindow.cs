@@ -61,8 +61,11 @@ public abstract class EventWindow : TargetWindow, IServerWindow
         Net.send(new send_get_map_event_info { map_id = Target.id });
     }
 
-    private void ShowUnderWay(bool isUnderWay) =>
-        (getTaskBt.Text, getTaskBt.Disabled) = (IncClass.Inter(isUnderWay ? UnderWayText : GoText), isUnderWay);
+    private void ShowUnderWay(bool isUnderWay)
+    {
+        getTaskBt.Text = IncClass.Inter(isUnderWay ? UnderWayText : GoText);
+        getTaskBt.Disabled = isUnderWay;
+    }
 
     private void getEventInfo(proto_task_info? task)
     {
@@ -73,7 +76,8 @@ public abstract class EventWindow : TargetWindow, IServerWindow
         }
 
         var row = task_config.GetObj(task.task_id);
-        (needNum, eventNameLab.Text) = (task.need_num, row.StrTitle);
+        needNum = task.need_num;
+        eventNameLab.Text = row.StrTitle;
 
         // The map is not told when a fleet turns back, so the reply has the last word.
         ShowUnderWay(task.is_accept);
@@ -94,8 +98,10 @@ public abstract class EventWindow : TargetWindow, IServerWindow
 
     private void openWarWin()
     {
-        (Common.battleType, Common.needBattlePoint) = (Kind, needNum);
-        (Common.battleId, Common.battleAreaId) = (Target.battle_id, Target.map_area_id);
+        Common.battleType = Kind;
+        Common.needBattlePoint = needNum;
+        Common.battleId = Target.battle_id;
+        Common.battleAreaId = Target.map_area_id;
         MapItemActBox.Aim(Target, eventNameLab.Text, new(Target.x, Target.y));
         Main.Open<WarWin>();
     }

@@ -21,10 +21,12 @@ public sealed class FortressEventWin : EventWindow
     protected override void ShowTask(proto_task_info task, task_config taskConfigVo, task_sort_config taskSortConfigVo)
     {
         var cost = task.loss_goods_list.FirstOrDefault();
-        (titleLab.Text, titleImg.PictureName) = (map_res_config.GetObj(Target.res_id).Name, $"CampEventBg{Target.world_camp_id}");
+        titleLab.Text = map_res_config.GetObj(Target.res_id).Name;
+        titleImg.PictureName = $"CampEventBg{Target.world_camp_id}";
         taskInfoLab.Text = IncClass.stringFormat(taskConfigVo.StrInfo, Figures.Whole(cost?.num ?? 0));
         successInfoLab.Text = IncClass.Inter(SuccessText, taskSortConfigVo.SuccessInfo);
-        (needLab.Text, needNumLab.Text) = (IncClass.Inter(ShipsText, task.need_num), Figures.Whole(cost?.num ?? 0));
+        needLab.Text = IncClass.Inter(ShipsText, task.need_num);
+        needNumLab.Text = Figures.Whole(cost?.num ?? 0);
         needIconImg.PictureName = cost is null ? "" : IncClass.getGoodsVo(cost)._icon;
         effLab.Text = task.reward_world_camp_info switch
         {

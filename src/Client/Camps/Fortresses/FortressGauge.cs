@@ -16,5 +16,9 @@ public sealed class FortressGauge : Component
 
     public string Note { get => noteLab.Text; set => noteLab.Text = value; }
 
-    public void Show(int value, int most, string text) => (barImg.Value, numLab.Text) = (Ratio.Of(value, most), text);
+    public void Show(int value, int most, string text)
+    {
+        barImg.Value = Ratio.Of(value, most);
+        numLab.Text = text;
+    }
 }

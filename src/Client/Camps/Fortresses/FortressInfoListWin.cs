@@ -55,7 +55,8 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         tabs = new Tabs([fortressSortAllBt, .. fortressSortBts], showFortressBySort);
-        (fortressList.Changed, fortressList.Details) = (row => showFortressInfo(row.dataVo), infoBox);
+        fortressList.Changed = row => showFortressInfo(row.dataVo);
+        fortressList.Details = infoBox;
         foreach (var (button, state) in fortressSortBts.Zip(StateOfTab.OfType<sbyte>()))
         {
             button.Text = CampTexts.StateOf(new() { state = state });
@@ -74,15 +75,20 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
 
     private void showFortressInfo(proto_world_camp_fort_info fortress)
     {
-        (galaxyNameLab.Text, fortressStateLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, CampTexts.StateOf(fortress));
-        (campIconImg.PictureName, fortressImg.PictureName) = ($"CampIcon{fortress.world_camp_id}", CampTexts.PictureOf(fortress));
-        (fortressNumLab.Text, fortressBarImg.Value) = (IncClass.secondToTime(fortress.now_num), Ratio.Of(fortress.now_num, fortress.max_num));
-        (goBt.Node.Active, positionNumLab.Text) = (fortress.x > 0, fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "");
+        galaxyNameLab.Text = map_area_config.GetObj(fortress.area_id).Name;
+        fortressStateLab.Text = CampTexts.StateOf(fortress);
+        campIconImg.PictureName = $"CampIcon{fortress.world_camp_id}";
+        fortressImg.PictureName = CampTexts.PictureOf(fortress);
+        fortressNumLab.Text = IncClass.secondToTime(fortress.now_num);
+        fortressBarImg.Value = Ratio.Of(fortress.now_num, fortress.max_num);
+        goBt.Node.Active = fortress.x > 0;
+        positionNumLab.Text = fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "";
         goBt.Click = _ => gotoMap(fortress);
         battleBox.Active = fortress is { state: FortressState.AtWar, battle_fort_info: not null };
         foreach (var (index, side) in new[] { fortress, fortress.battle_fort_info ?? fortress }.Index())
         {
-            (campIcons[index].PictureName, campNameLabs[index].Text) = ($"CampIcon{side.world_camp_id}", world_camp_config.GetObj(side.world_camp_id).Name);
+            campIcons[index].PictureName = $"CampIcon{side.world_camp_id}";
+            campNameLabs[index].Text = world_camp_config.GetObj(side.world_camp_id).Name;
         }
     }
 

@@ -56,7 +56,9 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         rankBt.Click = _ => Main.Open<FortressInfoListWin>().initData(Target.world_camp_id);
         positionLab.Node.GetOrAdd<TouchArea>().Click = _ => gotoMap(fortress.area_id, fortress.x, fortress.y);
         toolBox.Click = _ => showTFortressInfo();
-        (armyBox.Join, hpBox.Join, lvBox.Join) = (_ => GoToEvent(ArmyEvents), _ => GoToEvent(HullEvents), _ => GoToEvent(LevelEvents));
+        armyBox.Join = _ => GoToEvent(ArmyEvents);
+        hpBox.Join = _ => GoToEvent(HullEvents);
+        lvBox.Join = _ => GoToEvent(LevelEvents);
     }
 
     protected override void ShowTarget()
@@ -76,22 +78,29 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         }
 
         poll.Cancel();
-        (infoVo, fortress) = (info, info.base_info);
+        infoVo = info;
+        fortress = info.base_info;
         var camp = world_camp_config.GetObj(fortress.world_camp_id);
-        (nameLab.Text, fortressImg.PictureName, campImg.PictureName) = (camp.Name, CampTexts.PictureOf(fortress), camp.CampImg);
-        (galaxyNameLab.Text, positionLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, $"[u]{CampTexts.CellOf(fortress.x, fortress.y)}[/u]");
-        (toolBox.Node.Active, peaceLab.Active) = (IsAtWar, !IsAtWar);
+        nameLab.Text = camp.Name;
+        fortressImg.PictureName = CampTexts.PictureOf(fortress);
+        campImg.PictureName = camp.CampImg;
+        galaxyNameLab.Text = map_area_config.GetObj(fortress.area_id).Name;
+        positionLab.Text = $"[u]{CampTexts.CellOf(fortress.x, fortress.y)}[/u]";
+        toolBox.Node.Active = IsAtWar;
+        peaceLab.Active = !IsAtWar;
 
         // The events on the map in view work for its own fortress, not for the opponent.
         lvBox.MayJoin = hpBox.MayJoin = armyBox.MayJoin = IsAtWar && fortress.area_id == Target.map_area_id;
         if (fortress.battle_fort_info is { } enemy)
         {
             var enemyCamp = world_camp_config.GetObj(enemy.world_camp_id);
-            (enemyImg.PictureName, enemyNameLab.Text) = (enemyCamp.FortressImg, enemyCamp.Name);
+            enemyImg.PictureName = enemyCamp.FortressImg;
+            enemyNameLab.Text = enemyCamp.Name;
             enemyStateLab.Text = $"{map_area_config.GetObj(enemy.area_id).Name} · {CampTexts.StateOf(enemy)}";
         }
 
-        (buildBox.Note, lvBox.Note) = (CampTexts.StateOf(fortress), IsAtWar ? $"Lv.{info.army_lv}" : "");
+        buildBox.Note = CampTexts.StateOf(fortress);
+        lvBox.Note = IsAtWar ? $"Lv.{info.army_lv}" : "";
         hpBox.Show(fortress.now_hp, fortress.max_hp, Figures.OutOf(fortress.now_hp, fortress.max_hp));
         if (!IsPending(timer))
         {

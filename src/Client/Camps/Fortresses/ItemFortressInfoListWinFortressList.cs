@@ -16,8 +16,11 @@ public sealed class ItemFortressInfoListWinFortressList : Component
 
     public void initData(proto_world_camp_fort_info fortress)
     {
-        (dataVo, fortressImg.PictureName) = (fortress, $"FortressImg{fortress.world_camp_id}");
-        (nameLab.Text, stateLab.Text) = (map_area_config.GetObj(fortress.area_id).Name, CampTexts.StateOf(fortress));
-        (barImg.Node.Active, barImg.Value) = (fortress.state != FortressState.Destroyed, Ratio.Of(fortress.now_num, fortress.max_num));
+        dataVo = fortress;
+        fortressImg.PictureName = $"FortressImg{fortress.world_camp_id}";
+        nameLab.Text = map_area_config.GetObj(fortress.area_id).Name;
+        stateLab.Text = CampTexts.StateOf(fortress);
+        barImg.Node.Active = fortress.state != FortressState.Destroyed;
+        barImg.Value = Ratio.Of(fortress.now_num, fortress.max_num);
     }
 }

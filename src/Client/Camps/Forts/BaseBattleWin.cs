@@ -88,7 +88,11 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
 
     protected override void AskForTeams(int fortId) => Net.send(new send_battle_fort_lib_get_user_list { is_index = true, battle_fort_id = fortId });
 
-    protected override void Aim(int fortId) => (Common.battleBaseId, Common.isIndex) = (fortId, true);
+    protected override void Aim(int fortId)
+    {
+        Common.battleBaseId = fortId;
+        Common.isIndex = true;
+    }
 
     protected override string PictureOf(int fortId) => battle_fort_config.GetObj(fortId).Pic;
 
@@ -117,7 +121,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     private void getBaseInfo(recv_get_battle_fort_list reply)
     {
         var hours = $"{IncClass.LiunxTimeToDateTime(reply.begin_time):HH:mm}-{IncClass.LiunxTimeToDateTime(reply.end_time):HH:mm}";
-        (minRank, maxRank) = (reply.min_rank, reply.max_rank);
+        minRank = reply.min_rank;
+        maxRank = reply.max_rank;
         limitStar.Text = IncClass.Inter(RanksText, RankLimits.Show(minRank, maxRank));
         refreshShipNum(reply.now_num, reply.max_num);
         ShowBattle(reply.battle_fort_list, reply.begin_time, reply.end_time, IncClass.Inter(StartsText, hours));

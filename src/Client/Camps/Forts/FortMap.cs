@@ -35,7 +35,9 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
         foreach (var number in chart.Numbers)
         {
             var fort = Stage.Layouts.Create<ItemBaseBattlePositionList>(positionBox);
-            (fort._id, fort.Node.Name, fort.Node.Position) = (firstId + number, $"position{number}", chart.PlaceOf(number) * RingDistance);
+            fort._id = firstId + number;
+            fort.Node.Name = $"position{number}";
+            fort.Node.Position = chart.PlaceOf(number) * RingDistance;
             fort.Button.Node.Scale = new(number == 1 ? MiddleSize : 1);
             fort.Button.Click = _ => click(fort);
             fort.ShowLane(false);
@@ -118,8 +120,10 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
             var length = Math.Max(way.Length(), 2 * LaneGap);
             var node = Stage.Layouts.Create("ItemLeagueBaseLine", lineBox)!;
             lane = lineList[ends] = node.Get<Sprite>()!;
-            (node.Name, node.Position) = ($"{from._id}_{to._id}", from.Node.Position + (way * LaneGap / length));
-            (lane.Width, node.Turn) = (length - (2 * LaneGap), float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+            node.Name = $"{from._id}_{to._id}";
+            node.Position = from.Node.Position + (way * LaneGap / length);
+            lane.Width = length - (2 * LaneGap);
+            node.Turn = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         }
 
         return lane;

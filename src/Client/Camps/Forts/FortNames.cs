@@ -22,5 +22,9 @@ internal static class FortNames
     public static string WithServer(string name, int serverId) =>
         serverId > 0 && Common.allServerVos.Find(server => server.serverId == serverId) is { } known ? $"[{known.serverName}]{name}" : name;
 
-    public static void ShowEmblem(Sprite image, int icon) => (image.Node.Active, image.PictureName) = (icon > 0, icon > 0 ? $"league{icon}" : "");
+    public static void ShowEmblem(Sprite image, int icon)
+    {
+        image.Node.Active = icon > 0;
+        image.PictureName = icon > 0 ? $"league{icon}" : "";
+    }
 }

@@ -41,8 +41,11 @@ public abstract partial class FortWin
         }
 
         enemyBox.Active = true;
-        (fortName.Text, fortImg.PictureName) = (IncClass.Inter(FortText, fort.id % FortChart.IdsPerLevel), position.Button.PictureName);
-        (leagueName.Text, firePowerLab.Text, leagueMoneyNum.Text) = (FortNames.HolderOf(fort), Figures.Whole(fort.power), Figures.Whole(fort.game_money));
+        fortName.Text = IncClass.Inter(FortText, fort.id % FortChart.IdsPerLevel);
+        fortImg.PictureName = position.Button.PictureName;
+        leagueName.Text = FortNames.HolderOf(fort);
+        firePowerLab.Text = Figures.Whole(fort.power);
+        leagueMoneyNum.Text = Figures.Whole(fort.game_money);
         warBt.Text = Game.WordsOf(position._state == FortState.Countdown ? "@Send a fleet" : "@Attack");
         enemyList.Fill(fort.rig_list, (row, ships) => row.initData(ships, isShowName: true));
         var rewards = fort.goods_list.Count > MostRewards ? fort.goods_list.Shuffle().Take(MostRewards) : fort.goods_list;
@@ -68,7 +71,9 @@ public abstract partial class FortWin
         List<proto_guild_rank_info> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle, string value)
     {
         honorListBox.Active = true;
-        (nameTitle.Text, middleTitle.Text, valueTitle.Text) = (name, middle, value);
+        nameTitle.Text = name;
+        middleTitle.Text = middle;
+        valueTitle.Text = value;
         leagueHonorList.Reset();
         leagueHonorList.Fill(ranks, fill);
     }

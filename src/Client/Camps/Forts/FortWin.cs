@@ -200,12 +200,15 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     {
         untilStart.Until(0);
         _isOpen = endTime.Node.Active = text is null;
-        (startTime.Node.Active, startTime.Text) = (!_isOpen, text ?? "");
+        startTime.Node.Active = !_isOpen;
+        startTime.Text = text ?? "";
     }
 
     private void goBattle(long battleId)
     {
-        (Common.battleType, Common.battleId, Common.openBattleType) = (Kind, battleId, Battle.Live);
+        Common.battleType = Kind;
+        Common.battleId = battleId;
+        Common.openBattleType = Battle.Live;
         Main.Instance.openScene(WinName.Battle);
     }
 }

@@ -59,7 +59,8 @@ public sealed class ItemBaseBattlePositionList : Component
     /// <param name="isRunning">Outside the battle's hours no time is shown.</param>
     public void initData(proto_battle_fort_info fort, string picture, bool isRunning)
     {
-        (dataVo, entersAt) = (fort, Common.userVo.system_time + fort.enter_last_time);
+        dataVo = fort;
+        entersAt = Common.userVo.system_time + fort.enter_last_time;
         var isGarrison = FortNames.IsGarrison(_leagueId);
         bt.PictureName = picture + (isGarrison ? 0 : IsOwn ? 1 : 2);
         nameLab.Text = $"{fort.id % FortChart.IdsPerLevel}";
@@ -68,7 +69,8 @@ public sealed class ItemBaseBattlePositionList : Component
         holderImg.Colour = leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
         FortNames.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
         startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
-        (startTipImg.Node.Active, battleTipImg.Active) = (_state == FortState.Countdown, _isHaveMe);
+        startTipImg.Node.Active = _state == FortState.Countdown;
+        battleTipImg.Active = _isHaveMe;
         battleEffect.Node.Active = battleImg.Active = _state == FortState.Battle;
         if (_state == FortState.Battle)
         {

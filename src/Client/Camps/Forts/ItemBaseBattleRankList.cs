@@ -26,7 +26,9 @@ public sealed class ItemBaseBattleRankList : Component
         RankRow.ShowPlace(rankImg, rankNum, entry.rank);
         rankBg.PictureName = RankRow.GroundOf(entry.rank);
         FortNames.ShowEmblem(leagueIcon, entry.short_guild_info.guild_icon_id);
-        (nameLab.Text, serverLab.Text) = (name, IncClass.getServerName(entry.server_id));
-        (middleLab.Text, valueLab.Text) = (middle, Figures.Whole(value));
+        nameLab.Text = name;
+        serverLab.Text = IncClass.getServerName(entry.server_id);
+        middleLab.Text = middle;
+        valueLab.Text = Figures.Whole(value);
     }
 }

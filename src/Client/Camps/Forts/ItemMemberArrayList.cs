@@ -12,6 +12,9 @@ public sealed class ItemMemberArrayList : Component
     [Child("powerLab")] private readonly Label powerLab = null!;
 
     /// <param name="power">Shown for the player's own league only.</param>
-    public void initData(proto_short_user_name name, int? power = null) =>
-        (userName.Text, powerLab.Text) = (IncClass.getUserName(name), power is { } known ? IncClass.Inter(PowerText, Figures.Whole(known)) : "");
+    public void initData(proto_short_user_name name, int? power = null)
+    {
+        userName.Text = IncClass.getUserName(name);
+        powerLab.Text = power is { } known ? IncClass.Inter(PowerText, Figures.Whole(known)) : "";
+    }
 }

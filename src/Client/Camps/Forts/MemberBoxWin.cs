@@ -34,9 +34,12 @@ public sealed class MemberBoxWin : BaseUI
     /// <summary>Puts the holder of a fort above the list.</summary>
     public void initNpcData(int icon, string name, int ships, int power)
     {
-        (noLeagueTip.Active, pirateItem.Active) = (false, true);
+        noLeagueTip.Active = false;
+        pirateItem.Active = true;
         leagueImg.PictureName = icon > 0 ? $"league{icon}" : "Icon:SkullCrossbones";
-        (leagueName.Text, shipNumLab.Text, powerNumLab.Text) = (name, Figures.Whole(ships), Figures.Whole(power));
+        leagueName.Text = name;
+        shipNumLab.Text = Figures.Whole(ships);
+        powerNumLab.Text = Figures.Whole(power);
     }
 
     protected override void OnCreate()
@@ -64,7 +67,8 @@ public sealed class MemberBoxWin : BaseUI
         }
         else if (Common.nowMapItem is { Alive: true } item)
         {
-            (Common.battleId, Common.battleAreaId) = (item._battleId, Common.mapAreaId);
+            Common.battleId = item._battleId;
+            Common.battleAreaId = Common.mapAreaId;
             MapItemActBox.Aim(item.dataVo, item._name, item.Node.Position);
             Main.Open<WarWin>();
         }

@@ -19,7 +19,9 @@ public sealed class ItemWantedWinWantedList : Component
     public void initData(proto_user_wanted_info user)
     {
         var points = user.user_id == Common.userId ? Common.userVo.wanted_num : user.wanted_num;
-        (dataVo, userImg.PictureName, nameLab.Text) = (user, user.user_pic, IncClass.getUserName(user.short_user_name));
+        dataVo = user;
+        userImg.PictureName = user.user_pic;
+        nameLab.Text = IncClass.getUserName(user.short_user_name);
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
         wantedPointsNumLab.Text = IncClass.Inter(PointsText, points);
         IncClass.setWantedColor(wantedPointsNumLab, points);

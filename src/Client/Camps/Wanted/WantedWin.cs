@@ -88,7 +88,8 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
     private void getWantedInfo(recv_get_wanted_info reply)
     {
         var pardons = reply.counter_info ?? new();
-        (wantedInfoVo, priceNumLab.Amount) = (reply, reply.need_money);
+        wantedInfoVo = reply;
+        priceNumLab.Amount = reply.need_money;
         tipsLab.Text = IncClass.Inter(PardonText, -reply.del_money, $"{pardons.max_num - pardons.now_num}/{pardons.max_num}");
         if (pardons.last_time > 0)
         {

@@ -63,7 +63,8 @@ public sealed partial class WormholeBattleWin
 
         showBox(isEntry: false);
         atkBt.Disabled = changeBt.Disabled = false;
-        (userImg.PictureName, nameLab.Text) = (target.user_pic, IncClass.getUserName(target.short_user_name));
+        userImg.PictureName = target.user_pic;
+        nameLab.Text = IncClass.getUserName(target.short_user_name);
         CampTexts.ShowLeague(guildNameLab, target.short_guild_info);
         foreach (var (label, amount) in new[] { (metalNumLab, target.metal), (particleNumLab, target.particle), (gameMoneyNumLab, target.game_money) })
         {

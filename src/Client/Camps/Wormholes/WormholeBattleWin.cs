@@ -55,11 +55,16 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (closeBt.Click, noNumBt.Disabled) = (clickCloseWin, true);
+        closeBt.Click = clickCloseWin;
+        noNumBt.Disabled = true;
         warBt.Click = _ => readyBattle();
         quickBt.Click = _ => coolNow();
         timeLab.Write = seconds => IncClass.Inter(NextAttackText, IncClass.secondToTime(seconds));
-        timeLab.Ended = () => (quickBox.Active, warBt.Node.Active) = (false, true);
+        timeLab.Ended = () =>
+        {
+            quickBox.Active = false;
+            warBt.Node.Active = true;
+        };
         CreateTargetView();
     }
 
@@ -79,7 +84,8 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
 
     private void showBox(bool isEntry)
     {
-        (enterBox.Active, cityBox.Active) = (isEntry, !isEntry);
+        enterBox.Active = isEntry;
+        cityBox.Active = !isEntry;
         retimeLab.Until(0);
     }
 
@@ -93,8 +99,12 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
         }
 
         var hasAttacks = reply.now_num < reply.max_num;
-        (searchPrice.Amount, changePrice.Amount, skipPrice.Amount) = (reply.need_game_money, reply.need_game_money, reply.need_money);
-        (quickBox.Active, warBt.Node.Active, noNumBt.Node.Active) = (hasAttacks && reply.last_time > 0, hasAttacks && reply.last_time < 1, !hasAttacks);
+        searchPrice.Amount = reply.need_game_money;
+        changePrice.Amount = reply.need_game_money;
+        skipPrice.Amount = reply.need_money;
+        quickBox.Active = hasAttacks && reply.last_time > 0;
+        warBt.Node.Active = hasAttacks && reply.last_time < 1;
+        noNumBt.Node.Active = !hasAttacks;
         dailyNumLab.Text = IncClass.Inter(AttacksLeftText, $"{reply.max_num - reply.now_num}/{reply.max_num}");
         timeLab.Until(quickBox.Active ? Common.userVo.system_time + reply.last_time : 0);
     }
@@ -121,7 +131,8 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
 
     private void ChooseTeam(bool isUseMoney)
     {
-        (_isUseMoney, Common.battleType) = (isUseMoney, BattleType.Sneak);
+        _isUseMoney = isUseMoney;
+        Common.battleType = BattleType.Sneak;
         Main.Open<WarWin>();
     }
 

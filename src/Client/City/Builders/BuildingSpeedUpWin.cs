@@ -27,7 +27,10 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     /// <param name="_position">The place of a tower; 0 for buildings.</param>
     public void initData(long _id, int _buildSortId, long _missionId, int _lastTime, int _needTime, int _lv, int _position, string _name)
     {
-        (id, buildSortId, missionId, position) = (_id, _buildSortId, _missionId, _position);
+        id = _id;
+        buildSortId = _buildSortId;
+        missionId = _missionId;
+        position = _position;
         lvUpTime.For(_lastTime, _needTime);
         var sortName = build_sort_config.GetObj((short)_buildSortId).Name;
         buildInfoLab.Text = _buildSortId == BuildSort.Fortress
@@ -87,7 +90,10 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (lvUpTime.Write, lvUpTime.Bar, lvUpTime.Tick, lvUpTime.Ended) = (Countdown.WriteHours, lvUpPro, ShowNeeds, closeWin);
+        lvUpTime.Write = Countdown.WriteHours;
+        lvUpTime.Bar = lvUpPro;
+        lvUpTime.Tick = ShowNeeds;
+        lvUpTime.Ended = closeWin;
     }
 
     /// <summary>Closes again if it was opened without any work to speed up.</summary>

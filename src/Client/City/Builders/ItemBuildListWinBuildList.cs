@@ -35,7 +35,8 @@ public sealed class ItemBuildListWinBuildList : Component
         speedUpBt.Click = _ => BuildingSpeedUpWin.Show(buildVo!);
         buildBt.Click = _ => gotoBuild();
         goBt.Click = _ => openVipWin();
-        (timeLab.Write, timeLab.Bar) = (Countdown.WriteHours, barImg);
+        timeLab.Write = Countdown.WriteHours;
+        timeLab.Bar = barImg;
         timeLab.Ended = () => BuildListWin.Instance?.initData();
     }
 

@@ -33,8 +33,11 @@ public sealed class ItemBuildingSpeedUpWinChooseList : Component
     /// <param name="use">Gets the item's number and how many of it.</param>
     public void initData(Goods goods, int lastTimeNum, Action<int, int> use)
     {
-        (goodsVo, this.use) = (goods, use);
-        (nameLab.Text, infoLab.Text, saleNumLab.Amount) = (goods._name, goods._info, goods._buyPrice);
+        goodsVo = goods;
+        this.use = use;
+        nameLab.Text = goods._name;
+        infoLab.Text = goods._info;
+        saleNumLab.Amount = goods._buyPrice;
         refreshData(lastTimeNum);
     }
 

@@ -43,7 +43,8 @@ public sealed partial class Build
     /// <summary>Its name stands on a mere shade, and gets a plate under the mouse.</summary>
     private void ShowHover(bool isOver)
     {
-        (isHovered, nameBg.PictureName) = (isOver, isOver ? "NameTag" : "Plain");
+        isHovered = isOver;
+        nameBg.PictureName = isOver ? "NameTag" : "Plain";
         nameBg.Colour = isOver ? SKColors.White : Colours.Deep.Fade(0.62f);
         FadeName(nameOpacity);
     }

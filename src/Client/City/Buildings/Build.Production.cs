@@ -73,7 +73,8 @@ public sealed partial class Build
             return;
         }
 
-        (stock, stockAt) = (nowRes - amount, Now);
+        stock = nowRes - amount;
+        stockAt = Now;
         SoundAction.PlayAudio(harvest.Sound, Node);
         Fly(harvest, amount);
         pickUpBox!.Node.Active = false;

@@ -52,7 +52,10 @@ public sealed partial class Build
     internal void StartWork(recv_build_up start)
     {
         var data = dataVo!;
-        (data.mission_id, data.need_time, data.next_need_time, data.is_help_push) = (start.mission_id, start.time, start.time, start.is_help_push);
+        data.mission_id = start.mission_id;
+        data.need_time = start.time;
+        data.next_need_time = start.time;
+        data.is_help_push = start.is_help_push;
         TakeWork();
         ShowLooks();
         ShowTime();

@@ -57,7 +57,9 @@ public sealed partial class Build : Component
     /// <summary>Takes its place in the city, before the server has said anything.</summary>
     internal void Settle(build_config row)
     {
-        (buildId, buildSortId, buildConfigVo) = (row.Id, row.BuildSortId, row);
+        buildId = row.Id;
+        buildSortId = row.BuildSortId;
+        buildConfigVo = row;
         buildSortConfigVo = build_sort_config.GetObj(row.BuildSortId);
         buildName = buildSortConfigVo.Name;
         Node.Position = new(row.X, row.Y);
@@ -68,14 +70,18 @@ public sealed partial class Build : Component
     /// <summary>Becomes an empty place for a tower.</summary>
     public void clearData(build_posi_config row)
     {
-        (buildPosiConfigVo, buildSortId) = (row, BuildSort.Fortress);
+        buildPosiConfigVo = row;
+        buildSortId = BuildSort.Fortress;
         Node.Position = new(row.X, row.Y);
         clearData();
     }
 
     public void clearData()
     {
-        (dataVo, place, buildId, buildName) = (null, null, 0, "");
+        dataVo = null;
+        place = null;
+        buildId = 0;
+        buildName = "";
         ShowPicture(EmptyPlace);
         ShowName();
         TakeWork();
@@ -86,7 +92,8 @@ public sealed partial class Build : Component
     /// <param name="towerPlace">Which of the record's places it is, for a tower.</param>
     public void initData(proto_build_info data, proto_build_posi_info? towerPlace = null)
     {
-        (dataVo, place) = (data, towerPlace ?? data.posi_list.FirstOrDefault());
+        dataVo = data;
+        place = towerPlace ?? data.posi_list.FirstOrDefault();
         buildId = data.build_id;
         buildConfigVo = build_config.GetObj(data.build_id);
         buildSortConfigVo = build_sort_config.GetObj(data.build_sort_id);
@@ -119,7 +126,8 @@ public sealed partial class Build : Component
         lockBt?.Node.Get<TouchArea>()!.Hover = ShowHover;
         ShowHover(false);
         var named = buildBt.Node.GetOrAdd<NamedThing>();
-        (named.Plate, named.Headroom) = (nameBg, Headroom);
+        named.Plate = nameBg;
+        named.Headroom = Headroom;
         buildLvUpBox.Active = hpBarImg.Node.Active = false;
         pickUpBox?.Node.Active = false;
         unlockBt?.Node.Active = false;

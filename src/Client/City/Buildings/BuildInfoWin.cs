@@ -66,7 +66,9 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         buildLvUpBt.Node.Active = !isCapped && hasNext;
         needsTitle.Active = buildLvUpBt.Node.Active || data.front_list.Count > 0;
         buildListBox.Active = data.front_list.Count > 0;
-        (lvUpMetal.Amount, lvUpParticle.Amount, lvUpGameMoney.Amount) = (data.need_met, data.need_par, data.need_game_money);
+        lvUpMetal.Amount = data.need_met;
+        lvUpParticle.Amount = data.need_par;
+        lvUpGameMoney.Amount = data.need_game_money;
         buildLvUpBt.Disabled = !ShowConditions(data.front_list) || build.missionId > 0;
     }
 

@@ -24,7 +24,8 @@ public sealed class ItemBuildInfoLvUpBuildList : Component
         nameLab.Text = build_sort_config.GetObj(front.build_sort_id).Name;
         buildLv.Text = build is null ? IncClass.Inter(800) : $"Lv.{front.need_lv}";
         nameLab.Colour = buildLv.Colour = isMet ? ColorType.GreenColor : ColorType.RedColor;
-        (doneImg.Active, goBt.Node.Active) = (isMet, !isMet);
+        doneImg.Active = isMet;
+        goBt.Node.Active = !isMet;
         if (!isMet)
         {
             goBt.Click = Node.Get<TouchArea>()!.Click = _ => go(build?.buildId ?? front.build_sort_id);

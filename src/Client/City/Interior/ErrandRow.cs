@@ -29,8 +29,10 @@ public abstract class ErrandRow : Component
     {
         dataVo = task;
         taskNameLab.Text = IncClass.rankColor(taskConfigVo.StrTitle, task.rank);
-        (needNumLab.Text, needNumLab.Node.Active) = (IncClass.secondToTime2(task.need_num), !TakesLine(task));
-        (startTaskBt.Node.Active, getRewardBt.Node.Active) = (hasFreeLine && !TakesLine(task), task.is_finish);
+        needNumLab.Text = IncClass.secondToTime2(task.need_num);
+        needNumLab.Node.Active = !TakesLine(task);
+        startTaskBt.Node.Active = hasFreeLine && !TakesLine(task);
+        getRewardBt.Node.Active = task.is_finish;
         taskBarImg.Node.Active = TakesLine(task) && !task.is_finish;
         if (taskBarImg.Node.Active)
         {
@@ -41,7 +43,8 @@ public abstract class ErrandRow : Component
 
     protected override void OnCreate()
     {
-        (countDownNumLab.Write, countDownNumLab.Bar) = (IncClass.secondToTime2, taskBarImg);
+        countDownNumLab.Write = IncClass.secondToTime2;
+        countDownNumLab.Bar = taskBarImg;
         countDownNumLab.Tick = left => dataVo.now_num = Math.Clamp(dataVo.need_num - left + 1, 1, dataVo.need_num);
         countDownNumLab.Ended = () => InteriorWin.Instance?.Finish(dataVo);
         startTaskBt.Click = _ => InteriorWin.Instance?.goTask(dataVo);

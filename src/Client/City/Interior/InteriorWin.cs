@@ -78,8 +78,10 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         tabs = new Tabs([interiorTaskBt, leagueTaskBt], _ => AskForList()) { Pages = [interiorTaskBox, leagueTaskBox], MayOpen = MayOpen };
-        (interiorList.Changed, interiorList.Details) = (showRewarInfo, rewardBox);
-        (interiorList.EmptyHint, leagueTaskList.EmptyHint) = (interiorTaskBox.Find("noTaskTips"), leagueTaskBox.Find("noTaskTips"));
+        interiorList.Changed = showRewarInfo;
+        interiorList.Details = rewardBox;
+        interiorList.EmptyHint = interiorTaskBox.Find("noTaskTips");
+        leagueTaskList.EmptyHint = leagueTaskBox.Find("noTaskTips");
         refreshTimeLab.Write = left => IncClass.Inter(RefreshText, left > 0 ? IncClass.secondToTime(left) : NoTime);
         refreshBt.Click = _ => sendRefreshTime();
         buyTaskBt.Click = _ => buyTaskNum();
@@ -124,7 +126,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         {
             if (board.task_list.Find(task => task.task_id == news.task_id) is { } task)
             {
-                (task.now_num, task.is_finish) = (news.now_num, news.is_finish);
+                task.now_num = news.now_num;
+                task.is_finish = news.is_finish;
             }
         }
 
@@ -154,7 +157,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     private void showRewarInfo(ItemInteriorWinInteriorTaskList row)
     {
         var task = row.dataVo;
-        (sceneImg.PictureName, nameLab.Text) = ($"TaskBg_{(task.task_id % 2 == 0 ? "Home" : "Station")}_{task.task_id}", row.taskConfigVo.StrTitle);
+        sceneImg.PictureName = $"TaskBg_{(task.task_id % 2 == 0 ? "Home" : "Station")}_{task.task_id}";
+        nameLab.Text = row.taskConfigVo.StrTitle;
         metalNumLab.Text = ErrandRow.Amount(task, GoodsSort.Metal, "-");
         particleNumLab.Text = ErrandRow.Amount(task, GoodsSort.Particle, "-");
         gameMoneyNumLab.Text = ErrandRow.Amount(task, GoodsSort.GameMoney, "-");

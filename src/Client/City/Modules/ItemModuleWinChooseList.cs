@@ -19,13 +19,17 @@ public sealed class ItemModuleWinChooseList : Component
     public void initData(proto_goods_info _equipVo, int price, Action<proto_goods_info> fit)
     {
         var goodsVo = IncClass.getGoodsVo(_equipVo.goods_sort_id, _equipVo.goods_id);
-        (moduleImg.PictureName, nameLab.Text, infoLab.Text, lvNumLab.Text) = (goodsVo._bigPic, goodsVo._name, goodsVo._info, $"Lv.{_equipVo.lv}");
+        moduleImg.PictureName = goodsVo._bigPic;
+        nameLab.Text = goodsVo._name;
+        infoLab.Text = goodsVo._info;
+        lvNumLab.Text = $"Lv.{_equipVo.lv}";
 
         // The record has no field for faster reloading; the table has.
         var effect = IncClass.getEquipInfo(_equipVo.now_equip_info ?? new(), 1).FirstOrDefault() ?? goodsVo._effList?.FirstOrDefault();
         effLab.Text = effect is null ? "" : $"{effect.eff_name}  {ModuleDetails.ValueOf(effect)}";
         changeNumLab.Amount = price;
-        (changeBt.Node.Active, installBt.Node.Active) = (price > 0, price == 0);
+        changeBt.Node.Active = price > 0;
+        installBt.Node.Active = price == 0;
         changeBt.Click = installBt.Click = _ => fit(_equipVo);
     }
 }

@@ -32,7 +32,8 @@ public sealed class ItemModuleWinPositionList : Component
         lockImg.Active = _isLock;
         redPoint.Active = emptyImg.Active = !_isLock && equipGoodsVo is null;
         moduleImg.Node.Active = equipGoodsVo is not null;
-        (moduleImg.PictureName, lvNumLab.Text) = (equipGoodsVo?._bigPic ?? "", $"Lv.{data.lv}");
+        moduleImg.PictureName = equipGoodsVo?._bigPic ?? "";
+        lvNumLab.Text = $"Lv.{data.lv}";
     }
 
     public void choose(bool isChosen) => chooseImg.Active = isChosen;

@@ -30,12 +30,21 @@ public sealed class ModuleDetails : Component
     {
         var hasNext = DefenceLevels.HasNext(socket);
         var (now, next) = (module._effList?.FirstOrDefault(), module._nextEffList?.FirstOrDefault());
-        (nameLab.Text, infoLab.Text, moduleImg.PictureName) = (module._name, module._info, module._bigPic);
-        (lvNumLab0.Text, lvNumLab1.Text) = ($"Lv.{socket.lv}", $"Lv.{socket.lv + 1}");
-        (effNameLab.Text, effNumLab0.Text, effNumLab1.Text) = (now?.eff_name ?? "", ValueOf(now), ValueOf(next));
+        nameLab.Text = module._name;
+        infoLab.Text = module._info;
+        moduleImg.PictureName = module._bigPic;
+        lvNumLab0.Text = $"Lv.{socket.lv}";
+        lvNumLab1.Text = $"Lv.{socket.lv + 1}";
+        effNameLab.Text = now?.eff_name ?? "";
+        effNumLab0.Text = ValueOf(now);
+        effNumLab1.Text = ValueOf(next);
         effNumLab1.Node.Active = hasNext && now?.eff_num < next?.eff_num;
-        (lvNumLab1.Node.Active, upgradeBt.Node.Active, maxLab.Active) = (hasNext, hasNext, !hasNext);
+        lvNumLab1.Node.Active = hasNext;
+        upgradeBt.Node.Active = hasNext;
+        maxLab.Active = !hasNext;
         changeBt.Node.Active = socket.inherit_need_money > 0;
-        (metalNumLab.Amount, particleNumLab.Amount, gameMoneyNumLab.Amount) = (socket.need_met, socket.need_par, socket.need_game_money);
+        metalNumLab.Amount = socket.need_met;
+        particleNumLab.Amount = socket.need_par;
+        gameMoneyNumLab.Amount = socket.need_game_money;
     }
 }

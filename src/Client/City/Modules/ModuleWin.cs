@@ -125,8 +125,12 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
         ShowOnly(effectBox);
     }
 
-    private void ShowOnly(Node box) =>
-        (effectBox.Active, chooseBox.Active, upgradeBox.Node.Active) = (box == effectBox, box == chooseBox, box == upgradeBox.Node);
+    private void ShowOnly(Node box)
+    {
+        effectBox.Active = box == effectBox;
+        chooseBox.Active = box == chooseBox;
+        upgradeBox.Node.Active = box == upgradeBox.Node;
+    }
 
     private void OpenChoice()
     {

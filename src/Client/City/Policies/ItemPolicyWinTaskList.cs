@@ -22,14 +22,23 @@ public sealed class ItemPolicyWinTaskList : Component
 
     public void initData(proto_task_info task, int type)
     {
-        (dataVo, this.type) = (task, type);
-        (iconImg.PictureName, infoLab.Text) = ($"TypeIcon{type}_{(task.is_receive ? 1 : 0)}", IncClass.getTaskProgress(task));
+        dataVo = task;
+        this.type = type;
+        iconImg.PictureName = $"TypeIcon{type}_{(task.is_receive ? 1 : 0)}";
+        infoLab.Text = IncClass.getTaskProgress(task);
         barImg.Value = Ratio.Of(task.now_num, task.need_num);
-        (metalLab.Text, gameMoneyLab.Text) = (ErrandRow.Amount(task, GoodsSort.Metal, "-"), ErrandRow.Amount(task, GoodsSort.GameMoney, "-"));
-        (completeBt.Node.Active, goBt.Node.Active, doneImg.Active) = (task.IsClaimable(), !task.is_finish, task.is_receive);
+        metalLab.Text = ErrandRow.Amount(task, GoodsSort.Metal, "-");
+        gameMoneyLab.Text = ErrandRow.Amount(task, GoodsSort.GameMoney, "-");
+        completeBt.Node.Active = task.IsClaimable();
+        goBt.Node.Active = !task.is_finish;
+        doneImg.Active = task.is_receive;
     }
 
-    protected override void OnCreate() => (completeBt.Click, goBt.Click) = (getReward, gotoTask);
+    protected override void OnCreate()
+    {
+        completeBt.Click = getReward;
+        goBt.Click = gotoTask;
+    }
 
     private void getReward(Node go)
     {

@@ -53,8 +53,11 @@ public sealed class PolicyWin : BaseUI, IServerWindow
     {
         var tasks = nowPolicyVo?.task_list ?? [];
         var isComplete = tasks.TrueForAll(task => task.is_receive);
-        (giftBox.Active, finishBox.Active) = (tasks.Count > 0, tasks.Count == 0 && nowPolicyVo is not null);
-        (getBt.Text, getBt.Disabled, redPoint.Active) = (IncClass.Inter(isComplete ? ClaimText : NotReachedText), !isComplete, isComplete);
+        giftBox.Active = tasks.Count > 0;
+        finishBox.Active = tasks.Count == 0 && nowPolicyVo is not null;
+        getBt.Text = IncClass.Inter(isComplete ? ClaimText : NotReachedText);
+        getBt.Disabled = !isComplete;
+        redPoint.Active = isComplete;
         numLab.Text = Figures.OutOf(tasks.Count(task => task.is_receive), tasks.Count);
         titleLab.Text = IncClass.Inter(StageText, nowPolicyVo?.stage_num ?? 0);
         foreach (var (index, button) in typeBts.Index())

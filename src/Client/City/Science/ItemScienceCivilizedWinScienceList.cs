@@ -23,8 +23,12 @@ public sealed class ItemScienceCivilizedWinScienceList : Component, IChoosable
     public void initData(proto_science_info science)
     {
         Science = new(science);
-        (nameLab.Text, iconImg.PictureName, redPoint.Active) = (Science.scienceConfigVo.Name, Science.Picture, Science.HasNews);
-        (lvNumLab.Text, lvNumLab.Node.Active, lockImg.Active) = (Figures.OutOf(science.lv, science.maxlv), !Science._isLock, Science._isLock);
+        nameLab.Text = Science.scienceConfigVo.Name;
+        iconImg.PictureName = Science.Picture;
+        redPoint.Active = Science.HasNews;
+        lvNumLab.Text = Figures.OutOf(science.lv, science.maxlv);
+        lvNumLab.Node.Active = !Science._isLock;
+        lockImg.Active = Science._isLock;
         barImg.Value = Science.Progress;
         effectLab.Text = science.open_task_info is { } task ? IncClass.getTaskTitle(task) : science.lv > 0 ? Science.Effect : Science.scienceConfigVo.Info;
         effectLab.Colour = science.lv > 0 ? ColorType.NoColor : ColorType.BigWhiteGrayColor;

@@ -81,7 +81,8 @@ public sealed partial class ScienceCivilizedWin
     private void refreshResTime(proto_counter_info? counter)
     {
         counter ??= new();
-        (_nowResTime, _maxResTime) = (counter.now_num, counter.max_num);
+        _nowResTime = counter.now_num;
+        _maxResTime = counter.max_num;
         retimeLab.For(counter.last_time);
         var ask = ++counterAsks;
         Later(Math.Max(LeastSecondsBetweenAsks, counter.last_time), () =>
@@ -97,7 +98,9 @@ public sealed partial class ScienceCivilizedWin
     private void FillUpgradeBox(CivilScience science)
     {
         upgradeBox.Active &= science.TakesExp;
-        (scienceNameLab.Text, scienceLvNumLab.Text, scienceExpNumLab.Text) = (nameLab.Text, lvNumLab.Text, expLab.Text);
+        scienceNameLab.Text = nameLab.Text;
+        scienceLvNumLab.Text = lvNumLab.Text;
+        scienceExpNumLab.Text = expLab.Text;
         upgradeBarImg.Value = science.Progress;
         taskBox.Active = science.dataVo.need_task_list.Count > 0;
         if (science.dataVo.need_task_list is [var task, ..])
@@ -119,7 +122,8 @@ public sealed partial class ScienceCivilizedWin
 
         var common = IncClass.getGoodsVo(GoodsSort.Material, GoodsIdEum.ScienceUpCommon);
         ShowSource(commonGoods, common, 1, (int)common._effNum);
-        (commonUseBt.Node.Active, buyBt.Node.Active) = (common._nowNum > 0, common._nowNum <= 0);
+        commonUseBt.Node.Active = common._nowNum > 0;
+        buyBt.Node.Active = common._nowNum <= 0;
         ShowSource(resGoods, IncClass.getGoodsVo(GoodsSort.Particle, 0), _upScienceNeedResNum, _resUpScienceNum);
         resGoods.showNeedNum();
         haveLab.Text = IncClass.Inter(OwnedText, Figures.Whole(Common.userVo.particle));
@@ -133,7 +137,8 @@ public sealed partial class ScienceCivilizedWin
         }
 
         var hasParticles = Common.userVo.particle >= _upScienceNeedResNum && _nowResTime < _maxResTime;
-        (resUseBt.Disabled, timesNumLab.Text) = (!hasParticles, Figures.OutOf(_maxResTime - _nowResTime, _maxResTime));
+        resUseBt.Disabled = !hasParticles;
+        timesNumLab.Text = Figures.OutOf(_maxResTime - _nowResTime, _maxResTime);
         ShowPoint(resUseBt, hasParticles);
         ShowPoint(upgradeBt, hasParticles || scienceList.Chosen is { Science._isAllowUseThisItem: true });
     }

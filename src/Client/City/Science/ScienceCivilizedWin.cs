@@ -65,7 +65,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         classes = new Tabs(chooseTypeBts, _ => showScienceList());
-        (scienceList.Changed, scienceList.Details) = (_ => showScienceInfo(), scienceInfoBox);
+        scienceList.Changed = _ => showScienceInfo();
+        scienceList.Details = scienceInfoBox;
         upgradeBt.Click = _ => upgradeBox.Active = true;
         lvUpBt.Click = _ => Net.send(new send_science_up_science { science_id = Chosen.dataVo.science_id });
         unlockBt.Click = _ => Net.send(new send_task_receive { task_id = Chosen.dataVo.open_task_info!.task_id });
@@ -83,7 +84,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
 
     private void getScienceList(recv_science_science_list reply)
     {
-        (_upScienceNeedResNum, _resUpScienceNum) = (reply.need_par, reply.add_par_exp);
+        _upScienceNeedResNum = reply.need_par;
+        _resUpScienceNum = reply.add_par_exp;
         sciences = [.. reply.science_list.OrderBy(science => science.open_task_info is null ? 0 : science.open_task_info.is_finish ? 1 : 2)];
         showScienceList();
         refreshResTime(reply.counter_info);
@@ -130,7 +132,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
 
     private void showScienceList()
     {
-        (winBg.PictureName, rootLab.Text) = ($"CivilizedScienceWinBgClass{_scienceSortId}", classes.Chosen.Text);
+        winBg.PictureName = $"CivilizedScienceWinBgClass{_scienceSortId}";
+        rootLab.Text = classes.Chosen.Text;
         scienceList.Reset();
         scienceList.Fill(sciences.Where(science => science.sort_id == _scienceSortId), (row, science) => row.initData(science));
     }
@@ -157,17 +160,24 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     private void showScienceInfo()
     {
         var (science, record) = (Chosen, Chosen.dataVo);
-        (nameLab.Text, iconImg.PictureName) = (science.scienceConfigVo.Name, science.Picture);
+        nameLab.Text = science.scienceConfigVo.Name;
+        iconImg.PictureName = science.Picture;
         infoLab.Text = record.lv > 0 ? science.Effect : science.scienceConfigVo.Info;
-        (levelBox.Active, lockBox.Active) = (!science._isLock, science._isLock);
-        (lvUpBt.Node.Active, upgradeBt.Node.Active, fullLevel.Active) = (science._isAllowUp, science.TakesExp, science.IsAtTop);
+        levelBox.Active = !science._isLock;
+        lockBox.Active = science._isLock;
+        lvUpBt.Node.Active = science._isAllowUp;
+        upgradeBt.Node.Active = science.TakesExp;
+        fullLevel.Active = science.IsAtTop;
         nextTipLab.Active = nextInfoLab.Node.Active = !science.IsAtTop;
-        (nextInfoLab.Text, lvNumLab.Text, barImg.Value) = (science.NextEffect, $"Lv.{record.lv}", science.Progress);
+        nextInfoLab.Text = science.NextEffect;
+        lvNumLab.Text = $"Lv.{record.lv}";
+        barImg.Value = science.Progress;
         expLab.Text = science.IsAtTop ? "" : IncClass.Inter(ExpText, Figures.OutOf(record.now_num, record.need_num));
         if (record.open_task_info is { } task)
         {
             lockInfoLab.Text = task.is_finish ? IncClass.getTaskProgress(task) : $"{ColorType.Red}{IncClass.getTaskProgress(task)}[-]";
-            (unlockBt.Disabled, goBt.Node.Active) = (!task.is_finish, !task.is_finish);
+            unlockBt.Disabled = !task.is_finish;
+            goBt.Node.Active = !task.is_finish;
             ShowPoint(unlockBt, task.is_finish);
         }
 

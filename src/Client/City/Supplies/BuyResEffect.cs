@@ -27,7 +27,8 @@ public sealed class BuyResEffect : Component
 
     protected override void OnStart()
     {
-        (Node.Alpha, Node.Scale) = (0, new(0.6f));
+        Node.Alpha = 0;
+        Node.Scale = new(0.6f);
         Node.FadeTo(1, 0.2);
         Node.ScaleTo(1, 0.4, Ease.BackOut);
         Later(ShownSeconds - 0.4, () => Node.FadeTo(0, 0.4));

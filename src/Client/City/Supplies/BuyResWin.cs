@@ -24,8 +24,10 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         var user = Common.userVo;
-        (gameMoneyNumLab.Text, metalNumLab.Text) = (IncClass.conversionResNum(user.game_money), IncClass.conversionResNum(user.metal));
-        (particleNumLab.Text, moneyNumLab.Text) = (IncClass.conversionResNum(user.particle), Figures.Whole(user.money));
+        gameMoneyNumLab.Text = IncClass.conversionResNum(user.game_money);
+        metalNumLab.Text = IncClass.conversionResNum(user.metal);
+        particleNumLab.Text = IncClass.conversionResNum(user.particle);
+        moneyNumLab.Text = Figures.Whole(user.money);
     }
 
     public void requestData(ServerData e)

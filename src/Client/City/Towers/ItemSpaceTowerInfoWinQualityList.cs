@@ -8,5 +8,9 @@ public sealed class ItemSpaceTowerInfoWinQualityList : Component
     [Child("qualityNameLab")] private readonly Label qualityNameLab = null!;
     [Child("qualityNumLab")] private readonly Label qualityNumLab = null!;
 
-    public void initData(string name, string value) => (qualityNameLab.Text, qualityNumLab.Text) = (name, value);
+    public void initData(string name, string value)
+    {
+        qualityNameLab.Text = name;
+        qualityNumLab.Text = value;
+    }
 }

@@ -20,10 +20,14 @@ public sealed class ItemSpaceTowerUpgradeWinBuildList : Component
     public void initData(proto_build_info kind)
     {
         var isLocked = TowerKinds.IsLocked(kind);
-        (dataVo, equipGoodsVo) = (kind, TowerKinds.GoodsOf(kind));
-        (buildImg.PictureName, buildImg.Node.Alpha) = (equipGoodsVo._bigPic, isLocked ? 0.5f : 1);
-        (nameLab.Text, lvLab.Text) = (equipGoodsVo._name, isLocked ? "" : $"Lv.{kind.lv}");
-        (upgradeTipsImg.Active, lockImg.Active) = (kind.mission_id > 0, isLocked);
+        dataVo = kind;
+        equipGoodsVo = TowerKinds.GoodsOf(kind);
+        buildImg.PictureName = equipGoodsVo._bigPic;
+        buildImg.Node.Alpha = isLocked ? 0.5f : 1;
+        nameLab.Text = equipGoodsVo._name;
+        lvLab.Text = isLocked ? "" : $"Lv.{kind.lv}";
+        upgradeTipsImg.Active = kind.mission_id > 0;
+        lockImg.Active = isLocked;
     }
 
     public void choose(bool isChosen) => chooseImg.Active = isChosen;

@@ -13,7 +13,9 @@ public sealed class ItemSpaceTowerUpgradeWinQualityList : Component
     /// <param name="after">None if it stays as it is.</param>
     public void initData(EquipEff now, string? after)
     {
-        (qualityName.Text, qualityNumBefore.Text, qualityNumAfter.Text) = (now.eff_name, now.eff_str, after ?? "");
+        qualityName.Text = now.eff_name;
+        qualityNumBefore.Text = now.eff_str;
+        qualityNumAfter.Text = after ?? "";
         arrowImg.Active = qualityNumAfter.Node.Active = after is not null;
     }
 }

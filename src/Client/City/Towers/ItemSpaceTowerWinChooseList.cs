@@ -21,8 +21,11 @@ public sealed class ItemSpaceTowerWinChooseList : Component
     public void initData(proto_build_info dataVo, Action<proto_build_info> place)
     {
         var (goodsVo, isLocked) = (TowerKinds.GoodsOf(dataVo), TowerKinds.IsLocked(dataVo));
-        (buildImg.PictureName, buildImg.Node.Alpha) = (goodsVo._bigPic, isLocked ? 0.5f : 1);
-        (nameLab.Text, lvLab.Text, infoLab.Text) = (goodsVo._name, $"Lv.{goodsVo._lv}", goodsVo._info);
+        buildImg.PictureName = goodsVo._bigPic;
+        buildImg.Node.Alpha = isLocked ? 0.5f : 1;
+        nameLab.Text = goodsVo._name;
+        lvLab.Text = $"Lv.{goodsVo._lv}";
+        infoLab.Text = goodsVo._info;
         (metalNumLab.Amount, gameMoneyNumLab.Amount) = isLocked ? (0, 0) : (dataVo.make_met, dataVo.make_game_money);
         chooseBt.Node.Active = upgradeBt.Node.Active = !isLocked;
         lockBox.Active = isLocked;

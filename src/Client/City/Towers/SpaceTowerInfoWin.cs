@@ -26,7 +26,10 @@ public sealed class SpaceTowerInfoWin : BaseUI
 
         tower = Common.nowBuild;
         var goods = TowerKinds.GoodsOf(kind);
-        (nameLab.Text, lvNumLab.Text, buildInfoLab.Text, buildImg.PictureName) = (goods._name, $"Lv.{kind.lv}", goods._info, goods._bigPic);
+        nameLab.Text = goods._name;
+        lvNumLab.Text = $"Lv.{kind.lv}";
+        buildInfoLab.Text = goods._info;
+        buildImg.PictureName = goods._bigPic;
         qualityList.Fill(TowerKinds.EffectsOf(kind, kind.now_equip_info), (row, effect) => row.initData(effect.eff_name, effect.eff_str));
     }
 
@@ -35,7 +38,8 @@ public sealed class SpaceTowerInfoWin : BaseUI
         if (tower is not null && tower.nowHp != shownHp)
         {
             shownHp = tower.nowHp;
-            (hpNumLab.Text, hpBarImg.Value) = (Figures.OutOf(shownHp, tower.maxHp), Ratio.Of(shownHp, tower.maxHp));
+            hpNumLab.Text = Figures.OutOf(shownHp, tower.maxHp);
+            hpBarImg.Value = Ratio.Of(shownHp, tower.maxHp);
         }
     }
 }

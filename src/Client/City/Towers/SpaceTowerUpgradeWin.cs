@@ -60,12 +60,14 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
                 row.initData(kinds[place]);
                 if (kinds[place].build_id == Common.autoOpenSpaceTowerBuildId)
                 {
-                    (Common.autoOpenSpaceTowerBuildId, chosen) = (0, row);
+                    Common.autoOpenSpaceTowerBuildId = 0;
+                    chosen = row;
                 }
             }
         }
 
-        (details.Active, emptyLab.Active) = (kinds.Count > 0, kinds.Count == 0);
+        details.Active = kinds.Count > 0;
+        emptyLab.Active = kinds.Count == 0;
         if (kinds.Count > 0)
         {
             clickChoooseItem(chosen is { Node.Active: true } ? chosen : buildList[0]);
@@ -78,7 +80,9 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         nowChooseItem = row;
         row.choose(true);
         var goods = row.equipGoodsVo;
-        (nameLab.Text, buildInfoLab.Text, buildImg.PictureName) = (goods._name, goods._info, goods._bigPic);
+        nameLab.Text = goods._name;
+        buildInfoLab.Text = goods._info;
+        buildImg.PictureName = goods._bigPic;
         lvLab.Text = TowerKinds.IsLocked(Kind) ? "" : $"Lv.{Kind.lv}";
         ShowEffects();
         ShowNextStep();
@@ -98,7 +102,8 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         speedBt.Click = _ => Main.Open<BuildingSpeedUpWin>().initData(Kind);
         goBt.Click = buildFirstBt.Click = needBox.Click = _ => gotoBuild();
         rangeSwitchBt.Click = _ => SwitchRanges();
-        (timeNumLab.Write, timeNumLab.Bar) = (Countdown.WriteHours, timeBarImg);
+        timeNumLab.Write = Countdown.WriteHours;
+        timeNumLab.Bar = timeBarImg;
         timeNumLab.Ended = () => Net.send(new send_build_ref { user_build_id = Kind.id });
     }
 
@@ -130,8 +135,10 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         needNameLab.Text = build_sort_config.GetObj(BuildSort.CityDef).Name;
         needLvLab.Text = $"Lv.{(isLocked ? build_config.GetObj(Kind.build_id).NeedUserLv : Kind.lv + 1)}";
         needNameLab.Colour = needLvLab.Colour = ColorType.RedColor;
-        (upgradeBox.Active, maxTips.Active) = (hasNext && !needBox.Node.Active, !hasNext);
-        (upgradeBt.Node.Active, speedBt.Node.Active) = (!isAtWork, isAtWork);
+        upgradeBox.Active = hasNext && !needBox.Node.Active;
+        maxTips.Active = !hasNext;
+        upgradeBt.Node.Active = !isAtWork;
+        speedBt.Node.Active = isAtWork;
 
         // One kind at a time.
         upgradeBt.Disabled = Common.buildFortressVos.Exists(kind => kind.mission_id > 0);

@@ -25,8 +25,11 @@ public sealed class ItemTradingList : Component
     {
         dataVo = cargo;
         var goodsVo = IncClass.getGoodsVo(cargo.goods_sort_id, cargo.goods_id);
-        (tradingImg.PictureName, tradingName.Text, tradingImg.Node.Alpha) = (goodsVo._icon, goodsVo._name, IsLocked ? 0.4f : 1);
-        (lockLv.Text, lockLv.Node.Active) = (IncClass.Inter(OpensAtText, cargo.need_lv), IsLocked);
+        tradingImg.PictureName = goodsVo._icon;
+        tradingName.Text = goodsVo._name;
+        tradingImg.Node.Alpha = IsLocked ? 0.4f : 1;
+        lockLv.Text = IncClass.Inter(OpensAtText, cargo.need_lv);
+        lockLv.Node.Active = IsLocked;
         Restock(cargo.ref_time);
     }
 
@@ -34,7 +37,8 @@ public sealed class ItemTradingList : Component
 
     public void Restock(int seconds)
     {
-        (tradingTime.Node.Active, tradingReady.Active) = (!IsLocked && seconds > 0, !IsLocked && seconds < 1);
+        tradingTime.Node.Active = !IsLocked && seconds > 0;
+        tradingReady.Active = !IsLocked && seconds < 1;
         tradingTime.For(seconds);
     }
 

@@ -34,20 +34,34 @@ public sealed class ItemTradingWinPlanetList : Component
         dataVo = planet;
         var (user, isHere) = (Common.userVo, IsAtHome(planet.id));
         var isAffordable = user.particle >= planet.need_par && user.game_money >= planet.need_game_money;
-        (tipsBox.Active, infoBox.Active, Node.Get<Sprite>()!.PictureName) = (offer.is_buy, !offer.is_buy, offer.is_buy ? "ListBg_0" : "ListBg_1");
-        (planetImg.PictureName, planetNameLab.Text, tradingPrice.Text) = (planetConfigVo.Pic, planetConfigVo.Name, Figures.Whole(offer.game_money));
+        tipsBox.Active = offer.is_buy;
+        infoBox.Active = !offer.is_buy;
+        Node.Get<Sprite>()!.PictureName = offer.is_buy ? "ListBg_0" : "ListBg_1";
+        planetImg.PictureName = planetConfigVo.Pic;
+        planetNameLab.Text = planetConfigVo.Name;
+        tradingPrice.Text = Figures.Whole(offer.game_money);
         areaNameLab.Text = isHere ? $"[46C714]{IncClass.Inter(HereText)}[-]" : $"[FFFF00]{map_area_config.GetObj(planetConfigVo.Map_Area_Id).Name}[-]";
-        (tradingTime.Text, tradingTime.Node.Active) = (IncClass.secondToTime(planet.time), planet.time > 0 && isAffordable);
+        tradingTime.Text = IncClass.secondToTime(planet.time);
+        tradingTime.Node.Active = planet.time > 0 && isAffordable;
         ShowCost(moveNeedNumLab, planet.need_par, user.particle);
         ShowCost(taxRate, planet.need_game_money, user.game_money);
-        (goTradingBt.Node.Active, battleRigBt.Node.Active) = (isAffordable && isHere, isAffordable);
-        (tipsLab2.Active, tipsLab.Active) = (isAffordable && !isHere, !isAffordable);
+        goTradingBt.Node.Active = isAffordable && isHere;
+        battleRigBt.Node.Active = isAffordable;
+        tipsLab2.Active = isAffordable && !isHere;
+        tipsLab.Active = !isAffordable;
     }
 
-    protected override void OnCreate() => (goTradingBt.Click, battleRigBt.Click) = (_ => SendAlone(), _ => SendWithEscort());
+    protected override void OnCreate()
+    {
+        goTradingBt.Click = _ => SendAlone();
+        battleRigBt.Click = _ => SendWithEscort();
+    }
 
-    private static void ShowCost(Label label, int cost, int held) =>
-        (label.Text, label.Colour) = (cost < 1 ? "-" : Figures.Whole(cost), held < cost ? ColorType.RedColor : ColorType.NoColor);
+    private static void ShowCost(Label label, int cost, int held)
+    {
+        label.Text = cost < 1 ? "-" : Figures.Whole(cost);
+        label.Colour = held < cost ? ColorType.RedColor : ColorType.NoColor;
+    }
 
     private void SendAlone()
     {
@@ -64,9 +78,13 @@ public sealed class ItemTradingWinPlanetList : Component
             return;
         }
 
-        (Common.battleType, Common.battleTradingGoodsId) = (BattleType.Trading, cargo);
-        (Common.battleMapId, Common.battleMapSortId, Common.battleAreaId) = (dataVo.id, MapItemSort.Planet, planetConfigVo.Map_Area_Id);
-        (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(dataVo.x), IncClass.showMapLocationY(dataVo.y));
+        Common.battleType = BattleType.Trading;
+        Common.battleTradingGoodsId = cargo;
+        Common.battleMapId = dataVo.id;
+        Common.battleMapSortId = MapItemSort.Planet;
+        Common.battleAreaId = planetConfigVo.Map_Area_Id;
+        Common.battleMapX = IncClass.showMapLocationX(dataVo.x);
+        Common.battleMapY = IncClass.showMapLocationY(dataVo.y);
         Common.battleTUserName = planetConfigVo.Name;
         Main.Open<WarWin>();
     }

@@ -69,7 +69,8 @@ public sealed class TradingWin : BaseUI, IServerWindow
             .OrderBy(offer => offer.is_buy).ThenBy(offer => !ItemTradingWinPlanetList.IsAtHome(offer.planet_id))
             .Join(planetVos, offer => offer.planet_id, planet => planet.id, (offer, planet) => (Offer: offer, Planet: planet));
         planetList.Fill(offers, (row, one) => row.initData(one.Planet, one.Offer));
-        (tip.Text, noTipsImg.Active) = (tipInfoArr[^1], planetList.Rows.Count == 0);
+        tip.Text = tipInfoArr[^1];
+        noTipsImg.Active = planetList.Rows.Count == 0;
         tipsLab.Text = IncClass.Inter(cargo.IsRestocking ? Restocking : NobodyBuys);
     }
 
@@ -128,7 +129,9 @@ public sealed class TradingWin : BaseUI, IServerWindow
 
     private void ShowShips(int away, int owned, int price)
     {
-        (nowTradingRigNum, maxTradingRigNum, addRigNeedMoney) = (away, owned, price);
+        nowTradingRigNum = away;
+        maxTradingRigNum = owned;
+        addRigNeedMoney = price;
         tradingRigNum.Text = Figures.OutOf(owned - away, owned);
     }
 

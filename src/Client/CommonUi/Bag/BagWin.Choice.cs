@@ -39,7 +39,8 @@ public sealed partial class BagWin
     {
         choiceUseNum.Reset(nowItem?.goodsVo._nowNum ?? 0);
         choiceGoods.initData(choice.goodsVo);
-        (chosenNameLab.Text, choiceInfoLab.Text) = (choice.goodsVo._name, choice.goodsVo._info);
+        chosenNameLab.Text = choice.goodsVo._name;
+        choiceInfoLab.Text = choice.goodsVo._info;
     }
 
     private void sendUseChooseItem(Node go)

@@ -69,7 +69,9 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         tabs = new([itemTypeBt, materialTypeBt, drawingTypeBt, tacticsTypeBt], clickGetItemList);
-        (bagList.Changed, bagList.Details, bagList.EmptyHint) = (showItemInfo, goodsInfoBox, noGoodsBox);
+        bagList.Changed = showItemInfo;
+        bagList.Details = goodsInfoBox;
+        bagList.EmptyHint = noGoodsBox;
         itemGoods.removeCollider();
         itemGoods.hideNum();
         timeLab.Write = Countdown.WriteExpiry;
@@ -89,7 +91,8 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     {
         var goods = item.goodsVo;
         itemGoods.initData(goods);
-        (goodsNameLab.Text, goodsInfoLab.Text) = (goods._name, goods._info);
+        goodsNameLab.Text = goods._name;
+        goodsInfoLab.Text = goods._info;
         goodsNumLab.Text = IncClass.Inter(1568, Figures.Whole(goods._nowNum));
         timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
         ShowUses(goods);

@@ -13,7 +13,8 @@ public sealed class ItemTipsGoods : FlyingTip
 
     public void initData(Goods goodsVo)
     {
-        (goodsImg.PictureName, nameLab.Text) = (goodsVo._icon, goodsVo._name);
+        goodsImg.PictureName = goodsVo._icon;
+        nameLab.Text = goodsVo._name;
         goodsNum.Text = $"+{Figures.Short(Math.Max(1, goodsVo._num))}";
     }
 }

@@ -41,20 +41,27 @@ public sealed class NewHeroWin : BaseUI
 
     private void Show(string name, string pic, int rank, string story)
     {
-        (heroName.Text, headImg.PictureName, headBg.Colour, storyLab.Text) = (name, $"Big{pic}", Art.Palette.Rank(rank), story);
+        heroName.Text = name;
+        headImg.PictureName = $"Big{pic}";
+        headBg.Colour = Art.Palette.Rank(rank);
+        storyLab.Text = story;
         Node.Find<PrizeTitle>("titleBox")!.Frame(heroName, heroName.Node.Scale.X);
         Run(Enter(rank));
     }
 
     private IEnumerator<Wait> Enter(int rank)
     {
-        (headImg.Node.Scale, headBg.Node.Scale, storyLab.Node.Alpha, rankImg.Node.Active) = (new Vector2(0.7f), new Vector2(0.2f), 0, false);
+        headImg.Node.Scale = new Vector2(0.7f);
+        headBg.Node.Scale = new Vector2(0.2f);
+        storyLab.Node.Alpha = 0;
+        rankImg.Node.Active = false;
         headImg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         headBg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         for (var stars = 1; stars <= rank; stars++)
         {
             yield return Wait.Seconds(StarSeconds);
-            (rankImg.Node.Active, rankImg.Width) = (true, stars * rankImg.Height);
+            rankImg.Node.Active = true;
+            rankImg.Width = stars * rankImg.Height;
         }
 
         storyLab.Node.FadeTo(1, EntrySeconds, Ease.QuadOut);

@@ -27,9 +27,11 @@ public sealed class NewItemWin : BaseUI
     public void showMovie(string name, string pic, int rigTypeId)
     {
         rigTypeLab.Text = IncClass.Inter(6296, rig_type_config.GetObj((sbyte)rigTypeId).Name);
-        (rigName.Text, rigBigImg.PictureName) = (name, pic);
+        rigName.Text = name;
+        rigBigImg.PictureName = pic;
         Node.Find<PrizeTitle>("titleBox")!.Frame(rigName, rigName.Node.Scale.X);
-        (loop1.Active, loop2.Active) = (rigTypeId != Battleship, rigTypeId == Battleship);
+        loop1.Active = rigTypeId != Battleship;
+        loop2.Active = rigTypeId == Battleship;
         Enter(rigTypeId == Battleship ? loop2 : loop1);
         SoundAction.PlayUISound(SoundName.NewRig);
         Later(AdmiredSeconds, timer);
@@ -70,7 +72,9 @@ public sealed class NewItemWin : BaseUI
         var (ship, place) = (rigBigImg.Node, rigBigImg.Node.Position);
         light.Scale = new(0.2f);
         light.ScaleTo(1, EntrySeconds, Ease.QuartOut);
-        (ship.Position, ship.Scale, ship.Alpha) = (place + Distance, new(0.35f), 0);
+        ship.Position = place + Distance;
+        ship.Scale = new(0.35f);
+        ship.Alpha = 0;
         ship.FadeTo(1, EntrySeconds / 2);
         ship.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         ship.MoveTo(place, EntrySeconds, Ease.QuartOut).Then(() => ship.MoveTo(place + Drift, DriftSeconds, Ease.SineInOut).PingPong());

@@ -25,7 +25,8 @@ public sealed class UnlockFunWin : BaseUI
             return;
         }
 
-        (nameLab.Text, funImg.PictureName) = (dataVo.funName, dataVo.funIcon);
+        nameLab.Text = dataVo.funName;
+        funImg.PictureName = dataVo.funIcon;
         SoundAction.PlayUISound(SoundName.SR_Sound1);
         Later(AdmiredSeconds, beginTimer);
     }
@@ -49,7 +50,8 @@ public sealed class UnlockFunWin : BaseUI
         IncClass.closeAllWin();
         NewGuideWin.Instance?.closeWin();
         var row = unlock_fun_config.OfFeature(dataVo!.funId);
-        (Common.userVo.new_step, Common.userVo.new_step_sortid) = (row?.NewGuideStep ?? 0, (sbyte)(row?.NewGuideSortId ?? 0));
+        Common.userVo.new_step = row?.NewGuideStep ?? 0;
+        Common.userVo.new_step_sortid = (sbyte)(row?.NewGuideSortId ?? 0);
         if (row is { NewGuideStep: > 0, NewGuideSortId: > 0 } && !Windows.IsOpen(WinName.TalkWin))
         {
             IncClass.openNewGuideWin();

@@ -56,7 +56,9 @@ public sealed class ItemGetResTipsWinWayList : Component
 
     public void initData(GetWay way, Goods goodsVo)
     {
-        (this.way, this.goodsVo, btLab.Text) = (way, goodsVo, way.Text);
+        this.way = way;
+        this.goodsVo = goodsVo;
+        btLab.Text = way.Text;
         var isGiftReady = way.Type == GetWay.PowerGift && Common.userVo.fire_power >= Common.userVo.power_gift;
         redPoint.Active = isGiftReady;
         setEnabled(isGiftReady || (way.Type != GetWay.PowerGift && WayGuide.IsOpen(way.Type)));

@@ -28,23 +28,34 @@ public static partial class IncClass
                 break;
             case GoodsSort.TradeGoods:
                 var trade = goods_config.GetObj(goodsId);
-                (goods._name, goods._info, goods._icon, goods._rank) = (trade.Name, trade.Info, trade.Pic, trade.Rank);
+                goods._name = trade.Name;
+                goods._info = trade.Info;
+                goods._icon = trade.Pic;
+                goods._rank = trade.Rank;
                 break;
             case GoodsSort.Eff:
                 const int EffectRank = 5;
                 var effect = eff_config.GetObj(goodsId);
-                (goods._name, goods._info, goods._icon, goods._rank) = (effect.Name, effect.Description, effect.EffPic, EffectRank);
+                goods._name = effect.Name;
+                goods._info = effect.Description;
+                goods._icon = effect.EffPic;
+                goods._rank = EffectRank;
                 break;
             default:
                 var sort = goods_sort_config.GetObj(goodsSortId);
-                (goods._name, goods._info, goods._icon, goods._rank, goods._way) = (sort.Name, sort.Info, sort.Pic, sort.Rank, sort.Way);
+                goods._name = sort.Name;
+                goods._info = sort.Info;
+                goods._icon = sort.Pic;
+                goods._rank = sort.Rank;
+                goods._way = sort.Way;
                 goods._nowNum = getMoney(goodsSortId);
                 break;
         }
 
         if (getBagGoodsInfo(goodsSortId, goodsId) is { } held)
         {
-            (goods._userBagId, goods._nowNum) = (held.user_bag_id, held.num);
+            goods._userBagId = held.user_bag_id;
+            goods._nowNum = held.num;
         }
 
         return goods;
@@ -54,7 +65,10 @@ public static partial class IncClass
     public static Goods getGoodsVo(proto_goods_info gVo)
     {
         var goods = getGoodsVo(gVo.goods_sort_id, gVo.goods_id);
-        (goods._num, goods._delTime, goods._rigInfoVo, goods._heroInfoVo) = (gVo.num, gVo.del_time, gVo.rig_info, gVo.hero_info);
+        goods._num = gVo.num;
+        goods._delTime = gVo.del_time;
+        goods._rigInfoVo = gVo.rig_info;
+        goods._heroInfoVo = gVo.hero_info;
         if (gVo.goods_sort_id == GoodsSort.Eff)
         {
             // An effect that no shop sells has its strength in the record.
@@ -79,15 +93,26 @@ public static partial class IncClass
     private static void FillEquipment(Goods goods, equip_config row)
     {
         var sort = equip_sort_config.GetObj(row.EquipSortId);
-        (goods._equipSortId, goods._equipTypeId) = (row.EquipSortId, sort.Equip_Type_Id);
+        goods._equipSortId = row.EquipSortId;
+        goods._equipTypeId = sort.Equip_Type_Id;
         goods._equipTypeName = equip_type_config.GetObj(sort.Equip_Type_Id).Name;
-        (goods._name, goods._info, goods._icon, goods._bigPic) = (row.EquipName, row.EquipInfo, row.Pic, row.BigPic);
-        (goods._rank, goods._lv, goods._equipParentId) = (row.Rank, row.Lv, row.ParentEquipId);
-        (goods._sellPrice, goods._way, goods._goodsBg) = (row.SellPrice, row.Way, Ground(goods._goodsSortId, row.Rank));
-        (goods._skillId, goods._skillPic, goods._skillEff) = (row.SkillId, row.SkillPic, row.Atk);
+        goods._name = row.EquipName;
+        goods._info = row.EquipInfo;
+        goods._icon = row.Pic;
+        goods._bigPic = row.BigPic;
+        goods._rank = row.Rank;
+        goods._lv = row.Lv;
+        goods._equipParentId = row.ParentEquipId;
+        goods._sellPrice = row.SellPrice;
+        goods._way = row.Way;
+        goods._goodsBg = Ground(goods._goodsSortId, row.Rank);
+        goods._skillId = row.SkillId;
+        goods._skillPic = row.SkillPic;
+        goods._skillEff = row.Atk;
         if (row.SkillId >= 1)
         {
-            (goods._skillName, goods._skillInfo) = (row.EquipName, skill_config.GetObj(row.SkillId).Info);
+            goods._skillName = row.EquipName;
+            goods._skillInfo = skill_config.GetObj(row.SkillId).Info;
         }
 
         goods._effList = getEquipInfo(row);
@@ -97,17 +122,33 @@ public static partial class IncClass
 
     private static void FillItem(Goods goods, item_config row)
     {
-        (goods._name, goods._info, goods._icon, goods._rank) = (row.ItemName, row.ItemInfo, row.Icon, row.Rank);
-        (goods._itemSortId, goods._sellPrice, goods._way) = (row.Item_Sort_Id, row.SellPrice, row.Way);
-        (goods._effNum, goods._minNum, goods._maxNum) = (row.Num, row.MinNum, row.MaxNum);
-        (goods._isUse, goods._useType, goods._goodsBg) = (row.IsUse, row.UseType, Ground(goods._goodsSortId, row.Rank));
+        goods._name = row.ItemName;
+        goods._info = row.ItemInfo;
+        goods._icon = row.Icon;
+        goods._rank = row.Rank;
+        goods._itemSortId = row.Item_Sort_Id;
+        goods._sellPrice = row.SellPrice;
+        goods._way = row.Way;
+        goods._effNum = row.Num;
+        goods._minNum = row.MinNum;
+        goods._maxNum = row.MaxNum;
+        goods._isUse = row.IsUse;
+        goods._useType = row.UseType;
+        goods._goodsBg = Ground(goods._goodsSortId, row.Rank);
     }
 
     private static void FillMaterial(Goods goods, material_config row)
     {
-        (goods._name, goods._info, goods._icon, goods._rank) = (row.MatName, row.MatInfo, row.Icon, row.Rank);
-        (goods._lv, goods._materialSortId, goods._miniSortId) = (row.Lv, row.MaterialSortId, row.MiniSortId);
-        (goods._sellPrice, goods._way, goods._effNum) = (row.SellPrice, row.Way, row.Num);
+        goods._name = row.MatName;
+        goods._info = row.MatInfo;
+        goods._icon = row.Icon;
+        goods._rank = row.Rank;
+        goods._lv = row.Lv;
+        goods._materialSortId = row.MaterialSortId;
+        goods._miniSortId = row.MiniSortId;
+        goods._sellPrice = row.SellPrice;
+        goods._way = row.Way;
+        goods._effNum = row.Num;
         goods._effList = getAttribByFormation(row.Id);
         goods._goodsBg = row.MaterialSortId == MaterialSort.RigPaper ? $"DrawingBg{row.Rank}" : Ground(goods._goodsSortId, row.Rank);
     }
@@ -115,18 +156,28 @@ public static partial class IncClass
     private static void FillCaptain(Goods goods, hero_config row)
     {
         var type = rig_type_config.GetObj(row.RigTypeId);
-        (goods._name, goods._icon, goods._rank, goods._goodsBg) = (row.Name, row.Pic, row.Rank, $"HeroBg{row.Rank}");
-        (goods._rigTypeName, goods._rigTypeIcon) = (type.Name, type.RigTypeIcon);
+        goods._name = row.Name;
+        goods._icon = row.Pic;
+        goods._rank = row.Rank;
+        goods._goodsBg = $"HeroBg{row.Rank}";
+        goods._rigTypeName = type.Name;
+        goods._rigTypeIcon = type.RigTypeIcon;
     }
 
     private static void FillShip(Goods goods, rig_config row)
     {
         var sort = rig_sort_config.GetObj(row.RigSortId);
         var type = rig_type_config.GetObj(sort.RigTypeId);
-        (goods._name, goods._info, goods._rank) = (sort.StrName, sort.RigInfo, row.Rank);
+        goods._name = sort.StrName;
+        goods._info = sort.RigInfo;
+        goods._rank = row.Rank;
         goods._icon = goods._smallPic = goods._rigPic = row.RigPic;
-        (goods._bigPic, goods._goodsBg) = (row.BigPic, Ground(goods._goodsSortId, row.Rank));
-        (goods._rigSortId, goods._rigTypeId, goods._rigTypeName, goods._rigTypeIcon) = (sort.Id, sort.RigTypeId, type.Name, type.RigTypeIcon);
+        goods._bigPic = row.BigPic;
+        goods._goodsBg = Ground(goods._goodsSortId, row.Rank);
+        goods._rigSortId = sort.Id;
+        goods._rigTypeId = sort.RigTypeId;
+        goods._rigTypeName = type.Name;
+        goods._rigTypeIcon = type.RigTypeIcon;
         goods._way = goods_sort_config.GetObj(GoodsSort.Rig).Way;
     }
 

@@ -48,7 +48,12 @@ public sealed class ItemSysWinTaskList : Component
     /// <param name="sign">The icon that stands for the collapsed task.</param>
     /// <param name="signStart">Where it comes into view.</param>
     /// <param name="signHome">Where it stays.</param>
-    public void Bind(Node sign, Node signStart, Node signHome) => (this.sign, this.signStart, this.signHome) = (sign, signStart, signHome);
+    public void Bind(Node sign, Node signStart, Node signHome)
+    {
+        this.sign = sign;
+        this.signStart = signStart;
+        this.signHome = signHome;
+    }
 
     public void initData(proto_task_info task)
     {
@@ -68,7 +73,8 @@ public sealed class ItemSysWinTaskList : Component
             IncClass.tipTextWin($"{title} ({task.now_num}/{task.need_num})", TipKind.News);
         }
 
-        (_isTip, _isFinished) = (true, task.is_finish);
+        _isTip = true;
+        _isFinished = task.is_finish;
         if (task.is_finish)
         {
             resetPosition();
@@ -127,7 +133,8 @@ public sealed class ItemSysWinTaskList : Component
 
         if (!_isOpen)
         {
-            (_isOpen, _isFly) = (true, false);
+            _isOpen = true;
+            _isFly = false;
             sign.MoveToWorld(signStart.WorldPosition, ComeSeconds, Ease.QuartOut).Then(taskOpenMovie);
         }
     }
@@ -138,7 +145,10 @@ public sealed class ItemSysWinTaskList : Component
         Cancel(taskCloseMovie);
         sign.StopTweens();
         taskBg.Node.StopTweens();
-        (_isOpen, _isFly, buttonBox.Active, sign.Active) = (true, false, true, false);
+        _isOpen = true;
+        _isFly = false;
+        buttonBox.Active = true;
+        sign.Active = false;
         taskBg.Node.Position = Vector2.Zero;
     }
 
@@ -189,7 +199,9 @@ public sealed class ItemSysWinTaskList : Component
                 return;
             }
 
-            (buttonBox.Active, sign.Active, _isFly) = (false, true, true);
+            buttonBox.Active = false;
+            sign.Active = true;
+            _isFly = true;
             sign.WorldPosition = signStart.WorldPosition;
             var way = Vector2.Distance(signHome.WorldPosition, sign.WorldPosition);
             sign.MoveToWorld(signHome.WorldPosition, way / FlightSpeed).Then(() => _isFly = false);
@@ -198,7 +210,8 @@ public sealed class ItemSysWinTaskList : Component
 
     private void taskOpenMovie()
     {
-        (buttonBox.Active, sign.Active) = (true, false);
+        buttonBox.Active = true;
+        sign.Active = false;
         taskBg.Node.MoveTo(Vector2.Zero, SlideSeconds, Ease.QuartOut);
         readyCloseMovie();
     }

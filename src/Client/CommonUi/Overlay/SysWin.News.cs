@@ -91,7 +91,11 @@ public sealed partial class SysWin : IServerClock, IChatPreview
 
     public string ChatLine => chatTxt.Text;
 
-    public void showChat(string text) => (chatTxt.Text, chatHint.Active) = (text, text.Length == 0);
+    public void showChat(string text)
+    {
+        chatTxt.Text = text;
+        chatHint.Active = text.Length == 0;
+    }
 
     /// <summary>What the activity button says. Told once a second.</summary>
     /// <param name="seconds">Until the activity ends; null while none is running.</param>
@@ -144,8 +148,11 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         {
             Push("ItemSysWinPushApplyFriend", $"pushFriend{ask.user_id}", data =>
             {
-                (data.userName, data.userId, data.userPic) = (IncClass.getUserName(ask.short_user_name), ask.user_id, ask.user_pic);
-                (data.firePower, data.leagueIconId) = (ask.user_power, ask.short_guild_info.guild_icon_id);
+                data.userName = IncClass.getUserName(ask.short_user_name);
+                data.userId = ask.user_id;
+                data.userPic = ask.user_pic;
+                data.firePower = ask.user_power;
+                data.leagueIconId = ask.short_guild_info.guild_icon_id;
                 data.leagueName = IncClass.getGuildName(ask.short_guild_info);
             }, data => Open(WinName.ApplyFriendWin, data));
         }
@@ -154,9 +161,16 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     private void pushJoinGuild(proto_user_ask_info user, proto_user_guild_info league) =>
         Push("ItemSysWinPushInviteLeague", $"pushJoinGuild{user.short_guild_info.guild_id}", data =>
         {
-            (data.userName, data.leagueId, data.leagueIconId) = (IncClass.getUserName(user.short_user_name), league.id, league.icon_id);
-            (data.nowNum, data.maxNum, data.leagueRank, data.leagueLv) = (league.now_num, league.max_num, league.rank, league.lv);
-            (data.leagueName, data.leagueCondition, data.info) = (IncClass.getGuildName(league.short_guild_name), league.condition, league.info_des);
+            data.userName = IncClass.getUserName(user.short_user_name);
+            data.leagueId = league.id;
+            data.leagueIconId = league.icon_id;
+            data.nowNum = league.now_num;
+            data.maxNum = league.max_num;
+            data.leagueRank = league.rank;
+            data.leagueLv = league.lv;
+            data.leagueName = IncClass.getGuildName(league.short_guild_name);
+            data.leagueCondition = league.condition;
+            data.info = league.info_des;
         }, data => Open(WinName.InviteLeagueWin, data));
 
     private void pushLeagueHelp()

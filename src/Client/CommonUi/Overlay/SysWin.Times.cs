@@ -27,7 +27,8 @@ public sealed partial class SysWin
 
     private void BindTimes()
     {
-        (shieldBt.Node.Active, exileBt.Active) = (false, false);
+        shieldBt.Node.Active = false;
+        exileBt.Active = false;
         shieldTime.Write = IncClass.secondToTime;
         exileTime.Write = seconds => IncClass.Inter(ExileText, IncClass.secondToTime(seconds));
         shieldTime.Ended = showShield;

@@ -32,7 +32,10 @@ public sealed partial class SysWin
 
         if (go is not null)
         {
-            (Common.moveMapX, Common.moveMapY, Common.moveTargetId, Common.moveTargetSortId) = (0, 0, 0, 0);
+            Common.moveMapX = 0;
+            Common.moveMapY = 0;
+            Common.moveTargetId = 0;
+            Common.moveTargetSortId = 0;
         }
 
         if (IncClass.isShown(WinName.Map))
@@ -92,7 +95,8 @@ public sealed partial class SysWin
     public void showCityArrow(int? distance, float angle)
     {
         locationArrowBt.Node.Active = true;
-        (arrowImg.Active, homeImg.Active) = (distance is not null, distance is null);
+        arrowImg.Active = distance is not null;
+        homeImg.Active = distance is null;
         arrowImg.Turn = angle;
         arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(5017);
     }
@@ -101,7 +105,11 @@ public sealed partial class SysWin
     public void hideCityArrow() => locationArrowBt.Node.Active = false;
 
     /// <summary>A hint while a fleet is dragged; an empty one hides the box.</summary>
-    public void showMoveTips(string text) => (moveTipsLab.Text, moveTipsBox.Active) = (text, text.Length > 0);
+    public void showMoveTips(string text)
+    {
+        moveTipsLab.Text = text;
+        moveTipsBox.Active = text.Length > 0;
+    }
 
     /// <summary>The name of a place is marked by light, not by a colour of its own.</summary>
     private static string Quiet(string place) => place.Replace("[FFFF00]", "[E8F1FF]", StringComparison.Ordinal);
@@ -127,7 +135,8 @@ public sealed partial class SysWin
         locationArrowBt.Click = moveToCity;
         arrowLeftBt.Click = arrowRightBt.Click = openCloseButton;
         ShowHome();
-        (cityBt.Node.Active, locationArrowBt.Node.Active) = (false, false);
+        cityBt.Node.Active = false;
+        locationArrowBt.Node.Active = false;
     }
 
     /// <summary>Where the city lies; on the map the place in view takes its place.</summary>

@@ -67,7 +67,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     public void refreshData()
     {
         var user = Common.userVo;
-        (userNameLab.Text, userLvLab.Text, userImg.PictureName) = (Common.userName, $"{IncClass.getUserLv()}", user.user_pic);
+        userNameLab.Text = Common.userName;
+        userLvLab.Text = $"{IncClass.getUserLv()}";
+        userImg.PictureName = user.user_pic;
         vipBt.PictureName = IncClass.getVipIcon(user.vip_lv);
         allBattlePoint.CountTo(user.fire_power, write: Whole);
         useExpBarImg.Value = Share(user.exp, user.exp_max);
@@ -76,9 +78,13 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         gameMoneyNumLab.CountTo(user.game_money, write: Short);
         metalNumLab.CountTo(user.metal, write: Short);
         particleNumLab.CountTo(user.particle, write: Short);
-        (metalPro.Fill, metalMaxTip.Active) = (Share(user.metal, user.metal_max), user.metal >= user.metal_max);
-        (particlePro.Fill, particleMaxTip.Active) = (Share(user.particle, user.particle_max), user.particle >= user.particle_max);
-        (Common.gameMoneyPre, Common.metalPre, Common.particlePre) = (user.game_money, user.metal, user.particle);
+        metalPro.Fill = Share(user.metal, user.metal_max);
+        metalMaxTip.Active = user.metal >= user.metal_max;
+        particlePro.Fill = Share(user.particle, user.particle_max);
+        particleMaxTip.Active = user.particle >= user.particle_max;
+        Common.gameMoneyPre = user.game_money;
+        Common.metalPre = user.metal;
+        Common.particlePre = user.particle;
 
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.tipUnlockFun(FunId.isOpenLeague, 3)
             && user.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false });
@@ -183,7 +189,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     private static void enterCityBattle(object? arg)
     {
-        (Common.openBattleType, Common.battleType, Common.battleId) = (1, BattleType.Sigle, Common.userVo.battle_id);
+        Common.openBattleType = 1;
+        Common.battleType = BattleType.Sigle;
+        Common.battleId = Common.userVo.battle_id;
         Common.isIndex = IncClass.checkIsIndexArea(Common.userVo.my_area_id);
         Main.Instance.openScene(WinName.Battle);
     }

@@ -34,7 +34,8 @@ public sealed class ClickFrame : Component
         }
 
         SoundAction.PlayUISound(SoundName.Tip);
-        (Node.Scale, Node.Alpha) = (new Vector2(FirstSize), 0);
+        Node.Scale = new Vector2(FirstSize);
+        Node.Alpha = 0;
         Node.ScaleTo(1, ClosingSeconds, Ease.QuartOut);
         Node.FadeTo(1, ClosingSeconds);
         Node.Destroy(ShownSeconds);
@@ -60,7 +61,8 @@ public sealed class ClickFrame : Component
     private void Surround(Widget target)
     {
         var box = NamedThing.WithName(target.Node, target.Box);
-        (Node.Position, clickFrame.Size) = (new(box.MidX, -box.MidY), new(box.Width + Edge, box.Height + Edge));
+        Node.Position = new(box.MidX, -box.MidY);
+        clickFrame.Size = new(box.Width + Edge, box.Height + Edge);
     }
 
     private void Press(Node go)

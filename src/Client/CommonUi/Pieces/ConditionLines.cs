@@ -17,7 +17,10 @@ public sealed class ConditionLines : Typesetter
     public static void Mark(Label message, string title, IReadOnlyList<(string Text, bool IsMet)> conditions, string end = "")
     {
         var (lines, text) = (message.Node.GetOrAdd<ConditionLines>(), message.Text);
-        (lines.before, lines.after, lines.conditions, message.Text) = (title, end, conditions, "");
+        lines.before = title;
+        lines.after = end;
+        lines.conditions = conditions;
+        message.Text = "";
         message.Text = text;
     }
 

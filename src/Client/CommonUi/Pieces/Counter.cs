@@ -48,7 +48,8 @@ public sealed class Counter : Component
     /// <summary>Begins anew. If there is less to have than the least, the value is what there is.</summary>
     public void Reset(int most, int value = 1, int least = 1)
     {
-        (Least, Most) = (Math.Min(least, most), most);
+        Least = Math.Min(least, most);
+        Most = most;
         Value = value;
     }
 
@@ -56,7 +57,8 @@ public sealed class Counter : Component
 
     protected override void OnStart()
     {
-        (less, more) = (Listen(Less), Listen(More));
+        less = Listen(Less);
+        more = Listen(More);
         GreyButtons();
     }
 
@@ -70,7 +72,8 @@ public sealed class Counter : Component
             Cancel(RepeatStep);
             if (isDown)
             {
-                (held, repeats) = (button, 0);
+                held = button;
+                repeats = 0;
                 Repeat(RepeatSeconds, RepeatStep, HoldSeconds);
             }
         };

@@ -148,9 +148,11 @@ public sealed class Grid<TRow> : Component
     {
         const float RoomForScene = 320;
         var label = hint.Find<Label>("infoLab")!;
-        (label.Width, label.Text) = (Math.Min(label.Width, room.X), grid.Empty);
+        label.Width = Math.Min(label.Width, room.X);
+        label.Text = grid.Empty;
         var (scene, sign) = (hint.Find("sceneImg")!, hint.Find("signImg")!);
-        (scene.Active, sign.Active) = (room.Y > RoomForScene, room.Y <= RoomForScene);
+        scene.Active = room.Y > RoomForScene;
+        sign.Active = room.Y <= RoomForScene;
         if (grid.EmptyPicture.Length > 0)
         {
             scene.Get<FaintScene>()!.Picture = grid.EmptyPicture;
@@ -158,7 +160,9 @@ public sealed class Grid<TRow> : Component
 
         if (WayOut is var (words, go) && hint.Find<Button>("wayBt") is { } way)
         {
-            (way.Node.Active, way.Text, way.Click) = (true, Game.WordsOf(words), _ => go());
+            way.Node.Active = true;
+            way.Text = Game.WordsOf(words);
+            way.Click = _ => go();
         }
     }
 
@@ -168,7 +172,8 @@ public sealed class Grid<TRow> : Component
         {
             var area = view?.Node ?? Node;
             EmptyHint = Stage.Layouts.Create("EmptyHint", area.Parent!)!;
-            (EmptyHint.Position, EmptyHint.Order) = (middle, area.Order + 1);
+            EmptyHint.Position = middle;
+            EmptyHint.Order = area.Order + 1;
             FillHint(EmptyHint, area.Get<Widget>()!.Size);
         }
 

@@ -22,7 +22,8 @@ public sealed class Price : Component
         get => amount;
         set
         {
-            (amount, held) = (value, -1);
+            amount = value;
+            held = -1;
             label.Text = Figures.Whole(value);
             if (HidesZero)
             {

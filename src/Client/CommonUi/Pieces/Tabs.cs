@@ -17,7 +17,8 @@ public sealed class Tabs
     /// <param name="changed">Gets the index of the tab whenever one is clicked or chosen.</param>
     public Tabs(Button[] buttons, Action<int>? changed = null)
     {
-        (this.buttons, this.changed) = (buttons, changed);
+        this.buttons = buttons;
+        this.changed = changed;
         foreach (var (index, button) in buttons.Index())
         {
             button.Click = _ => Choose(index);

@@ -45,7 +45,8 @@ public static partial class IncClass
             return;
         }
 
-        (Common.moveMapX, Common.moveMapY) = (mapX, mapY);
+        Common.moveMapX = mapX;
+        Common.moveMapY = mapY;
         OpenMapAt(areaId);
     }
 
@@ -59,7 +60,8 @@ public static partial class IncClass
             return;
         }
 
-        (Common.moveTargetSortId, Common.moveTargetId) = (mapSortId, mapId);
+        Common.moveTargetSortId = mapSortId;
+        Common.moveTargetId = mapId;
         OpenMapAt(areaId);
     }
 

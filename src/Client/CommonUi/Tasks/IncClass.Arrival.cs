@@ -22,7 +22,8 @@ public static partial class IncClass
         }
 
         var name = Common.autoOpenWin;
-        (Common.autoOpenBuildId, Common.autoOpenWin) = (0, "");
+        Common.autoOpenBuildId = 0;
+        Common.autoOpenWin = "";
         if (name != WinName.CityWin)
         {
             Main.Instance.OpenWindow(name);
@@ -32,13 +33,18 @@ public static partial class IncClass
     /// <summary>Goes to a building of the city and offers what can be done with it.</summary>
     public static void openBuildLvBox(int buildSortId)
     {
-        (Common.autoOpenWin, Common.autoOpenBuildId) = (WinName.CityWin, buildSortId);
+        Common.autoOpenWin = WinName.CityWin;
+        Common.autoOpenBuildId = buildSortId;
         OpenInCity();
     }
 
     /// <summary>Sets a building's upgrade as what the city opens next.</summary>
-    internal static void prepareBuildUp(int buildId) =>
-        (Common.autoOpenWin, Common.autoOpenBuildId, Common.isTipBuildUpButton) = (WinName.CityWin, buildId, true);
+    internal static void prepareBuildUp(int buildId)
+    {
+        Common.autoOpenWin = WinName.CityWin;
+        Common.autoOpenBuildId = buildId;
+        Common.isTipBuildUpButton = true;
+    }
 
     /// <summary>Goes to a building and points at the button that raises it.</summary>
     internal static void gotoBuildUp(int buildId)

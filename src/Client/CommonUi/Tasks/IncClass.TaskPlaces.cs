@@ -37,14 +37,19 @@ public static partial class IncClass
             case 6:
                 return Queue(WinName.BoxWin);
             case 7:
-                return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () => (Common.autoOpenRigId, Common.isTipRigFactoryButton) = (toolId, true));
+                return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () =>
+                {
+                    Common.autoOpenRigId = toolId;
+                    Common.isTipRigFactoryButton = true;
+                });
             case 8:
                 Common.autoOpenItemId = toolId;
                 return Queue(WinName.BagWin);
             case 9 or 50:
                 return Queue(WinName.StarExplorationWin, FunId.isOpenStarExplore);
             case 10 or 11 or 29 or 42:
-                (Common.autoOpenUpRigTypeId, Common.autoOpenEquipTypeId) = (taskSortId == 11 ? toolId : 0, taskSortId == 29 ? toolId : 0);
+                Common.autoOpenUpRigTypeId = taskSortId == 11 ? toolId : 0;
+                Common.autoOpenEquipTypeId = taskSortId == 29 ? toolId : 0;
                 return QueueBuilding(BuildId.Dock, WinName.StrengthenWin, () => Common.isTipStrengthenButton = true);
             case 12:
                 return PrepareTower();
@@ -54,7 +59,11 @@ public static partial class IncClass
                 return true;
             case 14 or 31:
                 return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(BuildId.Science)
-                    && QueueBuilding(BuildId.Science, WinName.ScienceCivilizedWin, () => (Common.autoOpenScienceId, Common.isTipScienceButton) = (toolId, true)));
+                    && QueueBuilding(BuildId.Science, WinName.ScienceCivilizedWin, () =>
+                    {
+                        Common.autoOpenScienceId = toolId;
+                        Common.isTipScienceButton = true;
+                    }));
             case 16:
                 return PrepareRepair();
             case 18 or 48:
@@ -66,7 +75,8 @@ public static partial class IncClass
             case 21:
                 return QueueBuilding(BuildId.Employ, WinName.EmployHeroWin, () => Common.isTipEmployButton = true);
             case 23 or 25:
-                (Common.battleStoryIsHard, Common.isTipStoryHardButton) = (false, taskSortId == 25);
+                Common.battleStoryIsHard = false;
+                Common.isTipStoryHardButton = taskSortId == 25;
                 return Queue(WinName.StoryWin);
             case 26 when toolId is >= 100 and <= 108:
                 findTaskMapRes(taskId);
@@ -124,7 +134,8 @@ public static partial class IncClass
 
         if (!Windows.IsOpen(window))
         {
-            (Common.autoOpenWin, Common.autoOpenBuildId) = (window, 0);
+            Common.autoOpenWin = window;
+            Common.autoOpenBuildId = 0;
         }
 
         return true;

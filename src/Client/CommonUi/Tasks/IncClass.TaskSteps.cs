@@ -89,7 +89,8 @@ public static partial class IncClass
             return false;
         }
 
-        (Common.talkStep, Common.talkStepSortId) = (1, (short)line.SortId);
+        Common.talkStep = 1;
+        Common.talkStepSortId = (short)line.SortId;
         Main.Open<TalkWin>();
         return true;
     }

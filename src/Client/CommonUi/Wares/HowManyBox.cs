@@ -42,12 +42,16 @@ public sealed class HowManyBox : Component
     /// <param name="note">Stands in place of the stock.</param>
     public void Show(Goods goods, proto_shop_info offer, Func<int> held, int shortText, Action<short> buy, string? note = null)
     {
-        (this.offer, this.held, this.shortText, this.buy) = (offer, held, shortText, buy);
+        this.offer = offer;
+        this.held = held;
+        this.shortText = shortText;
+        this.buy = buy;
         Node.Active = true;
         itemGoods._isHideNum = goods._num <= 1;
         itemGoods.initData(goods);
         itemGoods.removeCollider();
-        (goodsName.Text, goodsInfo.Text) = (goods._name, goods._info);
+        goodsName.Text = goods._name;
+        goodsInfo.Text = goods._info;
         goodsExplain.Text = note ?? IncClass.Inter(InStock, offer.num);
         costImg.PictureName = $"GoodsSort_{offer.price_goods_sort}";
         Set(1);
@@ -72,7 +76,8 @@ public sealed class HowManyBox : Component
     private void ShowCost()
     {
         costMoney.Text = IsShort ? $"{ColorType.Red}{Figures.Whole(Cost)}[-]" : Figures.Whole(Cost);
-        (reduceBt.Grey, addBt.Grey) = (Typed <= 1, Typed >= offer.num);
+        reduceBt.Grey = Typed <= 1;
+        addBt.Grey = Typed >= offer.num;
     }
 
     private void Buy()

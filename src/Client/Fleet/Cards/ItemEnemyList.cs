@@ -15,8 +15,10 @@ public sealed class ItemEnemyList : Component
     public void initData(proto_rig_num_info ships, bool isShowName)
     {
         var design = rig_config.GetObj(ships.rig_id);
-        (heroShipImg.PictureName, num.Text) = (design.RigPic, $"x{ships.num}");
-        (rigName.Text, rigName.Node.Active) = (rig_sort_config.GetObj(design.RigSortId).StrName, isShowName);
+        heroShipImg.PictureName = design.RigPic;
+        num.Text = $"x{ships.num}";
+        rigName.Text = rig_sort_config.GetObj(design.RigSortId).StrName;
+        rigName.Node.Active = isShowName;
         IncClass.setStarImg(starImg, ships.rig_rank);
     }
 }

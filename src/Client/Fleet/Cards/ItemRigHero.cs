@@ -66,7 +66,8 @@ public sealed class ItemRigHero : Component
     public void initData(proto_hero_info captain)
     {
         hideState();
-        (dataVo, _heroPic) = (captain, captain.hero_pic);
+        dataVo = captain;
+        _heroPic = captain.hero_pic;
         Take(captain.user_rig_info ?? new());
         refreshData();
     }
@@ -76,7 +77,8 @@ public sealed class ItemRigHero : Component
     {
         deleteAllState();
         shipInfoBt?.Node.Active = false;
-        (rigDataVo, _heroPic) = (ship, "");
+        rigDataVo = ship;
+        _heroPic = "";
         Take(ship ?? new());
         refreshData();
     }
@@ -95,7 +97,8 @@ public sealed class ItemRigHero : Component
 
     public void refreshData()
     {
-        (Node.Active, Node.Alpha) = (true, 1);
+        Node.Active = true;
+        Node.Alpha = 1;
         ShowPortrait();
         heroRig.Disabled = false;
         heroRig.PictureName = rigGoodsVo._rigPic.Length > 0 ? rigGoodsVo._rigPic : NoShip;
@@ -158,7 +161,9 @@ public sealed class ItemRigHero : Component
         deleteHero();
         deleteAllState();
         Delete([heroShipHp?.Node, shipInfoBt?.Node, battlePoint?.Node]);
-        (heroShipHp, shipInfoBt, battlePoint) = (null, null, null);
+        heroShipHp = null;
+        shipInfoBt = null;
+        battlePoint = null;
     }
 
     public void deleteHero()
@@ -197,7 +202,8 @@ public sealed class ItemRigHero : Component
 
     private void Take(proto_rig_info ship)
     {
-        (_power, _isEquipCore) = (ship.power, ship.is_magic);
+        _power = ship.power;
+        _isEquipCore = ship.is_magic;
         TakeCondition(ship);
     }
 
@@ -205,8 +211,13 @@ public sealed class ItemRigHero : Component
     {
         var stats = ship.base_info ?? new();
         rigGoodsVo = ship.rig_id > 0 ? IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id) : new();
-        (_atk, _hit, _dodge, _maxHp, _nowHp) = (stats.fire, stats.hit, stats.dodge, stats.max_hp, ship.now_hp);
-        (_isKill, _isRepair) = (ship.is_kill, ship.repair_info?.is_repair ?? false);
+        _atk = stats.fire;
+        _hit = stats.hit;
+        _dodge = stats.dodge;
+        _maxHp = stats.max_hp;
+        _nowHp = ship.now_hp;
+        _isKill = ship.is_kill;
+        _isRepair = ship.repair_info?.is_repair ?? false;
     }
 
     private void ShowPortrait()

@@ -77,7 +77,8 @@ public sealed partial class CoreDeviceWin
             _choodeAttribVos.Clear();
         }
 
-        (nowChooseItem, coreDevelopBox.Active) = (row, true);
+        nowChooseItem = row;
+        coreDevelopBox.Active = true;
         ShowChosen();
     }
 
@@ -89,8 +90,11 @@ public sealed partial class CoreDeviceWin
         }
 
         var kind = row.magicConfigVo;
-        (rankImg.PictureName, coreImg.PictureName) = ($"RankImg{Core.rank}", kind.Pic);
-        (nameLab.Text, lvLab.Text, infoLab.Text) = (kind.Name, row.LevelText, kind.Info);
+        rankImg.PictureName = $"RankImg{Core.rank}";
+        coreImg.PictureName = kind.Pic;
+        nameLab.Text = kind.Name;
+        lvLab.Text = row.LevelText;
+        infoLab.Text = kind.Info;
         notLoadedLab.Active = Bearer is null;
         loadedLab.Node.Active = lookBt.Node.Active = Bearer is not null;
         loadedLab.Text = Bearer?.StrName ?? "";
@@ -108,10 +112,13 @@ public sealed partial class CoreDeviceWin
     private void ShowLevels(EquipEff now)
     {
         var (next, top) = (ItemCoreDeviceWinCoreList.LineOf(Core.next_magic_info), ItemCoreDeviceWinCoreList.LineOf(Core.max_magic_info));
-        (nowAttrLab.Text, nowAttrNumLab.Text) = (now.eff_name, now.eff_str);
+        nowAttrLab.Text = now.eff_name;
+        nowAttrNumLab.Text = now.eff_str;
         nextAttrLab.Node.Active = nextAttrNumLab.Node.Active = Core is { next_magic_info: not null, max_magic_info: null };
-        (nextAttrLab.Text, nextAttrNumLab.Text) = ($"Lv.{Core.next_magic_info?.lv}", next.eff_str);
-        (maxAttrNumLab.Node.Active, maxAttrNumLab.Text) = (Core.max_magic_info is not null, IncClass.Inter(ItemCoreDeviceWinAttrList.Highest, top.eff_str));
+        nextAttrLab.Text = $"Lv.{Core.next_magic_info?.lv}";
+        nextAttrNumLab.Text = next.eff_str;
+        maxAttrNumLab.Node.Active = Core.max_magic_info is not null;
+        maxAttrNumLab.Text = IncClass.Inter(ItemCoreDeviceWinAttrList.Highest, top.eff_str);
     }
 
     private void ShowRaising()
@@ -120,7 +127,8 @@ public sealed partial class CoreDeviceWin
             : _buildLv < next.lv ? IncClass.Inter(NeedsBuilding, build_sort_config.GetObj(BuildSort.RigFactroy).Name, next.lv)
             : "";
         var mayRaise = !IsTuning && obstacle.Length == 0;
-        (tipsLab.Text, tipsLab.Node.Active) = (obstacle, obstacle.Length > 0);
+        tipsLab.Text = obstacle;
+        tipsLab.Node.Active = obstacle.Length > 0;
         makeBt.Node.Active = mayRaise && Core.now_magic_info is null;
         upgradeBt.Node.Active = mayRaise && Core.now_magic_info is not null;
         upGoodsList.Fill(mayRaise ? Core.up_goods_list : [], (cell, cost) => ShowCost(cell, cost));

@@ -64,11 +64,13 @@ public sealed partial class CoreDeviceWin
     {
         var now = Core.baptize_list.Find(line => line.posi == slot.posi);
         row.initData(now, Core.new_baptize_list.Find(line => line.posi == slot.posi), slot.lv);
-        (row.chooseBt.Node.Active, row.chooseBt.Disabled) = (IsTuning && now is not null, Core.new_baptize_list.Count > 0);
+        row.chooseBt.Node.Active = IsTuning && now is not null;
+        row.chooseBt.Disabled = Core.new_baptize_list.Count > 0;
 
         // Locks are set on the ship, and hold while the core is fitted. A slot that was chosen before can still be let go.
         var (isChosen, isLocked) = (_choodeAttribVos.Contains(slot.posi), now is { islock: true } && Core.rig_info is not null);
-        (row.lockImg.Active, row.chooseBt.Node.Alpha) = (isLocked, isLocked && !isChosen ? LockedAlpha : 1);
+        row.lockImg.Active = isLocked;
+        row.chooseBt.Node.Alpha = isLocked && !isChosen ? LockedAlpha : 1;
         row.chooseBt.PictureName = isChosen ? "ChooseBt_1" : "ChooseBt_0";
         row.chooseBt.Click = isLocked && !isChosen ? _ => IncClass.tipTextWin(LineLocked) : _ => chooseAttrib(slot.posi);
     }
@@ -83,7 +85,8 @@ public sealed partial class CoreDeviceWin
             var row = magic_master_config.GetObj(level.lv);
             masterTipsLab.Text = IncClass.Inter(MasteryLine, row.Name, row.Info);
             barImg.Node.Active = barNumLab.Node.Active = !ItemCoreDeviceWinMasterTipsList.IsEndless(level);
-            (barImg.Value, barNumLab.Text) = (Ratio.Of(exp, level.max_exp), Figures.OutOf(exp, level.max_exp));
+            barImg.Value = Ratio.Of(exp, level.max_exp);
+            barNumLab.Text = Figures.OutOf(exp, level.max_exp);
         }
     }
 

@@ -76,7 +76,8 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
 
     private void getCoreList(recv_get_magic_list reply)
     {
-        (_buildLv, masterExpList) = (reply.build_lv, reply.master_list);
+        _buildLv = reply.build_lv;
+        masterExpList = reply.master_list;
         masterTipsList.Fill(masterExpList, (row, level) => row.initData(level));
         coreList.Fill(reply.magic_list, (row, core) =>
         {

@@ -22,11 +22,13 @@ public sealed class ItemCoreDeviceWinAttrList : Component
     /// <param name="nextDataVo">What waits to be kept or dropped.</param>
     public void initData(proto_baptize_info? nowDataVo, proto_baptize_info? nextDataVo, int needLv)
     {
-        (nextAttrLab.Node.Active, maxAttrLab.Node.Active) = (nextDataVo is not null, nextDataVo is null);
+        nextAttrLab.Node.Active = nextDataVo is not null;
+        maxAttrLab.Node.Active = nextDataVo is null;
         nextAttrLab.Text = nextDataVo is null ? "" : TextOf(nextDataVo);
         if (nowDataVo is null)
         {
-            (nowAttrLab.Text, maxAttrLab.Text) = ($"[999999]{IncClass.Inter(EmptySlot)}[-]", IncClass.Inter(OpensAt, needLv));
+            nowAttrLab.Text = $"[999999]{IncClass.Inter(EmptySlot)}[-]";
+            maxAttrLab.Text = IncClass.Inter(OpensAt, needLv);
             return;
         }
 

@@ -41,10 +41,15 @@ public sealed class ItemCoreDeviceWinCoreList : Component
         dataVo = core;
         var kind = magicConfigVo;
         _isAllowUp = core.next_magic_info?.lv <= buildLv && IncClass.checkGoodsIsEnough(core.up_goods_list);
-        (tipsLab.Node.Active, tipsLab.Text) = (_isAllowUp, IncClass.Inter(_lv < 1 ? ReadyToBuild : ReadyToRaise));
-        (bgImg.PictureName, rankImg.PictureName) = ($"CaptainCard{kind.Rank}", $"RankImg{kind.Rank}");
-        (coreImg.PictureName, coreImg.Colour) = (kind.Pic, _lv < 1 ? ColorType.WhiteGrayColor : ColorType.NoColor);
-        (nameLab.Text, lvLab.Text, infoLab.Text) = (kind.Name, LevelText, kind.Info);
+        tipsLab.Node.Active = _isAllowUp;
+        tipsLab.Text = IncClass.Inter(_lv < 1 ? ReadyToBuild : ReadyToRaise);
+        bgImg.PictureName = $"CaptainCard{kind.Rank}";
+        rankImg.PictureName = $"RankImg{kind.Rank}";
+        coreImg.PictureName = kind.Pic;
+        coreImg.Colour = _lv < 1 ? ColorType.WhiteGrayColor : ColorType.NoColor;
+        nameLab.Text = kind.Name;
+        lvLab.Text = LevelText;
+        infoLab.Text = kind.Info;
         attrLab.Text = $"{MainLine.eff_name}: +{MainLine.eff_str}";
     }
 }

@@ -16,7 +16,8 @@ public sealed class ItemCoreDeviceWinMasterTipsList : Component
 
     public void initData(proto_master_info level)
     {
-        (lvNumLab.Text, infoLab.Text) = ($"Lv.{level.lv}", magic_master_config.GetObj(level.lv).Info);
+        lvNumLab.Text = $"Lv.{level.lv}";
+        infoLab.Text = magic_master_config.GetObj(level.lv).Info;
         expNumLab.Text = $"{Figures.Whole(level.min_exp)}~{(IsEndless(level) ? "" : Figures.Whole(level.max_exp))}";
     }
 }

@@ -43,7 +43,8 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
 
     private static void openWarWin()
     {
-        (Common.battleType, Common.battleMapSortId) = (BattleType.CityDef, 0);
+        Common.battleType = BattleType.CityDef;
+        Common.battleMapSortId = 0;
         Main.Open<WarWin>();
     }
 

@@ -135,7 +135,9 @@ internal static class DispatchOrders
     private static proto_team_atk Team(proto_team_atk chosen, long one2, int one3 = 0, int one4 = 0)
     {
         var order = Ships(chosen, one2);
-        (order.team_id, order.one3, order.one4) = (chosen.team_id, one3, one4);
+        order.team_id = chosen.team_id;
+        order.one3 = one3;
+        order.one4 = one4;
         return order;
     }
 
@@ -149,7 +151,8 @@ internal static class DispatchOrders
     private static proto_team_atk Trip(proto_team_atk chosen, long one2, int one3 = 0, int one4 = 0)
     {
         var order = Boosted(chosen, one2, one3, one4);
-        (order.map_area_id, order.to_map_area_id_list) = (chosen.map_area_id, chosen.to_map_area_id_list);
+        order.map_area_id = chosen.map_area_id;
+        order.to_map_area_id_list = chosen.to_map_area_id_list;
         return order;
     }
 

@@ -86,7 +86,9 @@ public sealed class ItemWarHeroList : Component
     /// <summary>Shows the ship as the dock has left it.</summary>
     public void finishRepair()
     {
-        (Ship.now_hp, Ship.is_kill, Ship.repair_info) = (Ship.base_info?.max_hp ?? 0, false, null);
+        Ship.now_hp = Ship.base_info?.max_hp ?? 0;
+        Ship.is_kill = false;
+        Ship.repair_info = null;
         initData(dataVo!);
     }
 

@@ -35,7 +35,8 @@ public sealed class ItemWarWinTeamList : Component
     public void initData(proto_team_info team, Action<ItemWarWinTeamList> chooseTeam, Action leave)
     {
         dataVo = team;
-        (chooseBt.Click, locationLab.Node.Get<TouchArea>()!.Click) = (_ => chooseTeam(this), _ => lookView(leave));
+        chooseBt.Click = _ => chooseTeam(this);
+        locationLab.Node.Get<TouchArea>()!.Click = _ => lookView(leave);
         teamNumLab.Text = IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num);
         locationLab.Text = $"[u]{Place}[/u]";
         firePowerLab.Text = $"{Game.WordsOf("@Power")} {Figures.Whole(Power)}";

@@ -46,7 +46,8 @@ public sealed partial class WarWin
     {
         if (!IsClosed)
         {
-            (_readyUseGoodsId, quickWarBox.Active) = (id, false);
+            _readyUseGoodsId = id;
+            quickWarBox.Active = false;
             sendNeedBattleRes();
         }
     }
@@ -67,8 +68,11 @@ public sealed class BoosterOffer : Component
     public void initData(Goods booster, bool isChosen)
     {
         itemGoods.initData(booster);
-        (nameLab.Text, reduceTimeLab.Text) = (booster._name, booster._info);
-        (chooseImg.Active, cancelBt.Node.Active, useBt.Node.Active) = (isChosen, isChosen, !isChosen);
+        nameLab.Text = booster._name;
+        reduceTimeLab.Text = booster._info;
+        chooseImg.Active = isChosen;
+        cancelBt.Node.Active = isChosen;
+        useBt.Node.Active = !isChosen;
         useBt.Text = Game.WordsOf(booster._nowNum > 0 ? "@Use" : "@Buy and use");
     }
 }

@@ -86,9 +86,12 @@ public sealed partial class WarWin
         foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < DispatchRules.Slots))
         {
             var (i, point, tactic) = (place.position, new Vector2(place.x, place.y), TacticSet.TacticAt(place));
-            (positions[i].Position, placedImgs[i].PictureName) = (point * PanelScale, tactic?._icon ?? "");
-            (tacticsImgs[i].Node.Parent!.Position, tacticsImgs[i].PictureName) = (point * PlanScale, tactic?._icon ?? "");
-            (attrNameLabs[i].Text, attrNumLabs[i].Text) = (TacticSet.LineOf(tactic).eff_name, set.ValueOf(tactic));
+            positions[i].Position = point * PanelScale;
+            placedImgs[i].PictureName = tactic?._icon ?? "";
+            tacticsImgs[i].Node.Parent!.Position = point * PlanScale;
+            tacticsImgs[i].PictureName = tactic?._icon ?? "";
+            attrNameLabs[i].Text = TacticSet.LineOf(tactic).eff_name;
+            attrNumLabs[i].Text = set.ValueOf(tactic);
         }
     }
 

@@ -94,7 +94,8 @@ public sealed partial class WarWin
             supportItemGoods.goodsNum!.Text = "0/0";
         }
 
-        (itemNameLab.Text, buyGoodsBt.Node.Active) = (item._name, !CanPayRally);
+        itemNameLab.Text = item._name;
+        buyGoodsBt.Node.Active = !CanPayRally;
     }
 
     private void confirmSupport()
@@ -124,7 +125,8 @@ public sealed partial class WarWin
 
     private void SetRally(BattleType type)
     {
-        (Common.battleType, supportBox.Active) = (type, false);
+        Common.battleType = type;
+        supportBox.Active = false;
         supportBt.IconName = IsRally ? ChosenIcon : "";
         initData();
         ShowTimes();
@@ -133,7 +135,8 @@ public sealed partial class WarWin
 
     private void supportTimer()
     {
-        (supportTipBox.Active, warTime.Colour) = (_battleStartTime > 0, RedIf(IsLate));
+        supportTipBox.Active = _battleStartTime > 0;
+        warTime.Colour = RedIf(IsLate);
         supportInfo.Node.Active = IsRally && !supportTipBox.Active;
         if (IsRally)
         {

@@ -49,7 +49,8 @@ public sealed partial class WarWin
             if (allHeroVos.Find(row => row._id == captain.user_hero_id) is not { } row)
             {
                 allHeroVos.Add(row = Stage.Layouts.Create<ItemWarHeroList>(shipList.Node));
-                (row.onClickHero, row.Repaired) = (onClickHero, ShowRepaired);
+                row.onClickHero = onClickHero;
+                row.Repaired = ShowRepaired;
             }
 
             Fill(row, captain);
@@ -107,7 +108,9 @@ public sealed partial class WarWin
         ];
         foreach (var (place, row) in allHeroVos.Index())
         {
-            (row.Node.Order, row.Node.Name, row.Node.Active) = (place, $"{nameof(ItemWarHeroList)}{place + 1}", PassesFilter(row));
+            row.Node.Order = place;
+            row.Node.Name = $"{nameof(ItemWarHeroList)}{place + 1}";
+            row.Node.Active = PassesFilter(row);
         }
 
         noShipLab.Active = !allHeroVos.Exists(PassesFilter);
@@ -119,7 +122,9 @@ public sealed partial class WarWin
 
     private void chooseShipSort(int type, string name)
     {
-        (nowRigTypeId, shipSortListBt.Text, shipSortBox.Active) = (type, name, false);
+        nowRigTypeId = type;
+        shipSortListBt.Text = name;
+        shipSortBox.Active = false;
         sortHero();
         shipListGridBox.Reset();
     }

@@ -59,7 +59,8 @@ public sealed partial class WarWin
 
         var enemy = Common.battleTargetPower;
         rivalBox.Active = targetPowerLab.Node.Active = enemy > 0 && !IsGathering && limit is null && mapWarBox.Active;
-        (targetPowerLab.Text, shareImg.Fill) = (Figures.Short(enemy), Ratio.Of(power, (float)power + enemy));
+        targetPowerLab.Text = Figures.Short(enemy);
+        shareImg.Fill = Ratio.Of(power, (float)power + enemy);
         warNumLab.Text = IncClass.Inter(CaptainsOutText, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");
         warNumLab.Colour = RedIf(CaptainsOut > maxWarHeroNum);
     }
@@ -67,7 +68,9 @@ public sealed partial class WarWin
     /// <summary>From the route chooser, the fleet's own system first. A stargate is met at the end to which the road leads.</summary>
     public void TakeChosenRoad(List<int> areas)
     {
-        (_roadList, toAreaId, Common.battleAreaId) = (areas[1..], areas[^1], areas[^1]);
+        _roadList = areas[1..];
+        toAreaId = areas[^1];
+        Common.battleAreaId = areas[^1];
         initData();
         sendNeedBattleRes();
     }
@@ -92,11 +95,14 @@ public sealed partial class WarWin
         };
         if (Type is BattleType.Stand or BattleType.AttackLocation)
         {
-            (request.x, request.y) = (Common.battleMoveX, Common.battleMoveY);
+            request.x = Common.battleMoveX;
+            request.y = Common.battleMoveY;
         }
         else
         {
-            (request.map_goods_id, request.map_sort_id, request.target_list) = (Common.battleMapId, TargetSort, Common.battleTargetList);
+            request.map_goods_id = Common.battleMapId;
+            request.map_sort_id = TargetSort;
+            request.target_list = Common.battleTargetList;
         }
 
         Net.send(request);
@@ -137,7 +143,8 @@ public sealed partial class WarWin
 
     private void ShowRoad()
     {
-        (mapGotoWarBt.Node.Active, roadTipsLab.Active) = (HasRoad, !HasRoad);
+        mapGotoWarBt.Node.Active = HasRoad;
+        roadTipsLab.Active = !HasRoad;
         setRoadBt.Node.Active = !checkIsNowArea();
         roadLab.Node.Active = _roadList.Count > 0;
         roadLab.Text = $"{setRoadBt.Text}: {string.Join(" › ", _roadList.Select(area => map_area_config.GetObj(area).Name))}";
@@ -146,14 +153,18 @@ public sealed partial class WarWin
 
     private void ShowNoTrip()
     {
-        (_needParticle, _needGameMoney, _battleWalkTime) = (0, 0, 0);
+        _needParticle = 0;
+        _needGameMoney = 0;
+        _battleWalkTime = 0;
         foreach (var label in new[] { costParticle, costGameMoneyLab })
         {
             label.Node.StopTweens();
-            (label.Text, label.Colour) = ("-", ColorType.NoColor);
+            label.Text = "-";
+            label.Colour = ColorType.NoColor;
         }
 
-        (capacityLab.Text, collectionLab.Text) = (IncClass.Inter(CapacityText, "-"), IncClass.Inter(GatheringText, "-/s"));
+        capacityLab.Text = IncClass.Inter(CapacityText, "-");
+        collectionLab.Text = IncClass.Inter(GatheringText, "-/s");
         pickTimeLab.Text = IncClass.Inter(GatheringTimeText, "-");
         ShowTimes();
     }
@@ -174,13 +185,16 @@ public sealed partial class WarWin
 
         if (reply is { x: > 0, y: > 0 })
         {
-            (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(reply.x), IncClass.showMapLocationY(reply.y));
+            Common.battleMapX = IncClass.showMapLocationX(reply.x);
+            Common.battleMapY = IncClass.showMapLocationY(reply.y);
         }
 
         var (particles, money) = (Math.Max(0, reply.need_particle), Math.Max(0, reply.need_game_money));
         ShowCost(costParticle, _needParticle, particles, Common.userVo.particle);
         ShowCost(costGameMoneyLab, _needGameMoney, money, Common.userVo.game_money);
-        (_needParticle, _needGameMoney, _battleWalkTime) = (particles, money, Math.Max(0, reply.time));
+        _needParticle = particles;
+        _needGameMoney = money;
+        _battleWalkTime = Math.Max(0, reply.time);
         capacityLab.Text = IncClass.Inter(CapacityText, Figures.Whole(reply.max_pick_num));
         collectionLab.Text = IncClass.Inter(GatheringText, $"{reply.pick_speed_num:0.0}/s");
         pickTimeLab.Text = IncClass.Inter(GatheringTimeText, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
@@ -193,7 +207,8 @@ public sealed partial class WarWin
     {
         if (_roadList.Count == 0 && road.Count > 0)
         {
-            (_roadList, toAreaId) = (road, road[^1]);
+            _roadList = road;
+            toAreaId = road[^1];
         }
 
         ShowRoad();

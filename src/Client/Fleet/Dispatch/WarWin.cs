@@ -46,8 +46,12 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>Openers set only what their own case needs, so the last target must not linger.</summary>
     public static void ForgetTarget()
     {
-        (Common.missionId, Common.battleId, Common.battleMapSortId) = (0, 0, 0);
-        (Common.battleMinePosition, Common.battleTaskId, Common.battleTargetPower) = (0, 0, 0);
+        Common.missionId = 0;
+        Common.battleId = 0;
+        Common.battleMapSortId = 0;
+        Common.battleMinePosition = 0;
+        Common.battleTaskId = 0;
+        Common.battleTargetPower = 0;
         Common.battleTargetList = [];
     }
 
@@ -85,7 +89,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             case var _ when IsClosed:
                 break;
             case recv_team_hero_list reply:
-                (nowWarHeroNum, maxWarHeroNum) = (reply.now_num, DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num);
+                nowWarHeroNum = reply.now_num;
+                maxWarHeroNum = DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num;
 
                 // The fleet in a room makes way for the new one.
                 nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit && captain.state == HeroState.AcorssRaidTeam);
@@ -132,7 +137,9 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         nowTeam?.choose(false);
         nowTeam = row;
         row.choose(true);
-        (fromAreaId, startLocationLab.Text, _roadList) = (row.dataVo.map_area_id, row.Place, []);
+        fromAreaId = row.dataVo.map_area_id;
+        startLocationLab.Text = row.Place;
+        _roadList = [];
         ShowFormationShips();
         sendNeedBattleRes();
     }
@@ -156,7 +163,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnStart();
         var isMapBattle = TargetSort > 0 || DispatchRules.FliesOverMap(Type);
-        (mapWarBox.Active, cityWarBox.Active) = (isMapBattle, !isMapBattle);
+        mapWarBox.Active = isMapBattle;
+        cityWarBox.Active = !isMapBattle;
         warNumLab.Node.Active = isMapBattle || DispatchRules.CountsCaptains(Type);
         setStandBt.Node.Active = TargetSort is MapItemSort.NPC or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy;
         outsideTeamBt.Disabled = DispatchRules.LeavesOnlyFromHome(Type);
@@ -205,7 +213,10 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         autoRigBt.Node.Active = shipSortListBt.Node.Active = speedFirstBt.Node.Active = isNew;
         quickWarBt.Node.Active = isNew && Type != BattleType.Trading;
         SetTick(setStandBt, !isNew);
-        (nowTeam, _roadList, fromAreaId, toAreaId) = (null, [], Common.userVo.my_area_id, Common.battleAreaId);
+        nowTeam = null;
+        _roadList = [];
+        fromAreaId = Common.userVo.my_area_id;
+        toAreaId = Common.battleAreaId;
         startLocationLab.Text = isNew ? IncClass.Inter(HomeText) : "-";
 
         // A booster whose button is hidden would be used up unseen.

@@ -31,7 +31,11 @@ internal sealed class FormationLooks : Looks
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawPath(oval, paint);
         using var dashes = SKPathEffect.CreateDash([2, 10], 0);
-        (paint.Shader, paint.IsStroke, paint.StrokeWidth, paint.Color, paint.PathEffect) = (null, true, 2, Colours.Cyan.Fade(0.55f), dashes);
+        paint.Shader = null;
+        paint.IsStroke = true;
+        paint.StrokeWidth = 2;
+        paint.Color = Colours.Cyan.Fade(0.55f);
+        paint.PathEffect = dashes;
         canvas.DrawPath(oval, paint);
         paint.PathEffect = null;
         lines.AddArc(box.Shrink(2), -52, 104);

@@ -70,14 +70,17 @@ public sealed partial class FormationWin
 
     private void BindLists()
     {
-        (tacticsList.Changed, tacticsList.Details, tacticsList.EmptyHint) = (showTacticsInfo, changeInfoBox, noTacticsBox);
+        tacticsList.Changed = showTacticsInfo;
+        tacticsList.Details = changeInfoBox;
+        tacticsList.EmptyHint = noTacticsBox;
         useBt.Click = useTactics;
         showAllBt.Click = showAllAttrib;
         kinds = [.. showList.Children.Zip(AllTactics.Where(row => row.Lv == 1))];
         foreach (var (button, first) in kinds)
         {
             var area = button.Get<TouchArea>()!;
-            (area.Tip, area.Click) = (first.MatName, _ => showAttrInfo(first.MiniSortId));
+            area.Tip = first.MatName;
+            area.Click = _ => showAttrInfo(first.MiniSortId);
             button.Find<Sprite>("tacticsImg")!.PictureName = first.Icon;
         }
     }
@@ -95,7 +98,8 @@ public sealed partial class FormationWin
 
     private void showChangeBox()
     {
-        (viewBox.Active, changeBox.Active) = (false, true);
+        viewBox.Active = false;
+        changeBox.Active = true;
         tacticsList.Reset();
         tacticsList.Fill(TacticsInBag.OrderBy(entry => entry.order), (row, entry) =>
         {
@@ -114,9 +118,13 @@ public sealed partial class FormationWin
     private void showTacticsInfo(ItemFormationWinTacticsList row)
     {
         var (tactic, usable) = (row.goodsVo, getFormationItemAllowUseNum(row.goodsVo._goodsId));
-        (changeNameLab.Text, changeImg.PictureName, changeLvLab.Text) = (tactic._name, tactic._icon, $"Lv.{tactic._lv}");
-        (changeAttrNameLab.Text, changeAttrNumLab.Text) = (TacticSet.LineOf(tactic).eff_name, TacticSet.LineOf(tactic).eff_str);
-        (numLab.Text, numLab.Colour) = (IncClass.Inter(Usable, Figures.Whole(usable)), usable > 0 ? ColorType.GreenColor : ColorType.RedColor);
+        changeNameLab.Text = tactic._name;
+        changeImg.PictureName = tactic._icon;
+        changeLvLab.Text = $"Lv.{tactic._lv}";
+        changeAttrNameLab.Text = TacticSet.LineOf(tactic).eff_name;
+        changeAttrNumLab.Text = TacticSet.LineOf(tactic).eff_str;
+        numLab.Text = IncClass.Inter(Usable, Figures.Whole(usable));
+        numLab.Colour = usable > 0 ? ColorType.GreenColor : ColorType.RedColor;
     }
 
     private void useTactics(Node go)

@@ -62,11 +62,16 @@ public sealed partial class FormationWin
             return;
         }
 
-        (viewBox.Active, upgradeBox.Active) = (true, false);
-        (nameLab.Text, tacticsImg.PictureName, lvNumLab.Text) = (tactic._name, tactic._icon, $"Lv.{tactic._lv}");
-        (attrNameLab.Text, attrNumLab.Text) = (TacticSet.LineOf(tactic).eff_name, TacticSet.LineOf(tactic).eff_str);
+        viewBox.Active = true;
+        upgradeBox.Active = false;
+        nameLab.Text = tactic._name;
+        tacticsImg.PictureName = tactic._icon;
+        lvNumLab.Text = $"Lv.{tactic._lv}";
+        attrNameLab.Text = TacticSet.LineOf(tactic).eff_name;
+        attrNumLab.Text = TacticSet.LineOf(tactic).eff_str;
         upgradeBt.Disabled = material_config.GetObj(tactic._goodsId).NextLevel is null;
-        (changePoint.Active, upgradePoint.Active) = (tile.isHaveBetter, tile.isAllowUp);
+        changePoint.Active = tile.isHaveBetter;
+        upgradePoint.Active = tile.isAllowUp;
         if (isRefresh && !upgradeBt.Disabled)
         {
             showUpgradeTactics();
@@ -87,15 +92,19 @@ public sealed partial class FormationWin
         }
 
         var hasSecond = getFormationItemFreeNum(tactic._goodsId) > 0;
-        (upgradeBox.Active, upgradeBt.Disabled, upgradePoint.Active) = (true, true, false);
-        (priceNumLab.Amount, fusePoint.Active) = (upNeedGameMoney, tile.isAllowUp);
+        upgradeBox.Active = true;
+        upgradeBt.Disabled = true;
+        upgradePoint.Active = false;
+        priceNumLab.Amount = upNeedGameMoney;
+        fusePoint.Active = tile.isAllowUp;
         Array.ForEach(fusionImgs, image => image.PictureName = tactic._icon);
         Array.ForEach(fusionLvLabs, label => label.Text = $"Lv.{tactic._lv}");
         (fusionImgs[1].Node.Alpha, fusionLvLabs[1].Colour) = hasSecond ? (1, ColorType.GreenColor) : (0.5f, ColorType.RedColor);
 
         // Who lacks only the fee may press, and is shown the way to money.
         unenoughTips.Active = fuseBt.Disabled = !hasSecond;
-        (fusionNameLab.Text, attrNumLab1.Text) = (TacticSet.LineOf(tactic).eff_name, TacticSet.LineOf(tactic).eff_str);
+        fusionNameLab.Text = TacticSet.LineOf(tactic).eff_name;
+        attrNumLab1.Text = TacticSet.LineOf(tactic).eff_str;
         attrNumLab2.Text = TacticSet.LineOf(IncClass.getGoodsVo(GoodsSort.Material, next.Id)).eff_str;
     }
 

@@ -82,8 +82,10 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         foreach (var tile in positions)
         {
             var drag = tile.Node.Get<DragItem>()!;
-            (drag.Returns, drag.Limit) = (false, FormationField.Limit);
-            (drag.Started, drag.Ended) = (_ => nowPositionItem = tile, _ => onDragEndPosition());
+            drag.Returns = false;
+            drag.Limit = FormationField.Limit;
+            drag.Started = _ => nowPositionItem = tile;
+            drag.Ended = _ => onDragEndPosition();
             tile.Node.Get<TouchArea>()!.Click = _ => chooseFormationPosition(tile);
             tile.Node.Active = false;
         }
@@ -102,7 +104,9 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
     private void getFormationList(recv_get_formation_list reply)
     {
-        (upNeedGameMoney, formationVos, openNum) = (reply.need_formation_fusion, reply.formation_list, reply.num);
+        upNeedGameMoney = reply.need_formation_fusion;
+        formationVos = reply.formation_list;
+        openNum = reply.num;
         groupVos = [.. reply.set_list.OrderBy(set => set.num)];
         foreach (var (index, button) in typeBts.Index())
         {
@@ -156,7 +160,8 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         foreach (var place in formation.posi_list)
         {
             var tile = positions[place.position];
-            (tile._formationId, tile.Node.Active) = (formation.id, true);
+            tile._formationId = formation.id;
+            tile.Node.Active = true;
             tile.Node.Position = FormationField.Limit(new(place.x, place.y));
             tile.initData(place, this);
             attrNameLabs[place.position].Text = TacticSet.LineOf(tile.goodsVo).eff_name;
@@ -198,7 +203,11 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
         List<proto_formation_posi_info> places =
             [.. positions.Select((tile, index) => new proto_formation_posi_info { position = (sbyte)index, x = (int)tile.Node.X, y = (int)tile.Node.Y })];
-        formation.posi_list.ForEach(place => (place.x, place.y) = (places[place.position].x, places[place.position].y));
+        formation.posi_list.ForEach(place =>
+        {
+            place.x = places[place.position].x;
+            place.y = places[place.position].y;
+        });
         Net.send(new send_edit_formation { id = formation.id, posi_list = places });
         refreshFormationData(formation);
     }

@@ -26,18 +26,22 @@ public sealed class ItemFormationWinPositionList : Component
 
     public void initData(proto_formation_posi_info place, FormationWin window)
     {
-        (dataVo, goodsVo) = (place, TacticSet.TacticAt(place));
-        (addBt.Active, formationImg.Node.Active) = (goodsVo is null, goodsVo is not null);
+        dataVo = place;
+        goodsVo = TacticSet.TacticAt(place);
+        addBt.Active = goodsVo is null;
+        formationImg.Node.Active = goodsVo is not null;
         var owned = FormationWin.TacticsInBag.Select(entry => material_config.GetObj(entry.goods_id));
         if (goodsVo is { } tactic)
         {
-            (formationImg.PictureName, lvNumLab.Text) = (tactic._icon, $"Lv.{tactic._lv}");
+            formationImg.PictureName = tactic._icon;
+            lvNumLab.Text = $"Lv.{tactic._lv}";
             isHaveBetter = owned.Any(row => row.MiniSortId == tactic._miniSortId && row.Lv > tactic._lv && window.getFormationItemFreeNum(row.Id) > 0);
             isAllowUp = window.HasFee && window.getFormationItemFreeNum(tactic._goodsId) > 0 && material_config.GetObj(tactic._goodsId).NextLevel is not null;
         }
         else
         {
-            (isHaveBetter, isAllowUp) = (owned.Any(row => window.getFormationItemAllowUseNum(row.Id) > 0), false);
+            isHaveBetter = owned.Any(row => window.getFormationItemAllowUseNum(row.Id) > 0);
+            isAllowUp = false;
         }
 
         redPoint.Active = isHaveBetter || isAllowUp;

@@ -26,11 +26,14 @@ public sealed class ItemFormationWinShowAttrList : Component
     {
         dataVo = level;
         var (line, freeNum) = (TacticSet.LineOf(IncClass.getGoodsVo(GoodsSort.Material, level.Id)), window.getFormationItemFreeNum(level.Id));
-        (tacticsImg.PictureName, lvNumLab.Text) = (level.Icon, $"{level.MatName}  Lv.{level.Lv}");
+        tacticsImg.PictureName = level.Icon;
+        lvNumLab.Text = $"{level.MatName}  Lv.{level.Lv}";
         attrNameLab.Text = $"{line.eff_name}  {line.eff_str}";
-        (haveNumLab.Text, haveNumLab.Colour) = ($"x{Figures.Short(freeNum)}", freeNum > 0 ? ColorType.GreenColor : ColorType.BigWhiteGrayColor);
+        haveNumLab.Text = $"x{Figures.Short(freeNum)}";
+        haveNumLab.Colour = freeNum > 0 ? ColorType.GreenColor : ColorType.BigWhiteGrayColor;
         upgradeNumLab.Text = IncClass.Inter(Fusions, Figures.Short(freeNum / 2));
-        (needNumLab.Amount, upgradeBt.Disabled) = (window.upNeedGameMoney, freeNum < 2);
+        needNumLab.Amount = window.upNeedGameMoney;
+        upgradeBt.Disabled = freeNum < 2;
         upgradeBt.Node.Active = upgradeNumLab.Node.Active = arrowImg.Active = level.NextLevel is not null;
         redPoint.Active = arrowImg1.Active = window.CanFuse(level);
     }

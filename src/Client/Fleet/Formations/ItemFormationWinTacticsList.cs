@@ -19,14 +19,19 @@ public sealed class ItemFormationWinTacticsList : Component
     public void initData(proto_goods_info entry, List<proto_formation_info> formations)
     {
         goodsVo = IncClass.getGoodsVo(entry);
-        (tacticsImg.PictureName, lvNumLab.Text) = (goodsVo._icon, $"Lv.{goodsVo._lv}");
+        tacticsImg.PictureName = goodsVo._icon;
+        lvNumLab.Text = $"Lv.{goodsVo._lv}";
         foreach (var (mark, formation) in useImgs.Zip(formations))
         {
             mark.PictureName = FormationWin.CopiesIn(formation, entry.goods_id) > 0 ? "UseImg_1" : "UseImg_0";
         }
     }
 
-    public void setState(bool isHaveNum) => (_isHaveNum, Node.Alpha) = (isHaveNum, isHaveNum ? 1 : 0.5f);
+    public void setState(bool isHaveNum)
+    {
+        _isHaveNum = isHaveNum;
+        Node.Alpha = isHaveNum ? 1 : 0.5f;
+    }
 
     public void Recommend() => redPoint.Active = true;
 }

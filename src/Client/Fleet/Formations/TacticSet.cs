@@ -10,7 +10,8 @@ public sealed class TacticSet
     {
         // Of kinds that are equally many, the first to appear wins.
         var most = formation.posi_list.Select(TacticAt).OfType<Goods>().GroupBy(tactic => tactic._miniSortId).MaxBy(kind => kind.Count());
-        (Leader, Count) = (most?.First(), most?.Count() ?? 0);
+        Leader = most?.First();
+        Count = most?.Count() ?? 0;
         Bonus = (sets.OrderBy(set => set.num).LastOrDefault(set => set.num <= Count)?.eff_num ?? 0) / 100f;
     }
 

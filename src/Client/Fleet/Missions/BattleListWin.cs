@@ -49,7 +49,8 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     public static void LookAt(int area, int x, int y)
     {
         Instance?.closeWin();
-        (Common.moveTargetId, Common.moveTargetSortId) = (0, 0);
+        Common.moveTargetId = 0;
+        Common.moveTargetSortId = 0;
         IncClass.gotoMoveToMap(area, x, y);
     }
 
@@ -194,7 +195,8 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     {
         var holder = Common.mapDataVo?.map_list
             .Find(thing => thing.sort_id == MapItemSort.Planet && thing.short_guild_info.guild_id >= Common.NpcLeagueId)?.short_guild_info;
-        (stopTipsLab.Node.Active, fortressListGridBox.Active) = (holder is not null, holder is null);
+        stopTipsLab.Node.Active = holder is not null;
+        fortressListGridBox.Active = holder is null;
         fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress));
         if (holder is not null)
         {

@@ -49,7 +49,8 @@ public sealed class ItemBattleListWinBattleList : Component
 
     public void initData(proto_mission_info mission)
     {
-        (dataVo, heard) = (mission, Common.userVo.system_time);
+        dataVo = mission;
+        heard = Common.userVo.system_time;
         var kind = mission_type_config.Find(mission.mission_type);
         Node.Get<Sprite>()!.PictureName = IsOwn || (IsAllied && mission.user_guild_id > 0) ? "RightMyBg" : "RightOtherBg";
         battlePlaceLab.Text = battle_type_config.Find(kind?.Battle_Type_Id ?? 0)?.Name
@@ -57,8 +58,8 @@ public sealed class ItemBattleListWinBattleList : Component
                 : IncClass.getUserOrGuildName(mission.target_name ?? new()));
         nowPositionLab.Node.Active = kind is { IsMapTeam: true };
         goPositionLab.Node.Active = kind is { IsMapTeam: true } && mission.state != ArmyState.Stand;
-        (nowPositionLab.Text, goPositionLab.Text) =
-            (LinkTo(mission.map_area_id, mission.x, mission.y), LinkTo(mission.tmap_area_id, mission.tx, mission.ty));
+        nowPositionLab.Text = LinkTo(mission.map_area_id, mission.x, mission.y);
+        goPositionLab.Text = LinkTo(mission.tmap_area_id, mission.tx, mission.ty);
         battleStateLab.Text = IncClass.getTeamState(mission.state);
         battleStateImg.PictureName = mission.state switch
         {
@@ -75,7 +76,9 @@ public sealed class ItemBattleListWinBattleList : Component
     /// <summary>The record with the time taken off that has passed since it came.</summary>
     public proto_mission_info AsOfNow()
     {
-        (dataVo.now_pick_num, dataVo.need_time, heard) = (Gathered, dataVo.need_time - SecondsSince, Common.userVo.system_time);
+        dataVo.now_pick_num = Gathered;
+        dataVo.need_time -= SecondsSince;
+        heard = Common.userVo.system_time;
         return dataVo;
     }
 
@@ -118,7 +121,8 @@ public sealed class ItemBattleListWinBattleList : Component
         (heroImg.PictureName, heroBgImg.PictureName) = isConvoy ? ("TradeShip", "") : (leader!.hero_pic, $"HeroBg{leader.hero_rank}");
         nameLab.Text = !IsOwn ? $"{ColorType.Red}{MarkedText.Escape(IncClass.getUserName(dataVo.atk_short_user_name))}[-]"
             : leader is null ? "" : MarkedText.Escape(IncClass.getHeroName(leader));
-        (teamNumLab.Text, teamNumLab.Node.Parent!.Active) = ($"{dataVo.team_num}", IsOwn && dataVo.team_num > 0);
+        teamNumLab.Text = $"{dataVo.team_num}";
+        teamNumLab.Node.Parent!.Active = IsOwn && dataVo.team_num > 0;
     }
 
     private void ShowButtons(bool isOnMap)
@@ -147,7 +151,8 @@ public sealed class ItemBattleListWinBattleList : Component
             return;
         }
 
-        (battleTimeLab.Text, pickTimeLab.Text) = (NoTime, "");
+        battleTimeLab.Text = NoTime;
+        pickTimeLab.Text = "";
         if (dataVo.state is ArmyState.Back or ArmyState.Mine)
         {
             Later(1, AskAgain);
@@ -159,7 +164,9 @@ public sealed class ItemBattleListWinBattleList : Component
     private void Watch()
     {
         BattleListWin.Instance?.closeWin();
-        (Common.openBattleType, Common.battleId, Common.isIndex) = (1, dataVo.battle_id, dataVo.is_index);
+        Common.openBattleType = 1;
+        Common.battleId = dataVo.battle_id;
+        Common.isIndex = dataVo.is_index;
         Main.Instance.openScene(WinName.Battle);
     }
 
@@ -194,7 +201,8 @@ public sealed class ItemBattleListWinBattleList : Component
         }
         else if (isSeen)
         {
-            (Common.moveTargetId, Common.moveTargetSortId) = (dataVo.id, dataVo.sort_id);
+            Common.moveTargetId = dataVo.id;
+            Common.moveTargetSortId = dataVo.sort_id;
         }
     }
 

@@ -18,8 +18,8 @@ public sealed class ItemBattleListWinFortressList : Component
     public void initData(proto_world_camp_fort_info fortress)
     {
         Node.Get<Sprite>()!.PictureName = fortress.state == FortressState.AtWar ? "FortressListBg_1" : "FortressListBg_0";
-        (fortressImg.PictureName, campImg.PictureName) =
-            ($"FortressImg{fortress.world_camp_id}", fortress.guild_icon > 0 ? $"league{fortress.guild_icon}" : $"CampIcon{fortress.world_camp_id}");
+        fortressImg.PictureName = $"FortressImg{fortress.world_camp_id}";
+        campImg.PictureName = fortress.guild_icon > 0 ? $"league{fortress.guild_icon}" : $"CampIcon{fortress.world_camp_id}";
         campNameLab.Text = world_camp_config.GetObj(fortress.world_camp_id).Name;
         stateImg.PictureName = $"FortressState_{fortress.state}";
         stateLab.Text = CampTexts.StateOf(fortress);

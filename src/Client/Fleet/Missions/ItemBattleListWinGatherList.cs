@@ -33,9 +33,10 @@ public sealed class ItemBattleListWinGatherList : Component
             ? "RightOtherBgGather" : "RightMyBgGather";
         enterBattleBt.Node.Active = !takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City);
         battleStateLab.Text = $"{IncClass.getTeamState(ArmyState.Support)}: {callers.Count}";
-        (headImg.PictureName, leagueIcon.PictureName) = (rally.tpic, target.guild_id > 0 ? $"league{target.guild_icon_id}" : "");
-        (nameLab1.Text, nameLab2.Text) =
-            (callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "", rally.target_name);
+        headImg.PictureName = rally.tpic;
+        leagueIcon.PictureName = target.guild_id > 0 ? $"league{target.guild_icon_id}" : "";
+        nameLab1.Text = callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "";
+        nameLab2.Text = rally.target_name;
         positionLab2.Text = ItemBattleListWinBattleList.LinkTo(rally.tmap_area_id, rally.tx, rally.ty);
         if (rally.need_time > 0)
         {
@@ -49,7 +50,9 @@ public sealed class ItemBattleListWinGatherList : Component
     /// <param name="leave">Closes what hides the map.</param>
     public void Offer(Action? join, Action ask, Action leave)
     {
-        (enterBattleBt.Node.Active, enterBattleBt.Click, battleTimeLab.Ended) = (join is not null, _ => join?.Invoke(), () => Later(1, ask));
+        enterBattleBt.Node.Active = join is not null;
+        enterBattleBt.Click = _ => join?.Invoke();
+        battleTimeLab.Ended = () => Later(1, ask);
         positionLab2.Node.Get<TouchArea>()!.Click += _ => leave();
     }
 
@@ -64,7 +67,9 @@ public sealed class ItemBattleListWinGatherList : Component
 
     private void Join()
     {
-        (Common.battleType, Common.missionId, Common.battleAreaId) = (BattleType.SupportBattle, dataVo.id, dataVo.tmap_area_id);
+        Common.battleType = BattleType.SupportBattle;
+        Common.missionId = dataVo.id;
+        Common.battleAreaId = dataVo.tmap_area_id;
         var target =
             new proto_map_info { id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info };
         MapItemActBox.Aim(target, dataVo.target_name, new(dataVo.tx, dataVo.ty));

@@ -14,7 +14,8 @@ public sealed class ItemBattleListWinShipInfoList : Component
     public void initData(proto_rig_info ship)
     {
         var design = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
-        (nameLab.Text, hpBarBg.Value) = (design._name, Ratio.Of(ship.now_hp, ship.base_info?.max_hp ?? 0));
+        nameLab.Text = design._name;
+        hpBarBg.Value = Ratio.Of(ship.now_hp, ship.base_info?.max_hp ?? 0);
         IncClass.setStarImg(starImg, design._rank);
     }
 }

@@ -41,14 +41,18 @@ public sealed class ItemRepairList : Component
 
     public void initData(proto_rig_info ship, RepairWin dock)
     {
-        (dataVo, this.dock) = (ship, dock);
+        dataVo = ship;
+        this.dock = dock;
         var goods = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
-        (rigBigImg.PictureName, rigName.Text, costMetal.Amount) = (goods._bigPic, goods._name, Repair.need_metal);
+        rigBigImg.PictureName = goods._bigPic;
+        rigName.Text = goods._name;
+        costMetal.Amount = Repair.need_metal;
         IncClass.setStarImg(star, ship.rig_rank);
         heroBg.Node.Active = heroImg.Node.Active = ship.hero_info is not null;
         if (ship.hero_info is { } captain)
         {
-            (heroBg.PictureName, heroImg.PictureName) = ($"HeroBg{captain.hero_rank}", captain.hero_pic);
+            heroBg.PictureName = $"HeroBg{captain.hero_rank}";
+            heroImg.PictureName = captain.hero_pic;
         }
 
         stateLab.Text = ship.hero_info is null ? goods._rigTypeName : $"{goods._rigTypeName}  ·  {IncClass.getHeroName(ship.hero_info)}";
@@ -62,7 +66,8 @@ public sealed class ItemRepairList : Component
         {
             // How long it would take.
             var label = rigTime.Node.Get<Label>()!;
-            (label.Text, label.TextColour) = (IncClass.secondToTime(Repair.rig_need_time), Colours.Muted);
+            label.Text = IncClass.secondToTime(Repair.rig_need_time);
+            label.TextColour = Colours.Muted;
             ShowHull(0);
         }
     }
@@ -77,7 +82,9 @@ public sealed class ItemRepairList : Component
 
     protected override void OnCreate()
     {
-        (rigTime.Write, rigTime.Tick, rigTime.Ended) = (Countdown.WriteHours, ShowProgress, End);
+        rigTime.Write = Countdown.WriteHours;
+        rigTime.Tick = ShowProgress;
+        rigTime.Ended = End;
         repairBt.Click = _ => Begin();
         finishBt.Click = _ => Net.send(new send_over_repair_rig { user_rig_id = id });
     }
@@ -99,7 +106,9 @@ public sealed class ItemRepairList : Component
     {
         ShowHull(1 - Math.Min(1, Ratio.Of(secondsLeft, Repair.rig_need_time)));
         var kits = secondsLeft < Common.userVo.free_repair_time ? 0 : Repair.need_num;
-        (costItemNum.Text, costItemNum.Node.Active, freeTip.Active) = (Figures.Whole(kits), kits > 0, kits == 0);
+        costItemNum.Text = Figures.Whole(kits);
+        costItemNum.Node.Active = kits > 0;
+        freeTip.Active = kits == 0;
         costItemNum.Colour = RepairWin.Kits < kits ? ColorType.RedColor : ColorType.NoColor;
     }
 
@@ -108,7 +117,8 @@ public sealed class ItemRepairList : Component
     {
         var full = dataVo.base_info?.max_hp ?? 0;
         var hull = dataVo.now_hp + (int)((full - dataVo.now_hp) * repaired);
-        (rigHpPro.Value, rigHpPro.Text) = (Ratio.Of(hull, full), Figures.OutOf(hull, full));
+        rigHpPro.Value = Ratio.Of(hull, full);
+        rigHpPro.Text = Figures.OutOf(hull, full);
         rigBigImg.Colour = dataVo.is_kill && !isRepair ? ColorType.BigWhiteGrayColor : ColorType.NoColor;
     }
 

@@ -35,7 +35,8 @@ public sealed class RepairSpeedUpWin : BaseUI, IServerWindow
         else if (seconds != shownSeconds)
         {
             shownSeconds = seconds;
-            (lvUpPro.Value, lvUpTime.Text) = (Ratio.Of(build.nowHp, build.maxHp), IncClass.secondToTime(seconds));
+            lvUpPro.Value = Ratio.Of(build.nowHp, build.maxHp);
+            lvUpTime.Text = IncClass.secondToTime(seconds);
             foreach (var row in chooseList.Rows)
             {
                 row.refreshData(seconds);

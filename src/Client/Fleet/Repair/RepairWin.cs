@@ -79,7 +79,9 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
-        (repairList.EmptyHint, noTips.Active, repairBt.Disabled) = (noTips, false, true);
+        repairList.EmptyHint = noTips;
+        noTips.Active = false;
+        repairBt.Disabled = true;
         repairBt.Click = _ => Net.send(new send_auto_repair { is_repair = !dock!.is_auto_repair });
         repairAddBt.Click = _ => Net.send(new send_etie_repair_rig_line());
         reTimeLab.Write = seconds => IncClass.Inter(QuickRepairsIn, IncClass.secondToTime(seconds));
@@ -103,7 +105,8 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     private void ShowList(recv_get_repair_rig_list list)
     {
         var isFirst = dock is null;
-        (dock, repairBt.Disabled) = (list, false);
+        dock = list;
+        repairBt.Disabled = false;
         ShowQuickRepairs(list.now_times, list.max_times);
         reTimeLab.Until(list.last_time > 0 ? Common.userVo.system_time + list.last_time : 0);
         var ships = list.rig_list.OrderBy(ship => ship.repair_info is { is_repair: true } repair ? repair.rig_time : int.MaxValue);
@@ -118,7 +121,8 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     private void ShowQuickRepairs(int used, int most)
     {
         timesLab.Text = IncClass.Inter(QuickRepairsLeft, Figures.OutOf(most - used, most));
-        (timesLab.Node.Active, reTimeLab.Node.Active) = (used < most, used >= most);
+        timesLab.Node.Active = used < most;
+        reTimeLab.Node.Active = used >= most;
     }
 
     private void ShowFinish(recv_over_repair_rig reply)

@@ -35,17 +35,22 @@ public sealed partial class BattleScienceWin
         Choose(node);
         var science = node.dataVo;
         var (now, next) = (science.eff_list.FirstOrDefault(), science.eff_list_next.FirstOrDefault());
-        (scienceImg.PictureName, scienceNameLab.Text) = (node._pic, node.scienceConfigVo.Name);
-        (scienceLvLab.Text, scienceLvLab.Node.Active) = ($"Lv.{science.lv}", next is not null);
-        (qualityNowLab.Text, qualityNextLab.Text) = (science.lv == 0 ? IncClass.Inter(NoEffect) : TextOf(now), TextOf(next));
+        scienceImg.PictureName = node._pic;
+        scienceNameLab.Text = node.scienceConfigVo.Name;
+        scienceLvLab.Text = $"Lv.{science.lv}";
+        scienceLvLab.Node.Active = next is not null;
+        qualityNowLab.Text = science.lv == 0 ? IncClass.Inter(NoEffect) : TextOf(now);
+        qualityNextLab.Text = TextOf(next);
 
         // A science of one level may have no number to show.
         qualityNowLab.Node.Active = science.maxlv != 1 || now?.eff_num > 0 || next?.eff_num > 0;
         qualityNextLab.Node.Active = next is not null && (science.maxlv != 1 || next.eff_num > 0);
 
         var mayGrow = !node._isLock && next is not null;
-        (scienceLvUpBt.Node.Active, noScienceTips.Active) = (mayGrow && HasPoints, mayGrow && !HasPoints);
-        (fullLevel.Active, unlockTips.Node.Active) = (!node._isLock && next is null, node._isLock);
+        scienceLvUpBt.Node.Active = mayGrow && HasPoints;
+        noScienceTips.Active = mayGrow && !HasPoints;
+        fullLevel.Active = !node._isLock && next is null;
+        unlockTips.Node.Active = node._isLock;
         if (node._isLock)
         {
             var ways = science.front_list.Select(front => $"{science_config.GetObj(front.science_id).Name} Lv.{front.lv}");
@@ -75,7 +80,9 @@ public sealed partial class BattleScienceWin
     {
         nowScienceItem?.choose(false);
         node?.choose(true);
-        (nowScienceItem, scienceUpBox.Active, chooseTips.Active) = (node, node is not null, node is null);
+        nowScienceItem = node;
+        scienceUpBox.Active = node is not null;
+        chooseTips.Active = node is null;
     }
 
     private void sendScienceUp(Node go)

@@ -125,7 +125,8 @@ public sealed partial class BattleScienceWin : BaseUI, IServerWindow
 
     private void ShowTree()
     {
-        (battleScienceNum.Text, refreshBt.Node.Active) = (Figures.OutOf(allSp - nowUseSp, allSp), nowUseSp > 0);
+        battleScienceNum.Text = Figures.OutOf(allSp - nowUseSp, allSp);
+        refreshBt.Node.Active = nowUseSp > 0;
         checkIsLock();
         loadLine();
         if (nowScienceItem is { } shown)

@@ -23,8 +23,10 @@ public sealed class ItemBattleScienceList : Component
 
     public void initData(proto_science_info science)
     {
-        (dataVo, Node.Active) = (science, true);
-        (nameLab.Text, scienceLv.Text) = (scienceConfigVo.Name, Figures.OutOf(science.lv, science.maxlv));
+        dataVo = science;
+        Node.Active = true;
+        nameLab.Text = scienceConfigVo.Name;
+        scienceLv.Text = Figures.OutOf(science.lv, science.maxlv);
 
         // The lines of the tree pass behind the name.
         nameBg.Height = nameLab.TextSize.Y + 2;
@@ -35,7 +37,8 @@ public sealed class ItemBattleScienceList : Component
     {
         _isLock = isLock && dataVo.lv == 0;
         scienceBt.PictureName = scienceConfigVo.Pic + (_isLock ? "_0" : dataVo.lv > 0 ? "_2" : "_1");
-        (scienceLv.Node.Active, nameLab.Colour) = (!_isLock, _isLock ? ColorType.BigWhiteGrayColor : ColorType.NoColor);
+        scienceLv.Node.Active = !_isLock;
+        nameLab.Colour = _isLock ? ColorType.BigWhiteGrayColor : ColorType.NoColor;
     }
 
     public void choose(bool isChosen) => chooseImg.Active = isChosen;

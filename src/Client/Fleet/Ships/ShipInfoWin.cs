@@ -48,7 +48,8 @@ public sealed class ShipInfoWin : BaseUI
         if (line is not null)
         {
             button.Node.GetOrAdd<ItemData>().specialSkillVo = line;
-            (button.PictureName, button.Tip) = ($"skill_{line.skill_id}", skill_config.GetObj(line.skill_id).Name);
+            button.PictureName = $"skill_{line.skill_id}";
+            button.Tip = skill_config.GetObj(line.skill_id).Name;
             button.Click = IncClass.showSpecialSkillWin;
         }
     }
@@ -56,8 +57,11 @@ public sealed class ShipInfoWin : BaseUI
     private void Show(proto_rig_info ship)
     {
         var goods = ship.rig_id > 0 ? IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id) : new();
-        (rigBigImg.PictureName, rigName.Text, rigTypeNameLab.Text) = (goods._bigPic, goods._name, goods._rigTypeName);
-        (rigInfoLab.Text, battlePoint.Text) = (goods._info, Figures.Whole(ship.power));
+        rigBigImg.PictureName = goods._bigPic;
+        rigName.Text = goods._name;
+        rigTypeNameLab.Text = goods._rigTypeName;
+        rigInfoLab.Text = goods._info;
+        battlePoint.Text = Figures.Whole(ship.power);
         noShipBox.Active = ship.rig_id <= 0;
         IncClass.setStarImg(star, ship.rig_rank);
         ShowSkill(skill, rig_position_config.MainWeaponOf(ship.rig_sort_id) is { SkillId: > 0 } device ? new() { skill_id = device.SkillId } : null);

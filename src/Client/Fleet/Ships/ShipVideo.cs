@@ -92,12 +92,18 @@ public sealed class ShipVideo : Component
         }
     }
 
-    private void Caption(string title, string info) => (titleLab.Text, infoLab.Text) = (title, info);
+    private void Caption(string title, string info)
+    {
+        titleLab.Text = title;
+        infoLab.Text = info;
+    }
 
     private Node Spawn(string picture, Vector2 place, float size)
     {
         var sprite = new Node("picture", field) { Position = place }.Add<Sprite>();
-        (sprite.PictureName, sprite.Size, sprite.KeepsShape) = (picture, new(size * Frame.Y), true);
+        sprite.PictureName = picture;
+        sprite.Size = new(size * Frame.Y);
+        sprite.KeepsShape = true;
         return sprite.Node;
     }
 

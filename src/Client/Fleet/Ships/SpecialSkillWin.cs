@@ -23,10 +23,16 @@ public sealed class SpecialSkillWin : BaseUI
     public void initData(proto_baptize_info skill)
     {
         initData(skill_config.GetObj(skill.skill_id).Name, Describe(skill));
-        (skillImg.Node.Active, skillImg.PictureName) = (true, $"skill_{skill.skill_id}");
+        skillImg.Node.Active = true;
+        skillImg.PictureName = $"skill_{skill.skill_id}";
     }
 
-    public void initData(string name, string info) => (skillNameLab.Text, skillInfoLab.Text, skillImg.Node.Active) = (name, info, false);
+    public void initData(string name, string info)
+    {
+        skillNameLab.Text = name;
+        skillInfoLab.Text = info;
+        skillImg.Node.Active = false;
+    }
 
     protected override void OnCreate()
     {

@@ -22,12 +22,15 @@ public sealed class ItemRigFactoryWinRigList : Component
         if (rig_config.Find(design.Ship.rig_id) is { } row)
         {
             var paper = IncClass.getGoodsVo(GoodsSort.Material, row.MakeMatId1);
-            (nameLab.Text, rigImg.PictureName) = (rig_sort_config.GetObj(row.RigSortId).StrName, row.RigPic);
-            (paperIconImg.PictureName, paperNumLab.Text) = (paper._icon, $"{Figures.Short(paper._nowNum)}/{row.MakeMatNum1}");
+            nameLab.Text = rig_sort_config.GetObj(row.RigSortId).StrName;
+            rigImg.PictureName = row.RigPic;
+            paperIconImg.PictureName = paper._icon;
+            paperNumLab.Text = $"{Figures.Short(paper._nowNum)}/{row.MakeMatNum1}";
             paperNumLab.Colour = paper._nowNum < row.MakeMatNum1 ? ColorType.RedColor : ColorType.GreenColor;
         }
 
         rigImg.Colour = design.IsLocked ? Colours.Muted : ColorType.NoColor;
-        (lockImg.Active, redPoint.Active) = (design.IsLocked, design.CanBeBuilt);
+        lockImg.Active = design.IsLocked;
+        redPoint.Active = design.CanBeBuilt;
     }
 }

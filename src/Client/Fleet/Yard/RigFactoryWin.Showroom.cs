@@ -51,9 +51,12 @@ public sealed partial class RigFactoryWin
     public void showEquipInfo(ItemRigEquipList row)
     {
         const float Aside = 346, MostOffMiddle = 180;
-        (equipImg.PictureName, equipNameLab.Text, equipInfo.Text) = (row.goodsVo._icon, row.goodsVo._name, row.goodsVo._info);
+        equipImg.PictureName = row.goodsVo._icon;
+        equipNameLab.Text = row.goodsVo._name;
+        equipInfo.Text = row.goodsVo._info;
         var height = Math.Clamp(row.Node.WorldPosition.Y - equipBox.WorldPosition.Y, -MostOffMiddle, MostOffMiddle);
-        (equipInfoBox.Position, equipInfoBox.Active) = (new Vector2(-Aside, height), true);
+        equipInfoBox.Position = new Vector2(-Aside, height);
+        equipInfoBox.Active = true;
     }
 
     private void BindShowroom()
@@ -67,8 +70,12 @@ public sealed partial class RigFactoryWin
     {
         shown = design;
         var (ship, goods, type) = (design.Ship, design.Goods, rig_type_config.GetObj(design.Ship.rig_type_id));
-        (rigImg.PictureName, nameLab.Text, rigInfo.Text, battlePoint.Text) = (goods._bigPic, goods._name, goods._info, Figures.Whole(ship.power));
-        (rigTypeLab.Text, rigTypeIcon.PictureName) = (type.Name, type.RigTypeIcon);
+        rigImg.PictureName = goods._bigPic;
+        nameLab.Text = goods._name;
+        rigInfo.Text = goods._info;
+        battlePoint.Text = Figures.Whole(ship.power);
+        rigTypeLab.Text = type.Name;
+        rigTypeIcon.PictureName = type.RigTypeIcon;
         stats.ShowDesign(ship, design.Best);
         stats.Node.Get<ScrollView>()!.Reset();
         ShowEquipment(ship);
@@ -110,13 +117,17 @@ public sealed partial class RigFactoryWin
 
         nowNum.Text = IncClass.Inter(Owned, ship.have_num);
         makeBt.Node.Find("redPoint")!.Active = shown.CanBeBuilt;
-        (lockImg.Active, makeRigBt.Disabled, lockTip.Text) = (shown.IsLocked, shown.IsLocked, IncClass.Inter(NeedsYardLevel, ship.build_lv));
-        (costGameMoney.Amount, costMetal.Amount) = (ship.make_game_money, ship.make_metal);
+        lockImg.Active = shown.IsLocked;
+        makeRigBt.Disabled = shown.IsLocked;
+        lockTip.Text = IncClass.Inter(NeedsYardLevel, ship.build_lv);
+        costGameMoney.Amount = ship.make_game_money;
+        costMetal.Amount = ship.make_metal;
         materialBox.Node.Active = materialNameLab.Node.Active = ship.mat_list.Count > 0;
         if (ship.mat_list is [var material, ..])
         {
             var goods = IncClass.getGoodsVo(GoodsSort.Material, material.goods_id);
-            (goods._needNum, materialNameLab.Text) = (material.num, goods._name);
+            goods._needNum = material.num;
+            materialNameLab.Text = goods._name;
             materialBox.initData(goods);
         }
     }

@@ -82,7 +82,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
             button.Click = _ => Filter(index + 1);
         }
 
-        (makeRigBt.Click, makeRigBt.Disabled) = (_ => BuildShip(), true);
+        makeRigBt.Click = _ => BuildShip();
+        makeRigBt.Disabled = true;
     }
 
     protected override void OnStart()
@@ -93,7 +94,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 
     private void getRigList(recv_get_make_list reply)
     {
-        (_nowRigNum, _maxRigNum) = (reply.now_rig_num, reply.max_rig_num);
+        _nowRigNum = reply.now_rig_num;
+        _maxRigNum = reply.max_rig_num;
         designs =
         [
             .. reply.rig_list.Select(offer => new ShipDesign(offer.min_rig ?? new(), offer.max_rig))
@@ -146,7 +148,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 
     private void refreshRigInfo(recv_make_rig reply)
     {
-        (_nowRigNum, heroId) = (reply.now_rig_num, reply.user_hero_id);
+        _nowRigNum = reply.now_rig_num;
+        heroId = reply.user_hero_id;
         SoundAction.PlayUISound(SoundName.Tip);
         if (designs.Find(design => design.Ship.rig_id == reply.rig_id) is { } built)
         {

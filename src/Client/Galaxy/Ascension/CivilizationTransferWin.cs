@@ -42,8 +42,10 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
             return;
         }
 
-        (Common.autoLoginServerIp, Common.autoLoginServerPort) = (reply.ip, reply.service_port);
-        (Common.initServerId, Common.isAutoLogin) = (Common.serverId, true);
+        Common.autoLoginServerIp = reply.ip;
+        Common.autoLoginServerPort = reply.service_port;
+        Common.initServerId = Common.serverId;
+        Common.isAutoLogin = true;
         _timeNum = _needTimeNum = Common.userVo.estimate_time = SecondsToLogin;
         barImg.RunTo(1, SecondsToLogin);
         Cancel(closeTimer);
@@ -53,7 +55,8 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (clickBox.Click, reLoginBt.Click) = (showGameTip, _ => ReturnToLogin());
+        clickBox.Click = showGameTip;
+        reLoginBt.Click = _ => ReturnToLogin();
         stateLab.Text = IncClass.Inter(UnderWayText);
     }
 
@@ -95,7 +98,8 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
         else if (_timeNum <= LastSeconds)
         {
             Cancel(timer);
-            (numLab.Text, stateLab.Text) = ("-", $"{ColorType.Yellow}{IncClass.Inter(ArrivingText)}({_timeNum})[-]");
+            numLab.Text = "-";
+            stateLab.Text = $"{ColorType.Yellow}{IncClass.Inter(ArrivingText)}({_timeNum})[-]";
         }
     }
 

@@ -40,8 +40,10 @@ public sealed partial class CivilizationWin
     {
         var isInLeague = LeagueId > guild_config.NobodysLeague;
         _isLeader = IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Civilization_Promotion, false);
-        (leagueGoBt.Node.Active, joinBt.Node.Active) = (isInLeague && _isLeader, isInLeague && !_isLeader);
-        (memberBt.Node.Active, noLeagueLab.Active) = (isInLeague, !isInLeague);
+        leagueGoBt.Node.Active = isInLeague && _isLeader;
+        joinBt.Node.Active = isInLeague && !_isLeader;
+        memberBt.Node.Active = isInLeague;
+        noLeagueLab.Active = !isInLeague;
         singleGoBt.Kind = isInLeague ? ButtonKind.Quiet : ButtonKind.Main;
     }
 

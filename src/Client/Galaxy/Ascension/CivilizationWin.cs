@@ -71,16 +71,23 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
 
     public void showExpInfo(ItemCivilizationWinAccessBoxList row)
     {
-        (infoBox.Active, infoLab.Text) = (true, row.civilizationTypeConfigVo.Info);
+        infoBox.Active = true;
+        infoLab.Text = row.civilizationTypeConfigVo.Info;
         infoBox.WorldPosition = infoBox.WorldPosition with { Y = row.Node.WorldPosition.Y + InfoAboveRow };
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        (leftBt.Click, rightBt.Click) = (_ => changeShowLv(-1), _ => changeShowLv(1));
-        (upBt.Click, singleGoBt.Click, infoClickBox.Click) = (showNextBox, singleUp, _ => infoBox.Active = false);
-        (leagueGoBt.Click, memberBt.Click, joinBt.Click, startGoBt.Click) = (showMemberBox, showMemberBox, joinUp, guildUp);
+        leftBt.Click = _ => changeShowLv(-1);
+        rightBt.Click = _ => changeShowLv(1);
+        upBt.Click = showNextBox;
+        singleGoBt.Click = singleUp;
+        infoClickBox.Click = _ => infoBox.Active = false;
+        leagueGoBt.Click = showMemberBox;
+        memberBt.Click = showMemberBox;
+        joinBt.Click = joinUp;
+        startGoBt.Click = guildUp;
         new Tabs([explainBt, accessBt]) { Pages = [explainBox, accessBox] }.Choose(0);
     }
 
@@ -119,7 +126,8 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     private void showInfo(int level)
     {
         var mayPage = Common.civilizationLv != TopLevel;
-        (leftBt.Node.Active, rightBt.Node.Active) = (mayPage && level > 0, mayPage && level < TopLevel);
+        leftBt.Node.Active = mayPage && level > 0;
+        rightBt.Node.Active = mayPage && level < TopLevel;
         nameLab.Text = IncClass.getCivilizationName(level);
         explainLab.Text = user_up_civilization_config.Of(level)?.Explain.Replace("\\n", "\n") ?? "";
         bgImg.PictureName = $"CivilizationWinBg_{level}";
@@ -127,10 +135,13 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
 
     private void getInfo(recv_get_civilization_type_list reply)
     {
-        (_upNeedExp, _isMyFree) = (reply.max_exp, reply.state == ItemCivilizationWinMemberList.Free);
+        _upNeedExp = reply.max_exp;
+        _isMyFree = reply.state == ItemCivilizationWinMemberList.Free;
         var isShort = reply.now_exp < reply.max_exp;
-        (upBt.Disabled, expPro.Value) = (isShort, Ratio.Of(reply.now_exp, reply.max_exp));
-        (expLab.Text, expLab.TextColour) = (Figures.OutOf(reply.now_exp, reply.max_exp), isShort ? ColorType.RedColor : ColorType.GreenColor);
+        upBt.Disabled = isShort;
+        expPro.Value = Ratio.Of(reply.now_exp, reply.max_exp);
+        expLab.Text = Figures.OutOf(reply.now_exp, reply.max_exp);
+        expLab.TextColour = isShort ? ColorType.RedColor : ColorType.GreenColor;
         accessList.Fill(reply.civilization_type_list, (row, source) => row.initData(source));
         ShowLeagueButtons();
     }

@@ -16,7 +16,8 @@ public sealed class ItemCivilizationWinAccessBoxList : Component
     public void initData(proto_civilization_type_info dataVo)
     {
         civilizationTypeConfigVo = civilization_type_config.GetObj(dataVo.type);
-        (nameLab.Text, numLab.Text) = (civilizationTypeConfigVo.Name, Figures.Whole(dataVo.num));
+        nameLab.Text = civilizationTypeConfigVo.Name;
+        numLab.Text = Figures.Whole(dataVo.num);
         infoBt.Click = showInfo;
     }
 

@@ -25,7 +25,9 @@ public sealed class ItemCivilizationWinMemberList : Component
     public void initData(proto_guild_up_member_info member, int needExp, bool isLeader)
     {
         dataVo = member;
-        (kickOutBt.Node.Active, kickOutBt.Disabled, kickOutBt.Click) = (isLeader && member.user_id != Common.userId, false, kickOut);
+        kickOutBt.Node.Active = isLeader && member.user_id != Common.userId;
+        kickOutBt.Disabled = false;
+        kickOutBt.Click = kickOut;
         nameLab.Text = IncClass.getUserName(member.short_user_name);
         expLab.Text = Figures.OutOf(member.now_exp, needExp);
         expLab.TextColour = member.now_exp < needExp ? ColorType.BigWhiteGrayColor : ColorType.GreenColor;

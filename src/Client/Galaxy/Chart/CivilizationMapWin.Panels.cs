@@ -52,7 +52,8 @@ public sealed partial class CivilizationMapWin
 
     private void showStargateInfo(ItemStargate line)
     {
-        (nowChooseStargate, isJustChosen) = (line, false);
+        nowChooseStargate = line;
+        isJustChosen = false;
         Mark(line.gateBox.Node, size: 46);
         stargateBox.initData(line);
         showBoxMovie(stargateBox.Node);
@@ -76,11 +77,14 @@ public sealed partial class CivilizationMapWin
         if (wanted is not null)
         {
             wanted.StopTweens();
-            (wanted.X, wanted.Active) = (panelX + PanelRoom, true);
+            wanted.X = panelX + PanelRoom;
+            wanted.Active = true;
             wanted.MoveTo(new(panelX, wanted.Y), SlideSeconds, Ease.QuartOut);
         }
 
-        (nowPanel, Layer.Covered, randomTransferBt.Node.Active) = (wanted, wanted is null ? 0 : PanelRoom, wanted is null);
+        nowPanel = wanted;
+        Layer.Covered = wanted is null ? 0 : PanelRoom;
+        randomTransferBt.Node.Active = wanted is null;
     }
 
     private void openManorWin()

@@ -44,10 +44,12 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     /// <summary>Also chooses the planet or the stargate that an opener has asked for, as soon as the server has told of it.</summary>
     public void refreshData()
     {
-        (transferNameLab.Text, numLab.Text) = (JumpItem._name, $"x{Figures.Short(JumpItem._nowNum)}");
+        transferNameLab.Text = JumpItem._name;
+        numLab.Text = $"x{Figures.Short(JumpItem._nowNum)}";
         if (Common.autoOpenMapType > 0)
         {
-            (_showType, Common.autoOpenMapType) = ((ChartView)Common.autoOpenMapType, 0);
+            _showType = (ChartView)Common.autoOpenMapType;
+            Common.autoOpenMapType = 0;
         }
 
         ShowView();
@@ -104,7 +106,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     public override void closeWin()
     {
         base.closeWin();
-        (Common.autoOpenMapManorPlanetId, Common.autoOpenMapStargateId) = (0, 0);
+        Common.autoOpenMapManorPlanetId = 0;
+        Common.autoOpenMapStargateId = 0;
         Net.send(send_out_map_area.Id);
     }
 
@@ -150,7 +153,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     private void closeOpen()
     {
         btMoveBox.Active = btCloseBt.Node.Active = !btMoveBox.Active;
-        (btOpenBt.Node.Active, btMoveBox.Alpha) = (!btMoveBox.Active, 0);
+        btOpenBt.Node.Active = !btMoveBox.Active;
+        btMoveBox.Alpha = 0;
         btMoveBox.FadeTo(1, 0.15);
     }
 
@@ -216,7 +220,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
             return;
         }
 
-        (nowChooseStellar, isJustChosen) = (card, true);
+        nowChooseStellar = card;
+        isJustChosen = true;
         Mark(card.Node);
         Net.send(new send_get_area_detailed_info_new { map_area_id = card.Id, is_index = IncClass.checkIsIndexArea(card.Id) });
     }
@@ -225,6 +230,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     {
         chooseImg.Node.SetParent(thing);
         chooseImg.Node.MoveFirst();
-        (chooseImg.Node.Position, chooseImg.Node.Active, chooseImg.Size) = (Vector2.Zero, true, new(size));
+        chooseImg.Node.Position = Vector2.Zero;
+        chooseImg.Node.Active = true;
+        chooseImg.Size = new(size);
     }
 }

@@ -38,8 +38,13 @@ public sealed class ItemStargate : Component
     /// <summary>Shows the emblem in any view: the stargate is a fleet's target.</summary>
     public bool IsTarget { get; set; }
 
-    public void initData(planet_line_config row, ItemStellar fromCard, ItemStellar toCard) =>
-        (planetLineConfigVo, from, to, Node.Name) = (row, fromCard, toCard, $"{row.FromAreaId}_{row.ToAreaId}");
+    public void initData(planet_line_config row, ItemStellar fromCard, ItemStellar toCard)
+    {
+        planetLineConfigVo = row;
+        from = fromCard;
+        to = toCard;
+        Node.Name = $"{row.FromAreaId}_{row.ToAreaId}";
+    }
 
     public void initData(proto_planet_info gate)
     {
@@ -99,7 +104,8 @@ public sealed class ItemStargate : Component
     public void Blink(bool isOn)
     {
         lineImg.Node.StopTweens();
-        (isBlinking, lineImg.Node.Alpha) = (isOn, 1);
+        isBlinking = isOn;
+        lineImg.Node.Alpha = 1;
         if (isOn)
         {
             lineImg.Node.FadeTo(0.3f, BlinkSeconds).PingPong();

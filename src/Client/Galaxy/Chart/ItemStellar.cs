@@ -55,7 +55,9 @@ public sealed class ItemStellar : Component
 
     public void initData(map_area_config row)
     {
-        (mapAreaConfigVo, Node.Name, nameLab.Text) = (row, $"stellar_{row.Id}", row.Name);
+        mapAreaConfigVo = row;
+        Node.Name = $"stellar_{row.Id}";
+        nameLab.Text = row.Name;
         starImg.PictureName = planet_config.SunOf(row.Id)?.Pic ?? $"Sun_{row.Id}";
         starImg.Size = new(row.Area_Sort switch { AreaSort.Camp => 108, AreaSort.Danger => 96, AreaSort.Fight => 80, _ => 68 });
 
@@ -79,7 +81,8 @@ public sealed class ItemStellar : Component
     public void ScaleStar(float scale)
     {
         starBox.Scale = roadImg.Scale = new(scale);
-        (plateBox.Y, tipList.Y) = (MathF.Round((-StarRadius * scale) - 13), MathF.Round((StarRadius * scale) + 12));
+        plateBox.Y = MathF.Round((-StarRadius * scale) - 13);
+        tipList.Y = MathF.Round((StarRadius * scale) + 12);
     }
 
     /// <summary>From a point of the chart to the name, the sun or the signs, whichever is nearest.</summary>
@@ -101,7 +104,8 @@ public sealed class ItemStellar : Component
         holderImg.Colour = planet?.HolderColour ?? Colours.Neutral;
         leagueIconImg.Node.Active = view == ChartView.Leagues && planet is { HasLeague: true };
         leagueIconImg.PictureName = leagueIconImg.Node.Active ? planet!.Emblem : "";
-        (myHomeTip.Active, myShipTip.Active) = (area.area_id == Common.userVo.my_area_id, isHaveMyShip);
+        myHomeTip.Active = area.area_id == Common.userVo.my_area_id;
+        myShipTip.Active = isHaveMyShip;
         nameLab.TextColour = myHomeTip.Active ? Colours.Cyan : Colours.Text;
         ShowSign(worldCampTip, area.world_camp_id > 0 ? world_camp_config.GetObj(area.world_camp_id).CampImg : null);
         ShowSign(adminTip, planet is not { IsOfMyLeague: true, user_id: > 0 } ? null
@@ -120,8 +124,11 @@ public sealed class ItemStellar : Component
         }
     }
 
-    private static void ShowSign(Node sign, string? picture) =>
-        (sign.Active, sign.Find<Sprite>("icon")!.PictureName) = (picture is not null, picture ?? "");
+    private static void ShowSign(Node sign, string? picture)
+    {
+        sign.Active = picture is not null;
+        sign.Find<Sprite>("icon")!.PictureName = picture ?? "";
+    }
 
     private string? BattleIconOf(proto_planet_info planet) => mapAreaConfigVo.Area_Sort == AreaSort.Camp ? NoAttackIcon
         : planet.IsOpenToAttack && planet.guild_id_list.Contains(Common.userVo.short_guild_info.guild_id) ? CanAttackIcon

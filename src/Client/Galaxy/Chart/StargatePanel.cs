@@ -21,7 +21,8 @@ public sealed class StargatePanel : Component
     {
         var gate = line.dataVo!;
         holder.initData(gate);
-        (nameLab.Text, rateLab.Text) = (line.planetLineConfigVo.Name, $"{gate.trading_pro}%");
+        nameLab.Text = line.planetLineConfigVo.Name;
+        rateLab.Text = $"{gate.trading_pro}%";
         (gateImg.PictureName, passLab.Text) = gate.is_no_pass ? ("Stargate_0", Game.WordsOf("@Members only")) : ("Stargate_1", Game.WordsOf("@Open to you"));
         foreach (var (label, end) in positionLabs.Zip(gate.area_x_y_list))
         {

@@ -56,9 +56,13 @@ public sealed class StellarPanel : Component
     public void initData(ItemStellar card, recv_get_area_detailed_info details)
     {
         var row = card.mapAreaConfigVo;
-        (sunImg.PictureName, galaxyNameLab.Text, kindLab.Text) = (card.SunPicture, row.Name, area_sort_config.GetObj((short)row.Area_Sort).Name);
-        (alliedBaseNumLab.Text, enemyBaseNumLab.Text) = (Figures.Whole(details.guild_city_num), Figures.Whole(details.enemy_city_num));
-        (metalNumLab.Text, particleNumLab.Text) = (Figures.Whole(details.met_num), Figures.Whole(details.par_num));
+        sunImg.PictureName = card.SunPicture;
+        galaxyNameLab.Text = row.Name;
+        kindLab.Text = area_sort_config.GetObj((short)row.Area_Sort).Name;
+        alliedBaseNumLab.Text = Figures.Whole(details.guild_city_num);
+        enemyBaseNumLab.Text = Figures.Whole(details.enemy_city_num);
+        metalNumLab.Text = Figures.Whole(details.met_num);
+        particleNumLab.Text = Figures.Whole(details.par_num);
         monsterNumLab.Text = Figures.Whole(details.foe_num);
         campGoBt.Node.Active = row.Area_Sort != AreaSort.NewGuide;
         ShowPlanet(row, card.dataVo!.planet_info);
@@ -74,14 +78,18 @@ public sealed class StellarPanel : Component
 
     protected override void OnCreate() => tabs = new Tabs([infoBt, campBt, exploreBt]) { Pages = [infoBox, campBox, exploreBox] };
 
-    private static void ShowProgress(ProgressBar bar, long now, long most) =>
-        (bar.Value, bar.Node.Find<Label>("numLab")!.Text) = (Ratio.Of(now, most), Figures.OutOf(now, most));
+    private static void ShowProgress(ProgressBar bar, long now, long most)
+    {
+        bar.Value = Ratio.Of(now, most);
+        bar.Node.Find<Label>("numLab")!.Text = Figures.OutOf(now, most);
+    }
 
     private void ShowPlanet(map_area_config area, proto_planet_info? planet)
     {
         var row = planet_config.OfArea(area.Id);
         holder.initData(planet);
-        (planetImg.PictureName, starNameLab.Text) = (row?.Pic ?? "", row?.Name ?? "-");
+        planetImg.PictureName = row?.Pic ?? "";
+        starNameLab.Text = row?.Name ?? "-";
         manorLvLab.Text = planet is null ? "-" : $"Lv.{planet.star_lv}";
         manorExpLab.Text = planet is { max_exp: > 0 } ? Figures.OutOf(planet.now_exp, planet.max_exp) : "-";
         adminBt.Node.Active = positionLab.Node.Active = planet is not null;
@@ -98,7 +106,8 @@ public sealed class StellarPanel : Component
         {
             var row = world_camp_config.GetObj((sbyte)(i + 1));
             var camp = present.Find(one => one.world_camp_id == row.Id);
-            (campImgs[i].PictureName, campNameLabs[i].Text) = (row.CampImg, row.Name);
+            campImgs[i].PictureName = row.CampImg;
+            campNameLabs[i].Text = row.Name;
             fortessBarImgs[i].Value = Ratio.Of(camp?.fort_info?.now_num ?? 0, camp?.fort_info?.max_num ?? 0);
             fortessBarImgs[i].Node.Find("lockImg")!.Active = camp?.fort_info is null or { state: LockedFortress };
             (towerNumLabs[i].Text, eventNumLabs[i].Text, shipNumLabs[i].Text) =
@@ -109,11 +118,14 @@ public sealed class StellarPanel : Component
     private void ShowDiscoveries(map_area_config row, proto_explore_area_info area)
     {
         var (planets, isHome) = (area.explore_info_list, row.Id == Common.userVo.my_area_id);
-        (unlockBox.Active, taskBox.Node.Active, lockBox.Active) = (area.is_unlock, !area.is_unlock && isHome, !area.is_unlock && !isHome);
+        unlockBox.Active = area.is_unlock;
+        taskBox.Node.Active = !area.is_unlock && isHome;
+        lockBox.Active = !area.is_unlock && !isHome;
         taskBox.initData(area);
         lockLookBt.Click = _ => Main.Open<CivilizationTravelWin>().initData(area);
         lookBt.Click = _ => StarExplorationWin.Open(planets.FirstOrDefault()?.planet_id ?? 0);
-        (areaNameLab.Text, lookBt.Node.Active) = (row.Name, !row.IsAlwaysUnlocked);
+        areaNameLab.Text = row.Name;
+        lookBt.Node.Active = !row.IsAlwaysUnlocked;
         ShowProgress(allBarImg, planets.Sum(planet => (long)planet.now_num), planets.Sum(planet => (long)planet.max_num));
         goodsList.Fill(area.goods_list);
         for (var i = 0; i < barImgs.Length; i++)

@@ -48,7 +48,8 @@ public sealed class Territories : Widget
         var canvas = pen.Canvas;
         void Stroke(SKPath shape, SKColor colour, float width)
         {
-            (ink.Color, ink.StrokeWidth) = (colour.Fade(pen.Opacity), width);
+            ink.Color = colour.Fade(pen.Opacity);
+            ink.StrokeWidth = width;
             canvas.DrawPath(shape, ink);
         }
 

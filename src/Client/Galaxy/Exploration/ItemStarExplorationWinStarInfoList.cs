@@ -35,11 +35,15 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
     {
         var row = planet_config.GetObj(planet.planet_id);
         dataVo = planet;
-        (nameLab.Text, planetImg.PictureName, giftBt.Node.Active) = (row.Name, row.Pic, planet.is_have);
-        (unknownImg.Active, planetImg.Colour) = (planet.now_num == 0, planet.now_num == 0 ? Unlit : ColorType.NoColor);
+        nameLab.Text = row.Name;
+        planetImg.PictureName = row.Pic;
+        giftBt.Node.Active = planet.is_have;
+        unknownImg.Active = planet.now_num == 0;
+        planetImg.Colour = planet.now_num == 0 ? Unlit : ColorType.NoColor;
         proImg.Value = Ratio.Of(planet.now_num, planet.max_num);
         proLab.Text = $"{Ratio.Of(planet.now_num, planet.max_num) * 100:0}%";
-        (powerLab.Text, timeLab.Text) = (Figures.Whole(planet.power), IncClass.secondToTime(planet.time));
+        powerLab.Text = Figures.Whole(planet.power);
+        timeLab.Text = IncClass.secondToTime(planet.time);
         rewardBt.Node.Active = HasReward(planet);
         stateBox.Active = !HasReward(planet) && (planet.mission_type > 0 || end > 0);
         warBt.Node.Active = !HasReward(planet) && !stateBox.Active;
@@ -68,7 +72,9 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
     private void openWarWin()
     {
         var row = planet_config.GetObj(dataVo.planet_id);
-        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) = (BattleType.Discover, row.Map_Area_Id, dataVo.power);
+        Common.battleType = BattleType.Discover;
+        Common.battleAreaId = row.Map_Area_Id;
+        Common.needBattlePoint = dataVo.power;
         MapItemActBox.Aim(new() { id = row.Id, sort_id = MapItemSort.SmallPlanet }, row.Name, new(row.MapX, row.MapY));
         Main.Instance.OpenWindow(WinName.WarWin);
     }

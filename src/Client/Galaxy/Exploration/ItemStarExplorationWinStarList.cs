@@ -32,11 +32,15 @@ public sealed class ItemStarExplorationWinStarList : Component
         var planets = area.explore_info_list;
         dataVo = area;
         Node.Get<Button>()!.Click = _ => clickChoose(this);
-        (nameLab.Text, sunImg.PictureName) = (map_area_config.GetObj(area.area_id).Name, planet_config.SunOf(area.area_id)?.Pic ?? "");
-        (lockImg.Active, proLab.Node.Active, sunImg.Node.Alpha) = (!area.is_unlock, area.is_unlock, area.is_unlock ? 1 : 0.4f);
+        nameLab.Text = map_area_config.GetObj(area.area_id).Name;
+        sunImg.PictureName = planet_config.SunOf(area.area_id)?.Pic ?? "";
+        lockImg.Active = !area.is_unlock;
+        proLab.Node.Active = area.is_unlock;
+        sunImg.Node.Alpha = area.is_unlock ? 1 : 0.4f;
         powerLab.Text = !area.is_unlock ? IncClass.Inter(LockedText)
             : $"{Game.WordsOf("@Power")} {Figures.Whole((int)planets.Average(planet => planet.power))}";
-        (proLab.Text, proLab.Colour) = (proNum == 0 ? "-" : Percent, proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor);
+        proLab.Text = proNum == 0 ? "-" : Percent;
+        proLab.Colour = proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor;
         proImg.Active = planets.Exists(planet => planet.mission_type > 0);
         redPoint.Active = area.is_unlock
             && (HasAreaReward || planets.Exists(planet => planet.is_have || ItemStarExplorationWinStarInfoList.HasReward(planet)));

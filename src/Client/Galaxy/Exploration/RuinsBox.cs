@@ -38,8 +38,11 @@ public sealed class RuinsBox : Component
         itemGoods.initData(detector);
         itemGoods.hideNum();
         fusionBt.Disabled = Array.Exists(fragments, cell => cell.goodsVo._nowNum < 1);
-        (numLab.Text, useBt.Disabled) = (Figures.Whole(detector._nowNum), detector._nowNum < 1 || isSearching);
-        (useBt.Node.Active, foundBox.Active, effect.Node.Active) = (nowTreasureVo is null, nowTreasureVo is not null, isSearching);
+        numLab.Text = Figures.Whole(detector._nowNum);
+        useBt.Disabled = detector._nowNum < 1 || isSearching;
+        useBt.Node.Active = nowTreasureVo is null;
+        foundBox.Active = nowTreasureVo is not null;
+        effect.Node.Active = isSearching;
         detectorImg.PictureName = nowTreasureVo is null ? detector._icon : "Item_Chest_5";
         treasureLab.Text = nowTreasureVo is { } found
             ? IncClass.Inter(FoundText, IncClass.getPointName(found.map_area_id, found.x, found.y))
@@ -66,8 +69,11 @@ public sealed class RuinsBox : Component
 
     private static void gotoTreasure(proto_area_x_y_info treasure)
     {
-        (Common.battleType, Common.battleTreasureId, Common.battleAreaId) = (BattleType.AttackLocation, treasure.id, treasure.map_area_id);
-        (Common.battleMoveX, Common.battleMoveY) = (treasure.x, treasure.y);
+        Common.battleType = BattleType.AttackLocation;
+        Common.battleTreasureId = treasure.id;
+        Common.battleAreaId = treasure.map_area_id;
+        Common.battleMoveX = treasure.x;
+        Common.battleMoveY = treasure.y;
         MapItemActBox.Aim(new(), IncClass.Inter(TreasureText), new(treasure.x, treasure.y));
         StarExplorationWin.Instance?.closeWin();
         Main.Instance.OpenWindow(WinName.WarWin);

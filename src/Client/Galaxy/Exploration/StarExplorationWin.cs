@@ -139,9 +139,13 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
         var area = row.dataVo;
         nowChooseAreaItem?.choose(false);
         row.choose(true);
-        (nowChooseAreaItem, wantedArea, areaBox.Active) = (row, area.area_id, true);
-        (areaNameLab.Text, proLab.Text) = (map_area_config.GetObj(area.area_id).Name, row.Percent);
-        (receivedImg.Active, redPoint.Active) = (area.is_receive, row.HasAreaReward);
+        nowChooseAreaItem = row;
+        wantedArea = area.area_id;
+        areaBox.Active = true;
+        areaNameLab.Text = map_area_config.GetObj(area.area_id).Name;
+        proLab.Text = row.Percent;
+        receivedImg.Active = area.is_receive;
+        redPoint.Active = row.HasAreaReward;
         proImg.RunTo(row.proNum, 0.5);
         infoList.Fill(area.explore_info_list, (card, planet) => card.initData(planet, ends[planet.planet_id]));
     }
@@ -169,7 +173,8 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
         var row = nowChooseAreaItem!;
         giftBox.Active = true;
         goodsList.Fill(row.dataVo.goods_list);
-        (getBt.Disabled, getBt.Text) = (!row.HasAreaReward, IncClass.Inter(row.dataVo.is_receive ? ClaimedText : ClaimText));
+        getBt.Disabled = !row.HasAreaReward;
+        getBt.Text = IncClass.Inter(row.dataVo.is_receive ? ClaimedText : ClaimText);
     }
 
     private void sendRewardArea()

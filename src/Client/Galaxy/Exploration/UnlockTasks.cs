@@ -46,10 +46,15 @@ public sealed class UnlockTasks : Component
         }
 
         var isDone = area.unlock_task_list.TrueForAll(task => task.is_finish);
-        (getBt.Disabled, getBt.Text) = (!isDone, IncClass.Inter(isDone || area.is_unlock ? ClaimText : LockedText));
+        getBt.Disabled = !isDone;
+        getBt.Text = IncClass.Inter(isDone || area.is_unlock ? ClaimText : LockedText);
         getBt.Click = _ => Net.send(new send_receive_unlock_goods { area_id = area.area_id });
         goodsList.Fill(area.unlock_goods_list);
     }
 
-    protected override void OnCreate() => (getBt.Disabled, getBt.Text) = (true, IncClass.Inter(LockedText));
+    protected override void OnCreate()
+    {
+        getBt.Disabled = true;
+        getBt.Text = IncClass.Inter(LockedText);
+    }
 }

@@ -101,7 +101,8 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
 
     private void resetRoad()
     {
-        (areaIdVos, isAtGate) = ([warWin.fromAreaId], false);
+        areaIdVos = [warWin.fromAreaId];
+        isAtGate = false;
         Chart.stellarItemVos.ForEach(card => card.roadImg.Active = false);
         foreach (var line in Chart.gateItemVos)
         {

@@ -58,7 +58,8 @@ public sealed partial class HeroWin
         downRigBt.Click = sendUnloadRigList;
         chooseRigBg.Click = IncClass.closeMiniWin;
         goBt.Click = _ => IncClass.showWaysToGet(GoodsSort.Rig, isTip: true);
-        (rigList.EmptyHint, rigList.Details) = (noRigTip, rigList.Node.Parent);
+        rigList.EmptyHint = noRigTip;
+        rigList.Details = rigList.Node.Parent;
     }
 
     private void showHeroInfo()
@@ -68,7 +69,8 @@ public sealed partial class HeroWin
         talent.initData(hero);
         level.Show(hero.hero_lv, row._nowExp, row._maxExp);
         rigTypeIcon.PictureName = rigTypeImg.PictureName = rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon;
-        (rigTypeLab.Text, growthLab.Text) = (IncClass.getRigTypeName(hero.rig_type_id), IncClass.Inter(GrowthText, hero.growing_value));
+        rigTypeLab.Text = IncClass.getRigTypeName(hero.rig_type_id);
+        growthLab.Text = IncClass.Inter(GrowthText, hero.growing_value);
         ShowQuality(0, hero.hero_captain, hero.hero_captain_add, hero.captain_eff);
         ShowQuality(1, hero.hero_control, hero.hero_control_add, hero.control_eff);
         ShowQuality(2, hero.hero_perceive, hero.hero_perceive_add, hero.perceive_eff);
@@ -76,7 +78,8 @@ public sealed partial class HeroWin
         ShowShip(row);
 
         // A ship comes before books.
-        (expBookBt.Node.Active, expBookBt.Kind) = (row._maxExp > 0, row._userRigId > 0 ? ButtonKind.Main : ButtonKind.Normal);
+        expBookBt.Node.Active = row._maxExp > 0;
+        expBookBt.Kind = row._userRigId > 0 ? ButtonKind.Main : ButtonKind.Normal;
         washBt.Grey = hero.hero_rank < CaptainRules.Rare;
     }
 
@@ -105,7 +108,9 @@ public sealed partial class HeroWin
         upRigRedPoint.Active = ItemHeroWinHeroList.MayBoard(row.dataVo);
         if (row is { rigGoodsVo: { } goods, dataVo.user_rig_info: { } ship })
         {
-            (rigBigImg.PictureName, rigNameLab.Text, powerLab.Text) = (goods._bigPic, goods._name, Figures.Whole(ship.power));
+            rigBigImg.PictureName = goods._bigPic;
+            rigNameLab.Text = goods._name;
+            powerLab.Text = Figures.Whole(ship.power);
             IncClass.setStarImg(star, ship.rig_rank);
             hpPro.Value = Ratio.Of(ship.now_hp, ship.base_info?.max_hp ?? 0);
             row.ShowState(stateLab);

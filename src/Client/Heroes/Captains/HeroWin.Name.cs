@@ -22,8 +22,11 @@ public sealed partial class HeroWin
 
     private void BindNameAndDismissal()
     {
-        (changeNameBt.Click, nameConfirmBt.Click, nameCancelBt.Click) = (showChangeNameBox, sendChangeHeroName, IncClass.closeMiniWin);
-        (nameInput.MaxLength, nameInput.Changed) = (CaptainRules.LongestName, onInputChange);
+        changeNameBt.Click = showChangeNameBox;
+        nameConfirmBt.Click = sendChangeHeroName;
+        nameCancelBt.Click = IncClass.closeMiniWin;
+        nameInput.MaxLength = CaptainRules.LongestName;
+        nameInput.Changed = onInputChange;
         fireBt.Click = sendFireHero;
     }
 

@@ -34,7 +34,10 @@ public sealed partial class HeroWin
 
     private void BindWash()
     {
-        (washBt.Click, doWashBt.Click, saveBt.Click, washHelpBt.Click) = (showWashBox, doWash, sendWashSave, showHelpWin);
+        washBt.Click = showWashBox;
+        doWashBt.Click = doWash;
+        saveBt.Click = sendWashSave;
+        washHelpBt.Click = showHelpWin;
         washGoodsItem.removeCollider();
         foreach (var (index, box) in washBoxes.Index())
         {
@@ -51,7 +54,8 @@ public sealed partial class HeroWin
             return;
         }
 
-        (washPanel.Active, washNameLab.Text) = (true, CaptainFigure.NameOf(hero));
+        washPanel.Active = true;
+        washNameLab.Text = CaptainFigure.NameOf(hero);
         washHead.initData(hero);
         _washVo = new();
         ShowWash();
@@ -62,7 +66,8 @@ public sealed partial class HeroWin
     {
         _washVo = reply;
         washPrice.Amount = IncClass.getGoodsNum(reply.need_goods_list, GoodsSort.GameMoney);
-        (masterPro.Value, masterExpLab.Text) = (Ratio.Of(reply.now_exp, reply.max_exp), Figures.OutOf(reply.now_exp, reply.max_exp));
+        masterPro.Value = Ratio.Of(reply.now_exp, reply.max_exp);
+        masterExpLab.Text = Figures.OutOf(reply.now_exp, reply.max_exp);
         if (masterExpList.Find(master => master.min_exp <= reply.now_exp && master.max_exp >= reply.max_exp) is { } mastery)
         {
             var row = magic_master_config.GetObj(mastery.lv);
@@ -84,7 +89,8 @@ public sealed partial class HeroWin
         if (_washVo.need_goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Item) is { } entry)
         {
             var notes = IncClass.getGoodsVo(entry);
-            (notes._needNum, washItemNameLab.Text) = (entry.num + _washVo.need_item_num, notes._name);
+            notes._needNum = entry.num + _washVo.need_item_num;
+            washItemNameLab.Text = notes._name;
             washGoodsItem.initData(notes);
         }
     }

@@ -88,7 +88,8 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (heroList.Changed, heroList.Details) = (_ => showHeroInfo(), infoBox);
+        heroList.Changed = _ => showHeroInfo();
+        heroList.Details = infoBox;
         addHeroBt.Click = _ => addHero(GoRecruiting);
         helpBt.Click = showHelp;
         sortBt.Click = _ => sortBox.Active = !sortBox.Active;
@@ -121,7 +122,8 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
     /// <summary>Who could board a ship comes first, then the captain that the window was opened for, then all by level.</summary>
     private void getHeroList(recv_get_hero_list reply)
     {
-        (masterExpList, _maxHeroNum) = (reply.master_list, reply.max_num);
+        masterExpList = reply.master_list;
+        _maxHeroNum = reply.max_num;
         CountShips(reply.hero_list, reply.rig_type_list);
         var byLevel = reply.hero_list.OrderByDescending(hero => hero.hero_lv).ThenByDescending(hero => hero.user_rig_id).ToList();
         var first = byLevel.Find(hero => hero.user_hero_id == Common.chooseHeroId) ?? byLevel.FirstOrDefault();
@@ -189,7 +191,9 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
 
     private void chooseShipSort(Node go, int type)
     {
-        (sortNameLab.Text, sortBox.Active, nowRigTypeId) = (go.Find<Label>("sortNameLab")!.Text, false, type);
+        sortNameLab.Text = go.Find<Label>("sortNameLab")!.Text;
+        sortBox.Active = false;
+        nowRigTypeId = type;
         Filter();
     }
 

@@ -29,12 +29,19 @@ public sealed class ItemHeroUseExpList : Component
     public void initData(Goods book)
     {
         itemGoods.initData(book);
-        (nameLab.Text, expLab.Text, price.Amount) = (book._name, IncClass.Inter(ExpText, Figures.Whole(book._effNum)), book._buyPrice);
-        (useBt.Node.Active, buyBt.Node.Active) = (book._nowNum > 0, book._nowNum < 1);
+        nameLab.Text = book._name;
+        expLab.Text = IncClass.Inter(ExpText, Figures.Whole(book._effNum));
+        price.Amount = book._buyPrice;
+        useBt.Node.Active = book._nowNum > 0;
+        buyBt.Node.Active = book._nowNum < 1;
         ShowCount();
     }
 
-    protected override void OnCreate() => (useBt.Press, buyBt.Click) = (useExp, buyItem);
+    protected override void OnCreate()
+    {
+        useBt.Press = useExp;
+        buyBt.Click = buyItem;
+    }
 
     protected override void OnFixedStep()
     {
@@ -51,7 +58,8 @@ public sealed class ItemHeroUseExpList : Component
 
     private void useExp(Node go, bool isPressed)
     {
-        (_timeNum, _isAutoUse) = (0, false);
+        _timeNum = 0;
+        _isAutoUse = false;
         if (ReadyWindow is not { } window)
         {
             return;

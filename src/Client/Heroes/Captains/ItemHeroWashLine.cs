@@ -25,8 +25,10 @@ public sealed class ItemHeroWashLine : Component
     {
         Show(oldNumLab, now);
         Show(newNumLab, rolled);
-        (lockBt.Node.Active, lockBt.PictureName) = (now is not null, now is { islock: true } ? "Lock1" : "Lock0");
-        (emptyLab.Node.Active, emptyLab.Text) = (now is null, IncClass.Inter(isOpen ? EmptyText : HigherRankText));
+        lockBt.Node.Active = now is not null;
+        lockBt.PictureName = now is { islock: true } ? "Lock1" : "Lock0";
+        emptyLab.Node.Active = now is null;
+        emptyLab.Text = IncClass.Inter(isOpen ? EmptyText : HigherRankText);
         arrowImg.Active = rolled is not null;
     }
 

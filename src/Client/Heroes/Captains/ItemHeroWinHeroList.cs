@@ -38,12 +38,15 @@ public sealed class ItemHeroWinHeroList : Component, IChoosable
 
     public void initData(proto_hero_info hero)
     {
-        (dataVo, _nowExp) = (hero, hero.now_exp);
+        dataVo = hero;
+        _nowExp = hero.now_exp;
         rigGoodsVo = hero.user_rig_info is { rig_id: > 0 } ship ? IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id) : null;
         var type = rig_type_config.GetObj(hero.rig_type_id);
         head.initData(hero);
-        (nameLab.Text, lvLab.Text) = (CaptainFigure.NameOf(hero), $"Lv.{hero.hero_lv}");
-        (rigTypeIcon.PictureName, rigLab.Text) = (type.RigTypeIcon, rigGoodsVo?._name ?? type.Name);
+        nameLab.Text = CaptainFigure.NameOf(hero);
+        lvLab.Text = $"Lv.{hero.hero_lv}";
+        rigTypeIcon.PictureName = type.RigTypeIcon;
+        rigLab.Text = rigGoodsVo?._name ?? type.Name;
         redPoint.Active = MayBoard(hero);
         ShowState(stateLab);
     }
@@ -62,6 +65,7 @@ public sealed class ItemHeroWinHeroList : Component, IChoosable
             { user_rig_info.is_kill: true } => (WreckText, Colours.Danger),
             _ => (ReadyText, Colours.Good),
         };
-        (label.Text, label.Colour) = (IncClass.Inter(text), colour);
+        label.Text = IncClass.Inter(text);
+        label.Colour = colour;
     }
 }

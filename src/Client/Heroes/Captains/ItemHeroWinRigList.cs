@@ -19,7 +19,9 @@ public sealed class ItemHeroWinRigList : Component
     {
         dataVo = ship;
         var rigGoodsVo = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
-        (rigImg.PictureName, nameLab.Text, powerLab.Text) = (rigGoodsVo._bigPic, rigGoodsVo._name, Figures.Whole(ship.power));
+        rigImg.PictureName = rigGoodsVo._bigPic;
+        nameLab.Text = rigGoodsVo._name;
+        powerLab.Text = Figures.Whole(ship.power);
         IncClass.setStarImg(star, ship.rig_rank);
         head.ShowIfAny(ship.hero_info);
     }

@@ -67,10 +67,16 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         freeRefreshBt.Click = refreshBt.Click = refreshHero;
-        (helpBt.Click, lookBt.Click) = (showHelp, openGeneralWin);
+        helpBt.Click = showHelp;
+        lookBt.Click = openGeneralWin;
         refreshTimer.Write = seconds => IncClass.Inter(FreeInText, IncClass.secondToTime(seconds));
         refreshTimer.Tick = seconds =>
-            (freeRefreshBt.Node.Active, refreshBt.Node.Active, refreshTimer.Node.Active) = (seconds < 1, seconds > 0, seconds > 0);
+            
+        {
+            freeRefreshBt.Node.Active = seconds < 1;
+            refreshBt.Node.Active = seconds > 0;
+            refreshTimer.Node.Active = seconds > 0;
+        };
     }
 
     protected override void OnStart()
@@ -91,7 +97,8 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
             BoxAt(hero.posi).initData(hero, reply.goods_list.Find(gift => gift.position == hero.posi), hero == best);
         }
 
-        (famousId, generalBox.Active) = (reply.hero_famous_id, reply.hero_famous_id > 0);
+        famousId = reply.hero_famous_id;
+        generalBox.Active = reply.hero_famous_id > 0;
         var famous = hero_config.GetObj(famousId);
         generalHead.initData(new() { hero_pic = famous.Pic, hero_rank = (short)famous.Rank });
         if (famousId > 0 || best?.hero_rank >= CaptainRules.Outstanding)
@@ -99,7 +106,9 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
             SoundAction.PlayUISound(SoundName.SR_Sound1);
         }
 
-        (nowHeroNum, maxHeroNum, refreshNeedMoney.Amount) = (reply.now_num, reply.max_num, reply.need_money);
+        nowHeroNum = reply.now_num;
+        maxHeroNum = reply.max_num;
+        refreshNeedMoney.Amount = reply.need_money;
         ShowCount();
         tipsLab.Text = IncClass.Inter(SureHitText, (reply.rank_max_num - reply.rank_now_num + employBoxes.Length - 1) / employBoxes.Length);
         tipsLab.Node.Active = reply.ref_time > 0;

@@ -40,14 +40,22 @@ public sealed class ItemEmployHero : Component
     /// <param name="isBest">Its button is the window's main one.</param>
     public void initData(proto_hero_info hero, proto_goods_info? gift, bool isBest)
     {
-        (dataVo, goodsVo, heroBox.Active, noneBox.Active, giftBox.Active) = (hero, gift, true, false, gift is not null);
+        dataVo = hero;
+        goodsVo = gift;
+        heroBox.Active = true;
+        noneBox.Active = false;
+        giftBox.Active = gift is not null;
         figure.initData(hero);
         talent.initData(hero);
-        (rigTypeIcon.PictureName, growthLab.Text) = (rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon, IncClass.Inter(GrowthText, hero.growing_value));
-        (qualityLabs[0].Text, qualityLabs[1].Text, qualityLabs[2].Text) = ($"{hero.hero_captain}", $"{hero.hero_control}", $"{hero.hero_perceive}");
+        rigTypeIcon.PictureName = rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon;
+        growthLab.Text = IncClass.Inter(GrowthText, hero.growing_value);
+        qualityLabs[0].Text = $"{hero.hero_captain}";
+        qualityLabs[1].Text = $"{hero.hero_control}";
+        qualityLabs[2].Text = $"{hero.hero_perceive}";
         ownShipsLab.Text = $"{IncClass.Inter(OwnShipsText, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
         ownShipsLab.Colour = hero.rig_type_num < 1 ? Colours.Muted : ColorType.GreenColor;
-        (cost.Amount, employBt.Kind) = (hero.game_money, isBest ? ButtonKind.Main : ButtonKind.Normal);
+        cost.Amount = hero.game_money;
+        employBt.Kind = isBest ? ButtonKind.Main : ButtonKind.Normal;
         timeLab.Until(hero.last_time > 0 ? Common.userVo.system_time + hero.last_time : 0);
         if (gift is not null)
         {
@@ -61,15 +69,22 @@ public sealed class ItemEmployHero : Component
     public void showNone()
     {
         rewardGift();
-        (dataVo, heroBox.Active, noneBox.Active) = (null, false, true);
-        (noneImg.Active, joinedHead.Node.Active, goHeroBt.Node.Active, noneLab.Text) = (true, false, false, IncClass.Inter(NobodyText));
+        dataVo = null;
+        heroBox.Active = false;
+        noneBox.Active = true;
+        noneImg.Active = true;
+        joinedHead.Node.Active = false;
+        goHeroBt.Node.Active = false;
+        noneLab.Text = IncClass.Inter(NobodyText);
     }
 
     /// <summary>The place is empty, and shows the way to the new captain.</summary>
     public void showJoined(proto_hero_info hero)
     {
         showNone();
-        (noneImg.Active, joinedHead.Node.Active, goHeroBt.Node.Active) = (false, true, true);
+        noneImg.Active = false;
+        joinedHead.Node.Active = true;
+        goHeroBt.Node.Active = true;
         joinedHead.initData(hero);
         noneLab.Text = IncClass.Inter(JoinedText, CaptainFigure.NameOf(hero));
         goHeroBt.Click = _ =>
@@ -87,13 +102,15 @@ public sealed class ItemEmployHero : Component
             Main.Instance.getGoodsMovieList.Add(IncClass.getGoodsVo(goodsVo));
         }
 
-        (goodsVo, giftBox.Active) = (null, false);
+        goodsVo = null;
+        giftBox.Active = false;
     }
 
     protected override void OnCreate()
     {
         employBt.Click = _ => EmployHeroWin.Instance?.employHero(this);
         rewardBt.Click = _ => rewardGift();
-        (timeLab.Write, timeLab.Ended) = (seconds => IncClass.Inter(LeavesText, IncClass.secondToTime(seconds)), showNone);
+        timeLab.Write = seconds => IncClass.Inter(LeavesText, IncClass.secondToTime(seconds));
+        timeLab.Ended = showNone;
     }
 }

@@ -18,9 +18,12 @@ public sealed class ItemGeneralGift : Component
     public void initData(Goods gift, int friendship, Action give)
     {
         itemGoods.initData(gift);
-        (goodsNameLab.Text, infoLab.Text, price.Amount) = (IncClass.rankColor(gift._name, gift._rank), gift._info, gift._buyPrice);
+        goodsNameLab.Text = IncClass.rankColor(gift._name, gift._rank);
+        infoLab.Text = gift._info;
+        price.Amount = gift._buyPrice;
         limitLab.Text = IncClass.Inter(LimitText, gift._maxNum);
-        (sendGiftBt.Node.Active, buyGiftBt.Node.Active) = (gift._nowNum > 0, gift._nowNum == 0);
+        sendGiftBt.Node.Active = gift._nowNum > 0;
+        buyGiftBt.Node.Active = gift._nowNum == 0;
         sendGiftBt.Disabled = buyGiftBt.Disabled = friendship >= gift._maxNum;
         buyGiftBt.Node.Alpha = buyGiftBt.Disabled ? 0.4f : 1;
         sendGiftBt.Click = buyGiftBt.Click = _ => IncClass.useOrBuy(gift, 1, "", give);

@@ -24,10 +24,13 @@ public sealed class CoreSheet : Component
     public void Show(proto_magic_info core, string percentForm)
     {
         var (kind, level) = (magic_config.GetObj(core.magic_id), core.now_magic_info ?? new());
-        (rankImg.PictureName, coreImg.PictureName) = ($"RankImg{core.rank}", kind.Pic);
-        (nameLab.Text, lvLab.Text) = (kind.Name, $"Lv.{level.lv}");
+        rankImg.PictureName = $"RankImg{core.rank}";
+        coreImg.PictureName = kind.Pic;
+        nameLab.Text = kind.Name;
+        lvLab.Text = $"Lv.{level.lv}";
         var main = IncClass.getCoreAttribInfo(level).FirstOrDefault() ?? new();
-        (nowAttrLab.Text, nowAttrNumLab.Text) = (main.eff_name, main.eff_str);
+        nowAttrLab.Text = main.eff_name;
+        nowAttrNumLab.Text = main.eff_str;
         foreach (var (index, label) in attrLabs.Index())
         {
             var slot = core.magic_baptize_list.Find(slot => slot.posi == index + 1);

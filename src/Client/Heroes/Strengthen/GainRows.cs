@@ -14,7 +14,8 @@ public sealed class ItemeStrengthenWinEquipQuality : Component
     public void initData(EquipEff now, EquipEff next, bool isLock)
     {
         qualityNameLab.Text = now.eff_name.Length > 0 ? now.eff_name : next.eff_name;
-        (qualityNumNow.Text, qualityNumNext.Text) = (now.eff_str, next.eff_str);
+        qualityNumNow.Text = now.eff_str;
+        qualityNumNext.Text = next.eff_str;
         qualityNumNext.Node.Active = _equipAllLv >= 1 && now.eff_num != next.eff_num && !isLock;
     }
 }
@@ -26,6 +27,10 @@ public sealed class ItemRigQualityList : Component
     [Child("qualityNumBefore")] private readonly Label qualityNumBefore = null!;
     [Child("qualityNumAfter")] private readonly Label qualityNumAfter = null!;
 
-    public void initData(RankGain gain) =>
-        (qualityName.Text, qualityNumBefore.Text, qualityNumAfter.Text) = (gain.Name, gain.Write(gain.Now), gain.Write(gain.Next));
+    public void initData(RankGain gain)
+    {
+        qualityName.Text = gain.Name;
+        qualityNumBefore.Text = gain.Write(gain.Now);
+        qualityNumAfter.Text = gain.Write(gain.Next);
+    }
 }

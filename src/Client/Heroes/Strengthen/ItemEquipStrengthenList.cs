@@ -67,13 +67,17 @@ public sealed class ItemEquipStrengthenList : Component
 
     public void initData(ItemRigStrengthenList rig, proto_goods_info equip)
     {
-        (this.rig, this.equip, goodsVo) = (rig, equip, IncClass.getGoodsVo(equip.goods_sort_id, equip.goods_id));
+        this.rig = rig;
+        this.equip = equip;
+        goodsVo = IncClass.getGoodsVo(equip.goods_sort_id, equip.goods_id);
         initData();
     }
 
     public void initData()
     {
-        (equipImg.PictureName, lvNumLab.Text, strengthenLvUpImg.Value) = (_equipPic, $"Lv.{_allLv}", Progress);
+        equipImg.PictureName = _equipPic;
+        lvNumLab.Text = $"Lv.{_allLv}";
+        strengthenLvUpImg.Value = Progress;
         if (IsSkill)
         {
             initSkill();
@@ -93,8 +97,10 @@ public sealed class ItemEquipStrengthenList : Component
     private void initEquip()
     {
         Node.Get<TouchArea>()!.Tip = goodsVo._name;
-        (equipBg!.PictureName, equipTypeImg!.PictureName) = (goodsVo._goodsBg, $"equipTypeImg{_equipTypeId}");
-        (lockImg!.Active, max.Active) = (_isLock, _isNowMax);
+        equipBg!.PictureName = goodsVo._goodsBg;
+        equipTypeImg!.PictureName = $"equipTypeImg{_equipTypeId}";
+        lockImg!.Active = _isLock;
+        max.Active = _isNowMax;
         strengthenLvUpImg.Node.Active = equipTypeImg.Node.Active = lvNumLab.Node.Active = !_isLock;
         redPoint.Active = _isAllowStrengthen && _minLv < StageLevels;
         upgradeImg!.Active = _isAllowStrengthen && _minLv == StageLevels;
@@ -103,7 +109,8 @@ public sealed class ItemEquipStrengthenList : Component
     private void initSkill()
     {
         skillName!.Text = goodsVo._name;
-        (skillLockImg!.Active, max.Active) = (_allLv == 0, _allLv >= ItemRigStrengthenList.TopSkillLevel);
+        skillLockImg!.Active = _allLv == 0;
+        max.Active = _allLv >= ItemRigStrengthenList.TopSkillLevel;
         redPoint.Active = rig.CanRaise(equip);
     }
 }

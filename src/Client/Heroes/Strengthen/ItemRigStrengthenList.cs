@@ -78,8 +78,11 @@ public sealed class ItemRigStrengthenList : Component
         ship.next_base_info ??= new();
         ship.army_base_info ??= new();
         ship.repair_info ??= new();
-        (dataVo, design) = (ship, IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id));
-        (rigBigImg.PictureName, rigName.Text, battlePoint.Text) = (_rigBigPic, _rigName, Figures.Whole(ship.power));
+        dataVo = ship;
+        design = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
+        rigBigImg.PictureName = _rigBigPic;
+        rigName.Text = _rigName;
+        battlePoint.Text = Figures.Whole(ship.power);
         captain.ShowIfAny(ship.hero_info);
         loadedImg.Active = ship.magic_info is not null;
         IncClass.setStarImg(star, _rank);

@@ -27,9 +27,13 @@ public sealed class ItemStrengthenWinCoreChooseList : Component
     {
         dataVo = core;
         var (magicConfigVo, fits) = (magic_config.GetObj(core.magic_id), core.rig_type_id_list.Contains(rigType));
-        (rankImg.PictureName, coreImg.PictureName) = ($"goodsBg_4_{magicConfigVo.Rank}", magicConfigVo.Pic);
-        (nameLab.Text, lvLab.Text) = (magicConfigVo.Name, _lv >= 1 ? $"Lv.{_lv} " : "");
-        (loadedImg.Active, tipsLab.Node.Active) = (core.rig_info is not null, _isAllowUp);
-        (tipsLab.Text, tipsLab.Colour) = (IncClass.Inter(fits ? CanBeRaised : DoesNotFit), fits ? ColorType.NoColor : ColorType.RedColor);
+        rankImg.PictureName = $"goodsBg_4_{magicConfigVo.Rank}";
+        coreImg.PictureName = magicConfigVo.Pic;
+        nameLab.Text = magicConfigVo.Name;
+        lvLab.Text = _lv >= 1 ? $"Lv.{_lv} " : "";
+        loadedImg.Active = core.rig_info is not null;
+        tipsLab.Node.Active = _isAllowUp;
+        tipsLab.Text = IncClass.Inter(fits ? CanBeRaised : DoesNotFit);
+        tipsLab.Colour = fits ? ColorType.NoColor : ColorType.RedColor;
     }
 }

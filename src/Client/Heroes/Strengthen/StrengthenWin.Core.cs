@@ -54,7 +54,9 @@ public sealed partial class StrengthenWin
     {
         tabs.Choose(CoreTab);
         var core = nowRigItem!.dataVo.magic_info;
-        (notLoadedBox.Active, coreLoadedBox.Node.Active, uninstallBt.Node.Active) = (core is null, core is not null, true);
+        notLoadedBox.Active = core is null;
+        coreLoadedBox.Node.Active = core is not null;
+        uninstallBt.Node.Active = true;
         if (core is not null)
         {
             showRigCoreInfo(core);
@@ -67,7 +69,8 @@ public sealed partial class StrengthenWin
         foreach (var (index, button) in lockBts.Index())
         {
             var line = core.baptize_list.Find(line => line.posi == index + 1);
-            (button.Node.Active, button.PictureName) = (line is not null, line is { islock: true } ? Locked : Unlocked);
+            button.Node.Active = line is not null;
+            button.PictureName = line is { islock: true } ? Locked : Unlocked;
         }
     }
 

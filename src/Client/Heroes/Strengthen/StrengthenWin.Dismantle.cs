@@ -101,7 +101,8 @@ public sealed partial class StrengthenWin
             return;
         }
 
-        (_destroyRigId, _destroyNum) = (reply.user_rig_id, reply.dou_num);
+        _destroyRigId = reply.user_rig_id;
+        _destroyNum = reply.dou_num;
         if (destroyBox.Active)
         {
             destroyMovie();
@@ -114,7 +115,8 @@ public sealed partial class StrengthenWin
 
     private void destroyMovie()
     {
-        (destroyLab.Active, tipsLab.Active) = (true, false);
+        destroyLab.Active = true;
+        tipsLab.Active = false;
         lottery?.Stop();
         lottery = Run(destroyMovieTimer());
     }
@@ -131,7 +133,9 @@ public sealed partial class StrengthenWin
             yield return Wait.Seconds(FastSeconds + (Slowing * Math.Max(0, slowStep + 1)));
             if (slowStep >= FirstStop && multiplier == _destroyNum)
             {
-                (getBt.Node.Active, successTipsLab.Node.Active, destroyLab.Active) = (true, true, false);
+                getBt.Node.Active = true;
+                successTipsLab.Node.Active = true;
+                destroyLab.Active = false;
                 destroyInfo.Text = IncClass.Inter(IsDismantled, nowRigItem!._rigName);
                 successTipsLab.Text = IncClass.Inter(TimesAsMuch, _destroyNum);
                 destroyList.Fill(ReturnsOf(nowRigItem!));

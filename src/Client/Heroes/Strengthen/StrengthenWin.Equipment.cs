@@ -47,8 +47,12 @@ public sealed partial class StrengthenWin
 
         nowEquipItem = slot;
         slot.choose(true);
-        (equipName.Text, equipInfo.Text, equipLvLab.Text) = (slot.goodsVo._name, slot.goodsVo._info, $"Lv.{slot._allLv}");
-        (equipIcon.PictureName, equipBg.PictureName, equipBg.Node.Active) = (slot._equipPic, slot.goodsVo._goodsBg, !slot.IsSkill);
+        equipName.Text = slot.goodsVo._name;
+        equipInfo.Text = slot.goodsVo._info;
+        equipLvLab.Text = $"Lv.{slot._allLv}";
+        equipIcon.PictureName = slot._equipPic;
+        equipBg.PictureName = slot.goodsVo._goodsBg;
+        equipBg.Node.Active = !slot.IsSkill;
         strengthenLvUpImg.Value = slot.Progress;
         equipQualityList.Fill(slot._nowEffVos.Zip(slot._nextEffVos).Where(pair => pair.Second.eff_num != 0), (line, pair) =>
         {

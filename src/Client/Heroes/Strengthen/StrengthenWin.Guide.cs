@@ -35,12 +35,14 @@ public sealed partial class StrengthenWin
         {
             PointAtType(Common.autoOpenStrengthenRigType);
             _tipRigItemId = rigItemVos.Find(row => row.dataVo.magic_info?.magic_id == Common.autoOpenCoreId)?._id ?? _tipRigItemId;
-            (Common.autoOpenStrengthenRigType, Common.autoOpenCoreId) = (0, 0);
+            Common.autoOpenStrengthenRigType = 0;
+            Common.autoOpenCoreId = 0;
         }
 
         if (Common.autoOpenEquipTypeId > 0)
         {
-            (_tipEquipTypeId, Common.autoOpenEquipTypeId) = (Common.autoOpenEquipTypeId, 0);
+            _tipEquipTypeId = Common.autoOpenEquipTypeId;
+            Common.autoOpenEquipTypeId = 0;
             autoTipClickTypeBt();
         }
         else
@@ -50,12 +52,19 @@ public sealed partial class StrengthenWin
 
         if (Common.autoOpenUpRigTypeId > 0)
         {
-            (_tipUpRigType, Common.autoOpenUpRigTypeId) = (Common.autoOpenUpRigTypeId, 0);
+            _tipUpRigType = Common.autoOpenUpRigTypeId;
+            Common.autoOpenUpRigTypeId = 0;
             autoTipClickTypeBt();
         }
     }
 
-    private void ClearPointers() => (_tipEquipTypeId, _tipRigItemId, _tipEquipPosition, _tipClickStrengthenBt) = (0, 0, 0, false);
+    private void ClearPointers()
+    {
+        _tipEquipTypeId = 0;
+        _tipRigItemId = 0;
+        _tipEquipPosition = 0;
+        _tipClickStrengthenBt = false;
+    }
 
     private void PointAtType(int type)
     {

@@ -43,7 +43,8 @@ public sealed partial class StrengthenWin
             rigInfoCutBox.Reset();
         }
 
-        (strengthenBox.Active, chooseRigTips.Active) = (true, false);
+        strengthenBox.Active = true;
+        chooseRigTips.Active = false;
         refreshRedPoint();
         doShowInfo(rig);
     }
@@ -52,7 +53,9 @@ public sealed partial class StrengthenWin
     private void doShowInfo(ItemRigStrengthenList rig)
     {
         var ship = rig.dataVo;
-        (rigBigImg.PictureName, rigName.Text, rigInfoLab.Text) = (rig._rigBigPic, rig._rigName, rig._rigInfo);
+        rigBigImg.PictureName = rig._rigBigPic;
+        rigName.Text = rig._rigName;
+        rigInfoLab.Text = rig._rigInfo;
         battlePoint.Text = Figures.Whole(ship.power);
         IncClass.setStarImg(star, rig._rank);
         captain.ShowIfAny(ship.hero_info);

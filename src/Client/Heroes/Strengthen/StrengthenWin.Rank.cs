@@ -65,8 +65,10 @@ public sealed partial class StrengthenWin
         if (equipAdd.Active)
         {
             var goods = IncClass.getGoodsVo(opened[0].goods_sort_id, opened[0].goods_id);
-            (newEquipImg.PictureName, newEquipBg.PictureName) = (goods._icon, goods._goodsBg);
-            (newEquipName.Text, newEquipInfo.Text) = (goods._name, goods._info);
+            newEquipImg.PictureName = goods._icon;
+            newEquipBg.PictureName = goods._goodsBg;
+            newEquipName.Text = goods._name;
+            newEquipInfo.Text = goods._info;
         }
 
         if (opened.Count > 1)
@@ -91,7 +93,8 @@ public sealed partial class StrengthenWin
         equipDoneLab.Colour = rig._isAllEquipUp ? ColorType.NoColor : ColorType.RedColor;
         rankTips.Text = rig.IsAtAgeLimit ? IncClass.Inter(AgeAllowsStars, Common.userVo.civilization_max_rank - 1)
             : rig._isAllEquipUp ? "" : IncClass.Inter(EquipmentTooLow);
-        (rigLvUpBt.Disabled, rigLvUpBt.Grey) = (rig.IsAtAgeLimit, !rig._isAllowUp);
+        rigLvUpBt.Disabled = rig.IsAtAgeLimit;
+        rigLvUpBt.Grey = !rig._isAllowUp;
     }
 
     private void sendUpRig(Node go)

@@ -43,7 +43,8 @@ public sealed partial class StrengthenWin
 
     private void getRigList(recv_get_user_rig_list reply)
     {
-        (maxStrengthenLv, maxRigNum) = (reply.max_equip_lv, reply.max_rig_num);
+        maxStrengthenLv = reply.max_equip_lv;
+        maxRigNum = reply.max_rig_num;
         rigMaxNum.Text = IncClass.Inter(ShipsOwned, Figures.OutOf(reply.rig_list.Count, maxRigNum));
         Run(loadRig([.. reply.rig_list.OrderBy(ship => ship.rig_type_id).ThenByDescending(ship => ship.power)]));
     }

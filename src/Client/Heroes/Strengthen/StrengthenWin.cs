@@ -46,7 +46,8 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     /// <summary>What the player can afford has changed.</summary>
     public void refreshData()
     {
-        (metalNumLab.Text, gameMoneyNumLab.Text) = (Figures.Short(Common.userVo.metal), Figures.Short(Common.userVo.game_money));
+        metalNumLab.Text = Figures.Short(Common.userVo.metal);
+        gameMoneyNumLab.Text = Figures.Short(Common.userVo.game_money);
         refreshRedPoint();
         if (IsOn(EquipTab))
         {

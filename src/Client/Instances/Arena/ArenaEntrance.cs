@@ -55,7 +55,8 @@ public sealed class ArenaEntrance : Component
         {
             ArenaLooks.ShowBracket(Node, Bracket);
             rankNameLab.Text = ArenaLooks.DivisionOf(hard);
-            (previousBt.Disabled, nextBt.Disabled) = (hard == 1, hard == ArenaMode.Brackets);
+            previousBt.Disabled = hard == 1;
+            nextBt.Disabled = hard == ArenaMode.Brackets;
         }
     }
 }

@@ -34,7 +34,8 @@ internal static class ArenaLooks
 
     public static void ShowLeague(Label name, Sprite emblem, proto_short_guild_info league)
     {
-        (name.Text, emblem.Node.Active) = (IncClass.getGuildName(league), league.guild_icon_id > 0);
+        name.Text = IncClass.getGuildName(league);
+        emblem.Node.Active = league.guild_icon_id > 0;
         emblem.PictureName = emblem.Node.Active ? $"league{league.guild_icon_id}" : "";
     }
 }

@@ -48,7 +48,10 @@ public sealed class ArenaMatchBox : Component
     {
         Stop();
         users.ForEach(user => ShowSide(user.user_id == Common.userId ? myHeadImg : otherHeadImg, user));
-        (Node.Active, closeBt.Node.Active, matchTimeLab.Text, tipsLab.Text) = (true, false, "", IncClass.Inter(FoundText));
+        Node.Active = true;
+        closeBt.Node.Active = false;
+        matchTimeLab.Text = "";
+        tipsLab.Text = IncClass.Inter(FoundText);
         Later(SecondsToClose, safeCloseBox);
         Light(0.75f, FoundSeconds);
     }
@@ -105,7 +108,10 @@ public sealed class ArenaMatchBox : Component
             user_pic = me.user_pic, short_user_name = ArenaLooks.OwnName, short_guild_info = me.short_guild_info,
         });
         ShowSide(otherHeadImg, null);
-        (Node.Active, closeBt.Node.Active, matchTimeLab.Text, tipsLab.Text) = (true, true, "", IncClass.Inter(GetReadyText));
+        Node.Active = true;
+        closeBt.Node.Active = true;
+        matchTimeLab.Text = "";
+        tipsLab.Text = IncClass.Inter(GetReadyText);
         Light(0.3f, 0);
     }
 
@@ -113,7 +119,8 @@ public sealed class ArenaMatchBox : Component
     {
         Cancel(arenaTimer);
         Cancel(safeCloseBox);
-        (honorEnds, isAsked) = (null, false);
+        honorEnds = null;
+        isAsked = false;
     }
 
     private void Ask(sbyte mode)
@@ -126,7 +133,8 @@ public sealed class ArenaMatchBox : Component
     {
         if (arenaMatchTimeNum < 1)
         {
-            (closeBt.Node.Active, matchTimeLab.Text) = (false, "-");
+            closeBt.Node.Active = false;
+            matchTimeLab.Text = "-";
             Ask(ArenaMode.Champions);
             Later(SecondsToClose, safeCloseBox);
             return;
@@ -141,7 +149,8 @@ public sealed class ArenaMatchBox : Component
     {
         if (left > 0)
         {
-            (matchTimeLab.Text, reTimeBarImg!.Fill) = ($"{(int)left}", (float)(left / HonorSeconds));
+            matchTimeLab.Text = $"{(int)left}";
+            reTimeBarImg!.Fill = (float)(left / HonorSeconds);
             return;
         }
 

@@ -40,15 +40,18 @@ public sealed class ArenaModeBox : Component
         arenaVo = standing;
         var (power, isJoined) = (RaidLooks.PowerOf(Team), standing.my_rank > 0);
         (myRankNumLab.Text, cupNumLab.Text) = isJoined ? ($"{standing.my_rank}", Figures.Whole(standing.score)) : ("-", "-");
-        (userNameLab.Text, headImg.PictureName) = (Common.userVo.my_user_name, Common.userVo.user_pic);
+        userNameLab.Text = Common.userVo.my_user_name;
+        headImg.PictureName = Common.userVo.user_pic;
         powerNumLab.Text = power < 1 ? IncClass.Inter(NoTeamText) : Figures.Whole(power);
         powerNumLab.Colour = power > bracket.power ? Colours.Danger : Colours.Amber;
         ArenaLooks.ShowBracket(infoBox, bracket);
-        (divisionNameLab.Text, abandonBt.Disabled) = (ArenaLooks.DivisionOf(bracket.interval), !isJoined);
+        divisionNameLab.Text = ArenaLooks.DivisionOf(bracket.interval);
+        abandonBt.Disabled = !isJoined;
         ShowFights(standing.max_num);
         if (Mode == ArenaMode.Honor)
         {
-            (matchBt.Disabled, reTimeLab!.Text) = (true, "");
+            matchBt.Disabled = true;
+            reTimeLab!.Text = "";
             honorOpenTimer();
         }
     }
@@ -61,7 +64,8 @@ public sealed class ArenaModeBox : Component
         matchNumLab.Text = IncClass.Inter(Mode == ArenaMode.Honor ? PaidFightsText : FightsLeftText, $"{left}/{allowed}");
         if (Mode == ArenaMode.Champions)
         {
-            (buyTimesBt!.Node.Active, matchBt.Disabled) = (left == 0, left == 0);
+            buyTimesBt!.Node.Active = left == 0;
+            matchBt.Disabled = left == 0;
         }
     }
 
@@ -117,7 +121,8 @@ public sealed class ArenaModeBox : Component
             var (text, time) = isOpen ? (ClosesInText, hours.end_time) : (OpensInText, hours.begin_time);
 
             // The calendar takes some seconds to bring the opening after one that is over.
-            (matchBt.Disabled, reTimeLab!.Text) = (!isOpen, IncClass.Inter(text, time < now ? ArenaWin.NoTime : IncClass.secondToTime(time - now)));
+            matchBt.Disabled = !isOpen;
+            reTimeLab!.Text = IncClass.Inter(text, time < now ? ArenaWin.NoTime : IncClass.secondToTime(time - now));
         }
     }
 }

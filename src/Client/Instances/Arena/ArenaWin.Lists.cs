@@ -26,7 +26,11 @@ public sealed partial class ArenaWin
     private List<proto_arena_service_rank_goods_info> rewardVos = [];
     private long readyShareBattleId;
 
-    public void shareBattle(long battle) => (readyShareBattleId, chooseChannelBox.Active) = (battle, true);
+    public void shareBattle(long battle)
+    {
+        readyShareBattleId = battle;
+        chooseChannelBox.Active = true;
+    }
 
     private static void chooseRankType(int tab) => Net.send(new send_get_arena_service_rank { type = Common.battleArenaType, interval = tab + 1 });
 
@@ -56,7 +60,8 @@ public sealed partial class ArenaWin
     private void getArenaRankList(recv_get_arena_service_rank ranking)
     {
         arenaRankBox.Active = true;
-        (titleLabs[0].Node.Active, titleLabs[1].Node.Active) = (Common.battleArenaType == ArenaMode.Champions, Common.battleArenaType == ArenaMode.Honor);
+        titleLabs[0].Node.Active = Common.battleArenaType == ArenaMode.Champions;
+        titleLabs[1].Node.Active = Common.battleArenaType == ArenaMode.Honor;
         arenaRankList.Reset();
         arenaRankList.Fill(ranking.rank_list, (row, entry) => row.initData(entry));
         myArenaRankList.initData(ranking.rank_list.Find(entry => entry.user_id == Common.userId) ?? new()

@@ -70,10 +70,15 @@ public sealed partial class ArenaWin
 
         var (climb, gain) = (rank - standing.my_rank, (long)standing.score - score);
         rankChangeBox.Active = true;
-        (divisionImg.PictureName, divisionNameLab.Text) = (ArenaLooks.EmblemOf(bracket), ArenaLooks.NameOf(bracket));
-        (rankNumLab.Text, changeNumLab.Text) = ($"{standing.my_rank}", $"{Math.Abs(climb)}");
-        (changeNumLab.Node.Active, myUpImg.Active, myDownImg.Active) = (climb != 0, climb > 0, climb < 0);
-        (cupNumLab.Text, cupChangeNumLab.Text) = (Figures.Whole(standing.score), gain < 0 ? $"[FF2525]{gain}[-]" : $"+{gain}");
+        divisionImg.PictureName = ArenaLooks.EmblemOf(bracket);
+        divisionNameLab.Text = ArenaLooks.NameOf(bracket);
+        rankNumLab.Text = $"{standing.my_rank}";
+        changeNumLab.Text = $"{Math.Abs(climb)}";
+        changeNumLab.Node.Active = climb != 0;
+        myUpImg.Active = climb > 0;
+        myDownImg.Active = climb < 0;
+        cupNumLab.Text = Figures.Whole(standing.score);
+        cupChangeNumLab.Text = gain < 0 ? $"[FF2525]{gain}[-]" : $"+{gain}";
         getTokenNumLab.Text = Figures.Whole(Common.userVo.arena_money);
     }
 }

@@ -86,7 +86,9 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     public override void clickCloseWin(Node go)
     {
         base.clickCloseWin(go);
-        (Common.battleType, Common.battleArenaType, Common.battleArenaIntervalId) = (BattleType.None, 0, 0);
+        Common.battleType = BattleType.None;
+        Common.battleArenaType = 0;
+        Common.battleArenaIntervalId = 0;
     }
 
     public override void closeWin()
@@ -98,9 +100,12 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
-        (championsBox.Mode, honorBox.Mode) = (ArenaMode.Champions, ArenaMode.Honor);
-        (closeBt.Click, helpBt.Click) = (clickCloseWin, showHelpWin);
-        (enterChampions.Enter, enterHonor.Enter) = (showChampionsBox, showHonorBox);
+        championsBox.Mode = ArenaMode.Champions;
+        honorBox.Mode = ArenaMode.Honor;
+        closeBt.Click = clickCloseWin;
+        helpBt.Click = showHelpWin;
+        enterChampions.Enter = showChampionsBox;
+        enterHonor.Enter = showHonorBox;
         foreach (var box in ModeBoxes)
         {
             void Listen(string path, Action click) => box.Node.Find<Button>(path)!.Click = _ => click();
@@ -186,13 +191,15 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
 
     private void EnterMode(ArenaModeBox box)
     {
-        (entranceBox.Active, box.Node.Active) = (false, true);
+        entranceBox.Active = false;
+        box.Node.Active = true;
         Net.send(new send_get_my_arena_service_info { type = box.Mode });
     }
 
     private void getArenaInfo(recv_get_my_arena_service_info standing)
     {
-        (arenaVo, Common.battleArenaType) = (standing, standing.type);
+        arenaVo = standing;
+        Common.battleArenaType = standing.type;
         if (standing.battle_id >= 1)
         {
             Main.Instance.EnterBattle(standing.battle_id, BattleType.Arena, isIndex: true);

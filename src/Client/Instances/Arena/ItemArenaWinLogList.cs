@@ -38,14 +38,19 @@ public sealed class ItemArenaWinLogList : Component
         box.Find<Label>("userNameLab")!.Text = IncClass.getUserName(name);
         box.Find<Label>("powerNumLab")!.Text = Figures.Whole(power);
         box.Find<Label>("serverNameLab")!.Text = IncClass.getServerName(server);
-        (state.Node.Active, state.PictureName, leagueName.Node.Active) = (!dataVo.is_draw, isWin ? "WIN" : "LOSE", league.guild_id > 0);
+        state.Node.Active = !dataVo.is_draw;
+        state.PictureName = isWin ? "WIN" : "LOSE";
+        leagueName.Node.Active = league.guild_id > 0;
         ArenaLooks.ShowLeague(leagueName, leagueName.Node.Find<Sprite>("guildImg")!, league);
     }
 
     /// <summary>The kind of battle leads back to the arena afterwards.</summary>
     private void lookBattle()
     {
-        (Common.battleId, Common.openBattleType, Common.isIndex, Common.battleType) = (dataVo.battle_id, Battle.Replay, true, BattleType.Arena);
+        Common.battleId = dataVo.battle_id;
+        Common.openBattleType = Battle.Replay;
+        Common.isIndex = true;
+        Common.battleType = BattleType.Arena;
         Main.Instance.openScene(WinName.Battle);
     }
 }

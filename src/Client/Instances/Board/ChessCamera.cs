@@ -51,7 +51,8 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         var share = 1 - MathF.Exp(-Pace * Stage.Clock.Delta);
         shownCentre = Vector2.Distance(shownCentre, centre) < 0.5f ? centre : Vector2.Lerp(shownCentre, centre, share);
         var scale = MathF.Abs(mapBox.Scale.X - newScaleSize) < 0.003f ? newScaleSize : float.Lerp(mapBox.Scale.X, newScaleSize, share);
-        (mapBox.Scale, mapBox.Position) = (new(scale), Vector2.Round(-shownCentre * scale));
+        mapBox.Scale = new(scale);
+        mapBox.Position = Vector2.Round(-shownCentre * scale);
     }
 
     private void Zoom(float scale) => newScaleSize = Math.Clamp(scale, LeastScale, 1);

@@ -74,7 +74,9 @@ public sealed partial class ChessWin
     private void lookEvent(ItemChessWinPoint cell)
     {
         var rule = cell.ruleConfigVo;
-        (targetPointItem, eventBox.Active, eventBt.Node.Active) = (cell, true, true);
+        targetPointItem = cell;
+        eventBox.Active = true;
+        eventBt.Node.Active = true;
         (eventBt.IconName, eventBt.Text) = rule.Type switch
         {
             BoardEventType.Repair => ("Icon:Wrench", IncClass.Inter(RepairText)),
@@ -82,7 +84,8 @@ public sealed partial class ChessWin
             BoardEventType.Obstacle => ("Icon:LockOpenVariant", IncClass.Inter(OpenText)),
             _ => ("Icon:SwordCross", IncClass.Inter(AttackText)),
         };
-        (eventBox.Find<Sprite>("eventImg")!.PictureName, eventBox.Find<Sprite>("tileImg")!.PictureName) = (rule.Pic, cell.tileBt.PictureName);
+        eventBox.Find<Sprite>("eventImg")!.PictureName = rule.Pic;
+        eventBox.Find<Sprite>("tileImg")!.PictureName = cell.tileBt.PictureName;
         Write(eventBox, "nameLab", rule.Name);
         Write(eventBox, "eventLab", rule.Info1);
         Write(eventBox, "energyBox/rewardLab", Figures.Signed(cell.dataVo.mp));
@@ -107,7 +110,8 @@ public sealed partial class ChessWin
         }
 
         var isFit = !token.AwaitsRevival && !_isDead;
-        (eventBox.Active, eventBox.Find("farLab")!.Active) = (cell.dataVo.state == CellState.Event, !IsNear(cell));
+        eventBox.Active = cell.dataVo.state == CellState.Event;
+        eventBox.Find("farLab")!.Active = !IsNear(cell);
         eventBt.Disabled = !isFit || !IsNear(cell);
         eventSkillBt.Node.Active = cell.ruleConfigVo.TakesSkillOf(me.prof_id);
         eventSkillBt.Disabled = !isFit || !(IsNear(cell) || me.prof_id == Profession.Engineer);
@@ -165,7 +169,8 @@ public sealed partial class ChessWin
 
         lookBox.Active = true;
         lookPlayerJobBt.Node.Active = Me?.prof_id == Profession.Rescuer || (Me?.prof_id == Profession.Quartermaster && player.user_id != Common.userId);
-        (lookPlayerJobBt.IconName, lookPlayerJobBt.Text) = ("Icon:LightningBolt", $"{myItem?.skillConfigVo.Job_Skill_Name}  -{Me?.loss_mp}");
+        lookPlayerJobBt.IconName = "Icon:LightningBolt";
+        lookPlayerJobBt.Text = $"{myItem?.skillConfigVo.Job_Skill_Name}  -{Me?.loss_mp}";
         lookBox.Find<Sprite>("headImg")!.PictureName = player.head_pic;
         RaidLooks.ShowLeague(player.short_guild_info, lookBox.Find<Label>("guildLab")!, lookBox.Find<Sprite>("guildLab/iconImg")!);
         Write(lookBox, "nameLab", MarkedText.Escape(IncClass.getUserName(player.short_user_name)));

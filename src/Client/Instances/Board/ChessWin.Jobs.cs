@@ -58,7 +58,8 @@ public sealed partial class ChessWin
 
     private void showChooseJobBox(bool isChange)
     {
-        (chooseJobBox.Active, jobInfoBox.Active) = (true, false);
+        chooseJobBox.Active = true;
+        jobInfoBox.Active = false;
         closeJobBt.Node.Active = changeJobBt.Node.Active = chooseJobBox.Find("changeTitleLab")!.Active = isChange;
         chooseJobBt.Node.Active = leaveBt.Node.Active = chooseJobBox.Find("chooseTitleLab")!.Active = !isChange;
         Net.send(send_get_prof_info_list.Id);
@@ -71,7 +72,9 @@ public sealed partial class ChessWin
         foreach (var (index, button) in jobBts.Index())
         {
             var offer = open.Find(one => one.id == index + 1);
-            (button.Disabled, button.Node.Alpha, button.Click) = (offer is null, offer is null ? 0.45f : 1, _ => chooseJob(offer!));
+            button.Disabled = offer is null;
+            button.Node.Alpha = offer is null ? 0.45f : 1;
+            button.Click = _ => chooseJob(offer!);
         }
 
         if (open is [var first, ..])
@@ -83,7 +86,9 @@ public sealed partial class ChessWin
     private void chooseJob(proto_prof_info offer)
     {
         var job = fb_mystery_prof_config.GetObj(offer.id);
-        (chosenJob, jobInfoBox.Active, jobInfoBox.Find<Sprite>("jobIconImg")!.PictureName) = (offer, true, job.Job_Icon);
+        chosenJob = offer;
+        jobInfoBox.Active = true;
+        jobInfoBox.Find<Sprite>("jobIconImg")!.PictureName = job.Job_Icon;
         Array.ForEach(jobBts, button => button.Node.Find("chooseImg")!.Active = button == jobBts[offer.id - 1]);
         Write(jobInfoBox, "jobNameLab", job.Name);
         Write(jobInfoBox, "energyBox/numLab", Figures.OutOf(job.Max_Mp, job.Max_Mp));
@@ -96,7 +101,9 @@ public sealed partial class ChessWin
 
         var button = IsChange ? changeJobBt : chooseJobBt;
         var price = button.Node.Find<Price>("moneyNumLab")!;
-        (button.Disabled, price.Amount, price.Node.Active) = (false, offer.need_money, offer.need_money > 0);
+        button.Disabled = false;
+        price.Amount = offer.need_money;
+        price.Node.Active = offer.need_money > 0;
         button.Node.Find(IsChange ? "noChangeLab" : "freeLab")!.Active = offer.need_money == 0;
     }
 

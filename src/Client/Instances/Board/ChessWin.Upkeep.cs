@@ -47,7 +47,11 @@ public sealed partial class ChessWin
         ShowAutoRepair();
     }
 
-    private void showRigBox(bool isShown) => (shipBox.Active, skillBox.Active) = (isShown, !isShown);
+    private void showRigBox(bool isShown)
+    {
+        shipBox.Active = isShown;
+        skillBox.Active = !isShown;
+    }
 
     private void ShowHulls(recv_ref_index_fb_mystery_user_list push)
     {
@@ -56,7 +60,9 @@ public sealed partial class ChessWin
             var card = shipList.Rows.FirstOrDefault(one => one.dataVo?.user_hero_id == hull.user_hero_id);
             if (card?.dataVo is { user_rig_info: { base_info: { } numbers } ship } captain)
             {
-                (ship.now_hp, numbers.max_hp, ship.is_kill) = (hull.now_hp, hull.max_hp, hull.is_kill);
+                ship.now_hp = hull.now_hp;
+                numbers.max_hp = hull.max_hp;
+                ship.is_kill = hull.is_kill;
                 card.initDataByHeroVo(captain);
             }
         }
@@ -90,7 +96,9 @@ public sealed partial class ChessWin
             showRigBox(true);
         }
 
-        (reliveBt.Node.Active, autoRepairBt.Node.Active, mendBt.Node.Active) = (isDown, !isDown, !isDown);
+        reliveBt.Node.Active = isDown;
+        autoRepairBt.Node.Active = !isDown;
+        mendBt.Node.Active = !isDown;
         reliveBt.Node.Find<Price>("numLab")!.Amount = boardVo!.revive_need_money;
         reliveTimer.For(me.last_time);
         if (!isDown && RepairsByItself && _repairNeedMetal > 0 && Common.userVo.metal >= _repairNeedMetal)

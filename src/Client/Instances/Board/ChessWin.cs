@@ -73,7 +73,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     public override void clickCloseWin(Node go)
     {
         closeWin();
-        (Common.battleType, Common.raidTeamToolId) = (BattleType.None, 0);
+        Common.battleType = BattleType.None;
+        Common.raidTeamToolId = 0;
     }
 
     public override void closeWin()
@@ -86,7 +87,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         closeBt.Click = clickCloseWin;
-        (gameTimer.Write, gameTimer.Ended) = (Countdown.WriteHours, () => Write(gameTimer.Node.Parent!, "numLab", "--:--:--"));
+        gameTimer.Write = Countdown.WriteHours;
+        gameTimer.Ended = () => Write(gameTimer.Node.Parent!, "numLab", "--:--:--");
         Array.ForEach(rewardBoxes, box => box.Click = showReward);
         foreach (var (token, pointer) in playerList.Zip(playerRatioBoxes))
         {
@@ -121,7 +123,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
 
     private void getChessInfo(recv_get_index_fb_mystery_info reply)
     {
-        (boardVo, _isShowBoss) = (reply, reply.is_show_boss);
+        boardVo = reply;
+        _isShowBoss = reply.is_show_boss;
         gameTimer.For(reply.last_time);
         ShowElites(reply.now_elite_num, reply.max_elite_num);
         ShowSteps(reply.fb_score_list);
@@ -175,7 +178,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         barImg.Node.Active = steps.Count > 0;
         foreach (var (box, step) in rewardBoxes.Zip(steps))
         {
-            (box.Node.Active, box.Node.X) = (true, barImg.Box.Left + (barImg.Width * Ratio.Of(step.need_score, NeededScore)));
+            box.Node.Active = true;
+            box.Node.X = barImg.Box.Left + (barImg.Width * Ratio.Of(step.need_score, NeededScore));
             Write(box.Node, "toolNumLab", Figures.Whole(step.need_score));
             Write(box.Node, "timesNumLab", Figures.Whole(step.raid_money));
         }
@@ -192,7 +196,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         }
 
         var score = gridList.Values.Where(cell => cell.dataVo.state == CellState.Cleared).Sum(cell => (long)cell.dataVo.score);
-        (barImg.Value, nowScoreNumLab.Text) = (Math.Min(1, Ratio.Of(score, NeededScore)), Figures.OutOf(score, NeededScore));
+        barImg.Value = Math.Min(1, Ratio.Of(score, NeededScore));
+        nowScoreNumLab.Text = Figures.OutOf(score, NeededScore);
         foreach (var player in players.Where(player => player.num_code >= 1 && player.num_code <= playerList.Length))
         {
             ShowPlayer(player, sharesCell: players.Exists(other => other != player && other.position == player.position));
@@ -213,7 +218,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     private ItemChessWinPoint AddCell(int position)
     {
         var (cell, place) = (Stage.Layouts.Create<ItemChessWinPoint>(pointBox), ItemChessWinPoint.PlaceOf(position));
-        (cell.Node.Name, cell.tileBt.Click) = ($"cell{position}", _ => clickGrid(cell));
+        cell.Node.Name = $"cell{position}";
+        cell.tileBt.Click = _ => clickGrid(cell);
         camera.Limits = (Vector2.Min(camera.Limits.Least, place), Vector2.Max(camera.Limits.Most, place));
         return gridList[position] = cell;
     }
@@ -223,7 +229,9 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         var (token, pointer) = (playerList[player.num_code - 1], playerRatioBoxes[player.num_code - 1].Node);
         var (isOwn, hasMoved) = (player.user_id == Common.userId, token.dataVo?.position != player.position);
         token.initData(player, position => gridList.GetValueOrDefault(position) is { Node.Active: true }, sharesCell);
-        (pointer.Active, pointer.Find("myImg")!.Active, pointer.Find<Sprite>("headImg")!.PictureName) = (true, isOwn, player.head_pic);
+        pointer.Active = true;
+        pointer.Find("myImg")!.Active = isOwn;
+        pointer.Find<Sprite>("headImg")!.PictureName = player.head_pic;
         pointer.Y = playerRatioBoxes[0].Node.Y - (PointerHeight * (player.num_code - 1));
         Write(pointer, "scoreLab", Figures.Whole(player.now_score));
         if (isOwn && myItem != token)

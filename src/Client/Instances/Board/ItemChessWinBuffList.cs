@@ -25,7 +25,8 @@ public sealed class ItemChessWinBuffList : Component
     public void initData(proto_eff_info buff, Action ended)
     {
         var effect = eff_config.GetObj(buff.eff_id);
-        (iconImg.PictureName, wayLab.Text) = (effect.EffPic, effect.Name);
+        iconImg.PictureName = effect.EffPic;
+        wayLab.Text = effect.Name;
         infoLab.Text = effect.Info2.Replace("{0}", StrengthOf(effect, buff.eff_num));
         if (buff.last_num > 0 || buff.last_time < 1)
         {
@@ -34,7 +35,8 @@ public sealed class ItemChessWinBuffList : Component
             return;
         }
 
-        (timer.Write, timer.Ended) = (left => left < EndlessSeconds ? IncClass.Inter(TimeLeftText, IncClass.secondToTime2(left)) : "", ended);
+        timer.Write = left => left < EndlessSeconds ? IncClass.Inter(TimeLeftText, IncClass.secondToTime2(left)) : "";
+        timer.Ended = ended;
         timer.For(buff.last_time);
     }
 }

@@ -47,14 +47,21 @@ public sealed class ItemChessWinPlayer : Component
             Node.MoveTo(place, StepSeconds, Ease.QuadOut);
         }
 
-        (dataVo, Node.Active, headImg.PictureName) = (player, true, player.head_pic);
+        dataVo = player;
+        Node.Active = true;
+        headImg.PictureName = player.head_pic;
         bool Leads(int step) => isOwn && isShown(player.position + step) && BoardGrid.AreAdjacent(player.position, player.position + step);
-        (rightArrowImg.Active, leftArrowImg.Active) = (Leads(1), Leads(-1));
-        (upArrowImg.Active, downArrowImg.Active) = (Leads(BoardGrid.Width), Leads(-BoardGrid.Width));
-        (nowPointImg.Active, myImg.Active, battleImg.Active) = (isOwn, isOwn, player.battle_id > 0);
+        rightArrowImg.Active = Leads(1);
+        leftArrowImg.Active = Leads(-1);
+        upArrowImg.Active = Leads(BoardGrid.Width);
+        downArrowImg.Active = Leads(-BoardGrid.Width);
+        nowPointImg.Active = isOwn;
+        myImg.Active = isOwn;
+        battleImg.Active = player.battle_id > 0;
 
         var seat = SeatWidth * (sharesCell ? player.num_code - 2 : -1);
-        (lookBt.Node.Position, lookBt.Tip) = (new(seat, PortraitHeight), IncClass.getUserName(player.short_user_name));
+        lookBt.Node.Position = new(seat, PortraitHeight);
+        lookBt.Tip = IncClass.getUserName(player.short_user_name);
         (shipImg.Position, shipImg.Scale) = sharesCell ? (new Vector2(seat, -28), new Vector2(SharedScale)) : (new(6, -10), Vector2.One);
 
         timeLab.Node.Active = player.last_time > 0;
@@ -62,5 +69,9 @@ public sealed class ItemChessWinPlayer : Component
         shipImg.Alpha = AwaitsRevival ? DownAlpha : 1;
     }
 
-    protected override void OnCreate() => (timeLab.Write, timeLab.Ended) = (IncClass.secondToTime2, () => timeLab.Node.Active = false);
+    protected override void OnCreate()
+    {
+        timeLab.Write = IncClass.secondToTime2;
+        timeLab.Ended = () => timeLab.Node.Active = false;
+    }
 }

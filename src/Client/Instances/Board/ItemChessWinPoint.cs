@@ -35,13 +35,15 @@ public sealed class ItemChessWinPoint : Component
     {
         var before = dataVo.state;
         dataVo = cell;
-        (Node.Position, pointNumLab.Text) = (PlaceOf(cell.position), $"{cell.position + 1}");
+        Node.Position = PlaceOf(cell.position);
+        pointNumLab.Text = $"{cell.position + 1}";
         startItem.Active = isInitPoint && cell.state == CellState.Cleared;
         var hasEvent = cell.state == CellState.Event;
         (tileBt.PictureName, tileBt.Tip) = hasEvent ? ($"BoardTile_{ruleConfigVo.Type}", ruleConfigVo.Name) : ("BoardTile_0", "");
         if (hasEvent)
         {
-            (eventImg.PictureName, scoreLab.Text) = (ruleConfigVo.Pic, Figures.Signed(cell.score));
+            eventImg.PictureName = ruleConfigVo.Pic;
+            scoreLab.Text = Figures.Signed(cell.score);
             rankImg.Active = ruleConfigVo.Type is BoardEventType.Elite or BoardEventType.Boss;
         }
 
@@ -60,14 +62,19 @@ public sealed class ItemChessWinPoint : Component
         }
     }
 
-    public void ShowMarks(bool hasBeacon, bool hasFight) => (beaconItem.Active, battleItem.Active) = (hasBeacon, hasFight);
+    public void ShowMarks(bool hasBeacon, bool hasFight)
+    {
+        beaconItem.Active = hasBeacon;
+        battleItem.Active = hasFight;
+    }
 
     private static void Fade(Node node, bool isShown)
     {
         node.StopTweens();
         if (isShown)
         {
-            (node.Active, node.Alpha) = (true, 0);
+            node.Active = true;
+            node.Alpha = 0;
             node.FadeTo(1, FadeSeconds);
         }
         else if (node.Active)

@@ -21,18 +21,26 @@ public sealed class ItemRaidInvadeSkillWinSkillList : Component
     public void initData(proto_battle_skill_info skill)
     {
         dataVo = skill;
-        (nameLab.Text, infoLab.Text, skillImg.PictureName) = (skillTypeConfigVo.Name, skillTypeConfigVo.Info, skillTypeConfigVo.Icon);
-        (needNumLab.Text, buyBt.Click, timeLab.Ended) = ($"{skill.need_num}", _ => buySkill(), () => ShowWait(0));
+        nameLab.Text = skillTypeConfigVo.Name;
+        infoLab.Text = skillTypeConfigVo.Info;
+        skillImg.PictureName = skillTypeConfigVo.Icon;
+        needNumLab.Text = $"{skill.need_num}";
+        buyBt.Click = _ => buySkill();
+        timeLab.Ended = () => ShowWait(0);
         ShowWait(skill.last_time);
         ShowPrice(energy: 0);
     }
 
-    public void ShowPrice(int energy) =>
-        (buyBt.Disabled, needNumLab.Colour) = (energy < dataVo.need_num, energy < dataVo.need_num ? ColorType.RedColor : ColorType.NoColor);
+    public void ShowPrice(int energy)
+    {
+        buyBt.Disabled = energy < dataVo.need_num;
+        needNumLab.Colour = energy < dataVo.need_num ? ColorType.RedColor : ColorType.NoColor;
+    }
 
     private void ShowWait(int seconds)
     {
-        (buyBt.Node.Active, timeLab.Node.Active) = (seconds < 1, seconds > 0);
+        buyBt.Node.Active = seconds < 1;
+        timeLab.Node.Active = seconds > 0;
         timeLab.For(seconds);
     }
 

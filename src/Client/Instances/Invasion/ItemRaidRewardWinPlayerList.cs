@@ -18,9 +18,12 @@ public sealed class ItemRaidRewardWinPlayerList : Component
 
     public void initData(proto_invade_user_info player, int teamScore, List<proto_fb_score_info> steps)
     {
-        (headImg.PictureName, nameLab.Text) = (player.user_pic, IncClass.getUserName(player.short_user_name));
-        (serverLab.Text, myImg.Active) = (IncClass.getServerName(player.server_id), player.user_id == Common.userId);
-        (scoreNumLab.Text, ratioNumLab.Text) = (Figures.Whole(player.now_score), RaidLooks.ShareOf(player.now_score, teamScore));
+        headImg.PictureName = player.user_pic;
+        nameLab.Text = IncClass.getUserName(player.short_user_name);
+        serverLab.Text = IncClass.getServerName(player.server_id);
+        myImg.Active = player.user_id == Common.userId;
+        scoreNumLab.Text = Figures.Whole(player.now_score);
+        ratioNumLab.Text = RaidLooks.ShareOf(player.now_score, teamScore);
         foreach (var (index, (box, step)) in raidMoneyBoxes.Zip(steps).Index())
         {
             var isReplaced = index > 0 && teamScore >= steps.ElementAtOrDefault(index + 1)?.need_score;

@@ -15,7 +15,9 @@ public sealed class RaidHelpWin : BaseUI
     {
         base.OnCreate();
         var invasion = fb_type_config.GetObj(RaidKind.Invasion);
-        (titleLab.Text, raidImg.PictureName, noteInfo.Text) = (invasion.Name, invasion.Pic, invasion.Info.Replace("\\n", "\n"));
+        titleLab.Text = invasion.Name;
+        raidImg.PictureName = invasion.Pic;
+        noteInfo.Text = invasion.Info.Replace("\\n", "\n");
         clickBox.Click = clickCloseWin;
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class RaidWin
 
     private static void lookReplay(proto_chapter_user_info holder)
     {
-        (Common.battleId, Common.openBattleType, Common.battleType) = (holder.battle_id, Battle.Replay, BattleType.Raid);
+        Common.battleId = holder.battle_id;
+        Common.openBattleType = Battle.Replay;
+        Common.battleType = BattleType.Raid;
         Main.Instance.openScene(WinName.Battle);
     }
 

@@ -58,7 +58,9 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     /// <summary>Only the player's own closing ends the raid's hold: after a battle the window comes back.</summary>
     public override void clickCloseWin(Node go)
     {
-        (Common.battleType, Common.raidTypeId, Common.nowCHooseRaidHard) = (BattleType.None, 0, 0);
+        Common.battleType = BattleType.None;
+        Common.raidTypeId = 0;
+        Common.nowCHooseRaidHard = 0;
         closeWin();
     }
 
@@ -108,7 +110,11 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         }
     }
 
-    private void ShowOffer(int bought, int most, int price) => (_buyNeedMoney, buyNumLab.Text) = (price, Figures.OutOf(most - bought, most));
+    private void ShowOffer(int bought, int most, int price)
+    {
+        _buyNeedMoney = price;
+        buyNumLab.Text = Figures.OutOf(most - bought, most);
+    }
 
     /// <param name="number">Of the button, from 1.</param>
     private void changeRaid(int number)
@@ -122,15 +128,21 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         foreach (var (button, kind) in raidBts.Zip(raidVos))
         {
             var (card, row) = (button.Node, fb_type_config.GetObj(kind.fb_type_id));
-            (card.Active, card.Find("chooseImg")!.Active, card.Find("battleImg")!.Active) = (true, kind == raidVo, kind.battle_id > 0);
+            card.Active = true;
+            card.Find("chooseImg")!.Active = kind == raidVo;
+            card.Find("battleImg")!.Active = kind.battle_id > 0;
             card.Find<Label>("raidNameLab")!.Text = row.Name;
             card.Find<Label>("numLab")!.Text = $"{Math.Max(0, kind.now_num)}";
             card.Find<Sprite>("rigTypeIcon")!.PictureName = row.Pic;
         }
 
         var chosen = fb_type_config.GetObj(raidVo.fb_type_id);
-        (raidInfoBg.Active, raidBg.PictureName, raidNameLab.Text, raidInfo.Text) = (true, $"BigBg{raidIndex}", chosen.Name, chosen.Info);
-        (Common.raidTypeId, Common.battleTUserName) = (raidVo.fb_type_id, chosen.Name);
+        raidInfoBg.Active = true;
+        raidBg.PictureName = $"BigBg{raidIndex}";
+        raidNameLab.Text = chosen.Name;
+        raidInfo.Text = chosen.Info;
+        Common.raidTypeId = raidVo.fb_type_id;
+        Common.battleTUserName = chosen.Name;
         restNum.Text = $"{Math.Max(0, raidVo.now_num)}";
         ShowAutoBattle();
         chooseHard(Stage.Preferences.GetInt(HardKey));
@@ -147,10 +159,14 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     {
         var isFighting = raidVo.battle_id > 0;
         Common.nowCHooseRaidHard = raidHard + 1;
-        (difficultName.Text, rankImg.PictureName) = (RaidLooks.NameOf(raidHard + 1), RaidLooks.IconOf(raidHard + 1));
-        (easierBt.Disabled, harderBt.Disabled) = (isFighting || raidHard == 0, isFighting || raidHard == raidVo.hard_list.Count - 1);
-        (goBattleBt.Node.Active, battleRaidBt.Node.Active) = (isFighting, !isFighting);
-        (userLvTip.Active, battleRaidBt.Disabled) = (!Difficulty.is_open, !Difficulty.is_open);
+        difficultName.Text = RaidLooks.NameOf(raidHard + 1);
+        rankImg.PictureName = RaidLooks.IconOf(raidHard + 1);
+        easierBt.Disabled = isFighting || raidHard == 0;
+        harderBt.Disabled = isFighting || raidHard == raidVo.hard_list.Count - 1;
+        goBattleBt.Node.Active = isFighting;
+        battleRaidBt.Node.Active = !isFighting;
+        userLvTip.Active = !Difficulty.is_open;
+        battleRaidBt.Disabled = !Difficulty.is_open;
         firePowerLab.Text = Figures.Whole(Difficulty.power);
         bootyList.Fill(Difficulty.goods_list, (cell, goods) =>
         {

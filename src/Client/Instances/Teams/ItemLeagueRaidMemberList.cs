@@ -14,7 +14,8 @@ public sealed class ItemLeagueRaidMemberList : Component
 
     public void initData(proto_user_atk_rig_info member)
     {
-        (serverNameLab.Text, userName.Text) = ($"[{IncClass.getServerName(member.server_id)}]", IncClass.getUserName(member.short_user_name));
+        serverNameLab.Text = $"[{IncClass.getServerName(member.server_id)}]";
+        userName.Text = IncClass.getUserName(member.short_user_name);
         battlePoint.Text = Figures.Whole(RaidLooks.PowerOf(member.rig_list));
         foreach (var (place, picture) in rigImgs.Index())
         {

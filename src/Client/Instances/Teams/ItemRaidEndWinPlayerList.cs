@@ -17,10 +17,13 @@ public sealed class ItemRaidEndWinPlayerList : Component
 
     public void initData(proto_mystery_user_info player, int teamScore)
     {
-        (Node.Name, card.PictureName) = ($"playerBox{player.num_code}", player.user_id == Common.userId ? "CardChosen" : "Card");
-        (headImg.PictureName, nameLab.Text) = (player.head_pic, IncClass.getUserName(player.short_user_name));
+        Node.Name = $"playerBox{player.num_code}";
+        card.PictureName = player.user_id == Common.userId ? "CardChosen" : "Card";
+        headImg.PictureName = player.head_pic;
+        nameLab.Text = IncClass.getUserName(player.short_user_name);
         RaidLooks.ShowLeague(player.short_guild_info, leagueNameLab, iconImg);
-        (scoreNumLab.Text, ratioNumLab.Text) = (Figures.Whole(player.now_score), RaidLooks.ShareOf(player.now_score, teamScore));
+        scoreNumLab.Text = Figures.Whole(player.now_score);
+        ratioNumLab.Text = RaidLooks.ShareOf(player.now_score, teamScore);
         raidMoneyNumLab.Text = Figures.Whole(player.raid_money);
     }
 }

@@ -74,11 +74,14 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         }
 
         var top = steps.Max(step => step.need_score);
-        (winImg.Active, lostImg.Active) = (report.now_score >= first.need_score, report.now_score < first.need_score);
-        (barImg.Value, allScoreNumLab.Text) = (Math.Min(1, Ratio.Of(report.now_score, top)), Figures.OutOf(report.now_score, top));
+        winImg.Active = report.now_score >= first.need_score;
+        lostImg.Active = report.now_score < first.need_score;
+        barImg.Value = Math.Min(1, Ratio.Of(report.now_score, top));
+        allScoreNumLab.Text = Figures.OutOf(report.now_score, top);
         foreach (var (box, step) in rewardBoxes.Zip(steps))
         {
-            (box.Node.Active, box.Colour) = (true, report.now_score < step.need_score ? ColorType.GrayColor : ColorType.NoColor);
+            box.Node.Active = true;
+            box.Colour = report.now_score < step.need_score ? ColorType.GrayColor : ColorType.NoColor;
             box.Node.Position = box.Node.Position with { X = barImg.Box.Left + (barImg.Width * Ratio.Of(step.need_score, top)) };
             box.Node.Find<Label>("moneyNumLab")!.Text = Figures.Whole(step.raid_money);
         }

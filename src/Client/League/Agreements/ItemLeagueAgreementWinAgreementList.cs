@@ -28,7 +28,8 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
     public void initData(proto_guild_agreement_info agreement, Action<proto_guild_agreement_info> look, Action ended)
     {
         var other = agreement.tshort_guild_info;
-        (iconImg.PictureName, nameLab.Text) = ($"league{other.guild_icon_id}", IncClass.getGuildName(other));
+        iconImg.PictureName = $"league{other.guild_icon_id}";
+        nameLab.Text = IncClass.getGuildName(other);
         timeLab.Ended = ended;
         ShowTime(timeLab, agreement);
         lookBt.Click = _ => look(agreement);

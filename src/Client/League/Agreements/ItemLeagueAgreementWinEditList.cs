@@ -16,7 +16,8 @@ public sealed class ItemLeagueAgreementWinEditList : Component
 
     public void initData(guild_agreement_config clause, bool isWanted)
     {
-        (dataVo, infoLab.Text) = (clause, clause.Name);
+        dataVo = clause;
+        infoLab.Text = clause.Name;
         new Tabs([yesBt, noBt], index => isYes = index == 0).Choose(isWanted ? 0 : 1);
     }
 }

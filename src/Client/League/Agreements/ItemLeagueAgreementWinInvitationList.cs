@@ -16,12 +16,14 @@ public sealed class ItemLeagueAgreementWinInvitationList : Component
 
     public void initData(proto_user_guild_info league, List<int> clauses)
     {
-        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
+        leagueIcon.PictureName = $"league{league.icon_id}";
+        leagueNameLab.Text = IncClass.getGuildName(league.short_guild_name);
         leaderNameLab.Text = IncClass.Inter(LedBy, IncClass.getUserName(league.short_user_name));
         invitationBt.Click = _ =>
         {
             Net.send(new send_guild_agreement_invitation { guild_id = league.id, agreement_id_list = clauses });
-            (invitationBt.Node.Active, sentLab.Active) = (false, true);
+            invitationBt.Node.Active = false;
+            sentLab.Active = true;
         };
     }
 }

@@ -13,6 +13,7 @@ public sealed class ItemLeagueAgreementWinInvitedList : Component
     public void initData(guild_agreement_config clause, bool isYes)
     {
         (stateImg.PictureName, stateImg.Colour) = isYes ? ("Icon:CheckCircle", Colours.Good) : ("Icon:CloseCircleOutline", Colours.Faint);
-        (infoLab.Text, infoLab.Node.Alpha) = (clause.Name, isYes ? 1 : 0.5f);
+        infoLab.Text = clause.Name;
+        infoLab.Node.Alpha = isYes ? 1 : 0.5f;
     }
 }

@@ -14,6 +14,7 @@ public sealed class ItemLeagueAgreementWinLeagueList : Component
     public void initData(proto_guild_agreement_info offer)
     {
         dataVo = offer;
-        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{offer.tshort_guild_info.guild_icon_id}", IncClass.getGuildName(offer.tshort_guild_info));
+        leagueIcon.PictureName = $"league{offer.tshort_guild_info.guild_icon_id}";
+        leagueNameLab.Text = IncClass.getGuildName(offer.tshort_guild_info);
     }
 }

@@ -31,7 +31,8 @@ public sealed class ItemManorArmyWinArmyList : Component
         allPowerNumLab.Text = Figures.Whole(rigVos.Sum(ship => (long)ship.power));
         repairBt.Disabled = !rigVos.Any(ship => ship.now_hp < ship.base_info?.max_hp);
         upgradeBt.Disabled = supportBt.Disabled = patrolBt.Disabled = state != 0 || isRepair;
-        (patrolBt.Node.Active, callBackBt.Node.Active) = (state != ArmyState.ManorPatrol, state == ArmyState.ManorPatrol);
+        patrolBt.Node.Active = state != ArmyState.ManorPatrol;
+        callBackBt.Node.Active = state == ArmyState.ManorPatrol;
         supportBt.Node.Alpha = IncClass.tipUnlockFun(FunId.isOpenManorSupport) ? 1 : LockedAlpha;
         patrolBt.Node.Alpha = IncClass.tipUnlockFun(FunId.isOpenManorPatrol) ? 1 : LockedAlpha;
         functionList.Relay();
@@ -70,15 +71,18 @@ public sealed class ItemManorArmyWinRepairList : Component
     {
         var (repair, hull) = (ship.repair_info!, Ratio.Of(ship.now_hp, ship.base_info?.max_hp ?? 0));
         ItemManorArmyWinArmyList.Show(itemRigHero, ship);
-        (nameLab.Text, typeLab.Text) = (itemRigHero.rigGoodsVo._name, itemRigHero.rigGoodsVo._rigTypeName);
-        (barImg.Value, needNumLab.Amount, repairBt.Click) = (hull, repair.need_metal, _ => startRepair());
+        nameLab.Text = itemRigHero.rigGoodsVo._name;
+        typeLab.Text = itemRigHero.rigGoodsVo._rigTypeName;
+        barImg.Value = hull;
+        needNumLab.Amount = repair.need_metal;
+        repairBt.Click = _ => startRepair();
         repairBt.Node.Active = hull < 1 && !repair.is_repair;
         tipsLab.Text = repair.is_repair ? IncClass.Inter(ItemManorArmyWinArmyList.UnderRepairText)
             : hull < 1 ? "" : Game.WordsOf("@Undamaged");
         if (repair.is_repair)
         {
-            (timeLab.Write, timeLab.Tick) =
-                (Countdown.WriteHours, left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time)));
+            timeLab.Write = Countdown.WriteHours;
+            timeLab.Tick = left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time));
             timeLab.For(repair.rig_time);
         }
         else if (hull < 1)
@@ -106,8 +110,10 @@ public sealed class ItemManorArmyWinUpgradeList : Component
     {
         dataVo = ship;
         ItemManorArmyWinArmyList.Show(itemRigHero1, ship);
-        (nameLab.Text, typeLab.Text) = (itemRigHero1.rigGoodsVo._name, itemRigHero1.rigGoodsVo._rigTypeName);
-        (needNumLab.Text, upgradeBt.Click) = (Figures.Whole(ship.need_league_money), _ => sendRigUp());
+        nameLab.Text = itemRigHero1.rigGoodsVo._name;
+        typeLab.Text = itemRigHero1.rigGoodsVo._rigTypeName;
+        needNumLab.Text = Figures.Whole(ship.need_league_money);
+        upgradeBt.Click = _ => sendRigUp();
         nextBox.Active = upgradeBt.Node.Active = ship.next_base_info?.power > 0;
         maxTipsLab.Active = !nextBox.Active;
         if (ship.next_base_info is { } next)
@@ -134,7 +140,10 @@ public sealed class ItemManorArmyWinPatrolList : Component
 
     public void initData(bool isTaken, Action sendPatrol)
     {
-        (stateLab1.Active, stateLab2.Active, patrolBt.Disabled) = (!isTaken, isTaken, isTaken);
-        (patrolBt.Text, patrolBt.Click) = (IncClass.Inter(isTaken ? TakenText : PatrolText), _ => sendPatrol());
+        stateLab1.Active = !isTaken;
+        stateLab2.Active = isTaken;
+        patrolBt.Disabled = isTaken;
+        patrolBt.Text = IncClass.Inter(isTaken ? TakenText : PatrolText);
+        patrolBt.Click = _ => sendPatrol();
     }
 }

@@ -45,14 +45,18 @@ public sealed class ManorArmyWin : BaseUI
 
     public void initData(recv_get_planet_army army, proto_planet_info planet)
     {
-        (ships, maxRigRank, mapGoodsId, manorMoney) = (army.rig_list, army.limit_rig_rank, planet.id, planet.league_money);
+        ships = army.rig_list;
+        maxRigRank = army.limit_rig_rank;
+        mapGoodsId = planet.id;
+        manorMoney = planet.league_money;
         ShowAutoRepair(army.is_auto_repair);
         refreshData();
     }
 
     public void ShowMoney(int money)
     {
-        (manorMoney, manorMoneyLab.Text) = (money, Figures.Whole(money));
+        manorMoney = money;
+        manorMoneyLab.Text = Figures.Whole(money);
         foreach (var row in upgradeList.Rows)
         {
             row.ShowMeans(money);
@@ -109,9 +113,11 @@ public sealed class ManorArmyWin : BaseUI
                 }
             };
             row.initData(team.Item, team.Index + 1);
-            (row.repairBt.Click, row.upgradeBt.Click, row.callBackBt.Click) = (For(showRepairBox), For(showUpgradeBox), For(StopPatrol));
-            (row.supportBt.Click, row.patrolBt.Click) =
-                (For(AskForRallies, FunId.isOpenManorSupport), For(showPatrolBox, FunId.isOpenManorPatrol));
+            row.repairBt.Click = For(showRepairBox);
+            row.upgradeBt.Click = For(showUpgradeBox);
+            row.callBackBt.Click = For(StopPatrol);
+            row.supportBt.Click = For(AskForRallies, FunId.isOpenManorSupport);
+            row.patrolBt.Click = For(showPatrolBox, FunId.isOpenManorPatrol);
         });
         if (repairBox.Active)
         {
@@ -124,7 +130,11 @@ public sealed class ManorArmyWin : BaseUI
         }
     }
 
-    private void ShowAutoRepair(bool isOn) => (isAutoRepair, autoRepairBt.PictureName) = (isOn, isOn ? "AutoBt1" : "AutoBt0");
+    private void ShowAutoRepair(bool isOn)
+    {
+        isAutoRepair = isOn;
+        autoRepairBt.PictureName = isOn ? "AutoBt1" : "AutoBt0";
+    }
 
     /// <summary>The ships keep their places, so that no button moves away under the pointer.</summary>
     private void showRepairBox()

@@ -28,10 +28,13 @@ public sealed class CompetitionTaskCard : Component
         dataVo = task;
         var (row, goal) = (task_config.GetObj(task.task_id), IncClass.getTaskTitle(task));
         var honour = task.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueHonor).Sum(goods => goods.num);
-        (taskBg.PictureName, titleLab.Text) = (row.TaskBg, row.StrTitle);
+        taskBg.PictureName = row.TaskBg;
+        titleLab.Text = row.StrTitle;
         infoLab.Text = task.is_accept ? goal : $"{row.StrDescription}\n[FFFF00]({goal})[-]";
-        (scoreLab.Text, progressLab.Text) = (Figures.Signed(task.active_num), Figures.OutOf(task.is_accept ? task.now_num : 0, task.need_num));
-        (honorNumLab.Text, honorNumLab.Node.Parent!.Active) = (Figures.Signed(honour), honour > 0);
+        scoreLab.Text = Figures.Signed(task.active_num);
+        progressLab.Text = Figures.OutOf(task.is_accept ? task.now_num : 0, task.need_num);
+        honorNumLab.Text = Figures.Signed(honour);
+        honorNumLab.Node.Parent!.Active = honour > 0;
 
         // The time of an offer does not run yet.
         timeLab.Write = seconds => IncClass.secondToTime(task.is_accept ? seconds : task.last_time);

@@ -17,7 +17,8 @@ public sealed class ItemLeagueCompetitionWinRankList : Component
     {
         RankRow.ShowPlace(rankImg, rankNum, entry.rank);
         rankBg.PictureName = RankRow.GroundOf(entry.rank);
-        (nameLab.Text, scoreLab.Text) = (IncClass.getUserName(entry.short_user_name), Figures.Whole(entry.score));
+        nameLab.Text = IncClass.getUserName(entry.short_user_name);
+        scoreLab.Text = Figures.Whole(entry.score);
         nameLab.Colour = entry.user_id == Common.userId ? Colours.Cyan : ColorType.NoColor;
     }
 }

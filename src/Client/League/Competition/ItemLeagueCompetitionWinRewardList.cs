@@ -18,7 +18,8 @@ public sealed class ItemLeagueCompetitionWinRewardList : Component
     public void initData(proto_guild_task_reward_info tier, int position, int leagueScore)
     {
         var isReached = leagueScore >= tier.need_score;
-        (boxImg.PictureName, scoreLab.Text) = ($"BoxIcon{position}", Figures.Whole(tier.need_score));
+        boxImg.PictureName = $"BoxIcon{position}";
+        scoreLab.Text = Figures.Whole(tier.need_score);
         (stateLab.Text, stateLab.Colour) = isReached ? (IncClass.Inter(Reached), Colours.Good) : (IncClass.Inter(NotReached), Colours.Muted);
         goodsList.Fill(tier.goods_list);
     }

@@ -18,7 +18,9 @@ public sealed class ItemLeagueCompetitionWinTaskList : Component
     {
         dataVo = task;
         var row = task_config.GetObj(task.task_id);
-        (taskBg.PictureName, titleLab.Text, infoLab.Text) = (row.TaskBg, row.StrTitle, IncClass.getTaskTitle(task, row));
+        taskBg.PictureName = row.TaskBg;
+        titleLab.Text = row.StrTitle;
+        infoLab.Text = IncClass.getTaskTitle(task, row);
         scoreLab.Text = Figures.Signed(task.active_num);
         Node.GetOrAdd<TouchArea>().Click = _ => show(task);
     }

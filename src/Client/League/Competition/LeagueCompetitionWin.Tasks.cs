@@ -41,7 +41,8 @@ public sealed partial class LeagueCompetitionWin
     {
         expiry.Cancel();
         nowTask = tasks.FindLast(task => task.is_accept);
-        (taskListBox.Active, performTaskBox.Node.Active) = (nowTask is null, nowTask is not null);
+        taskListBox.Active = nowTask is null;
+        performTaskBox.Node.Active = nowTask is not null;
         taskList.Fill(tasks, (row, task) => row.initData(task, showTaskInfo));
         if (nowTask is not null)
         {

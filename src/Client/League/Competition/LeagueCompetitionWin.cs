@@ -79,7 +79,8 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         tabs = new Tabs(typeBts, index => Net.send(TabRequests[index])) { Pages = [taskPage, rankBox, rewardBox] };
         foreach (var time in new[] { timeLab, coolTimeLab, waitTimeLab })
         {
-            (time.Write, time.Ended) = (Countdown.WriteHours, poll.Again);
+            time.Write = Countdown.WriteHours;
+            time.Ended = poll.Again;
         }
 
         waitTimeLab.Bar = waitBar;
@@ -100,8 +101,11 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         base.OnDestroy();
     }
 
-    private static void ShowScore(Label label, ProgressBar bar, int score, int most) =>
-        (label.Text, bar.Value) = (Figures.OutOf(Math.Min(score, most), most), Ratio.Of(Math.Min(score, most), most));
+    private static void ShowScore(Label label, ProgressBar bar, int score, int most)
+    {
+        label.Text = Figures.OutOf(Math.Min(score, most), most);
+        bar.Value = Ratio.Of(Math.Min(score, most), most);
+    }
 
     private void getLeagueTaskList(recv_get_user_guild_task_list reply)
     {
@@ -111,7 +115,8 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         timeLab.Until(isWaiting ? 0 : reply.end_time);
         coolTimeLab.Node.Parent!.Active = reply.cool_time > 0;
         coolTimeLab.Until(reply.cool_time > 0 ? Common.userVo.system_time + reply.cool_time : 0);
-        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.guild_icon_id}", league.guild_name);
+        leagueIcon.PictureName = $"league{league.guild_icon_id}";
+        leagueNameLab.Text = league.guild_name;
         ShowScore(myScoreLab, myScoreBar, reply.my_score, reply.my_max_score);
         ShowScore(leagueScoreLab, leagueScoreBar, reply.guild_score, reply.guild_max_score);
         boxImg.PictureName = $"BoxIcon{Math.Max(1, Math.Min(reply.guild_score, reply.guild_max_score) / PointsPerBox)}";
@@ -137,7 +142,8 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     /// <summary>A reward that waits comes before all else; without one the competition either runs or is waited for.</summary>
     private void ShowPhase()
     {
-        (mainBox.Active, waitBox.Active) = (!isWaiting && !endRewardBox.Active, isWaiting && !endRewardBox.Active);
+        mainBox.Active = !isWaiting && !endRewardBox.Active;
+        waitBox.Active = isWaiting && !endRewardBox.Active;
         Array.ForEach(typeBts[1..], button => button.Disabled = !mainBox.Active);
         if (!mainBox.Active && tabs.Index != TaskTab)
         {

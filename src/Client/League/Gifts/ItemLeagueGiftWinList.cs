@@ -26,7 +26,8 @@ public sealed class ItemLeagueGiftWinList : Component
         itemGoods.initData(gift);
         goodsName.Text = itemGoods.goodsVo._name;
         getIntegralNumLab.Text = Figures.Signed(gift.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueGiftIngegral).Sum(goods => goods.num));
-        (timeLab.Write, timeLab.Ended) = (Countdown.WriteExpiry, () => remove(this));
+        timeLab.Write = Countdown.WriteExpiry;
+        timeLab.Ended = () => remove(this);
         timeLab.Until(gift.del_time);
         getBt.Click = _ =>
         {

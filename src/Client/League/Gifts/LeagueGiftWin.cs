@@ -86,7 +86,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
         if (reply.goods_info is { } great)
         {
             var goods = IncClass.getGoodsVo(great);
-            (giftNameLab.Text, giftImg.PictureName) = (goods._name, goods._icon);
+            giftNameLab.Text = goods._name;
+            giftImg.PictureName = goods._icon;
             goodsList.Fill(great.goods_list, (cell, content) => cell.initData(content));
         }
 
@@ -96,7 +97,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
 
     private void refreshInfo(recv_ref_guild_gift_info box)
     {
-        (levelNumLab.Text, expNumLab.Text) = (IncClass.Inter(GiftLevel, box.gift_lv), Figures.OutOf(box.gift_exp, box.gift_max_exp));
+        levelNumLab.Text = IncClass.Inter(GiftLevel, box.gift_lv);
+        expNumLab.Text = Figures.OutOf(box.gift_exp, box.gift_max_exp);
         levelBarImg.RunTo(Ratio.Of(box.gift_exp, box.gift_max_exp), BarSeconds);
         integralBarImg.RunTo(Ratio.Of(box.gift_score, box.gift_max_score), BarSeconds);
         integralNumLab.Text = Figures.OutOf(box.gift_score, box.gift_max_score);

@@ -19,8 +19,10 @@ public sealed class ItemLeagueHelpWinHelpList : Component
     {
         var building = build_config.GetObj((short)request.build_id);
         var thing = building.EquipId >= 1 ? equip_config.GetObj(building.EquipId).EquipName : build_sort_config.GetObj(building.BuildSortId).Name;
-        (headImg.PictureName, nameLab.Text) = (request.user_pic, IncClass.getUserName(request.short_user_name));
+        headImg.PictureName = request.user_pic;
+        nameLab.Text = IncClass.getUserName(request.short_user_name);
         infoLab.Text = IncClass.Inter(AsksForHelp, MarkedText.Escape(nameLab.Text), thing);
-        (barImg.Value, numLab.Text) = (Ratio.Of(request.now_num, request.max_num), Figures.OutOf(request.now_num, request.max_num));
+        barImg.Value = Ratio.Of(request.now_num, request.max_num);
+        numLab.Text = Figures.OutOf(request.now_num, request.max_num);
     }
 }

@@ -42,7 +42,8 @@ public sealed class LeagueHelpWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_build_help_list.Id));
-        (reTimeLab.Write, reTimeLab.Ended) = (Countdown.WriteHours, poll.Again);
+        reTimeLab.Write = Countdown.WriteHours;
+        reTimeLab.Ended = poll.Again;
         helpList.EmptyHint = noHelpTips;
         helpAllBt.Click = _ => sendHelp();
     }
@@ -75,12 +76,17 @@ public sealed class LeagueHelpWin : BaseUI, IServerWindow
         }
     }
 
-    private void ShowHonour(int honour, int most) => (honorBarImg.Value, honorNumLab.Text) = (Ratio.Of(honour, most), Figures.OutOf(honour, most));
+    private void ShowHonour(int honour, int most)
+    {
+        honorBarImg.Value = Ratio.Of(honour, most);
+        honorNumLab.Text = Figures.OutOf(honour, most);
+    }
 
     private void ShowRequests(List<proto_build_help_info> list)
     {
         requests = list;
         helpList.Fill(list, (row, request) => row.initData(request));
-        (helpAllBt.Node.Active, helpAllBt.Disabled) = (list.Count > 0, !list.Exists(request => request.now_num < request.max_num));
+        helpAllBt.Node.Active = list.Count > 0;
+        helpAllBt.Disabled = !list.Exists(request => request.now_num < request.max_num);
     }
 }

@@ -37,6 +37,9 @@ public sealed class ItemManorWinBattleBoxMemberList : Component
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
 
-    public void initData(proto_user_atk_info user) =>
-        (headImg.PictureName, nameLab.Text) = (user.user_pic, IncClass.getUserName(user.short_user_name));
+    public void initData(proto_user_atk_info user)
+    {
+        headImg.PictureName = user.user_pic;
+        nameLab.Text = IncClass.getUserName(user.short_user_name);
+    }
 }

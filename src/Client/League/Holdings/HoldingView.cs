@@ -52,17 +52,20 @@ public sealed class HoldingView : Component
         Node.Active = true;
         battleBox.Node.Active = isInBattle;
         starBox.Active = adminBox.Active = infoBox.Active = !isInBattle;
-        (adminListBox.Active, noAccessImg.Active) = (isOwn, !isOwn);
+        adminListBox.Active = isOwn;
+        noAccessImg.Active = !isOwn;
         myImg.Active = buyMoneyBt.Node.Active = isLord;
 
         (leagueImg.PictureName, leagueImg.Node.Alpha) = isHeld ? ($"league{record.short_guild_info.guild_icon_id}", 1) : ("Icon:ShieldOutline", 0.3f);
         leagueLab.Text = isHeld ? IncClass.getGuildName(record.short_guild_info) : Game.WordsOf("@No league holds it");
         lordLab.Text = record.user_id > 0 ? IncClass.getUserName(record.short_user_name) : IncClass.Inter(NoLordText);
-        (powerLab.Text, shipLab.Text) = (Figures.Whole(record.team_power), Figures.Whole(record.team_num));
+        powerLab.Text = Figures.Whole(record.team_power);
+        shipLab.Text = Figures.Whole(record.team_num);
         moneyLab.Text = Figures.Whole(record.league_money);
 
         var (picture, text) = isInBattle ? (2, InBattleText) : record.mission_id > 0 ? (2, AttackedText) : isHeld ? (1, HeldText) : (0, FreeText);
-        (stateImg.PictureName, stateLab.Text) = ($"TitleStateImg_{picture}", IncClass.Inter(text));
+        stateImg.PictureName = $"TitleStateImg_{picture}";
+        stateLab.Text = IncClass.Inter(text);
         foreach (var (place, station) in bgImgs.Index())
         {
             station.PictureName = $"ManorWinAdminState{place + 1}_{(record.mission_id == 0 ? 0 : 1)}";

@@ -64,7 +64,9 @@ public abstract partial class HoldingWin
 
     private void Dispatch(BattleType type)
     {
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (type, 0, Target.map_area_id);
+        Common.battleType = type;
+        Common.battleId = 0;
+        Common.battleAreaId = Target.map_area_id;
         var target = new proto_map_info { id = id, sort_id = Sort, short_guild_info = nowVo!.short_guild_info, power = nowVo.team_power };
         MapItemActBox.Aim(target, TargetName, new(Target.x, Target.y));
         Main.Instance.OpenWindow(WinName.WarWin);

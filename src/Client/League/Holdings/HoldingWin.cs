@@ -55,7 +55,8 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_map_planet_info { planet_info: { } record } reply when record.id == id:
-                (nowVo, nowMyLeagueMoney) = (record, reply.league_money);
+                nowVo = record;
+                nowMyLeagueMoney = reply.league_money;
                 Show();
                 break;
             case { } message when nowVo is not null && Take(message):
@@ -98,7 +99,8 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The server tells a player of one place at a time, so the twin window closes.</summary>
     protected void Ask(ref int wanted, string twin)
     {
-        (id, wanted) = (wanted, 0);
+        id = wanted;
+        wanted = 0;
         if (id > 0)
         {
             Windows.Close(twin);
@@ -163,7 +165,8 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected void ShowPlace(Label label, proto_area_x_y_info place)
     {
         var (x, y) = (IncClass.showMapLocationX(place.x), IncClass.showMapLocationY(place.y));
-        (label.Text, label.Colour) = ($"[u]{IncClass.getPlaceName(place.map_area_id, x, y)}[/u]", Colours.Cyan);
+        label.Text = $"[u]{IncClass.getPlaceName(place.map_area_id, x, y)}[/u]";
+        label.Colour = Colours.Cyan;
         label.Node.GetOrAdd<TouchArea>().Click = _ =>
         {
             closeWin();

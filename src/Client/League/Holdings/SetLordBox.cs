@@ -22,8 +22,11 @@ public sealed class SetLordBox : Component
     /// <param name="send">Gets the new lord, or 0 for none.</param>
     public void initData(List<proto_guild_member_info> members, bool hasLord, string title, Action<long> send)
     {
-        (this.hasLord, this.title, Node.Active) = (hasLord, title, true);
-        (memberList.Changed, memberList.Details) = (chooseMemberItem, infoBox);
+        this.hasLord = hasLord;
+        this.title = title;
+        Node.Active = true;
+        memberList.Changed = chooseMemberItem;
+        memberList.Details = infoBox;
         memberList.Reset();
         memberList.Fill(members, (row, member) => row.initData(member));
         confirmBt.Click = _ => Ask(IncClass.Inter(AppointText, MarkedText.Escape(nameLab.Text), title), "@Appoint", memberList.Chosen!.dataVo.user_id);
@@ -42,7 +45,8 @@ public sealed class SetLordBox : Component
         var (from, text, button) = hasLord
             ? (member.recall_time, RecallLaterText, cancelBt) : (member.set_planet_cool_time, AppointLaterText, confirmBt);
         var waits = from > Common.userVo.system_time;
-        (headImg.PictureName, nameLab.Text) = (member.user_pic, IncClass.getUserName(member.short_user_name));
+        headImg.PictureName = member.user_pic;
+        nameLab.Text = IncClass.getUserName(member.short_user_name);
         confirmBt.Node.Active = cancelBt.Node.Active = false;
         button.Node.Active = !waits;
         tipsLab.Write = left => IncClass.Inter(text, IncClass.secondToDayTime(left), title);
@@ -63,7 +67,9 @@ public sealed class ItemSetLordBoxMemberList : Component
 
     public void initData(proto_guild_member_info member)
     {
-        (dataVo, headImg.PictureName, nameLab.Text) = (member, member.user_pic, IncClass.getUserName(member.short_user_name));
+        dataVo = member;
+        headImg.PictureName = member.user_pic;
+        nameLab.Text = IncClass.getUserName(member.short_user_name);
         weekHonorNumLab.Text = IncClass.Inter(WeekHonourText, Figures.Whole(member.week_honor));
     }
 }

@@ -30,8 +30,10 @@ public sealed class TransferMoneyBox : Component
         void onSetTransferMoneyChange(float share)
         {
             var amount = nowTransferMoneyNum = (int)((double)share * leagueMoney);
-            (leagueLab.Text, outNumLab.Text) = (Figures.Whole(leagueMoney - amount), $"-{Figures.Whole(amount)}");
-            (storedLab.Text, intoNumLab.Text) = (Figures.Whole(place.league_money + amount), $"+{Figures.Whole(amount)}");
+            leagueLab.Text = Figures.Whole(leagueMoney - amount);
+            outNumLab.Text = $"-{Figures.Whole(amount)}";
+            storedLab.Text = Figures.Whole(place.league_money + amount);
+            intoNumLab.Text = $"+{Figures.Whole(amount)}";
             confirmBt.Disabled = amount < 1;
         }
     }

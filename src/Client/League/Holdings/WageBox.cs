@@ -13,5 +13,9 @@ public sealed class WageBox : Component
         set => pickUpBox.Click = _ => value();
     }
 
-    public void Show(int amount) => (Node.Active, pickUpNum.Text) = (amount > 0, Figures.Signed(amount));
+    public void Show(int amount)
+    {
+        Node.Active = amount > 0;
+        pickUpNum.Text = Figures.Signed(amount);
+    }
 }

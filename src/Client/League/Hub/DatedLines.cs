@@ -13,7 +13,8 @@ public sealed class DatedLines : Typesetter
 
     public void Show(IReadOnlyList<(DateTime Time, string Text)> record, string text)
     {
-        (lines, Label.Text) = (record, "");
+        lines = record;
+        Label.Text = "";
         Label.Text = text;
     }
 

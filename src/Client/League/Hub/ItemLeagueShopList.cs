@@ -25,7 +25,8 @@ public sealed class ItemLeagueShopList : Component
     public void initData(proto_shop_info offer)
     {
         var isEffect = offer.price_goods_sort == GoodsSort.LeagueGameMoney;
-        (dataVo, goodsVo) = (offer, IncClass.getGoodsVo(offer.goods_info!));
+        dataVo = offer;
+        goodsVo = IncClass.getGoodsVo(offer.goods_info!);
 
         // An effect's number is its strength, which its description has taken already.
         goodsVo._num = 1;
@@ -40,7 +41,9 @@ public sealed class ItemLeagueShopList : Component
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
         numLab.Text = isEffect ? IncClass.Inter(ForAllMembers) : IncClass.Inter(InStock, offer.num);
         costLeagueMoney.Text = costLeagueHonor.Text = Figures.Whole(offer.price);
-        (buyBt.Node.Active, exchangeBt.Node.Active, soldOutLab.Active) = (offer.num > 0 && isEffect, offer.num > 0 && !isEffect, offer.num < 1);
+        buyBt.Node.Active = offer.num > 0 && isEffect;
+        exchangeBt.Node.Active = offer.num > 0 && !isEffect;
+        soldOutLab.Active = offer.num < 1;
     }
 
     protected override void OnCreate() => buyBt.Click = exchangeBt.Click = _ => LeagueWin.Instance?.showBuyInfo(this);

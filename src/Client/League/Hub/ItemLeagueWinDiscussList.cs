@@ -31,7 +31,8 @@ public sealed class ItemLeagueWinDiscussList : Component
 
     public void initData(proto_discuss_user_info reply, proto_guild_member_info? author)
     {
-        (dataVo, home) = (reply, infoBox.Position);
+        dataVo = reply;
+        home = infoBox.Position;
         userHeadImg.PictureName = author?.user_pic ?? "";
         nameLab.Text = author is null ? "" : IncClass.getUserName(author.short_user_name);
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - reply.time);
@@ -41,7 +42,8 @@ public sealed class ItemLeagueWinDiscussList : Component
 
     public void changeState(bool isEdited)
     {
-        (isChoose, chooseImg.Node.Active) = (false, isEdited);
+        isChoose = false;
+        chooseImg.Node.Active = isEdited;
         infoBox.Position = isEdited ? home + RoomForTick : home;
         Node.GetOrAdd<TouchArea>().Click = isEdited ? Tick : null;
     }

@@ -15,7 +15,8 @@ public sealed class ItemLeagueWinMemberApplyList : Component
 
     public void initData(proto_guild_app_info application)
     {
-        (userHeadImg.PictureName, memberName.Text) = (application.user_pic, IncClass.getUserName(application.short_user_name));
+        userHeadImg.PictureName = application.user_pic;
+        memberName.Text = IncClass.getUserName(application.short_user_name);
         memberPower.Text = Figures.Whole(application.power);
         agreeBt.Node.Active = refuseBt.Node.Active = LeagueWin.May(LeaguePower.IsExE_App);
         agreeBt.Click = _ => Answer(application.id, isok: true);

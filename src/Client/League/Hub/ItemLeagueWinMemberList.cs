@@ -44,14 +44,17 @@ public sealed class ItemLeagueWinMemberList : Component
     {
         dataVo = member;
         bgImg.PictureName = IsOwn ? "Member_ListBg_1" : "Member_ListBg_0";
-        (userHeadImg.PictureName, nameLab.Text) = (member.user_pic, IncClass.getUserName(member.short_user_name));
-        (jobLab.Text, titleLab.Text) = (guildPostConfigVo.Name, Title);
+        userHeadImg.PictureName = member.user_pic;
+        nameLab.Text = IncClass.getUserName(member.short_user_name);
+        jobLab.Text = guildPostConfigVo.Name;
+        titleLab.Text = Title;
         (weekHonorNumLab.Text, allHonorNumLab.Text) = HonourOf(member);
         var progress = guild_honor_config.NextAfter(member.guild_honor) is { } next ? Figures.OutOf(member.guild_honor, next) : "";
         leagueLvLab.Text = IncClass.Inter(HonourLevel, guild_honor_config.Of(member.guild_honor)?.Name ?? "", progress);
 
         var mayExpel = LeagueWin.May(LeaguePower.Fired);
-        (stateLab.Node.Active, stateImg.Node.Active) = (mayExpel, !mayExpel);
+        stateLab.Node.Active = mayExpel;
+        stateImg.Node.Active = !mayExpel;
         stateImg.PictureName = member.is_online ? "Member_Online" : "Member_Offline";
         stateLab.Text = member.is_online ? $"{ColorType.Green}{IncClass.Inter(Online)}[-]"
             : $"{ColorType.BigWhiteGray}{IncClass.secondToTimeInof(member.login_time)}[-]";

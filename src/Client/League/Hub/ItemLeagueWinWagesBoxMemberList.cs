@@ -25,12 +25,14 @@ public sealed class ItemLeagueWinWagesBoxMemberList : Component
         dataVo = member;
         var isOwn = member.user_id == Common.userId;
         bgImg.PictureName = isOwn ? "Member_ListBg_1" : "Member_ListBg_0";
-        (headImg.PictureName, nameLab.Text) = (member.user_pic, IncClass.getUserName(member.short_user_name));
+        headImg.PictureName = member.user_pic;
+        nameLab.Text = IncClass.getUserName(member.short_user_name);
         levelLab.Text = guild_honor_config.Of(member.guild_honor)?.Name ?? "";
         wages.Show(member.goods_list);
 
         var hasWages = member.goods_list.Exists(goods => goods.num > 0);
-        (getBt.Node.Active, getImg.Active) = (hasWages && isOwn && !member.is_receive, hasWages && isOwn && member.is_receive);
+        getBt.Node.Active = hasWages && isOwn && !member.is_receive;
+        getImg.Active = hasWages && isOwn && member.is_receive;
         tipsLab.Node.Active = !hasWages || !isOwn;
         tipsLab.Text = IncClass.Inter(!hasWages ? NoWages : member.is_receive ? Claimed : NotClaimed);
     }

@@ -68,7 +68,8 @@ public sealed partial class LeagueWin
 
     private void showChamberBox()
     {
-        (createBt.Node.Active, inputChatTxt.Text) = (false, "");
+        createBt.Node.Active = false;
+        inputChatTxt.Text = "";
         Net.send(send_get_discuss_message.Id);
     }
 
@@ -79,9 +80,13 @@ public sealed partial class LeagueWin
             IncClass.tipTextWin(TopicDeleted, TipKind.News);
         }
 
-        (discussVo, replies, _discussAllPageNum, _isEditDiscuss) = (reply.discuss_message, [], 1, false);
+        discussVo = reply.discuss_message;
+        replies = [];
+        _discussAllPageNum = 1;
+        _isEditDiscuss = false;
         ShowReplies();
-        (topicBox.Active, noChamberBox.Active) = (discussVo is not null, discussVo is null);
+        topicBox.Active = discussVo is not null;
+        noChamberBox.Active = discussVo is null;
         createBt.Node.Active = discussVo is null && May(LeaguePower.Talk_Notice);
         if (discussVo is not { } topic)
         {
@@ -117,7 +122,9 @@ public sealed partial class LeagueWin
 
     private void getDiscussList(recv_get_discuss_user_list page)
     {
-        (_discussAllPageNum, _discussNowPageNum, _isEditDiscuss) = (page.max_page, Math.Max(1, page.page), false);
+        _discussAllPageNum = page.max_page;
+        _discussNowPageNum = Math.Max(1, page.page);
+        _isEditDiscuss = false;
         replies = page.info_list.ConvertAll(reply => (reply, page.member_list.Find(member => member.user_id == reply.user_id)));
         discussList.Reset();
         ShowReplies();
@@ -151,7 +158,8 @@ public sealed partial class LeagueWin
     private void ShowPages()
     {
         pagesNumLab.Text = $"{_discussNowPageNum}/{_discussAllPageNum}";
-        (prePageBt.Disabled, nextPageBt.Disabled) = (_discussNowPageNum <= 1, _discussNowPageNum >= _discussAllPageNum);
+        prePageBt.Disabled = _discussNowPageNum <= 1;
+        nextPageBt.Disabled = _discussNowPageNum >= _discussAllPageNum;
     }
 
     private void sendDiscussChat()

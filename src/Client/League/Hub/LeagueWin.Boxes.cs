@@ -78,7 +78,9 @@ public sealed partial class LeagueWin
         var isWaiting = left > 0 && nextDonation > Common.userVo.system_time;
         donateNumLab.Text = hallDonateNumLab.Text = IncClass.Inter(DonationsLeft, $"{left}/{league.donate_num_max}");
         needNumLab.Amount = league.donate_game_money;
-        (donateBt.Node.Active, donateBt.Grey, donateTimerLab.Node.Active) = (!isWaiting, left < 1, isWaiting);
+        donateBt.Node.Active = !isWaiting;
+        donateBt.Grey = left < 1;
+        donateTimerLab.Node.Active = isWaiting;
         donateTimerLab.Until(isWaiting ? nextDonation : 0);
     }
 
@@ -126,7 +128,9 @@ public sealed partial class LeagueWin
         {
             leagueBaseBattleBox.Active = true;
             openBt.Node.Active = end == 0 && May(LeaguePower.Activity_Stronghold);
-            (baseWaitLab.Active, enterBt.Node.Active, baseOverLab.Active) = (end == 0 && !openBt.Node.Active, end > 0, end < 0);
+            baseWaitLab.Active = end == 0 && !openBt.Node.Active;
+            enterBt.Node.Active = end > 0;
+            baseOverLab.Active = end < 0;
         }
     }
 

@@ -46,9 +46,12 @@ public sealed partial class LeagueWin
             button.initData(guild_post_config.GetObj(index + 1), myLeagueInfoVo!);
         }
 
-        (jobConfirmBt.Node.Active, jobTipsLab.Active, jobInfoLab.Text) = (false, true, "");
+        jobConfirmBt.Node.Active = false;
+        jobTipsLab.Active = true;
+        jobInfoLab.Text = "";
         nowJobNameLab.Text = row.guildPostConfigVo.Name;
-        (jobHeadImg.PictureName, jobNameLab.Text) = (member.user_pic, IncClass.getUserName(member.short_user_name));
+        jobHeadImg.PictureName = member.user_pic;
+        jobNameLab.Text = IncClass.getUserName(member.short_user_name);
         (weekHonorNumLab.Text, allHonorNumLab.Text) = ItemLeagueWinMemberList.HonourOf(member);
     }
 
@@ -105,7 +108,8 @@ public sealed partial class LeagueWin
             return;
         }
 
-        (league.now_num, league.max_num) = ((short)push.now_num, (short)push.max_num);
+        league.now_num = (short)push.now_num;
+        league.max_num = (short)push.max_num;
         push.member_list.ForEach(member => Merge(member, league));
 
         // All rows, because their buttons follow the player's own post.
@@ -156,7 +160,8 @@ public sealed partial class LeagueWin
     {
         nowSetJobBtItem?.choose(false);
         (nowSetJobBtItem = button).choose(true);
-        (jobConfirmBt.Node.Active, jobTipsLab.Active) = (true, false);
+        jobConfirmBt.Node.Active = true;
+        jobTipsLab.Active = false;
         jobInfoView.Reset();
         jobInfoLab.Text = button.guildPostConfigVo.Job_Info;
     }

@@ -49,12 +49,14 @@ public sealed partial class LeagueWin
     {
         notice.Show(league.info);
         recruitNoteInfoLab.Text = league.info_des;
-        (noNoteLab.Active, noRecruitNoteLab.Active) = (league.info.Length == 0, league.info_des.Length == 0);
+        noNoteLab.Active = league.info.Length == 0;
+        noRecruitNoteLab.Active = league.info_des.Length == 0;
         myLeagueCondition.Text = IncClass.getLeagueCondition(league.condition);
         leagueNoteBt.Node.Active = May(LeaguePower.IsUpdate_GuildInfo);
         recruitEditBt.Node.Active = May(LeaguePower.Talk_Notice);
         conditionBt1.Node.Active = conditionBt2.Node.Active = May(LeaguePower.IsExE_App);
-        (conditionBt1.Grey, conditionBt2.Grey) = (league.condition == 0, league.condition > 0);
+        conditionBt1.Grey = league.condition == 0;
+        conditionBt2.Grey = league.condition > 0;
     }
 
     private void Edit(NoteEditor editor, Func<proto_user_guild_info, string> read, Action<proto_user_guild_info, string> write) =>

@@ -61,7 +61,8 @@ public sealed partial class LeagueWin
 
     private void ShowPurses(proto_user_guild_info league)
     {
-        (nowLeagueHonor.Text, leagueMoneyLab.Text) = (Figures.Whole(Common.userVo.guild_honor), Figures.Whole(league.now_league_money));
+        nowLeagueHonor.Text = Figures.Whole(Common.userVo.guild_honor);
+        leagueMoneyLab.Text = Figures.Whole(league.now_league_money);
         nowLeagueMoney.Active = May(LeaguePower.Shop_Buff);
     }
 

@@ -82,8 +82,10 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
 
         // Name, emblem and post reach the player's record first.
         var (user, card) = (Common.userVo, Common.userVo.short_guild_info);
-        (league.icon_id, league.now_post) = (card.guild_icon_id, (sbyte)user.guild_post);
-        (league.short_guild_name.guild_name, league.short_guild_name.guild_nickname) = (card.guild_name, card.guild_nickname);
+        league.icon_id = card.guild_icon_id;
+        league.now_post = (sbyte)user.guild_post;
+        league.short_guild_name.guild_name = card.guild_name;
+        league.short_guild_name.guild_nickname = card.guild_nickname;
 
         renameBt.Node.Active = May(LeaguePower.Rename);
         transportBt.Node.Active = league.now_post != LeaguePost.Head && map_area_config.GetObj(user.my_area_id).Area_Sort != AreaSort.NewGuide;
@@ -215,7 +217,8 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         }
 
         Net.send(send_get_guild_head_area_info.Id);
-        (myLeagueInfoVo, Common.userVo.guild_post) = (league, league.now_post);
+        myLeagueInfoVo = league;
+        Common.userVo.guild_post = league.now_post;
         nextDonation = Common.userVo.system_time + league.donate_time;
         if (league.now_post == LeaguePost.Head && league.short_guild_name.guild_nickname.Length == 0 && CodeNameWin.Instance is null)
         {
@@ -236,14 +239,20 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
             return;
         }
 
-        (league.now_league_money, league.max_league_money) = (now.now_league_money, now.max_league_money);
-        (league.next_max_league_money, league.next_max_num) = (now.next_max_league_money, now.next_max_num);
-        (league.lv, league.max_num, league.now_active, league.need_active) = (now.lv, now.max_num, now.now_active, now.need_active);
+        league.now_league_money = now.now_league_money;
+        league.max_league_money = now.max_league_money;
+        league.next_max_league_money = now.next_max_league_money;
+        league.next_max_num = now.next_max_num;
+        league.lv = now.lv;
+        league.max_num = now.max_num;
+        league.now_active = now.now_active;
+        league.need_active = now.need_active;
         league.goods_list_guild = now.goods_list_guild;
         nextDonation = Common.userVo.system_time + now.donate_time;
         if (push.user_id == Common.userId)
         {
-            (league.donate_num, league.donate_num_max) = (now.donate_num, now.donate_num_max);
+            league.donate_num = now.donate_num;
+            league.donate_num_max = now.donate_num_max;
         }
 
         refreshData();

@@ -15,7 +15,9 @@ public sealed class TranslatedText
 
     public TranslatedText(sbyte type, Button transBt, Label label)
     {
-        (this.type, this.transBt, this.label) = (type, transBt, label);
+        this.type = type;
+        this.transBt = transBt;
+        this.label = label;
         transBt.Node.Active = false;
         transBt.Click = _ => IncClass.transTxt(type, transBt, label, source!, ref _isTrans);
     }
@@ -25,7 +27,10 @@ public sealed class TranslatedText
     {
         if (text != source)
         {
-            (source, label.Text, _isTrans, transBt.PictureName) = (text, text, false, "TransImg0");
+            source = text;
+            label.Text = text;
+            _isTrans = false;
+            transBt.PictureName = "TransImg0";
             transBt.Node.Active = Common.serverLanguage == LanguageKey.en && text.Length > 0;
         }
     }
@@ -35,7 +40,8 @@ public sealed class TranslatedText
     {
         if (_isTrans && translation.type == type && translation.key == IncClass.getMd5Hash(source!))
         {
-            (label.Text, transBt.Node.Active) = (translation.info, true);
+            label.Text = translation.info;
+            transBt.Node.Active = true;
         }
     }
 }

@@ -14,6 +14,8 @@ public sealed class WageFigures : Component
     public void Show(List<proto_goods_info> wages)
     {
         string Sum(sbyte sort) => Figures.Whole(wages.Where(goods => goods.goods_sort_id == sort).Sum(goods => (long)goods.num));
-        (metalNumLab.Text, particleNumLab.Text, gameMoneyNumLab.Text) = (Sum(GoodsSort.Metal), Sum(GoodsSort.Particle), Sum(GoodsSort.GameMoney));
+        metalNumLab.Text = Sum(GoodsSort.Metal);
+        particleNumLab.Text = Sum(GoodsSort.Particle);
+        gameMoneyNumLab.Text = Sum(GoodsSort.GameMoney);
     }
 }

@@ -27,8 +27,11 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
     public void initData(ItemData data)
     {
         dataVo = data;
-        (leagueIcon.PictureName, leagueName.Text) = ($"league{data.leagueIconId}", data.leagueName);
-        (leagueLv.Text, leagueRank.Text, leagueMember.Text) = ($"Lv.{data.leagueLv}", $"{data.leagueRank}", $"{data.nowNum}/{data.maxNum}");
+        leagueIcon.PictureName = $"league{data.leagueIconId}";
+        leagueName.Text = data.leagueName;
+        leagueLv.Text = $"Lv.{data.leagueLv}";
+        leagueRank.Text = $"{data.leagueRank}";
+        leagueMember.Text = $"{data.nowNum}/{data.maxNum}";
         leagueCondition.Text = IncClass.getLeagueCondition(data.leagueCondition);
         tipsInfoLab.Text = IncClass.Inter(InvitedBy, MarkedText.Escape(data.userName));
         noteLab.Text = data.info;

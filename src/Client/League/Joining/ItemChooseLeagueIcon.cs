@@ -9,5 +9,9 @@ public sealed class ItemChooseLeagueIcon : Component
 
     public short Icon { get; private set; }
 
-    public void initData(short icon) => (Icon, leagueIcon.PictureName) = (icon, $"league{icon}");
+    public void initData(short icon)
+    {
+        Icon = icon;
+        leagueIcon.PictureName = $"league{icon}";
+    }
 }

@@ -18,8 +18,10 @@ public sealed class ItemJoinLeagueWinLeagueList : Component
     public void initData(proto_user_guild_info league)
     {
         dataVo = league;
-        (leagueIcon.PictureName, nameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
-        (lvLab.Text, powerLab.Text) = ($"Lv.{league.lv}", Figures.Whole(league.power));
+        leagueIcon.PictureName = $"league{league.icon_id}";
+        nameLab.Text = IncClass.getGuildName(league.short_guild_name);
+        lvLab.Text = $"Lv.{league.lv}";
+        powerLab.Text = Figures.Whole(league.power);
         conditionLab.Text = IncClass.getLeagueCondition(league.condition);
         memberLab.Text = $"[{(league.now_num < league.max_num ? "2CFF72" : "FF2525")}]({league.now_num}/{league.max_num})[-]";
     }

@@ -65,11 +65,13 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (leagueList.Changed, leagueList.Details) = (showLeagueInfo, infoBox);
+        leagueList.Changed = showLeagueInfo;
+        leagueList.Details = infoBox;
         joinBt.Click = applyBt.Click = _ => joinLeague();
         createBt.Click = _ => showCreateLeagueBox();
         confirmCreateBt.Click = _ => sendCreateLeague();
-        (timeLab.Write, timeLab.Ended) = (seconds => IncClass.Inter(WaitFor, IncClass.secondToTime(seconds)), ShowList);
+        timeLab.Write = seconds => IncClass.Inter(WaitFor, IncClass.secondToTime(seconds));
+        timeLab.Ended = ShowList;
         infoBox.Active = createBt.Node.Active = false;
     }
 
@@ -103,19 +105,25 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
 
     private void ShowList()
     {
-        (timeLab.Node.Active, createBt.Node.Active) = (timeLab.Left > 0, timeLab.Left == 0);
+        timeLab.Node.Active = timeLab.Left > 0;
+        createBt.Node.Active = timeLab.Left == 0;
         leagueList.Fill(infoVo.guild_list, (row, league) => row.initData(league), league => league.id);
     }
 
     private void showLeagueInfo(ItemJoinLeagueWinLeagueList row)
     {
         var league = row.dataVo;
-        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.icon_id}", IncClass.getGuildName(league.short_guild_name));
-        (userHeadImg.PictureName, leaderNameLab.Text) = (league.user_pic, IncClass.getUserName(league.short_user_name));
-        (rankLab.Text, planetLab.Text, noteLab.Text) = ($"{league.rank}", $"{league.planet_num}", league.info_des);
+        leagueIcon.PictureName = $"league{league.icon_id}";
+        leagueNameLab.Text = IncClass.getGuildName(league.short_guild_name);
+        userHeadImg.PictureName = league.user_pic;
+        leaderNameLab.Text = IncClass.getUserName(league.short_user_name);
+        rankLab.Text = $"{league.rank}";
+        planetLab.Text = $"{league.planet_num}";
+        noteLab.Text = league.info_des;
         joinBt.Node.Active = timeLab.Left == 0 && league.condition == OpenToAll;
         applyBt.Node.Active = timeLab.Left == 0 && league.condition == ByApplication;
-        (applyBt.Text, applyBt.Disabled) = (IncClass.Inter(league.is_doing ? Applied : Apply), league.is_doing);
+        applyBt.Text = IncClass.Inter(league.is_doing ? Applied : Apply);
+        applyBt.Disabled = league.is_doing;
     }
 
     /// <summary>Whoever has just left a league is told how long to wait.</summary>

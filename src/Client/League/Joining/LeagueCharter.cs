@@ -51,7 +51,8 @@ public sealed class LeagueCharter : Component
 
     public void initData(proto_short_guild_info league)
     {
-        (inputLeagueName.Text, inputCodeName.Text) = (league.guild_name, league.guild_nickname);
+        inputLeagueName.Text = league.guild_name;
+        inputCodeName.Text = league.guild_nickname;
         ShowNames();
         ShowIcon(league.guild_icon_id);
     }
@@ -77,7 +78,8 @@ public sealed class LeagueCharter : Component
 
     protected override void OnCreate()
     {
-        (inputLeagueName.MaxBytes, inputCodeName.MaxLength) = (LeagueNames.MostBytes, LeagueNames.MostCodeLength);
+        inputLeagueName.MaxBytes = LeagueNames.MostBytes;
+        inputCodeName.MaxLength = LeagueNames.MostCodeLength;
         inputLeagueName.Changed = inputCodeName.Changed = onInputChange;
         leagueNameBt.Click = _ => editLeagueNameBox.Active = true;
         codeNameBt.Click = _ => editCodeNameBox.Active = true;
@@ -116,7 +118,12 @@ public sealed class LeagueCharter : Component
         ShowName(codeNameLab, CodeName);
     }
 
-    private void ShowIcon(short icon) => (Icon, readyChangeIconId, leagueIcon.PictureName) = (icon, icon, $"league{icon}");
+    private void ShowIcon(short icon)
+    {
+        Icon = icon;
+        readyChangeIconId = icon;
+        leagueIcon.PictureName = $"league{icon}";
+    }
 
     private void showIconBox()
     {

@@ -48,7 +48,8 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
         base.OnStart();
         charter.initData(Common.userVo.short_guild_info);
         needItemGoods.initData(CharterItem);
-        (needNumLab.Text, needNumLab.Colour) = (Figures.OutOf(CharterItem._nowNum, 1), CharterItem._nowNum > 0 ? ColorType.NoColor : ColorType.RedColor);
+        needNumLab.Text = Figures.OutOf(CharterItem._nowNum, 1);
+        needNumLab.Colour = CharterItem._nowNum > 0 ? ColorType.NoColor : ColorType.RedColor;
         Net.send(send_get_use_icon_list.Id);
     }
 

@@ -41,7 +41,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         atkBt.Node.Active = work.short_guild_info.guild_id != Common.userVo.short_guild_info.guild_id;
         destroyBt.Node.Active = work.map_area_id == Common.userVo.map_area_id && !atkBt.Node.Active;
         speedUpBt.Node.Active = goodsBox.Active = false;
-        (nameLab.Text, infoLab.Text) = ($"Lv.{work.lv} {mapResConfigVo.Name}", mapResConfigVo.Res_Introduce);
+        nameLab.Text = $"Lv.{work.lv} {mapResConfigVo.Name}";
+        infoLab.Text = mapResConfigVo.Res_Introduce;
         buildImg.PictureName = mapResConfigVo.Pic;
         leagueLab.Text = work.short_guild_info.guild_id > 0 ? IncClass.getGuildName(work.short_guild_info) : "–";
         Probe();
@@ -66,7 +67,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (atkBt.Click, destroyBt.Click) = (_ => sendCheckAttack(), _ => destroyBuild(work));
+        atkBt.Click = _ => sendCheckAttack();
+        destroyBt.Click = _ => destroyBuild(work);
         speedUpBt.Click = _ => ShowTimes(Main.Open<ManorBuildingSpeedUpWin>());
         timeLab.Write = seconds => $"{Game.WordsOf("@Time left")} {IncClass.secondToTime(seconds)}";
         timeLab.Ended = () => ShowTimeLeft(0);
@@ -84,8 +86,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         ShowTimes(Windows.Find<ManorBuildingSpeedUpWin>());
         if (reply.user_list is [{ hero_list: [{ base_info: { } numbers } body, ..] }, ..])
         {
-            (hpBarImg.Value, hpNumLab.Text) =
-                (Ratio.Of(body.now_hp, numbers.max_hp), IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp)));
+            hpBarImg.Value = Ratio.Of(body.now_hp, numbers.max_hp);
+            hpNumLab.Text = IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp));
             ItemManorBuildWinAttrList.Fill(attrList, numbers, mapResConfigVo);
         }
 
@@ -105,7 +107,9 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
 
     private void sendCheckAttack()
     {
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, work.battle_id, work.map_area_id);
+        Common.battleType = BattleType.Sigle;
+        Common.battleId = work.battle_id;
+        Common.battleAreaId = work.map_area_id;
         MapItemActBox.Aim(work, mapResConfigVo.Name, new(work.x, work.y));
         Main.Instance.OpenWindow(WinName.WarWin);
         closeWin();

@@ -20,7 +20,9 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     /// <param name="spot">Where to build; in the overview, where the planet is.</param>
     public void initData(proto_area_x_y_info spot, bool isOverview)
     {
-        (place, this.isOverview, hintLab.Active) = (spot, isOverview, isOverview);
+        place = spot;
+        this.isOverview = isOverview;
+        hintLab.Active = isOverview;
         Net.send(new send_get_planet_build_list { map_area_id = spot.map_area_id });
     }
 
@@ -39,12 +41,15 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
 
     private void getBuildList(recv_get_planet_build_list reply)
     {
-        (nowManorMoney, manorMoneyLab.Text) = (reply.league_money, Figures.Whole(reply.league_money));
+        nowManorMoney = reply.league_money;
+        manorMoneyLab.Text = Figures.Whole(reply.league_money);
         buildList.Fill(reply.build_list, (row, kind) =>
         {
             row.initData(kind, nowManorMoney);
-            (row.goBt.Node.Active, row.buildBt.Node.Active) = (isOverview, !isOverview);
-            (row.goBt.Click, row.buildBt.Click) = (_ => gotoMap(), _ => sendBuild(row));
+            row.goBt.Node.Active = isOverview;
+            row.buildBt.Node.Active = !isOverview;
+            row.goBt.Click = _ => gotoMap();
+            row.buildBt.Click = _ => sendBuild(row);
         });
     }
 
@@ -102,10 +107,13 @@ public sealed class ItemManorBuildWinBuildList : Component
     public void initData(proto_planet_build_info kind, int money)
     {
         dataVo = kind;
-        (nameLab.Text, infoLab.Text, buildImg.PictureName) =
-            (mapResConfigVo.Name, mapResConfigVo.Res_Introduce, planetBuildConfigVo?.Pic ?? "");
-        (lvLab.Text, buildNumLab.Text) = ($"Lv.{kind.lv}", Figures.OutOf(kind.posi_list.Count, kind.max_build_num));
-        (needManorMoneyLab.Text, needTimeLab.Text) = (Figures.Whole(kind.make_money), IncClass.secondToTime(kind.make_time));
+        nameLab.Text = mapResConfigVo.Name;
+        infoLab.Text = mapResConfigVo.Res_Introduce;
+        buildImg.PictureName = planetBuildConfigVo?.Pic ?? "";
+        lvLab.Text = $"Lv.{kind.lv}";
+        buildNumLab.Text = Figures.OutOf(kind.posi_list.Count, kind.max_build_num);
+        needManorMoneyLab.Text = Figures.Whole(kind.make_money);
+        needTimeLab.Text = IncClass.secondToTime(kind.make_time);
         needManorMoneyLab.Colour = money < kind.make_money ? ColorType.RedColor : ColorType.NoColor;
         ItemManorBuildWinAttrList.Fill(attrList, kind.base_info, mapResConfigVo);
     }

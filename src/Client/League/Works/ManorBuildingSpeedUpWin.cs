@@ -15,7 +15,10 @@ public sealed class ManorBuildingSpeedUpWin : BaseUI
 
     public void initData(int mapAreaId, long mapGoodsId, int lastTime, int needTime, string buildName)
     {
-        (lvUpTime.Write, lvUpTime.Bar, lvUpTime.Ended, buildInfoLab.Text) = (Countdown.WriteHours, lvUpPro, closeWin, buildName);
+        lvUpTime.Write = Countdown.WriteHours;
+        lvUpTime.Bar = lvUpPro;
+        lvUpTime.Ended = closeWin;
+        buildInfoLab.Text = buildName;
         lvUpTime.Tick = seconds => allItemList.Rows.ToList().ForEach(row => row.refreshData(seconds));
         lvUpTime.For(lastTime, needTime);
         if (allItemList.Rows.Count == 0)

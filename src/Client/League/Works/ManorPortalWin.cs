@@ -24,9 +24,12 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
 
     /// <param name="request">All but the fleet.</param>
     /// <param name="seconds">How long the portal will last.</param>
-    public void initData(send_make_planet_build request, int seconds) =>
-        (order, destroyTimeNum, startPositionLab.Text) =
-            (request, seconds, ItemWarWinTeamList.PlaceOf(request.map_area_id, request.x, request.y));
+    public void initData(send_make_planet_build request, int seconds)
+    {
+        order = request;
+        destroyTimeNum = seconds;
+        startPositionLab.Text = ItemWarWinTeamList.PlaceOf(request.map_area_id, request.x, request.y);
+    }
 
     public void requestData(ServerData e)
     {
@@ -48,7 +51,9 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (closeBt.Click, chooseBt.Click, buildBt.Click) = (clickCloseWin, _ => Net.send(send_get_planet_team_list.Id), _ => Net.send(order));
+        closeBt.Click = clickCloseWin;
+        chooseBt.Click = _ => Net.send(send_get_planet_team_list.Id);
+        buildBt.Click = _ => Net.send(order);
     }
 
     private void getTeamList(List<proto_team_info> teams)
@@ -63,7 +68,8 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
 
     private void chooseTeam(ItemWarWinTeamList row)
     {
-        (order.team_id, toolPositionLab.Text) = (row.dataVo.team_id, row.Place);
+        order.team_id = row.dataVo.team_id;
+        toolPositionLab.Text = row.Place;
         chooseBox.Active = addImg.Active = chooseTipsLab.Active = false;
         rechooseImg.Active = buildBt.Node.Active = true;
     }

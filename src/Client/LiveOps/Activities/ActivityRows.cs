@@ -41,8 +41,12 @@ public abstract class ActivityClaimRow : ActivityRow
         };
     }
 
-    private void ShowState(sbyte state) =>
-        (rewardBt.Disabled, rewardBt.Node.Active, finishImg.Active) = (state != ActivityState.Ready, state != ActivityState.Done, state == ActivityState.Done);
+    private void ShowState(sbyte state)
+    {
+        rewardBt.Disabled = state != ActivityState.Ready;
+        rewardBt.Node.Active = state != ActivityState.Done;
+        finishImg.Active = state == ActivityState.Done;
+    }
 }
 
 public sealed class ItemActivityList : ActivityClaimRow;
@@ -86,7 +90,8 @@ public sealed class ItemActivityChangeList : ActivityRow
         var (left, costs) = (entry.max_num - entry.now_num, entry.need_list.ConvertAll(Needed));
         beforeGoodsList.Fill(costs);
         changeNum.Text = IncClass.Inter(LeftText, Figures.OutOf(left, entry.max_num));
-        (changeBt.Disabled, changeBt.Click) = (left < 1 || costs.Exists(goods => goods._nowNum < goods._needNum), _ => Take(entry, activityId));
+        changeBt.Disabled = left < 1 || costs.Exists(goods => goods._nowNum < goods._needNum);
+        changeBt.Click = _ => Take(entry, activityId);
     }
 
     private static Goods Needed(proto_goods_info cost)

@@ -60,10 +60,14 @@ public sealed partial class ActivityWin
     private void ShowActivity(proto_activity_type_info activity)
     {
         var kind = activity.active_type_id;
-        (activityBox.Active, sellBox.Active, shopBox.Active) = (RowOf(kind) is not null, ActivityKind.IsSale(kind), kind is ActivityKind.Showcase);
-        (myRankNum.Node.Active, pretendBox.Active) = (ActivityKind.IsRanking(kind), kind is ActivityKind.MoneySale);
+        activityBox.Active = RowOf(kind) is not null;
+        sellBox.Active = ActivityKind.IsSale(kind);
+        shopBox.Active = kind is ActivityKind.Showcase;
+        myRankNum.Node.Active = ActivityKind.IsRanking(kind);
+        pretendBox.Active = kind is ActivityKind.MoneySale;
         topBg.PictureName = ActivityKind.IsProgress(kind) && kind != ActivityKind.Draw ? "ActivityWinActivityTopBg2" : "ActivityWinActivityTopBg1";
-        (activityName.Text, activityInfo.Text) = (activity.name, IncClass.getParameterList([activity.info])[0]);
+        activityName.Text = activity.name;
+        activityInfo.Text = IncClass.getParameterList([activity.info])[0];
         activityTime.Until(activity.end_time);
         retimeLab.Until(activity.end_time);
         if (shopBox.Active)

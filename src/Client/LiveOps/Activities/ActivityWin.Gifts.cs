@@ -49,7 +49,11 @@ public sealed partial class ActivityWin
         }
     }
 
-    private void BindGifts() => (getBt.Click, lookBt.Click) = (_ => Net.send(send_re_lv_goods.Id), _ => lookBox.Active = true);
+    private void BindGifts()
+    {
+        getBt.Click = _ => Net.send(send_re_lv_goods.Id);
+        lookBt.Click = _ => lookBox.Active = true;
+    }
 
     private void getSignInfo(recv_rec_lib_get_activity_rec_info week)
     {
@@ -92,7 +96,8 @@ public sealed partial class ActivityWin
 
     private void getDailyGift(proto_pay_info gift)
     {
-        (payBt.Disabled, payBt.Text) = (gift.isbuy, gift.isbuy ? IncClass.Inter(BoughtText) : IncClass.getPrice(gift.pay_game_id));
+        payBt.Disabled = gift.isbuy;
+        payBt.Text = gift.isbuy ? IncClass.Inter(BoughtText) : IncClass.getPrice(gift.pay_game_id);
         payBt.Click = _ => IncClass.gotoPay(gift.pay_game_id, 0);
         dailyNameLab.Text = pay_game_config.GetObj(gift.pay_game_id).Name;
         dailyCrystals.initData(new proto_goods_info { goods_sort_id = GoodsSort.Money, num = gift.get_money });

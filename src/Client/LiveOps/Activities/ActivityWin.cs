@@ -120,7 +120,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
     private ItemActivityBt AddFixedTab(string name, int kind, bool isShown)
     {
         var tab = AddTab(activityBtList.Node.Find(name)!.GetOrAdd<ItemActivityBt>());
-        (tab._activityTypeId, tab.Node.Active) = (kind, isShown);
+        tab._activityTypeId = kind;
+        tab.Node.Active = isShown;
         return tab;
     }
 
@@ -158,12 +159,16 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
 
     private void doChoose(ItemActivityBt tab)
     {
-        (nowBt, _isLoading) = (tab, true);
+        nowBt = tab;
+        _isLoading = true;
         Later(LongestLoading, setLoading);
         tabs.ForEach(one => one.choose(one == tab));
         var kind = tab._activityTypeId;
-        (signBox.Active, levelBox.Active, onceBox.Active) = (kind is ActivityKind.SignIn, kind is ActivityKind.PowerGift, kind is ActivityKind.OnceGifts);
-        (dailyGiftBox.Active, monthBox.Active) = (kind is ActivityKind.DailyGift, kind is ActivityKind.MonthCards);
+        signBox.Active = kind is ActivityKind.SignIn;
+        levelBox.Active = kind is ActivityKind.PowerGift;
+        onceBox.Active = kind is ActivityKind.OnceGifts;
+        dailyGiftBox.Active = kind is ActivityKind.DailyGift;
+        monthBox.Active = kind is ActivityKind.MonthCards;
         ShowActivity(tab.dataVo ?? new());
         if (kind > 0)
         {

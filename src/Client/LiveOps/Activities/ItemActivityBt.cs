@@ -17,8 +17,13 @@ public sealed class ItemActivityBt : Component
 
     public int _id => dataVo?.id ?? 0;
 
-    public void initData(proto_activity_type_info activity) =>
-        (dataVo, _activityTypeId, activityName.Text, redPoint.Active) = (activity, activity.active_type_id, activity.name, activity.is_have);
+    public void initData(proto_activity_type_info activity)
+    {
+        dataVo = activity;
+        _activityTypeId = activity.active_type_id;
+        activityName.Text = activity.name;
+        redPoint.Active = activity.is_have;
+    }
 
     public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "ButtonType_1" : "ButtonType_0";
 }

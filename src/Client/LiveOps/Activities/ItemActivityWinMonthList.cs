@@ -20,11 +20,15 @@ public sealed class ItemActivityWinMonthList : Component
     public void initData(proto_pay_info card)
     {
         var (product, isOwned) = (pay_game_config.GetObj(card.pay_game_id), card.loss_day_num > 0);
-        (monthImg.PictureName, nameLab.Text, buyMedalBt.Text) = (product.Pic, product.Name, IncClass.getPrice(card.pay_game_id));
-        (moneyNumLab.Text, dayNumLab.Text) = (IncClass.Inter(AtOnceText, card.get_money, product.DayNum), IncClass.Inter(DaysLeftText, card.loss_day_num));
+        monthImg.PictureName = product.Pic;
+        nameLab.Text = product.Name;
+        buyMedalBt.Text = IncClass.getPrice(card.pay_game_id);
+        moneyNumLab.Text = IncClass.Inter(AtOnceText, card.get_money, product.DayNum);
+        dayNumLab.Text = IncClass.Inter(DaysLeftText, card.loss_day_num);
         moneyNumLab.Node.Active = buyMedalBt.Node.Active = !isOwned;
         dayNumLab.Node.Active = pickBt.Node.Active = isOwned;
-        (pickBt.Disabled, pickBt.Text) = (card.is_receive, IncClass.Inter(card.is_receive ? ClaimedText : ClaimText));
+        pickBt.Disabled = card.is_receive;
+        pickBt.Text = IncClass.Inter(card.is_receive ? ClaimedText : ClaimText);
         List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one], var many => many.goods_list };
         goodsList.Fill(gift);
         buyMedalBt.Click = _ => IncClass.gotoPay(card.pay_game_id, 0);

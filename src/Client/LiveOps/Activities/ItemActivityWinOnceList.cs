@@ -22,10 +22,13 @@ public sealed class ItemActivityWinOnceList : Component
 
     public void initData(proto_shop_once_info gift, int regDayNum)
     {
-        (dataVo, nowRegDayNum) = (gift, regDayNum);
+        dataVo = gift;
+        nowRegDayNum = regDayNum;
         itemGoods.initData(gift.goods_list[0]);
         goodsName.Text = IncClass.rankColor(itemGoods.goodsVo._name, itemGoods.goodsVo._rank);
-        (moneyBuyBt.Click, timeLab.Write, timeLab.Ended) = (buyItem, Countdown.WriteExpiry, refreshData);
+        moneyBuyBt.Click = buyItem;
+        timeLab.Write = Countdown.WriteExpiry;
+        timeLab.Ended = refreshData;
         timeLab.For(gift.last_time);
         refreshData();
     }

@@ -21,8 +21,12 @@ public sealed class ItemActivityWinSellList : Component
     public void initData(proto_activity_info entry, int activityId, string info, int position, bool isForMoney)
     {
         var product = entry.pay_info?.pay_game_id ?? 0;
-        (topImg.PictureName, titleLab.Text, buyNum.Text) = ($"Sell_TopBg{(position % Colours) + 1}", info, IncClass.Inter(LeftText, entry.last_num));
-        (finishImg.Active, buyBt.Node.Active, moneyImg.Active) = (entry.last_num < 1, entry is { last_num: > 0, state: ActivityState.Ready }, !isForMoney);
+        topImg.PictureName = $"Sell_TopBg{(position % Colours) + 1}";
+        titleLab.Text = info;
+        buyNum.Text = IncClass.Inter(LeftText, entry.last_num);
+        finishImg.Active = entry.last_num < 1;
+        buyBt.Node.Active = entry is { last_num: > 0, state: ActivityState.Ready };
+        moneyImg.Active = !isForMoney;
         price.Text = isForMoney ? IncClass.getPrice(product) : Bargain.Write(entry.old_price, entry.price);
         goodsList.Fill(entry.goods_list);
         buyBt.Click = _ =>

@@ -16,6 +16,7 @@ public sealed class ItemActivityWinShowGoodsList : Component
         itemGoods.initData((sbyte)row.GoodsSortId, (short)row.GoodsId);
         itemGoods.hideNum();
         var goods = itemGoods.goodsVo;
-        (nameLab.Text, price.Text) = (goods._name, Bargain.Write(row.Price, goods._buyPrice > 0 ? goods._buyPrice : row.Price));
+        nameLab.Text = goods._name;
+        price.Text = Bargain.Write(row.Price, goods._buyPrice > 0 ? goods._buyPrice : row.Price);
     }
 }

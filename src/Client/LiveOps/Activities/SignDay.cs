@@ -24,9 +24,12 @@ public sealed class SignDay : Component
     public void initData(proto_rec_info signVo, int today, Action pick)
     {
         var box = Node.Get<Button>()!;
-        (box.PictureName, nameLab.Text) = (signVo.week_day == today ? "Sign_GoodsBg1" : "Sign_GoodsBg0", NameOf(signVo.week_day));
+        box.PictureName = signVo.week_day == today ? "Sign_GoodsBg1" : "Sign_GoodsBg0";
+        nameLab.Text = NameOf(signVo.week_day);
         box.Click = getImg.Click = regainBt.Click = _ => pick();
-        (getImg.Node.Active, pickImg.Active, regainBt.Node.Active) = (signVo.week_day == today && !signVo.is_rec, signVo.is_rec, IsMissed(signVo, today));
+        getImg.Node.Active = signVo.week_day == today && !signVo.is_rec;
+        pickImg.Active = signVo.is_rec;
+        regainBt.Node.Active = IsMissed(signVo, today);
         itemGoods.ShowOrHide(signVo.goods_info);
         itemGoods.removeCollider();
         itemGoods.Node.Alpha = signVo.is_rec || (signVo.week_day == 0 && today > 0) ? 0.45f : 1;

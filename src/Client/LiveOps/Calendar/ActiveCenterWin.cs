@@ -30,7 +30,9 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
     protected override void OnStart()
     {
         base.OnStart();
-        (activeCenterList.Changed, activeCenterList.Details, gotoBt.Click) = (showActiveInfo, infoBox, gotoActive);
+        activeCenterList.Changed = showActiveInfo;
+        activeCenterList.Details = infoBox;
+        gotoBt.Click = gotoActive;
         initData();
     }
 
@@ -82,7 +84,10 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
     private void showActiveInfo(ItemActiveCenterList row)
     {
         var (entry, kind) = (row.dataVo, active_remind_type_config.GetObj(row.dataVo.type));
-        (activeImg.PictureName, activeNameLab.Text, infoLab.Text, timeLab.Text) = (kind.Pic, kind.Name, kind.Info.Replace("\\n", "\n"), HoursOf(entry));
+        activeImg.PictureName = kind.Pic;
+        activeNameLab.Text = kind.Name;
+        infoLab.Text = kind.Info.Replace("\\n", "\n");
+        timeLab.Text = HoursOf(entry);
         goodsList.Fill(entry.goods_list, (cell, goods) =>
         {
             cell.hideNum();
@@ -94,7 +99,9 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
     private void ShowTargets(ItemActiveCenterList row)
     {
         var targets = TargetsOf(row.dataVo).ToList();
-        (gotoBt.Node.Active, gotoBt.Disabled, goBox.Active) = (targets.Count == 0, !row._isStart, targets.Count > 0 && row._isStart);
+        gotoBt.Node.Active = targets.Count == 0;
+        gotoBt.Disabled = !row._isStart;
+        goBox.Active = targets.Count > 0 && row._isStart;
         goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin));
     }
 

@@ -25,7 +25,8 @@ public sealed class ItemActiveCenterList : Component
     {
         dataVo = entry;
         var (kind, isRunning) = (active_remind_type_config.GetObj(entry.type), _isStart);
-        (activeImg.PictureName, activeName.Text) = (kind.Pic, kind.Name);
+        activeImg.PictureName = kind.Pic;
+        activeName.Text = kind.Name;
         (stateLab.Text, stateLab.Colour) = isRunning ? (IncClass.Inter(OpenText), ColorType.GreenColor) : (IncClass.Inter(NotOpenText), ColorType.BigWhiteGrayColor);
         activeTimeLab.Write = left => IncClass.Inter(isRunning ? EndsInText : OpensInText, IncClass.secondToTime(left));
         activeTimeLab.Ended = changed;

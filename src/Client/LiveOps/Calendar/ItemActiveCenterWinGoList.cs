@@ -15,7 +15,8 @@ public sealed class ItemActiveCenterWinGoList : Component
 
     public void initData(proto_map_info thing, Action left)
     {
-        (iconImg.PictureName, nameLab.Text) = (IncClass.getMapItemMiniIcon(thing), IncClass.getMapResName(thing));
+        iconImg.PictureName = IncClass.getMapItemMiniIcon(thing);
+        nameLab.Text = IncClass.getMapResName(thing);
         positionLab.Text = thing.team_info?.mission_type == MissionType.Esc_StarGate
             ? IncClass.Inter(MovingText)
             : $"[u]{IncClass.showMapLocationX(thing.x)},{IncClass.showMapLocationY(thing.y)}[/u]";

@@ -31,9 +31,11 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     {
         var user = Common.userVo;
         var isFree = user.card_game_ref_time <= user.system_time;
-        (costGameMoney.Amount, tips.Active) = (user.card_game_money, user.card_game_money == 0);
+        costGameMoney.Amount = user.card_game_money;
+        tips.Active = user.card_game_money == 0;
         nowNum.Text = $"{user.card_game_max_num - user.card_game_now_num}/{user.card_game_max_num}";
-        (freeGotoBt.Node.Active, gotoBt.Node.Active) = (isFree, !isFree);
+        freeGotoBt.Node.Active = isFree;
+        gotoBt.Node.Active = !isFree;
         comeTime.Until(isFree ? 0 : user.card_game_ref_time);
     }
 
@@ -71,8 +73,11 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         base.OnStart();
-        (freeGotoBt.Click, gotoBt.Click, skipBt.Click) = (_ => Draw(isFree: true), _ => Draw(isFree: false), _ => EndRoll());
-        (comeTime.Write, comeTime.Ended) = (seconds => IncClass.Inter(FreeIn, IncClass.secondToTime(seconds)), refreshData);
+        freeGotoBt.Click = _ => Draw(isFree: true);
+        gotoBt.Click = _ => Draw(isFree: false);
+        skipBt.Click = _ => EndRoll();
+        comeTime.Write = seconds => IncClass.Inter(FreeIn, IncClass.secondToTime(seconds));
+        comeTime.Ended = refreshData;
         refreshData();
         Net.send(send_lottery_get_prize_list.Id);
     }
@@ -83,7 +88,8 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
         _isMovieing = false;
         foreach (var (place, slot) in slots.Index())
         {
-            (slot.itemGoods.Node.Active, slot.IsLit) = (place < list.Count, false);
+            slot.itemGoods.Node.Active = place < list.Count;
+            slot.IsLit = false;
             if (place < list.Count)
             {
                 slot.itemGoods.hideNum();
@@ -119,7 +125,8 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
             return;
         }
 
-        (_isMovieing, skipBt.Node.Active) = (true, true);
+        _isMovieing = true;
+        skipBt.Node.Active = true;
         Run(Roll());
     }
 
@@ -154,12 +161,15 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     {
         Light(rewardItem!);
         Main.Instance.getGoodsMovieList.Add(rewardItem!.itemGoods.goodsVo);
-        (rewardItem, _isMovieing, skipBt.Node.Active) = (null, false, false);
+        rewardItem = null;
+        _isMovieing = false;
+        skipBt.Node.Active = false;
     }
 
     private void Light(PrizeSlot slot)
     {
         nowItem?.IsLit = false;
-        (nowItem, slot.IsLit) = (slot, true);
+        nowItem = slot;
+        slot.IsLit = true;
     }
 }

@@ -69,7 +69,9 @@ public sealed partial class BoxWin
 
     private void EndDeal()
     {
-        (openAllBt.Node.Active, pickCardBt.Node.Active, againBt.Node.Active) = (false, true, true);
+        openAllBt.Node.Active = false;
+        pickCardBt.Node.Active = true;
+        againBt.Node.Active = true;
         againLab.Text = IncClass.Inter(openBoxNum == 1 ? OneMore : TenMore);
         refreshData();
     }

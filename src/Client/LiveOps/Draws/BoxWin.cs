@@ -37,7 +37,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         scoreNumLab.Text = cardScore.Text = IncClass.Inter(Points, Figures.Whole(Common.userVo.score));
         boxNumLab.Text = againBoxNumLab.Text = IncClass.Inter(Owned, Figures.Whole(owned));
         againBoxNumLab.Node.Active = owned > 0;
-        (oncePrice.Amount, tenPrice.Amount, againPrice.Amount) = (PriceOf(1), PriceOf(Many), PriceOf(openBoxNum));
+        oncePrice.Amount = PriceOf(1);
+        tenPrice.Amount = PriceOf(Many);
+        againPrice.Amount = PriceOf(openBoxNum);
         cardTimer();
         Net.send(send_get_prize_info.Id);
 
@@ -85,9 +87,14 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         }
 
         base.OnStart();
-        (freeBt.Click, onceBt.Click, tenBt.Click) = (_ => doOpenCard(Free, 1), _ => doOpenCard(Paid, 1), _ => doOpenCard(Paid, Many));
-        (helpBt.Click, openBt.Click) = (showHelpWin, _ => Send(GiftBox, 1));
-        (pickCardBt.Click, openAllBt.Click, againBt.Click) = (_ => CloseDeal(), _ => OpenAll(), _ => doOpenCard(Paid, openBoxNum));
+        freeBt.Click = _ => doOpenCard(Free, 1);
+        onceBt.Click = _ => doOpenCard(Paid, 1);
+        tenBt.Click = _ => doOpenCard(Paid, Many);
+        helpBt.Click = showHelpWin;
+        openBt.Click = _ => Send(GiftBox, 1);
+        pickCardBt.Click = _ => CloseDeal();
+        openAllBt.Click = _ => OpenAll();
+        againBt.Click = _ => doOpenCard(Paid, openBoxNum);
         cardShopBt.Click = _ => Net.send(send_get_score_goos_list.Id);
         if (Common.autoOpenBoxWinType == 1)
         {
@@ -102,7 +109,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     private void cardTimer()
     {
         var left = Common.userVo.card_ref_time;
-        (freeBt.Node.Active, onceBt.Node.Active, countTime.Node.Active) = (left < 1, left > 0, left > 0);
+        freeBt.Node.Active = left < 1;
+        onceBt.Node.Active = left > 0;
+        countTime.Node.Active = left > 0;
         if (left > 0)
         {
             countTime.Text = IncClass.Inter(FreeIn, IncClass.secondToTime(left));
@@ -111,7 +120,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
 
     private void doOpenCard(sbyte state, int num)
     {
-        (openBoxState, openBoxNum) = (state, num);
+        openBoxState = state;
+        openBoxNum = num;
         IncClass.useOrBuy(Card, state == Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum), BuyCards);
     }
 
@@ -144,7 +154,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     private void getMaxNum(int goal)
     {
         var progress = Common.userVo.prize_speed;
-        (numLab.Text, barImg.Value) = ($"{progress}/{goal}", Ratio.Of(progress, goal));
+        numLab.Text = $"{progress}/{goal}";
+        barImg.Value = Ratio.Of(progress, goal);
         maxImg.Active = openBt.Node.Active = progress >= goal;
         helpBt.Node.Active = progress < goal;
     }

@@ -38,7 +38,8 @@ public sealed class ItemBoxWinMiniBox : Component
         goodsVo = goods;
         itemGoods.initData(goods);
         faceImg.PictureName = $"OfferCard{Math.Clamp(goods._rank, 1, HighestRank)}";
-        (goodsName.Text, numLab.Text) = (goods._name, $"x{Figures.Whole(goods._num)}");
+        goodsName.Text = goods._name;
+        numLab.Text = $"x{Figures.Whole(goods._num)}";
     }
 
     public void openCard()
@@ -50,18 +51,23 @@ public sealed class ItemBoxWinMiniBox : Component
         PresentShip(goodsVo);
         if (goodsVo._materialSortId != MaterialSort.RigStrengthen && goodsVo._rank is Epic or Legendary)
         {
-            (cardLight.Node.Active, cardLight.PictureName) = (true, goodsVo._rank == Legendary ? "LightImg2" : "LightImg3");
+            cardLight.Node.Active = true;
+            cardLight.PictureName = goodsVo._rank == Legendary ? "LightImg2" : "LightImg3";
             SoundAction.PlayUISound(SoundName.GetGoodsItemTip);
         }
     }
 
     private void ShowFace()
     {
-        (readyEffectImg.Active, faceImg.Node.Active, faceImg.Node.Scale) = (false, true, EdgeOn);
+        readyEffectImg.Active = false;
+        faceImg.Node.Active = true;
+        faceImg.Node.Scale = EdgeOn;
         faceImg.Node.ScaleTo(1, TurnSeconds);
 
         var (goods, place) = (itemGoods.Node, itemGoods.Node.Position);
-        (goods.Active, goods.Alpha, goods.Position) = (true, 0, place - Rise);
+        goods.Active = true;
+        goods.Alpha = 0;
+        goods.Position = place - Rise;
         goods.FadeTo(1, FadeSeconds);
         goods.MoveTo(place, RiseSeconds, Ease.QuadOut).Then(() => goods.MoveTo(place - Float, FloatSeconds, Ease.Linear).PingPong());
     }

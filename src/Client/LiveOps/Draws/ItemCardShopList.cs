@@ -16,7 +16,8 @@ public sealed class ItemCardShopList : Component
         var goods = IncClass.getGoodsVo(offer.goods_info!);
         itemGoods.hideNum();
         itemGoods.initData(goods);
-        (goodsName.Text, costScore.Text) = (IncClass.rankColor(goods._name, goods._rank), Figures.Whole(offer.price));
+        goodsName.Text = IncClass.rankColor(goods._name, goods._rank);
+        costScore.Text = Figures.Whole(offer.price);
         buyBt.Click = _ => buy(goods, offer);
     }
 }

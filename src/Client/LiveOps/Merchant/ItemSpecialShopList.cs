@@ -22,7 +22,8 @@ public sealed class ItemSpecialShopList : Component
 
     public void initData(proto_shop_info offer)
     {
-        (this.offer, itemGoods.Node.Active) = (offer, true);
+        this.offer = offer;
+        itemGoods.Node.Active = true;
         refreshData();
     }
 
@@ -44,17 +45,25 @@ public sealed class ItemSpecialShopList : Component
         goods._num = offer.num;
         itemGoods.showNum();
         itemGoods.initData(goods);
-        (goodsName.Text, haveLab.Text) = (goods._name, IncClass.Inter(Owned, Figures.Whole(goods._nowNum)));
-        (haveBuyImg.Active, moneyBuyBt.Node.Active) = (offer.isbuy, !offer.isbuy);
+        goodsName.Text = goods._name;
+        haveLab.Text = IncClass.Inter(Owned, Figures.Whole(goods._nowNum));
+        haveBuyImg.Active = offer.isbuy;
+        moneyBuyBt.Node.Active = !offer.isbuy;
         costMoney.Node.Active = PriceIn(GoodsSort.Money) + PriceIn(GoodsSort.GameMoney) > 0;
         if (costMoney.Node.Active)
         {
-            (costMoney.Text, moneyIcon.PictureName) = (Figures.Whole(offer.price), $"GoodsSort_{offer.price_goods_sort}");
+            costMoney.Text = Figures.Whole(offer.price);
+            moneyIcon.PictureName = $"GoodsSort_{offer.price_goods_sort}";
             costMoney.Colour = IncClass.getMoney(offer.price_goods_sort) < offer.price ? ColorType.RedColor : ColorType.NoColor;
         }
     }
 
-    protected override void OnCreate() => (moneyBuyBt.Click, moneyBuyBt.Node.Active, itemGoods.Node.Active) = (_ => Buy(), false, false);
+    protected override void OnCreate()
+    {
+        moneyBuyBt.Click = _ => Buy();
+        moneyBuyBt.Node.Active = false;
+        itemGoods.Node.Active = false;
+    }
 
     private int PriceIn(sbyte currency) => offer?.price_goods_sort == currency ? offer.price : 0;
 

@@ -22,7 +22,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
 
     public void refreshData()
     {
-        (gameMoneyNumLab.Text, moneyNumLab.Text) = (IncClass.conversionResNum(Common.userVo.game_money), Figures.Whole(Common.userVo.money));
+        gameMoneyNumLab.Text = IncClass.conversionResNum(Common.userVo.game_money);
+        moneyNumLab.Text = Figures.Whole(Common.userVo.money);
         Array.ForEach(slots, slot => slot.refreshData());
     }
 
@@ -48,8 +49,10 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_mystery_shop_list.Id));
-        (refreshTime.Write, refreshTime.Ended) = (seconds => seconds > 0 ? IncClass.secondToTime(seconds) : "--:--:--", poll.Again);
-        (refreshBt.Click, giftBt.Click) = (_ => Refresh(), _ => ClaimGift());
+        refreshTime.Write = seconds => seconds > 0 ? IncClass.secondToTime(seconds) : "--:--:--";
+        refreshTime.Ended = poll.Again;
+        refreshBt.Click = _ => Refresh();
+        giftBt.Click = _ => ClaimGift();
     }
 
     protected override void OnStart()
@@ -61,7 +64,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
 
     private void ShowOffers(recv_get_mystery_shop_list reply)
     {
-        (needMoneyLab.Amount, refreshesLeft) = (reply.need_money, reply.ref_max_num - reply.ref_num);
+        needMoneyLab.Amount = reply.need_money;
+        refreshesLeft = reply.ref_max_num - reply.ref_num;
         refreshTip.Text = $"{IncClass.Inter(RefreshesLeft)} {refreshesLeft}/{reply.ref_max_num}";
         refreshBt.Grey = refreshesLeft < 1;
         if (reply.ref_time > 0)

@@ -40,8 +40,10 @@ public sealed partial class BattlePassWin
         if (package is not null)
         {
             var (product, buyBt) = (pay_game_config.GetObj(package.pay_game_id), box.Find<Button>("buyBt")!);
-            (box.Find<Label>("payNameLab")!.Text, box.Find<Sprite>("payImg")!.PictureName) = (product.Name, product.Pic);
-            (buyBt.Text, buyBt.Click) = (IncClass.getPrice(package.pay_game_id), _ => IncClass.gotoPay(package.pay_game_id, 0));
+            box.Find<Label>("payNameLab")!.Text = product.Name;
+            box.Find<Sprite>("payImg")!.PictureName = product.Pic;
+            buyBt.Text = IncClass.getPrice(package.pay_game_id);
+            buyBt.Click = _ => IncClass.gotoPay(package.pay_game_id, 0);
         }
     }
 
@@ -67,7 +69,9 @@ public sealed partial class BattlePassWin
             return;
         }
 
-        (buyPassBox.Active, honorNameLab.Text, honorTimeLab.Write) = (true, passNameLab.Text, timeInfoLab.Write);
+        buyPassBox.Active = true;
+        honorNameLab.Text = passNameLab.Text;
+        honorTimeLab.Write = timeInfoLab.Write;
         honorTimeLab.For(timeInfoLab.Left);
         honorShip.initData(TopPrizeOf(pass), pass.lv < TopLevel, showVideoBox);
         ShowPackage(leftBox, packages.FirstOrDefault());
@@ -86,7 +90,8 @@ public sealed partial class BattlePassWin
 
     private void showVideoBox(Goods ship)
     {
-        (videoBox.Active, videoTitleLab.Text) = (true, ship._name);
+        videoBox.Active = true;
+        videoTitleLab.Text = ship._name;
         videoPlayer.Play(rig_sort_config.GetObj(ship._rigSortId).VideoName);
     }
 }

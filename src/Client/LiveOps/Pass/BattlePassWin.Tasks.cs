@@ -74,8 +74,12 @@ public sealed partial class BattlePassWin
             var (light, share) = (new Node("ItemMissionCompletedLight", effectBox), exp / left);
             exp -= share;
             var glow = light.Add<Sprite>();
-            (glow.PictureName, glow.Width, glow.Height, glow.Glows) = ("ItemMissionCompletedLight", LightSize, LightSize, true);
-            (light.WorldPosition, light.Scale) = (from, new Vector2(Between(0.8f, 1)));
+            glow.PictureName = "ItemMissionCompletedLight";
+            glow.Width = LightSize;
+            glow.Height = LightSize;
+            glow.Glows = true;
+            light.WorldPosition = from;
+            light.Scale = new Vector2(Between(0.8f, 1));
             var start = light.Position;
             var bend = start + new Vector2(Between(-220, 120), Between(40, 110));
             light.MoveAlong([start, bend, start + lvBgImg.Node.WorldPosition - from], Between(1, 1.6f), Ease.SineInOut).Then(() => resFlyEnd(light, pass == nowPassVo ? share : 0));

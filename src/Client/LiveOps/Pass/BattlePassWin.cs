@@ -91,8 +91,11 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         base.OnStart();
         stripStart = strip.Node.X;
         views = new Tabs([rewardBt, taskBt], _ => showTaskBox()) { Pages = [passRewardBox, taskBox] };
-        (passRewardBox.Active, taskBox.Active) = (false, false);
-        (allGetBt.Click, buyPassBt.Click, buyLvBt.Click) = (ClaimAll, _ => showbuyPassBox(), _ => ShowLevelOffers());
+        passRewardBox.Active = false;
+        taskBox.Active = false;
+        allGetBt.Click = ClaimAll;
+        buyPassBt.Click = _ => showbuyPassBox();
+        buyLvBt.Click = _ => ShowLevelOffers();
         giftBt.Click = _ => Net.send(send_receive_war_order_gift_goods.Id);
         timeInfoLab.Write = left => IncClass.Inter(SeasonEndsText, IncClass.secondToDayTime(left));
         taskTypeList.Changed = showTaskList;
@@ -130,8 +133,11 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
 
     private void Load(recv_get_war_order_base_info pass)
     {
-        (nowPassVo, serverExp) = (pass, 0);
-        (openPassBox.Active, headBox.Active, passNameLab.Text) = (false, true, war_order_config.GetObj(pass.war_order_id).Name);
+        nowPassVo = pass;
+        serverExp = 0;
+        openPassBox.Active = false;
+        headBox.Active = true;
+        passNameLab.Text = war_order_config.GetObj(pass.war_order_id).Name;
         views.Choose(views.Index);
         timeInfoLab.For(pass.last_time);
         showRigBox.initData(TopPrizeOf(pass), pass.lv < TopLevel, showVideoBox);
@@ -173,7 +179,8 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id });
         foreach (var row in pass.war_order_goods_list.Where(row => row.need_lv <= pass.lv))
         {
-            (row.is_receive, row.is_receive_honor) = (true, row.is_receive_honor || pass.is_open_honor);
+            row.is_receive = true;
+            row.is_receive_honor = row.is_receive_honor || pass.is_open_honor;
         }
 
         refreshRows();
@@ -211,8 +218,10 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         }
 
         pass.now_exp = pass.lv < TopLevel ? (int)total : pass.max_exp;
-        (lvBgImg.PictureName, lvLab.Text) = (pass.is_open_honor ? "LvBg_1" : "LvBg_0", $"{pass.lv}");
-        (barImg.Value, expNumLab.Text) = (Ratio.Of(pass.now_exp, pass.max_exp), Figures.OutOf(pass.now_exp, pass.max_exp));
+        lvBgImg.PictureName = pass.is_open_honor ? "LvBg_1" : "LvBg_0";
+        lvLab.Text = $"{pass.lv}";
+        barImg.Value = Ratio.Of(pass.now_exp, pass.max_exp);
+        expNumLab.Text = Figures.OutOf(pass.now_exp, pass.max_exp);
         unlockTipsLab.Active = buyPassBt.Node.Active = !pass.is_open_honor;
         buyLvBt.Disabled = pass.lv >= TopLevel;
         allGetBt.Disabled = !pass.war_order_goods_list.Exists(row => IsClaimable(row, pass));

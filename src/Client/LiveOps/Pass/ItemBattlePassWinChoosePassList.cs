@@ -21,8 +21,10 @@ public sealed class ItemBattlePassWinChoosePassList : Component
     public void initData(proto_war_order_info pass, Action<Goods> play)
     {
         var row = war_order_config.GetObj(pass.war_order_id);
-        (bgImg.PictureName, passNameLab.Text) = (row.BoxBg, row.Name);
-        (passBox.Active, unlockBox.Active) = (pass.goods_list.Count > 0, pass.goods_list.Count == 0);
+        bgImg.PictureName = row.BoxBg;
+        passNameLab.Text = row.Name;
+        passBox.Active = pass.goods_list.Count > 0;
+        unlockBox.Active = pass.goods_list.Count == 0;
         ship.initData(pass.goods_list, isAhead: true, play);
         infoLab.Text = IncClass.Inter(PrizeText, ship.ShipName);
         openBt.Disabled = pass.state is not (Fresh or HadBefore);

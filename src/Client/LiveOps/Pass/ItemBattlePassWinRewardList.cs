@@ -20,7 +20,9 @@ public sealed class ItemBattlePassWinRewardList : Component
 
     public void initData(proto_war_order_goods_info row, recv_get_war_order_base_info ofPass, Action claimed)
     {
-        (dataVo, pass, lvLab.Text) = (row, ofPass, $"Lv.{row.need_lv}");
+        dataVo = row;
+        pass = ofPass;
+        lvLab.Text = $"Lv.{row.need_lv}";
         proto_goods_info?[] goods = [row.goods_list.LastOrDefault(), row.honor_goods_list.ElementAtOrDefault(0), row.honor_goods_list.ElementAtOrDefault(1)];
         foreach (var (place, slot) in slots.Index())
         {
@@ -34,12 +36,14 @@ public sealed class ItemBattlePassWinRewardList : Component
     public void refreshData()
     {
         var isReached = pass.lv >= dataVo.need_lv;
-        (blackImg1.Active, blackImg2.Active) = (!isReached, !isReached || !pass.is_open_honor);
+        blackImg1.Active = !isReached;
+        blackImg2.Active = !isReached || !pass.is_open_honor;
         lvLab.Colour = isReached ? ColorType.NoColor : ColorType.BigWhiteGrayColor;
         foreach (var (place, slot) in slots.Index())
         {
             var isClaimed = place > 0 ? dataVo.is_receive_honor : dataVo.is_receive;
-            (claimedMarks[place].Active, markers[place].Node.Active) = (slot.Node.Active && isClaimed, slot.Node.Active && isReached && !isClaimed);
+            claimedMarks[place].Active = slot.Node.Active && isClaimed;
+            markers[place].Node.Active = slot.Node.Active && isReached && !isClaimed;
 
             // Without the honour line the marker only leads to its offer.
             markers[place].Node.Find("redPoint")!.Active = place == 0 || pass.is_open_honor;
@@ -55,7 +59,8 @@ public sealed class ItemBattlePassWinRewardList : Component
         }
 
         Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id, goods_lv = (sbyte)dataVo.need_lv, is_honor = isHonor });
-        (dataVo.is_receive, dataVo.is_receive_honor) = (dataVo.is_receive || !isHonor, dataVo.is_receive_honor || isHonor);
+        dataVo.is_receive = dataVo.is_receive || !isHonor;
+        dataVo.is_receive_honor = dataVo.is_receive_honor || isHonor;
         claimed();
     }
 }

@@ -20,10 +20,14 @@ public sealed class ItemBattlePassWinTaskList : Component
 
     public void initData(proto_task_info task, BattlePassWin window)
     {
-        (taskInfoLab.Text, expLab.Text) = (IncClass.getTaskTitle(task), IncClass.Inter(ExpText, task.active_num));
-        (progressNumLab.Text, barImg.Value) = (Figures.OutOf(task.now_num, task.need_num), Ratio.Of(task.now_num, task.need_num));
+        taskInfoLab.Text = IncClass.getTaskTitle(task);
+        expLab.Text = IncClass.Inter(ExpText, task.active_num);
+        progressNumLab.Text = Figures.OutOf(task.now_num, task.need_num);
+        barImg.Value = Ratio.Of(task.now_num, task.need_num);
         itemGoods.ShowOrHide(task.goods_list.FirstOrDefault());
-        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
+        goBt.Node.Active = !task.is_finish;
+        getBt.Node.Active = task.IsClaimable();
+        getImg.Active = task.is_receive;
         goBt.Click = _ =>
         {
             IncClass.gotoTask(task.task_sort_id, task.tool_id, task.task_id);

@@ -21,11 +21,14 @@ public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
     public void initData(proto_war_order_task_info week, int openTime, Action opened)
     {
         var begins = openTime + ((week.open_week - 1) * Week);
-        (dataVo, _isOpen, typeLab.Text) = (week, begins <= Common.userVo.system_time, IncClass.Inter(OpenText, week.open_week));
+        dataVo = week;
+        _isOpen = begins <= Common.userVo.system_time;
+        typeLab.Text = IncClass.Inter(OpenText, week.open_week);
         if (!_isOpen)
         {
             var timer = typeLab.Node.GetOrAdd<Countdown>();
-            (typeLab.Colour, timer.Ended) = (ColorType.BlueColor, opened);
+            typeLab.Colour = ColorType.BlueColor;
+            timer.Ended = opened;
             timer.Write = left => IncClass.Inter(LockedText, week.open_week, IncClass.secondToDayTime(left)).Replace("\\n", "\n");
             timer.Until(begins);
             Node.Get<Button>()!.Click = _ => IncClass.tipTextWin(IncClass.Inter(OpensInText, week.open_week, IncClass.secondToDayTime(timer.Left)));

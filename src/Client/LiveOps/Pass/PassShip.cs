@@ -18,7 +18,11 @@ public sealed class PassShip : Component
     public void initData(List<proto_goods_info> prize, bool isAhead, Action<Goods> play)
     {
         var ship = prize.Find(goods => goods.goods_sort_id == GoodsSort.Rig) is { } found ? IncClass.getGoodsVo(found) : null;
-        (bigRigImg.PictureName, rigNameLab.Text, rigTypeLab.Text) = (ship?._bigPic ?? "", ship?._name ?? "", ship?._rigTypeName ?? "");
-        (unlockTipsLab.Active, playBt.Node.Active, playBt.Click) = (isAhead && ship is not null, ship is not null, _ => play(ship!));
+        bigRigImg.PictureName = ship?._bigPic ?? "";
+        rigNameLab.Text = ship?._name ?? "";
+        rigTypeLab.Text = ship?._rigTypeName ?? "";
+        unlockTipsLab.Active = isAhead && ship is not null;
+        playBt.Node.Active = ship is not null;
+        playBt.Click = _ => play(ship!);
     }
 }

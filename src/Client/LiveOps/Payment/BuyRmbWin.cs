@@ -24,7 +24,9 @@ public sealed class BuyRmbWin : BaseUI
             }
         }
 
-        (Common.orderId, Common.receipt, Common.isPaying) = (0, "", false);
+        Common.orderId = 0;
+        Common.receipt = "";
+        Common.isPaying = false;
         Windows.Close(WinName.BuyRmbWin);
     }
 }

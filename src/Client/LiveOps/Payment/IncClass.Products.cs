@@ -58,7 +58,10 @@ public static partial class IncClass
         }
         else if (CheckIdWin.checkPayIsAllow(product.price))
         {
-            (Common.productId, Common.payGameId, Common.payPrice, Common.productName) = (product.productId, __payGameId, product.price, product.productName);
+            Common.productId = product.productId;
+            Common.payGameId = __payGameId;
+            Common.payPrice = product.price;
+            Common.productName = product.productName;
             Common.isOrdering = true;
             Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId, activity_list_id = entryId });
             showWaitWin();

@@ -26,8 +26,11 @@ public sealed class PayChooseWin : BaseUI
     protected override void OnStart()
     {
         base.OnStart();
-        (alipayBt.Click, wechatBt.Click) = (gotoAlipay, gotoWechatPay);
-        (serverNameLab.Text, playerNameLab.Text, goodsNameLab.Text) = (Common.serverName, Common.userVo.my_user_name, Common.productName);
+        alipayBt.Click = gotoAlipay;
+        wechatBt.Click = gotoWechatPay;
+        serverNameLab.Text = Common.serverName;
+        playerNameLab.Text = Common.userVo.my_user_name;
+        goodsNameLab.Text = Common.productName;
         moneyNumLab.Text = Common.payPrice.ToString("0.00", CultureInfo.InvariantCulture);
     }
 

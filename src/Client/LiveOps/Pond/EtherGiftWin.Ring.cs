@@ -49,7 +49,9 @@ public sealed partial class EtherGiftWin
             var goods = IncClass.getGoodsVo(record.goods_sort_id, record.goods_id);
             goods._num = record.num;
             slot.initData(goods, record.id);
-            (slot.IsLit, slot.itemGoods._isGet, getImgs[place].Active) = (false, record.is_use, record.is_use);
+            slot.IsLit = false;
+            slot.itemGoods._isGet = record.is_use;
+            getImgs[place].Active = record.is_use;
             chanceNumLabs[place].Node.Active = !record.is_use;
             chanceNumLabs[place].Text = string.Create(CultureInfo.InvariantCulture, $"{(sum > 0 ? record.weights * 100.0 / sum : 0):f2}%");
         }
@@ -78,7 +80,9 @@ public sealed partial class EtherGiftWin
         }
 
         ClearMarks();
-        (_giftId, skipBt.Node.Active, giveUpBt.Node.Active) = (reply.id, true, false);
+        _giftId = reply.id;
+        skipBt.Node.Active = true;
+        giveUpBt.Node.Active = false;
         movie = Run(movieTimer());
     }
 
@@ -134,7 +138,8 @@ public sealed partial class EtherGiftWin
 
     private void AfterMovie()
     {
-        (_isMovieing, skipBt.Node.Active) = (false, false);
+        _isMovieing = false;
+        skipBt.Node.Active = false;
         refreshData();
         if (WonSlot is { } slot)
         {

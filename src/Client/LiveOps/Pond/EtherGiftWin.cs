@@ -44,9 +44,13 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         var (gifts, keys) = (Gift._nowNum, Key._nowNum);
-        (giftsLab.Text, keysLab.Text) = (IncClass.Inter(Owned, Figures.Whole(gifts)), IncClass.Inter(Owned, Figures.Whole(keys)));
-        (lookBt.Node.Active, getWayBt.Node.Active, noTipsLab.Active) = (gifts > 0, gifts == 0, gifts == 0);
-        (openBox.Active, readyBox.Active) = (nowOpenVo is not null, nowOpenVo is null && isLoaded);
+        giftsLab.Text = IncClass.Inter(Owned, Figures.Whole(gifts));
+        keysLab.Text = IncClass.Inter(Owned, Figures.Whole(keys));
+        lookBt.Node.Active = gifts > 0;
+        getWayBt.Node.Active = gifts == 0;
+        noTipsLab.Active = gifts == 0;
+        openBox.Active = nowOpenVo is not null;
+        readyBox.Active = nowOpenVo is null && isLoaded;
         if (_isMovieing)
         {
             return;
@@ -56,7 +60,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
         {
             var taken = goods.Count(one => one.is_use);
             _needKeyNum = prices.Find(price => price.open_num == taken + 1)?.need_num ?? 0;
-            (needGoodsNumLab.Text, needGoodsNumLab.Colour) = ($"{_needKeyNum}", keys < _needKeyNum ? ColorType.RedColor : ColorType.NoColor);
+            needGoodsNumLab.Text = $"{_needKeyNum}";
+            needGoodsNumLab.Colour = keys < _needKeyNum ? ColorType.RedColor : ColorType.NoColor;
             var isEmpty = goods.Take(slots.Length).All(one => one.is_use);
             openBt.Node.Active = giveUpBt.Node.Active = needGoodsNumLab.Node.Active = !isEmpty;
             doneBt.Node.Active = isEmpty;
@@ -113,9 +118,14 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_pond_goods.Id));
-        (timeLab.Write, timeLab.Ended) = (seconds => IncClass.Inter(EndsIn, IncClass.secondToTime(seconds)), poll.Again);
-        (giftTimeLab.Write, giftTimeLab.Ended) = (Countdown.WriteHours, () => giftTimer(0));
-        (openBt.Click, skipBt.Click, giveUpBt.Click, doneBt.Click) = (_ => sendGetItem(), _ => EndMovie(), _ => GiveUp(), _ => poll.Now());
+        timeLab.Write = seconds => IncClass.Inter(EndsIn, IncClass.secondToTime(seconds));
+        timeLab.Ended = poll.Again;
+        giftTimeLab.Write = Countdown.WriteHours;
+        giftTimeLab.Ended = () => giftTimer(0);
+        openBt.Click = _ => sendGetItem();
+        skipBt.Click = _ => EndMovie();
+        giveUpBt.Click = _ => GiveUp();
+        doneBt.Click = _ => poll.Now();
         lookBt.Click = _ => OpenGift();
         getWayBt.Click = _ => IncClass.showItemInfo(Gift, true);
         giftBt.Click = _ => Net.send(send_receive_pond_goods.Id);
@@ -155,7 +165,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     {
         EndMovie();
         ClearMarks();
-        (nowOpenVo, isLoaded) = (list.LastOrDefault(), true);
+        nowOpenVo = list.LastOrDefault();
+        isLoaded = true;
         timeLab.Until(nowOpenVo is { last_time: >= 0 and var left } ? Common.userVo.system_time + left : 0);
         refreshData();
     }
@@ -171,7 +182,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     /// <param name="seconds">Until the free keys are ready.</param>
     private void giftTimer(int seconds)
     {
-        (giftBt.Disabled, redPoint.Active) = (seconds > 0, seconds < 1);
+        giftBt.Disabled = seconds > 0;
+        redPoint.Active = seconds < 1;
         giftTimeLab.Until(seconds > 0 ? Common.userVo.system_time + seconds : 0);
     }
 

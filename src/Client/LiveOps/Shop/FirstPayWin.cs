@@ -48,25 +48,31 @@ public sealed class FirstPayWin : BaseUI, IServerWindow
     protected override void OnStart()
     {
         base.OnStart();
-        (gotoPayBt.Click, pickBt.Click) = (_ => IncClass.gotoPay(payId, 0), pickGift);
-        (costMoney.Text, skillGridList.Node.Active) = (IncClass.getPrice(payId), false);
+        gotoPayBt.Click = _ => IncClass.gotoPay(payId, 0);
+        pickBt.Click = pickGift;
+        costMoney.Text = IncClass.getPrice(payId);
+        skillGridList.Node.Active = false;
         Net.send(send_get_frist_pay_goods_list.Id);
     }
 
     private void ShowGift(proto_pay_info gift)
     {
-        (gotoPayBt.Node.Active, pickBt.Node.Active) = (!gift.isbuy, gift.isbuy);
+        gotoPayBt.Node.Active = !gift.isbuy;
+        pickBt.Node.Active = gift.isbuy;
         List<Goods> others = [];
         foreach (var goods in (gift.goods_info?.goods_list ?? []).Select(IncClass.getGoodsVo))
         {
             switch (goods._goodsSortId)
             {
                 case GoodsSort.Hero:
-                    (heroIcon.PictureName, heroBg.PictureName) = (goods._icon, goods._goodsBg);
+                    heroIcon.PictureName = goods._icon;
+                    heroBg.PictureName = goods._goodsBg;
                     heroNameLab.Text = IncClass.Inter(CaptainText, goods._name).Replace("\\n", "\n");
                     break;
                 case GoodsSort.Rig:
-                    (shipImg.PictureName, shipNameLab.Text, shipTypeLab.Text) = (goods._bigPic, goods._name, goods._rigTypeName);
+                    shipImg.PictureName = goods._bigPic;
+                    shipNameLab.Text = goods._name;
+                    shipTypeLab.Text = goods._rigTypeName;
                     skillGridList.Node.Active = true;
                     skillGridList.initData(goods);
                     break;

@@ -32,15 +32,21 @@ public sealed class ItemPromotionWinPromotionBox1 : PromotionCard
         {
             case GoodsSort.Rig:
                 Ship = IncClass.getGoodsVo(goods);
-                (shipImg.PictureName, shipNameLab.Text, shipInfoLab.Text) = (Ship._bigPic, Ship._name, Ship._info);
-                (shipTypeLab.Text, rigTypeIcon.PictureName) = (Ship._rigTypeName, Ship._rigTypeIcon);
+                shipImg.PictureName = Ship._bigPic;
+                shipNameLab.Text = Ship._name;
+                shipInfoLab.Text = Ship._info;
+                shipTypeLab.Text = Ship._rigTypeName;
+                rigTypeIcon.PictureName = Ship._rigTypeIcon;
                 skillGridList.initData(Ship);
                 return true;
             case GoodsSort.Hero:
                 var captain = IncClass.getGoodsVo(goods);
-                (headBg.Node.Active, headBg.PictureName, headImg.PictureName) = (true, captain._goodsBg, captain._icon);
+                headBg.Node.Active = true;
+                headBg.PictureName = captain._goodsBg;
+                headImg.PictureName = captain._icon;
                 var touch = headImg.Node.Get<TouchArea>()!;
-                (touch.Tip, touch.Click) = (captain._name, _ => IncClass.showItemInfo(captain, false));
+                touch.Tip = captain._name;
+                touch.Click = _ => IncClass.showItemInfo(captain, false);
                 return true;
             default:
                 return base.ShowApart(goods);

@@ -34,10 +34,15 @@ public sealed class ItemPromotionWinPromotionBox2 : PromotionCard
             return goods.goods_sort_id == GoodsSort.HeroNum || base.ShowApart(goods);
         }
 
-        (heroRankImg.PictureName, headImg.PictureName, heroNameLab.Text) = ($"HeroBg{hero.hero_rank}", hero.hero_pic, IncClass.getGoodsVo(goods)._name);
-        (captainNumLab.Text, controlNumLab.Text) = ($"{hero.hero_captain}", $"{hero.hero_control}");
-        (perceiveNumLab.Text, growthNumLab.Text) = ($"{hero.hero_perceive}", $"{hero.growing_value}");
-        (heroSkill.Text, rigTypeIcon.PictureName) = (IncClass.getRigTypeName(hero.rig_type_id), rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon);
+        heroRankImg.PictureName = $"HeroBg{hero.hero_rank}";
+        headImg.PictureName = hero.hero_pic;
+        heroNameLab.Text = IncClass.getGoodsVo(goods)._name;
+        captainNumLab.Text = $"{hero.hero_captain}";
+        controlNumLab.Text = $"{hero.hero_control}";
+        perceiveNumLab.Text = $"{hero.hero_perceive}";
+        growthNumLab.Text = $"{hero.growing_value}";
+        heroSkill.Text = IncClass.getRigTypeName(hero.rig_type_id);
+        rigTypeIcon.PictureName = rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon;
         talent.initData(hero);
         return true;
     }

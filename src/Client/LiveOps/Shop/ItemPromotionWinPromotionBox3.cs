@@ -20,10 +20,13 @@ public sealed class ItemPromotionWinPromotionBox3 : PromotionCard
         base.initData(offer);
         var product = pay_game_config.GetObj(offer.pay_game_id);
         var bonus = product.BonusWith(offer.ext_money);
-        (payImg.PictureName, crystalNumLab1.Text) = (product.Pic, Figures.Whole(product.DefaultMoney));
-        (crystalNumLab2.Text, crystalNumLab2.Node.Active) = (Figures.Signed(bonus), bonus > 0);
+        payImg.PictureName = product.Pic;
+        crystalNumLab1.Text = Figures.Whole(product.DefaultMoney);
+        crystalNumLab2.Text = Figures.Signed(bonus);
+        crystalNumLab2.Node.Active = bonus > 0;
 
         // The flag says that the first purchase has been made.
-        (firstTipsLab.Active, tipsLab.Active) = (!offer.is_first, offer.is_first);
+        firstTipsLab.Active = !offer.is_first;
+        tipsLab.Active = offer.is_first;
     }
 }

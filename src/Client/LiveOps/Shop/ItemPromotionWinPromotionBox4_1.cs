@@ -25,7 +25,9 @@ public sealed class ItemPromotionWinPromotionBox4_1 : TimedPackCard
         }
 
         var core = IncClass.getGoodsVo(goods);
-        (nameLab.Text, goodsNumLab.Text, haveNumLab.Text) = (core._name, $"x{core._num}", IncClass.Inter(OwnedText, core._nowNum));
+        nameLab.Text = core._name;
+        goodsNumLab.Text = $"x{core._num}";
+        haveNumLab.Text = IncClass.Inter(OwnedText, core._nowNum);
         foreach (var level in magic_up_config.OfGoods(goods.goods_sort_id, goods.goods_id))
         {
             coreImg.PictureName = magic_config.GetObj(level.MagicId).Pic;

@@ -17,7 +17,8 @@ public sealed class OfferedShipSkills : Component
         if (weapon is not null)
         {
             var skill = skill_config.GetObj(weapon.SkillId);
-            (equipImg.PictureName, equipImg.Tip) = (weapon.SkillPic, skill.Name);
+            equipImg.PictureName = weapon.SkillPic;
+            equipImg.Tip = skill.Name;
             equipImg.Click = _ => IncClass.showSpecialSkillWin(skill.Name, skill.Info);
         }
 

@@ -28,7 +28,8 @@ public abstract class PromotionCard : Component
         Offer = offer;
         var product = pay_game_config.GetObj(offer.pay_game_id);
         bgImg?.PictureName = product.PromotionImg;
-        (bagNameLab.Text, buyBt.Disabled) = (product.Name, IsBought);
+        bagNameLab.Text = product.Name;
+        buyBt.Disabled = IsBought;
         priceLab.Text = IsBought ? IncClass.Inter(BoughtText) : IncClass.getPrice(offer.pay_game_id);
         priceLab.TextColour = IsBought ? Colours.Faint : Colours.Text;
         crystalNumLab?.Node.Active = false;
@@ -43,7 +44,8 @@ public abstract class PromotionCard : Component
             return false;
         }
 
-        (crystalNumLab.Text, crystalNumLab.Node.Active) = (Figures.Signed(goods.num), goods.num > 0);
+        crystalNumLab.Text = Figures.Signed(goods.num);
+        crystalNumLab.Node.Active = goods.num > 0;
         return true;
     }
 

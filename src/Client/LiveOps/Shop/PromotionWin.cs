@@ -50,7 +50,8 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
 
     public void showVideoBox(ItemPromotionWinPromotionBox1 card)
     {
-        (videoBox.Active, videoTitleLab.Text) = (true, card.Ship._name);
+        videoBox.Active = true;
+        videoTitleLab.Text = card.Ship._name;
         videoPlayer.Play(rig_sort_config.GetObj(card.Ship._rigSortId).VideoName);
     }
 
@@ -132,7 +133,8 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
     private void getRigHeroGiftList(List<proto_pay_info> packs)
     {
         var (ships, heroes) = (packs.FindAll(IsShipPack), packs.FindAll(IsHeroPack));
-        (shipTypeBt.Node.Active, heroTypeBt.Node.Active) = (ships.Count > 0, heroes.Count > 0);
+        shipTypeBt.Node.Active = ships.Count > 0;
+        heroTypeBt.Node.Active = heroes.Count > 0;
         typeList.Relay();
         if (tabs.Chosen.Node.Active)
         {

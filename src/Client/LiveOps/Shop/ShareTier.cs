@@ -23,20 +23,25 @@ public sealed class ShareTier : Component
             ShowReward(IncClass.getGoodsVo(first));
         }
 
-        (getImg.Active, getBt.Node.Active) = (tier.is_receive, !tier.is_receive && friends >= tier.need_num);
-        (needNumLab.Text, progressBar.Value) = ($"{tier.need_num}", isBegun ? Ratio.Of(friends, tier.need_num) : 0);
+        getImg.Active = tier.is_receive;
+        getBt.Node.Active = !tier.is_receive && friends >= tier.need_num;
+        needNumLab.Text = $"{tier.need_num}";
+        progressBar.Value = isBegun ? Ratio.Of(friends, tier.need_num) : 0;
         getBt.Click = _ => getReward(tier);
     }
 
     private void ShowReward(Goods goods)
     {
         var isCaptain = goods._goodsSortId == GoodsSort.Hero;
-        (heroBg.Node.Active, itemGoods.Node.Active) = (isCaptain, !isCaptain);
+        heroBg.Node.Active = isCaptain;
+        itemGoods.Node.Active = !isCaptain;
         if (isCaptain)
         {
-            (heroImg.PictureName, heroBg.PictureName) = (goods._icon, goods._goodsBg);
+            heroImg.PictureName = goods._icon;
+            heroBg.PictureName = goods._goodsBg;
             var touch = heroImg.Node.Get<TouchArea>()!;
-            (touch.Tip, touch.Click) = (goods._name, _ => IncClass.showItemInfo(goods, false));
+            touch.Tip = goods._name;
+            touch.Click = _ => IncClass.showItemInfo(goods, false);
         }
         else
         {

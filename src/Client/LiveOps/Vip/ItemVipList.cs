@@ -13,7 +13,10 @@ public sealed class ItemVipList : Component
 
     public void initData(int vipLv, int day, int needMoney)
     {
-        (vipDayNum.Node.Active, money.Node.Active) = (vipLv == Common.userVo.vip_lv, vipLv > Common.userVo.vip_lv);
-        (vipIconImg.PictureName, money.Text, vipDayNum.Text) = (IncClass.getVipIcon(vipLv), $"{needMoney}", IncClass.Inter(DaysLeft, day));
+        vipDayNum.Node.Active = vipLv == Common.userVo.vip_lv;
+        money.Node.Active = vipLv > Common.userVo.vip_lv;
+        vipIconImg.PictureName = IncClass.getVipIcon(vipLv);
+        money.Text = $"{needMoney}";
+        vipDayNum.Text = IncClass.Inter(DaysLeft, day);
     }
 }

@@ -34,7 +34,9 @@ public sealed partial class PrivilegeRows : Typesetter
     /// <param name="lower">What is more than there is marked; null to mark nothing.</param>
     public void Show(proto_vip_info shown, proto_vip_info? lower, string text)
     {
-        (level, compared, Label.Text) = (shown, lower, "");
+        level = shown;
+        compared = lower;
+        Label.Text = "";
         Label.Text = text;
     }
 

@@ -21,7 +21,8 @@ public sealed class VipExpWin : BaseUI
     public void initData(recv_get_day_vip __dataVo)
     {
         var user = Common.userVo;
-        (vipIconImg.PictureName, nameLab.Text) = (IncClass.getVipIcon(user.vip_lv), IncClass.getVipTitle(user.vip_lv));
+        vipIconImg.PictureName = IncClass.getVipIcon(user.vip_lv);
+        nameLab.Text = IncClass.getVipTitle(user.vip_lv);
         todayVipExp.Text = IncClass.Inter(TodayText, Figures.Signed(__dataVo.day_vip_exp));
         tomorrowVipExp.Text = IncClass.Inter(TomorrowText, Figures.Signed(__dataVo.next_day_vip_exp));
         loginNumLab.Text = IncClass.Inter(DaysText, __dataVo.login_day);

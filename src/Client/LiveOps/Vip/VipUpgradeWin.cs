@@ -13,7 +13,8 @@ public sealed class VipUpgradeWin : BaseUI
 
     public void initData(int __oldLv, int __newLv)
     {
-        (vipName1.Text, vipName2.Text) = (IncClass.getVipTitle(__oldLv), IncClass.getVipTitle(__newLv));
+        vipName1.Text = IncClass.getVipTitle(__oldLv);
+        vipName2.Text = IncClass.getVipTitle(__newLv);
         vipIconImg.PictureName = IncClass.getVipIcon(__newLv);
         SoundAction.PlayUISound(SoundName.lvUpTip);
     }

@@ -85,8 +85,11 @@ public sealed class VipWin : BaseUI, IServerWindow
     protected override void OnStart()
     {
         base.OnStart();
-        (getBt.Click, freeGetBt.Click, buyBt.Click) = (pickVipExp, pickGift, buyGift);
-        (prevVipBt.Click, nextVipBt.Click) = (_ => showVipInfo(lookVipLv - 1), _ => showVipInfo(lookVipLv + 1));
+        getBt.Click = pickVipExp;
+        freeGetBt.Click = pickGift;
+        buyBt.Click = buyGift;
+        prevVipBt.Click = _ => showVipInfo(lookVipLv - 1);
+        nextVipBt.Click = _ => showVipInfo(lookVipLv + 1);
         Net.send(send_get_vip_info.Id);
     }
 
@@ -94,18 +97,23 @@ public sealed class VipWin : BaseUI, IServerWindow
 
     private void ShowStanding(recv_get_vip_info reply)
     {
-        (vipList, nowVipLv) = (reply.vip_list, reply.vip_lv);
+        vipList = reply.vip_list;
+        nowVipLv = reply.vip_lv;
         vipIconImg.PictureName = IncClass.getVipIcon(nowVipLv);
         prevVipLab.Text = IncClass.getVipTitle(nowVipLv);
-        (dayLab.Text, nextExpLab.Text) = (IncClass.Inter(DaysText, reply.login_day), IncClass.Inter(TomorrowText, reply.next_day_vip_exp));
+        dayLab.Text = IncClass.Inter(DaysText, reply.login_day);
+        nextExpLab.Text = IncClass.Inter(TomorrowText, reply.next_day_vip_exp);
         getBt.Node.Active = nowVipLv < maxLv;
         ShowCollected(reply.is_receive_day_vip);
         ShowProgress(vipExpPro, vipExp, nowVipLv, reply.vip_exp, LevelOf(nowVipLv + 1)?.need_vip_exp ?? 0);
         showVipInfo(nowVipLv);
     }
 
-    private void ShowCollected(bool isGetVipExp) =>
-        (getBt.Disabled, getBt.Text) = (isGetVipExp, isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Claim today's experience"));
+    private void ShowCollected(bool isGetVipExp)
+    {
+        getBt.Disabled = isGetVipExp;
+        getBt.Text = isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Claim today's experience");
+    }
 
     private void showVipInfo(int level)
     {
@@ -132,10 +140,12 @@ public sealed class VipWin : BaseUI, IServerWindow
     {
         const int LinesAboveOutlook = 3;
         var next = level.vip_lv == 0 && level.id_list.Count <= LinesAboveOutlook ? LevelOf(1) : null;
-        (nextBox.Active, howToBox.Active) = (next is not null, nowVipLv == 0 && level is { vip_lv: 0, pay_info: null });
+        nextBox.Active = next is not null;
+        howToBox.Active = nowVipLv == 0 && level is { vip_lv: 0, pay_info: null };
         if (next is not null)
         {
-            (nextPower.IsAhead, nextPower.OnlyMore) = (true, true);
+            nextPower.IsAhead = true;
+            nextPower.OnlyMore = true;
             nextPower.Show(next, level, vip_eff_config.Describe(next.id_list, next.num_list).TrimEnd());
         }
     }
@@ -149,8 +159,10 @@ public sealed class VipWin : BaseUI, IServerWindow
     private void ShowFreeGift(proto_vip_info level)
     {
         var isClaimed = level.is_receive || claims.Contains(level.vip_lv);
-        (freeGiftGetImg.Active, freeLockLab.Active) = (isClaimed, IsAhead);
-        (freeGetBt.Node.Active, freeGetBt.Disabled) = (level.goods_list.Count > 0, isClaimed || IsAhead);
+        freeGiftGetImg.Active = isClaimed;
+        freeLockLab.Active = IsAhead;
+        freeGetBt.Node.Active = level.goods_list.Count > 0;
+        freeGetBt.Disabled = isClaimed || IsAhead;
         freeGetBt.Text = IncClass.Inter(isClaimed ? ClaimedText : IsAhead ? NotReachedText : ClaimText);
         freeGiftList.Fill(level.goods_list.OrderBy(goods => goods.id));
     }
@@ -164,9 +176,12 @@ public sealed class VipWin : BaseUI, IServerWindow
         }
 
         var isForSale = !gift.isbuy && !IsAhead;
-        (buyGiftGetImg.Active, buyLockLab.Active) = (gift.isbuy, !gift.isbuy && IsAhead);
-        (buyBt.Node.Active, buyGetBt.Node.Active) = (isForSale, !isForSale);
-        (buyBt.Text, buyGetBt.Text) = (IncClass.getPrice(gift.pay_game_id), IncClass.Inter(gift.isbuy ? BoughtText : NotReachedText));
+        buyGiftGetImg.Active = gift.isbuy;
+        buyLockLab.Active = !gift.isbuy && IsAhead;
+        buyBt.Node.Active = isForSale;
+        buyGetBt.Node.Active = !isForSale;
+        buyBt.Text = IncClass.getPrice(gift.pay_game_id);
+        buyGetBt.Text = IncClass.Inter(gift.isbuy ? BoughtText : NotReachedText);
         buyGiftNameLab.Text = gift.goods_info is { goods_sort_id: > 0 } crate ? IncClass.getGoodsVo(crate)._name : pay_game_config.GetObj(gift.pay_game_id).Name;
         buyGiftList.Fill(gift.goods_info?.goods_list ?? []);
     }

@@ -57,8 +57,10 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         tabs = new(typeBts, _ => chooseRig()) { MayOpen = IsOpen };
-        (playBt.Click, besideVideo.Click) = (showVideoBox, IncClass.closeMiniWin);
-        (infoBt.Click, getBt.Click) = (showRigInfoWin, getReward);
+        playBt.Click = showVideoBox;
+        besideVideo.Click = IncClass.closeMiniWin;
+        infoBt.Click = showRigInfoWin;
+        getBt.Click = getReward;
     }
 
     protected override void OnStart()
@@ -97,11 +99,15 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     private void chooseRig()
     {
         var (item, day) = (nowTypeItem, nowTypeItem.dataVo);
-        (getBt.Disabled, getBt.Text) = (!item.IsShipDue, IncClass.Inter(day.is_receive ? ClaimedText : ClaimText));
-        (nameLab.Text, rigImg.PictureName) = (item.rigSortConfigVo.StrName, item.rigConfigVo.BigPic);
-        (typeLab.Text, rigTypeIcon.PictureName) = (item.rigTypeConfigVo.Name, item.rigTypeConfigVo.RigTypeIcon);
+        getBt.Disabled = !item.IsShipDue;
+        getBt.Text = IncClass.Inter(day.is_receive ? ClaimedText : ClaimText);
+        nameLab.Text = item.rigSortConfigVo.StrName;
+        rigImg.PictureName = item.rigConfigVo.BigPic;
+        typeLab.Text = item.rigTypeConfigVo.Name;
+        rigTypeIcon.PictureName = item.rigTypeConfigVo.RigTypeIcon;
         var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
-        (taskNumLab.Node.Active, taskNumLab.Text) = (!day.is_receive, IncClass.Inter(ProgressText, item._isFinish ? $"[46C714]{progress}[-]" : progress));
+        taskNumLab.Node.Active = !day.is_receive;
+        taskNumLab.Text = IncClass.Inter(ProgressText, item._isFinish ? $"[46C714]{progress}[-]" : progress);
         taskList.Reset();
         taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
     }
@@ -130,7 +136,8 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
             return;
         }
 
-        (day.is_receive, infoVo!.max_day_num) = (true, reply.max_day_num);
+        day.is_receive = true;
+        infoVo!.max_day_num = reply.max_day_num;
         ShowDays(day.day_num);
         if (Common.PlatCode is PlatCode.GooglePlay or PlatCode.GooglePlay_JP && Stage.Preferences.GetInt(PrefsName.IsHadEvalute) == 0)
         {
@@ -141,7 +148,8 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
 
     private void showVideoBox(Node go)
     {
-        (videoBox.Active, videoTitle.Text) = (true, nameLab.Text);
+        videoBox.Active = true;
+        videoTitle.Text = nameLab.Text;
         videoPlayer.Play(nowTypeItem.rigSortConfigVo.VideoName);
     }
 

@@ -21,14 +21,23 @@ public sealed class ItemCaptainAssessmentWinTaskList : Component
 
     public void initData(proto_task_info task, int dayNum)
     {
-        (dataVo, _dayNum, taskDes.Text) = (task, dayNum, IncClass.getTaskTitle(task));
-        (taskProgress.Text, taskProgress.Node.Active) = (Figures.OutOf(task.now_num, task.need_num), !task.is_receive);
+        dataVo = task;
+        _dayNum = dayNum;
+        taskDes.Text = IncClass.getTaskTitle(task);
+        taskProgress.Text = Figures.OutOf(task.now_num, task.need_num);
+        taskProgress.Node.Active = !task.is_receive;
         progressBar.Value = Ratio.Of(task.now_num, task.need_num);
-        (goBt.Node.Active, getBt.Node.Active, getImg.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
+        goBt.Node.Active = !task.is_finish;
+        getBt.Node.Active = task.IsClaimable();
+        getImg.Active = task.is_receive;
         goodsList.Fill(task.goods_list);
     }
 
-    protected override void OnCreate() => (goBt.Click, getBt.Click) = (goTask, reward);
+    protected override void OnCreate()
+    {
+        goBt.Click = goTask;
+        getBt.Click = reward;
+    }
 
     private void goTask(Node go)
     {
@@ -39,6 +48,7 @@ public sealed class ItemCaptainAssessmentWinTaskList : Component
     private void reward(Node go)
     {
         Net.send(new send_receive_task_day { task_id = dataVo.task_id, day_num = _dayNum });
-        (getBt.Node.Active, getImg.Active) = (false, true);
+        getBt.Node.Active = false;
+        getImg.Active = true;
     }
 }

@@ -34,8 +34,11 @@ public sealed class ItemCaptainAssessmentWinTypeList : Component
     /// <param name="nowDay">The last day that is open.</param>
     public void initData(proto_task_day_type_info day, int nowDay)
     {
-        (dataVo, IsOpen) = (day, day.day_num <= nowDay);
-        (rigImg.PictureName, lockImg.Active, getImg.Active) = (rigConfigVo.RigPic, !IsOpen && !day.is_receive, day.is_receive);
+        dataVo = day;
+        IsOpen = day.day_num <= nowDay;
+        rigImg.PictureName = rigConfigVo.RigPic;
+        lockImg.Active = !IsOpen && !day.is_receive;
+        getImg.Active = day.is_receive;
         redPoint.Active = IsOpen && (IsShipDue || day.task_list.Exists(task => task.IsClaimable()));
     }
 }

@@ -54,7 +54,9 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
 
     private void getHeroList(recv_get_hero_famous_list reply)
     {
-        (_nowAtkNum, _buyChallengeNeedMoney, challengeTime.Text) = (reply.now_atk_num, reply.need_money, $"{reply.max_atk_num - reply.now_atk_num}");
+        _nowAtkNum = reply.now_atk_num;
+        _buyChallengeNeedMoney = reply.need_money;
+        challengeTime.Text = $"{reply.max_atk_num - reply.now_atk_num}";
         challengeList.Reset();
         challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
         challengeTime.Node.Active = addChallengeTime.Node.Active = reply.hero_list.Exists(hero => hero.good_num >= 1 && hero.good_num < hero.need_good_num);

@@ -29,25 +29,37 @@ public sealed class ItemChallengeWinChallengeList : Component
 
     public void initData(proto_hero_info hero, bool isHave)
     {
-        (dataVo, _isHave) = (hero, isHave);
+        dataVo = hero;
+        _isHave = isHave;
         figure.initData(hero);
         talent.initData(hero);
-        (generalSkill.Text, heroGrowthNum.Text) = (IncClass.getRigTypeName(hero.rig_type_id), IncClass.Inter(GrowthText, hero.growing_value));
-        (heroQualities[0].Text, heroQualities[1].Text, heroQualities[2].Text) = ($"{hero.hero_captain}", $"{hero.hero_control}", $"{hero.hero_perceive}");
+        generalSkill.Text = IncClass.getRigTypeName(hero.rig_type_id);
+        heroGrowthNum.Text = IncClass.Inter(GrowthText, hero.growing_value);
+        heroQualities[0].Text = $"{hero.hero_captain}";
+        heroQualities[1].Text = $"{hero.hero_control}";
+        heroQualities[2].Text = $"{hero.hero_perceive}";
         friendlyNum.Text = Figures.OutOf(hero.good_num, CaptainRules.FullFriendship);
         friendlyPro.Value = Ratio.Of(hero.good_num, CaptainRules.FullFriendship);
 
         var isFriend = hero.good_num >= CaptainRules.FullFriendship;
-        (haveEmployTip.Active, lockBg.Active, employBt.Node.Active) = (isHave, !isHave && hero.good_num == 0, !isHave && isFriend);
+        haveEmployTip.Active = isHave;
+        lockBg.Active = !isHave && hero.good_num == 0;
+        employBt.Node.Active = !isHave && isFriend;
         battleBt.Node.Active = giftBt.Node.Active = !isHave && !isFriend && hero.good_num > 0;
         figure.Node.Alpha = lockBg.Active ? StrangerAlpha : 1;
     }
 
-    protected override void OnCreate() => (battleBt.Click, giftBt.Click, employBt.Click) = (readyBattle, getGift, employHero);
+    protected override void OnCreate()
+    {
+        battleBt.Click = readyBattle;
+        giftBt.Click = getGift;
+        employBt.Click = employHero;
+    }
 
     private void readyBattle(Node go)
     {
-        (Common.battleChallengeId, Common.battleType) = (dataVo.hero_id, BattleType.Challenge);
+        Common.battleChallengeId = dataVo.hero_id;
+        Common.battleType = BattleType.Challenge;
         Main.Open<WarWin>();
     }
 

@@ -23,7 +23,8 @@ public sealed class DragHint : Component
         var time = (float)(Stage.Clock.Now / Seconds % 1);
         var finger = Vector2.Lerp(from, to, Ease.SineInOut(Math.Clamp((time - Held) / (Arrived - Held), 0, 1)));
         road.Span(from, finger);
-        (ring.Node.Position, hand.Node.Position) = (to, finger + Wrist);
+        ring.Node.Position = to;
+        hand.Node.Position = finger + Wrist;
 
         // The player's own line takes its place.
         road.Node.Active = hand.Node.Active = Stage.Input.Pointers.Count == 0;
@@ -31,14 +32,17 @@ public sealed class DragHint : Component
 
     protected override void OnCreate()
     {
-        (road, ring, hand) = (Add("GuideRoad", 18), Add("BattleChatCircle", 130), Add("Icon:HandPointingUp", 60));
+        road = Add("GuideRoad", 18);
+        ring = Add("BattleChatCircle", 130);
+        hand = Add("Icon:HandPointingUp", 60);
         road.IsTiled = true;
     }
 
     private Sprite Add(string picture, float size)
     {
         var sprite = new Node(picture, Node).Add<Sprite>();
-        (sprite.PictureName, sprite.Size) = (picture, new(size));
+        sprite.PictureName = picture;
+        sprite.Size = new(size);
         return sprite;
     }
 }

@@ -73,7 +73,8 @@ public sealed class InitialSceneWin : WindowBase
         fleet.Active = true;
         foreach (var ship in ships)
         {
-            (ship.Active, ship.Scale) = (true, Vector2.Zero);
+            ship.Active = true;
+            ship.Scale = Vector2.Zero;
             var jump = new Node("Eff_Send1", ship);
             jump.Add<FilmPlayer>().Play(jump.Name);
             SoundAction.PlayAudio(SoundName.Disappear, ship);

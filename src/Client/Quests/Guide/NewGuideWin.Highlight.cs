@@ -68,7 +68,9 @@ public sealed partial class NewGuideWin
 
     private void Show(new_guide_config step)
     {
-        (isShowNewGuide, clickBox.Node.Active, newGuideBg.Active) = (true, step.IsMustClick, !string.IsNullOrWhiteSpace(step.StoryInfo));
+        isShowNewGuide = true;
+        clickBox.Node.Active = step.IsMustClick;
+        newGuideBg.Active = !string.IsNullOrWhiteSpace(step.StoryInfo);
         newGuideActImg1.Node.Active = step.ShowPic.Length > 0;
         clickMovie?.Active = true;
         if (funBt is null)
@@ -77,11 +79,16 @@ public sealed partial class NewGuideWin
         }
 
         var (middle, size) = PlaceOf(funBt);
-        (clickFrame.Node.Active, clickFrame.Node.WorldPosition, clickFrame.Size) = (isClick || !step.IsArea, middle, size + new Vector2(Margin));
-        (tipMovie.Node.Active, tipMovie.Size) = (step.IsArea, new(step.AreaW, step.AreaH));
+        clickFrame.Node.Active = isClick || !step.IsArea;
+        clickFrame.Node.WorldPosition = middle;
+        clickFrame.Size = size + new Vector2(Margin);
+        tipMovie.Node.Active = step.IsArea;
+        tipMovie.Size = new(step.AreaW, step.AreaH);
         tipMovie.Node.WorldPosition = middle + new Vector2(step.AreaX, step.AreaY);
         var lit = step.IsArea ? tipMovie : clickFrame;
-        (spotlight.Node.Active, spotlight.Node.Position, spotlight.Size) = (!step.IsPress, lit.Node.Position, lit.Size + new Vector2(Margin));
+        spotlight.Node.Active = !step.IsPress;
+        spotlight.Node.Position = lit.Node.Position;
+        spotlight.Size = lit.Size + new Vector2(Margin);
         ShowArrow(step.TipName, middle, size / 2);
 
         var goal = DropTarget(step);
@@ -110,7 +117,8 @@ public sealed partial class NewGuideWin
     private void Hide(bool holdsScreen = false)
     {
         hideArrow();
-        (isShowNewGuide, clickBox.Node.Active) = (false, holdsScreen);
+        isShowNewGuide = false;
+        clickBox.Node.Active = holdsScreen;
         newGuideBg.Active = newGuideActImg1.Node.Active = spotlight.Node.Active = dragHint.Node.Active = false;
         clickMovie?.Active = false;
     }

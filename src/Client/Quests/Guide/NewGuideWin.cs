@@ -85,10 +85,13 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     {
         if (!keepsPlace)
         {
-            (Common.userVo.new_step, Common.userVo.new_step_sortid) = (0, 0);
+            Common.userVo.new_step = 0;
+            Common.userVo.new_step_sortid = 0;
         }
 
-        (Common.isSpecialNewStep, newGuideConfigVo, Node.Active) = (false, null, false);
+        Common.isSpecialNewStep = false;
+        newGuideConfigVo = null;
+        Node.Active = false;
         CancelAll();
         base.closeWin();
         SysWin.Instance?.Node.Alpha = 1;
@@ -99,7 +102,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         base.OnCreate();
         Node.GetOrAdd<Panel>().Depth = Depth;
         var frame = clickFrame.Node.Get<TouchArea>()!;
-        (clickBox.Press, frame.Press, exitBt.Click) = (clickCloseWin, doSomething, exitNewGuideWin);
+        clickBox.Press = clickCloseWin;
+        frame.Press = doSomething;
+        exitBt.Click = exitNewGuideWin;
 
         // The press does the work; a listener gives the frame its hand and its sound.
         frame.Click = _ => { };
@@ -127,7 +132,11 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     {
         Cancel(reLoad);
         Hide();
-        (newGuideConfigVo, funBt, isFound, isSceneDue, shownAt) = (step, null, false, true, Stage.Clock.Now);
+        newGuideConfigVo = step;
+        funBt = null;
+        isFound = false;
+        isSceneDue = true;
+        shownAt = Stage.Clock.Now;
         if (step is null)
         {
             closeWin();
@@ -140,7 +149,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
 
         InitialSceneWin.Instance?.refreshData(step.Anima_Id);
-        (Common.userVo.new_step, Common.isSpecialNewStep, Node.Active) = (step.NextStep, step.IsSpecialNewStep, !step.IsSpecialNewStep);
+        Common.userVo.new_step = step.NextStep;
+        Common.isSpecialNewStep = step.IsSpecialNewStep;
+        Node.Active = !step.IsSpecialNewStep;
         if (step.IsSpecialNewStep)
         {
             SysWin.Instance?.Node.Alpha = 1;
@@ -160,7 +171,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     /// <summary>Fills in words and pictures, which show as soon as the target does.</summary>
     private void Dress(new_guide_config step)
     {
-        (exitBt.Node.Active, newGuideInfo.Text, newGuideBg.Position) = (step.CanBeLeft, step.StoryInfo, new(step.WinX, step.WinY));
+        exitBt.Node.Active = step.CanBeLeft;
+        newGuideInfo.Text = step.StoryInfo;
+        newGuideBg.Position = new(step.WinX, step.WinY);
         clickFrame.Node.Alpha = step.TipName.Length == 0 ? 1 : 0.01f;
         retimeLab.Node.Active = !Common.IsTest && !step.IsPress && !step.IsLock;
         ShowCountdown(AutoSeconds);
@@ -262,8 +275,11 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
     }
 
-    private void ShowCountdown(int seconds) =>
-        (_autoTimeNum, retimeLab.Text) = (seconds, IncClass.Inter(isClick ? GoesOnIn : ClickToGoOn, seconds));
+    private void ShowCountdown(int seconds)
+    {
+        _autoTimeNum = seconds;
+        retimeLab.Text = IncClass.Inter(isClick ? GoesOnIn : ClickToGoOn, seconds);
+    }
 
     private void exitNewGuideWin(Node go)
     {

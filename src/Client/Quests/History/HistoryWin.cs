@@ -42,8 +42,10 @@ public sealed class HistoryWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        (helpBt.Click, besideHelp.Click) = (showTaskTip, IncClass.closeMiniWin);
-        (rankNameLab.Click, getBt.Click) = (openCivilizationWin, getReward);
+        helpBt.Click = showTaskTip;
+        besideHelp.Click = IncClass.closeMiniWin;
+        rankNameLab.Click = openCivilizationWin;
+        getBt.Click = getReward;
     }
 
     protected override void OnStart()
@@ -69,7 +71,10 @@ public sealed class HistoryWin : BaseUI, IServerWindow
         nowChapterItem?.choose(false);
         (nowChapterItem = item).choose(true);
         var (chapter, story) = (item.dataVo, item.historyConfigVo);
-        (storyImg.PictureName, storyTitleLab.Text, storyChapterLab.Text, storyInfoLab.Text) = (story.ChapterImg, story.Title, story.Name, story.Info);
+        storyImg.PictureName = story.ChapterImg;
+        storyTitleLab.Text = story.Title;
+        storyChapterLab.Text = story.Name;
+        storyInfoLab.Text = story.Info;
         storyInfoGridBox.Reset();
         helpBt.Node.Active = item.mainTaskConfigVo is { StrDescription.Length: > 0 };
         getBt.Disabled = chapter.is_receive || !item._isFinish;
@@ -81,8 +86,9 @@ public sealed class HistoryWin : BaseUI, IServerWindow
             if (chapter.task_list.ElementAtOrDefault(place) is { } task)
             {
                 var done = task.is_receive ? task.need_num : task.now_num;
-                (label.Text, barImgs[place].Value, numLabs[place].Text) =
-                    (IncClass.getTaskTitle(task), Ratio.Of(done, task.need_num), Figures.OutOf(done, task.need_num));
+                label.Text = IncClass.getTaskTitle(task);
+                barImgs[place].Value = Ratio.Of(done, task.need_num);
+                numLabs[place].Text = Figures.OutOf(done, task.need_num);
             }
         }
     }
@@ -93,7 +99,11 @@ public sealed class HistoryWin : BaseUI, IServerWindow
         nowChapterItem.dataVo.is_receive = getBt.Disabled = true;
     }
 
-    private void showTaskTip(Node go) => (helpInfoLab.Node.Active, helpInfoLab.Text) = (true, nowChapterItem?.mainTaskConfigVo?.StrDescription ?? "");
+    private void showTaskTip(Node go)
+    {
+        helpInfoLab.Node.Active = true;
+        helpInfoLab.Text = nowChapterItem?.mainTaskConfigVo?.StrDescription ?? "";
+    }
 
     private void openCivilizationWin(Node go)
     {

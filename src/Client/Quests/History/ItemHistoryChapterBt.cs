@@ -25,8 +25,11 @@ public sealed class ItemHistoryChapterBt : Component
     public void initData(proto_world_task_info chapter, int nowChapter, Action<ItemHistoryChapterBt> chosen)
     {
         const int LockedText = 6363;
-        (dataVo, _isLock) = (chapter, nowChapter + 1 < chapter.chapter);
-        (btLab.Text, lockImg.Active, redPoint.Active) = (historyConfigVo.Name, _isLock, !chapter.is_receive && _isFinish && !_isLock);
+        dataVo = chapter;
+        _isLock = nowChapter + 1 < chapter.chapter;
+        btLab.Text = historyConfigVo.Name;
+        lockImg.Active = _isLock;
+        redPoint.Active = !chapter.is_receive && _isFinish && !_isLock;
         choose(false);
         Node.Get<Button>()!.Click = _isLock ? _ => IncClass.tipTextWin(LockedText) : _ => chosen(this);
     }

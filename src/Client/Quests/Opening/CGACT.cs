@@ -35,8 +35,9 @@ public sealed class CGACT : BaseUI
         base.OnStart();
         closeBt.Click = clickCloseWin;
         SoundAction.PlayMusic("city_night");
-        (captionLab.Text, captionLab2.Text, captionLab3.Text) =
-            (IncClass.Inter(ThousandSuns), IncClass.Inter(ThoseWhoWereLeft), IncClass.Inter(ItBeginsAgain));
+        captionLab.Text = IncClass.Inter(ThousandSuns);
+        captionLab2.Text = IncClass.Inter(ThoseWhoWereLeft);
+        captionLab3.Text = IncClass.Inter(ItBeginsAgain);
         Later(5, soundTimer1);
         Later(24, soundTimer2);
         Later(31, musicTimer);

@@ -46,9 +46,14 @@ public sealed class FilmGalaxy : Component
             var place = i == Count - 1 ? Rim
                 : Vector2.Transform(new(reach * MathF.Cos(angle), 0.42f * reach * MathF.Sin(angle)), Matrix3x2.CreateRotation(0.25f));
             var lane = new Node("lane", laneLayer) { Alpha = 0 }.Add<Sprite>();
-            (lane.PictureName, lane.Colour, lane.Height) = ("Plain", Cold, 1.2f);
+            lane.PictureName = "Plain";
+            lane.Colour = Cold;
+            lane.Height = 1.2f;
             var sun = new Node("sun", sunLayer) { Position = place, Alpha = 0 }.Add<Sprite>();
-            (sun.PictureName, sun.Glows, sun.Size, sun.Colour) = ("Spark_Glow", true, new(random.Next(18, 44)), i % 3 == 0 ? Cold : Warm);
+            sun.PictureName = "Spark_Glow";
+            sun.Glows = true;
+            sun.Size = new(random.Next(18, 44));
+            sun.Colour = i % 3 == 0 ? Cold : Warm;
             worlds.Add((sun, lane, i == 0 ? place : places.MinBy(other => Vector2.Distance(other, place))));
             places.Add(place);
         }

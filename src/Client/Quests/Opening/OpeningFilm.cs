@@ -76,7 +76,8 @@ public sealed class OpeningFilm : Component
     /// <summary>A shot fades in over the one before, which stays until it is covered.</summary>
     private void Play(Node shot, float begin, float next, Action show)
     {
-        (shot.Active, shot.Alpha) = (Time >= begin && Time < next + FadeSeconds, Since(begin, FadeSeconds));
+        shot.Active = Time >= begin && Time < next + FadeSeconds;
+        shot.Alpha = Since(begin, FadeSeconds);
         if (shot.Active)
         {
             show();
@@ -94,13 +95,17 @@ public sealed class OpeningFilm : Component
     {
         const float Speed = 210, Apart = 1.25f, FlickerSeconds = 0.9f;
         var pan = Since(GateShot, DarkShot + FadeSeconds - GateShot);
-        (gateSky.X, planet.Position, gate.Position) = (40 - (80 * pan), new(-430 - (70 * pan), -300), new(350 - (130 * pan), 30));
+        gateSky.X = 40 - (80 * pan);
+        planet.Position = new(-430 - (70 * pan), -300);
+        gate.Position = new(350 - (130 * pan), 30);
 
         var flicker = Since(GateDies - FlickerSeconds, FlickerSeconds);
         gateOpen.Alpha = Time >= GateDies ? 0 : 1 - (flicker * MathF.Abs(MathF.Sin(flicker * 8)));
         gateLight.Alpha = gateOpen.Alpha * 0.5f;
         var wave = Since(GateDies, 1.6f);
-        (gateWave.Active, gateWave.Alpha, gateWave.Scale) = (wave > 0, 1 - wave, new(0.6f + (4 * Ease.CubicOut(wave))));
+        gateWave.Active = wave > 0;
+        gateWave.Alpha = 1 - wave;
+        gateWave.Scale = new(0.6f + (4 * Ease.CubicOut(wave)));
 
         foreach (var (index, ship) in freighters.Index())
         {
@@ -109,7 +114,9 @@ public sealed class OpeningFilm : Component
             var away = isLate ? 1050 - (720 * Ease.QuadOut(Since(GateShot + 1.5f, 5.8f)))
                 : MathF.Max(0, (GateShot + 1.8f + (index * Apart) - Time) * Speed);
             ship.Position = gate.Position + new Vector2(-away, away * (index % 2 == 0 ? 0.14f : -0.12f));
-            (ship.Turn, ship.Scale, ship.Alpha) = (index % 2 == 0 ? -8 : 7, new(Math.Clamp(away / 200, 0.1f, 1)), MathF.Min(1, away / 50));
+            ship.Turn = index % 2 == 0 ? -8 : 7;
+            ship.Scale = new(Math.Clamp(away / 200, 0.1f, 1));
+            ship.Alpha = MathF.Min(1, away / 50);
         }
 
         lastTrail.Alpha = 1 - Since(GateDies + 0.3f, 1.2f);
@@ -118,7 +125,9 @@ public sealed class OpeningFilm : Component
     private void ShowFleet()
     {
         var flown = Time - FleetShot;
-        (fleetSky.X, stars.X, oldSun.Node.Position) = (-60 + (flown * 12), -200 + (flown * 45), new(380 + (flown * 18), 170));
+        fleetSky.X = -60 + (flown * 12);
+        stars.X = -200 + (flown * 45);
+        oldSun.Node.Position = new(380 + (flown * 18), 170);
         var cooled = Since(FleetShot + 1.5f, 5.5f);
         oldSun.Colour = new((byte)(255 - (130 * cooled)), (byte)(255 - (210 * cooled)), (byte)(255 - (210 * cooled)));
 
@@ -133,7 +142,8 @@ public sealed class OpeningFilm : Component
     {
         var rise = Ease.CubicOut(Since(DawnShot, 4.5f));
         world.Y = Time < ShutterClosed ? 90 * rise : 0;
-        (sunrise.Position, sunrise.Alpha) = (new(-285, world.Y - 250), 0.7f * rise * (1 - Since(ShutterClosed, 3)));
+        sunrise.Position = new(-285, world.Y - 250);
+        sunrise.Alpha = 0.7f * rise * (1 - Since(ShutterClosed, 3));
         var way = Ease.QuadOut(Since(DawnShot, Seconds - DawnShot));
         arrivals.Position = Vector2.Lerp(new(760, 20), new(130, -130), way);
         logo.Active = Time >= ShutterClosed;

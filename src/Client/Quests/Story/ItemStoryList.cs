@@ -29,8 +29,14 @@ public sealed class ItemStoryList : Component
 
     public void initData(proto_chapter_info level, bool isOpen, long battleId)
     {
-        (dataVo, _isOpen, _battleId) = (level, isOpen, isOpen ? battleId : 0);
-        (townName.Text, doneImg.Active, starBox.Active, lockImg.Active, battleImg.Active) = (Row.Name, _isFinish, _isFinish, !isOpen, _battleId != 0);
+        dataVo = level;
+        _isOpen = isOpen;
+        _battleId = isOpen ? battleId : 0;
+        townName.Text = Row.Name;
+        doneImg.Active = _isFinish;
+        starBox.Active = _isFinish;
+        lockImg.Active = !isOpen;
+        battleImg.Active = _battleId != 0;
         foreach (var (place, star) in starImgs.Index())
         {
             star.Colour = place < level.star_num ? Colours.Amber : Colours.Faint;

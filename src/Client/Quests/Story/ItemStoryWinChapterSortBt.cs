@@ -12,7 +12,9 @@ public sealed class ItemStoryWinChapterSortBt : Component
     public void initData(chapter_config chapter, bool isOpen, Action<int> chosen)
     {
         var button = Node.Get<Button>()!;
-        (chapterSortNameLab.Text, lockImg.Active, button.Disabled) = ($"{chapter.Id}. {chapter.Name}", !isOpen, !isOpen);
+        chapterSortNameLab.Text = $"{chapter.Id}. {chapter.Name}";
+        lockImg.Active = !isOpen;
+        button.Disabled = !isOpen;
         button.Click = _ => chosen(chapter.Id);
     }
 }

@@ -26,7 +26,9 @@ public sealed partial class StoryWin
 
     private void BindLevelBox()
     {
-        (warBt.Click, replayBt.Click, chooseAutoBt.Click) = (openBattleHeroWin, showReplayBox, chooseAutoBattle);
+        warBt.Click = openBattleHeroWin;
+        replayBt.Click = showReplayBox;
+        chooseAutoBt.Click = chooseAutoBattle;
         ShowAuto();
     }
 
@@ -53,8 +55,14 @@ public sealed partial class StoryWin
 
     private void showEnemyInfo(ItemStoryList item)
     {
-        (nowItem, enemyBox.Active, replayBt.Node.Active, isFinishTip.Active) = (item, true, nowChapterId > chapter_config.Prologue, item._isFinish);
-        (townName.Text, winCondition.Text, loseCondition.Text) = TellBattleScreen(item.Row);
+        nowItem = item;
+        enemyBox.Active = true;
+        replayBt.Node.Active = nowChapterId > chapter_config.Prologue;
+        isFinishTip.Active = item._isFinish;
+        TellBattleScreen(item.Row);
+        townName.Text = Common.storyName;
+        winCondition.Text = Common.storyWinInfo;
+        loseCondition.Text = Common.storyLoseInfo;
         storyEnemyList.Fill(item.dataVo.hero_list, (row, ships) => row.initData(ships, isShowName: true));
         goodsList.Fill(item.dataVo.goods_list, (cell, goods) =>
         {
@@ -66,13 +74,19 @@ public sealed partial class StoryWin
         });
     }
 
-    private static (string Name, string Win, string Loss) TellBattleScreen(chapter_level_config level) =>
-        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) = (level.Name, level.WinInfo, level.LossInfo);
+    private static void TellBattleScreen(chapter_level_config level)
+    {
+        Common.storyName = level.Name;
+        Common.storyWinInfo = level.WinInfo;
+        Common.storyLoseInfo = level.LossInfo;
+    }
 
     private void openBattleHeroWin(Node go)
     {
         enemyBox.Active = false;
-        (Common.battleStoryLevelId, Common.battleStoryId, Common.battleType) = (nowItem!.dataVo.id, nowItem.dataVo.id, BattleType.Story);
+        Common.battleStoryLevelId = nowItem!.dataVo.id;
+        Common.battleStoryId = nowItem.dataVo.id;
+        Common.battleType = BattleType.Story;
         Main.Open<WarWin>();
     }
 
@@ -94,7 +108,9 @@ public sealed partial class StoryWin
 
     private void lookReplay(proto_chapter_user_info holder)
     {
-        (Common.battleId, Common.openBattleType, Common.battleType) = (holder.battle_id, Battle.Replay, BattleType.Story);
+        Common.battleId = holder.battle_id;
+        Common.openBattleType = Battle.Replay;
+        Common.battleType = BattleType.Story;
         Common.battleStoryLevelId = nowItem!.dataVo.id;
         Main.Instance.openScene(WinName.Battle);
     }

@@ -62,7 +62,9 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
         base.OnCreate();
         BindLevelBox();
         modes = new([normalBt, hardBt], mode => changeHard(isHard: mode == 1));
-        (chapterBt.Click, rewardBt.Click, getBt.Click) = (showChooseChapterBox, showRewardBox, getReward);
+        chapterBt.Click = showChooseChapterBox;
+        rewardBt.Click = showRewardBox;
+        getBt.Click = getReward;
         besideChapters.Click = besideReward.Click = IncClass.closeMiniWin;
     }
 
@@ -89,13 +91,18 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
 
     private void getStoryInfo(recv_get_chapter_info chapter)
     {
-        (needBuildLv, nowBuildLv, nowChapterId, userNowChapterId) = (chapter.limit_build_lv, chapter.build_lv, chapter.chapter_id, chapter.now_chapter_id);
+        needBuildLv = chapter.limit_build_lv;
+        nowBuildLv = chapter.build_lv;
+        nowChapterId = chapter.chapter_id;
+        userNowChapterId = chapter.now_chapter_id;
         var name = chapter_config.GetObj(nowChapterId).Name;
-        (sortNameLab.Text, tipsLab.Text) = ($"{nowChapterId}. {name}", IncClass.Inter(RewardForText, name));
+        sortNameLab.Text = $"{nowChapterId}. {name}";
+        tipsLab.Text = IncClass.Inter(RewardForText, name);
         ShowReward(chapter);
         map?.DestroyNow();
         map = Stage.Layouts.HasPath($"townBox{nowChapterId}") ? Stage.Layouts.Create($"townBox{nowChapterId}", townPanel) : null;
-        (newChapterTip.Active, arrowCircle.Active) = (map is null, false);
+        newChapterTip.Active = map is null;
+        arrowCircle.Active = false;
         if (map is not null)
         {
             ShowLevels(map, chapter);
@@ -106,9 +113,15 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
     {
         var (ship, isFinished) = (chapter.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Rig), chapter.level_list.TrueForAll(level => level.star_num > 0));
         rewardList.Fill(chapter.goods_list);
-        (bigImg.Active, bigRigImg.Node.Active, bigRigImg.PictureName) = (ship is null, ship is not null, ship is null ? "" : IncClass.getGoodsVo(ship)._bigPic);
-        (rewardBt.Node.Active, effImg.Active, rewardPoint.Active) = (!chapter.is_receive, isFinished, isFinished);
-        (getBt.Disabled, getBt.Text, goOnLab.Active) = (!isFinished, IncClass.Inter(isFinished ? ClaimText : NotReachedText), isFinished && nowChapterId < LastChapter);
+        bigImg.Active = ship is null;
+        bigRigImg.Node.Active = ship is not null;
+        bigRigImg.PictureName = ship is null ? "" : IncClass.getGoodsVo(ship)._bigPic;
+        rewardBt.Node.Active = !chapter.is_receive;
+        effImg.Active = isFinished;
+        rewardPoint.Active = isFinished;
+        getBt.Disabled = !isFinished;
+        getBt.Text = IncClass.Inter(isFinished ? ClaimText : NotReachedText);
+        goOnLab.Active = isFinished && nowChapterId < LastChapter;
     }
 
     private void ShowLevels(Node map, recv_get_chapter_info chapter)
@@ -125,7 +138,8 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
             item.townBt.Click = _ => showInfo(item);
             if (item is { _isOpen: true, _isFinish: false })
             {
-                (arrowCircle.Active, arrowCircle.Position) = (true, item.Node.Position);
+                arrowCircle.Active = true;
+                arrowCircle.Position = item.Node.Position;
             }
 
             if (before is not null && map.Find<Sprite>($"road{level.position - 1}") is { } road)
@@ -143,7 +157,8 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
         const float Clearance = 76;
         var gap = Vector2.Normalize(to.Node.Position - from.Node.Position) * Clearance;
         road.Span(from.Node.Position + gap, to.Node.Position - gap);
-        (road.Node.Active, road.Colour) = (true, from._isFinish ? Colours.Cyan : Colours.Faint);
+        road.Node.Active = true;
+        road.Colour = from._isFinish ? Colours.Cyan : Colours.Faint;
     }
 
     private void showChooseChapterBox(Node go)

@@ -97,7 +97,8 @@ public sealed class TalkWin : BaseUI, IServerWindow
 
     private void ShowLine(recv_story_lib_now_new_guide reply)
     {
-        (_isLockClick, Common.talkStep) = (false, reply.next_step);
+        _isLockClick = false;
+        Common.talkStep = reply.next_step;
         if (reply is { next_step: 0, task_id: > 0 })
         {
             _taskId = reply.task_id;
@@ -114,8 +115,13 @@ public sealed class TalkWin : BaseUI, IServerWindow
         Later(SecondsPerLine, closeTimer);
     }
 
-    private void Show(string portrait, string line, string speaker = "") =>
-        (talkNpc.Node.Active, talkNpc.PictureName, talkInfo.Text, nameLab.Text) = (true, portrait, line, speaker);
+    private void Show(string portrait, string line, string speaker = "")
+    {
+        talkNpc.Node.Active = true;
+        talkNpc.PictureName = portrait;
+        talkInfo.Text = line;
+        nameLab.Text = speaker;
+    }
 
     private void closeTimer() => closeWin();
 

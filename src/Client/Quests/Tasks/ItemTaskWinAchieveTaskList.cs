@@ -20,13 +20,22 @@ public sealed class ItemTaskWinAchieveTaskList : Component
 
     public void initData(proto_task_info task, Action<proto_task_info> claimed)
     {
-        (dataVo, this.claimed) = (task, claimed);
-        (taskDesLab.Text, starImg.PictureName, goodsNum.Text) = (IncClass.getTaskTitle(task), $"Star{task.rank}", $"x{task.goods_list.LastOrDefault()?.num ?? 0}");
-        (progressBar.Value, taskProgressLab.Text) = (Ratio.Of(task.now_num, task.need_num), Figures.OutOf(task.now_num, task.need_num));
-        (gotoBt.Node.Active, receiveBt.Node.Active) = (!task.is_finish, task.is_finish);
+        dataVo = task;
+        this.claimed = claimed;
+        taskDesLab.Text = IncClass.getTaskTitle(task);
+        starImg.PictureName = $"Star{task.rank}";
+        goodsNum.Text = $"x{task.goods_list.LastOrDefault()?.num ?? 0}";
+        progressBar.Value = Ratio.Of(task.now_num, task.need_num);
+        taskProgressLab.Text = Figures.OutOf(task.now_num, task.need_num);
+        gotoBt.Node.Active = !task.is_finish;
+        receiveBt.Node.Active = task.is_finish;
     }
 
-    protected override void OnCreate() => (receiveBt.Click, gotoBt.Click) = (getReward, goTask);
+    protected override void OnCreate()
+    {
+        receiveBt.Click = getReward;
+        gotoBt.Click = goTask;
+    }
 
     private void getReward(Node go)
     {

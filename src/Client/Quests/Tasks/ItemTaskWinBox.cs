@@ -17,7 +17,9 @@ public sealed class ItemTaskWinBox : Component
 
     public void initData(proto_task_active_info box, bool holdsCrystals)
     {
-        (_needActiveNum, needNum.Text, pickImg.Active) = (box.need_active, $"{box.need_active}", box.is_get);
+        _needActiveNum = box.need_active;
+        needNum.Text = $"{box.need_active}";
+        pickImg.Active = box.is_get;
         goodsNum.Text = $"x{(holdsCrystals ? box.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.Money).Sum(goods => goods.num) : 1)}";
     }
 
@@ -30,8 +32,12 @@ public sealed class ItemTaskWinBox : Component
         Allow(false);
     }
 
-    private void Allow(bool isAllow) =>
-        (redPoint.Active, button.Disabled, button.PictureName) = (isAllow, !isAllow, isAllow ? "CardChosen" : "Card");
+    private void Allow(bool isAllow)
+    {
+        redPoint.Active = isAllow;
+        button.Disabled = !isAllow;
+        button.PictureName = isAllow ? "CardChosen" : "Card";
+    }
 
     private void getDailyReward()
     {

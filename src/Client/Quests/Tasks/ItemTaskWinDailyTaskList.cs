@@ -23,20 +23,31 @@ public sealed class ItemTaskWinDailyTaskList : Component
     public void initData(proto_task_info task, int place)
     {
         string Sum(sbyte sort) => Figures.Whole(task.goods_list.Where(goods => goods.goods_sort_id == sort).Sum(goods => goods.num));
-        (dataVo, Node.Name) = (task, $"{nameof(ItemTaskWinDailyTaskList)}{place}");
-        (taskDesLab.Text, activeNum.Text) = (IncClass.getTaskTitle(task), $"{task.active_num}");
-        (taskProgressLab.Text, taskProgressLab.Node.Active) = (Figures.OutOf(task.now_num, task.need_num), !task.is_receive);
+        dataVo = task;
+        Node.Name = $"{nameof(ItemTaskWinDailyTaskList)}{place}";
+        taskDesLab.Text = IncClass.getTaskTitle(task);
+        activeNum.Text = $"{task.active_num}";
+        taskProgressLab.Text = Figures.OutOf(task.now_num, task.need_num);
+        taskProgressLab.Node.Active = !task.is_receive;
         progressBar.Value = Ratio.Of(task.now_num, task.need_num);
-        (gameMoneyNumLab.Text, metalNumLab.Text) = (Sum(GoodsSort.GameMoney), Sum(GoodsSort.Metal));
-        (gotoBt.Node.Active, receiveBt.Node.Active, receiveTip.Active) = (!task.is_finish, task.IsClaimable(), task.is_receive);
+        gameMoneyNumLab.Text = Sum(GoodsSort.GameMoney);
+        metalNumLab.Text = Sum(GoodsSort.Metal);
+        gotoBt.Node.Active = !task.is_finish;
+        receiveBt.Node.Active = task.IsClaimable();
+        receiveTip.Active = task.is_receive;
     }
 
-    protected override void OnCreate() => (receiveBt.Click, gotoBt.Click) = (getReward, goTask);
+    protected override void OnCreate()
+    {
+        receiveBt.Click = getReward;
+        gotoBt.Click = goTask;
+    }
 
     private void getReward(Node go)
     {
         Net.send(new send_task_receive { task_id = dataVo.task_id });
-        (receiveBt.Node.Active, receiveTip.Active) = (false, true);
+        receiveBt.Node.Active = false;
+        receiveTip.Active = true;
     }
 
     private void goTask(Node go)

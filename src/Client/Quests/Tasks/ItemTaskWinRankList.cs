@@ -14,7 +14,8 @@ public sealed class ItemTaskWinRankList : Component
     public void initData(proto_rank_info dataVo)
     {
         RankRow.ShowPlace(rankImg, rankNumLab, dataVo.rank, $"{dataVo.rank}");
-        (nameLab.Text, numLab.Text) = (IncClass.getUserName(dataVo.short_user_name), Figures.Whole(dataVo.value));
+        nameLab.Text = IncClass.getUserName(dataVo.short_user_name);
+        numLab.Text = Figures.Whole(dataVo.value);
         nameLab.Colour = dataVo.user_id == Common.userId ? ColorType.GreenColor : ColorType.NoColor;
     }
 }

@@ -28,7 +28,10 @@ public sealed class ConfirmWin : BaseUI
     {
         confirmInfo.Text = text;
         deed.ShowOn(titleLab, confirmBt);
-        (confirmFun, cancelFun, _objArg, _tipCacheStr) = (confirm, cancel, obj, tipCacheStr);
+        confirmFun = confirm;
+        cancelFun = cancel;
+        _objArg = obj;
+        _tipCacheStr = tipCacheStr;
         noTipBt.Node.Active = tipCacheStr.Length > 0;
         noTipBt.PictureName = SpriteName.ChooseNo;
     }

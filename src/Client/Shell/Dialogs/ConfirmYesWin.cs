@@ -20,7 +20,8 @@ public sealed class ConfirmYesWin : BaseUI
     {
         infoLab.Text = $"{text}\n{IncClass.Inter(6398)}";
         (deed with { IsLoss = true }).ShowOn(titleLab, confirmBt);
-        (confirmFun, _objArg) = (callBack, obj);
+        confirmFun = callBack;
+        _objArg = obj;
         inputTxt.Text = "";
     }
 

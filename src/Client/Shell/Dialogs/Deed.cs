@@ -20,6 +20,10 @@ public readonly record struct Deed(string Title, string Answer, bool IsLoss = fa
 
     public static Deed Loss(string word) => new(word, word, IsLoss: true);
 
-    internal void ShowOn(Label title, Button answer) =>
-        (title.Text, answer.Text, answer.Kind) = (Game.WordsOf(Title), Game.WordsOf(Answer), IsLoss ? ButtonKind.Danger : ButtonKind.Main);
+    internal void ShowOn(Label title, Button answer)
+    {
+        title.Text = Game.WordsOf(Title);
+        answer.Text = Game.WordsOf(Answer);
+        answer.Kind = IsLoss ? ButtonKind.Danger : ButtonKind.Main;
+    }
 }

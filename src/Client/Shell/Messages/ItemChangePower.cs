@@ -22,7 +22,8 @@ public sealed class ItemChangePower : Component
         var main = Main.Instance;
         main.Node.Find(nameof(ItemChangePower))?.DestroyNow();
         var popup = main.Stage.Layouts.Create<ItemChangePower>(main.Node);
-        (popup.beforeNumLab.Text, popup.afterNumLab.Text) = (Figures.Whole(before), Figures.Whole(after));
+        popup.beforeNumLab.Text = Figures.Whole(before);
+        popup.afterNumLab.Text = Figures.Whole(after);
         popup.Node.Destroy(ShownSeconds);
     }
 

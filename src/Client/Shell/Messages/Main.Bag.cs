@@ -76,7 +76,8 @@ public sealed partial class Main
             if (!QuietReasons.Contains(change.log_type) && change.sort_id != ItemSort.LeagueGift && !IsSeenElsewhere(change))
             {
                 var goods = IncClass.getGoodsVo(change);
-                (goods._num, goods._nowNum) = (gain, entry?.num ?? 0);
+                goods._num = gain;
+                goods._nowNum = entry?.num ?? 0;
                 getGoodsMovieList.Add(goods);
             }
         }
@@ -91,7 +92,8 @@ public sealed partial class Main
         }
         else if (entry is not null)
         {
-            (entry.num, entry.del_time) = (change.num, change.del_time);
+            entry.num = change.num;
+            entry.del_time = change.del_time;
         }
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class Main
         // A battle whose scene is loading is not replaced by another.
         if (IncClass.isShown(WinName.Battle) || Common.ReadyLoadScene != WinName.Battle)
         {
-            (Common.openBattleType, Common.battleId) = (Battle.Live, battle);
+            Common.openBattleType = Battle.Live;
+            Common.battleId = battle;
             openScene(WinName.Battle);
         }
     }
@@ -56,7 +57,10 @@ public sealed partial class Main
 
     internal void EnterBattle(long battle, BattleType kind, bool isIndex)
     {
-        (Common.openBattleType, Common.battleType, Common.battleId, Common.isIndex) = (Battle.Live, kind, battle, isIndex);
+        Common.openBattleType = Battle.Live;
+        Common.battleType = kind;
+        Common.battleId = battle;
+        Common.isIndex = isIndex;
         openScene(WinName.Battle);
     }
 

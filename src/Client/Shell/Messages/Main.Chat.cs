@@ -27,7 +27,8 @@ public sealed partial class Main
     private static void refreshFriends(recv_ref_friend_back lists)
     {
         var hasBlackListChanged = !Common.myBlackVos.SequenceEqual(lists.back_id_list);
-        (Common.myFriendVos, Common.myBlackVos) = (lists.friend_id_list, lists.back_id_list);
+        Common.myFriendVos = lists.friend_id_list;
+        Common.myBlackVos = lists.back_id_list;
         SocialWin.reloadLists();
         if (hasBlackListChanged)
         {

@@ -55,7 +55,8 @@ public sealed partial class Main
         }
         else
         {
-            (Common.moveMapX, Common.moveMapY) = (Common.userVo.my_x, Common.userVo.my_y);
+            Common.moveMapX = Common.userVo.my_x;
+            Common.moveMapY = Common.userVo.my_y;
         }
     }
 

@@ -13,8 +13,11 @@ public sealed partial class Main
                 held.task_id == pushed.task_id && held.task_sort_id == pushed.task_sort_id && held.task_type_id == pushed.task_type_id);
             if (task is not null)
             {
-                (task.is_accept, task.is_finish, task.is_receive) = (pushed.is_accept, pushed.is_finish, pushed.is_receive);
-                (task.now_num, task.last_time) = (pushed.now_num, pushed.last_time);
+                task.is_accept = pushed.is_accept;
+                task.is_finish = pushed.is_finish;
+                task.is_receive = pushed.is_receive;
+                task.now_num = pushed.now_num;
+                task.last_time = pushed.last_time;
             }
         }
 
@@ -24,7 +27,8 @@ public sealed partial class Main
     private void refreshGuildInfo(recv_ref_proto_short_guild_info message)
     {
         var league = message.short_guild_info;
-        (Common.userVo.short_guild_info, Common.userVo.guild_post) = (league, message.guild_post);
+        Common.userVo.short_guild_info = league;
+        Common.userVo.guild_post = message.guild_post;
         if (league.guild_id == 0)
         {
             LeagueWin.Instance?.closeWin();
@@ -37,7 +41,8 @@ public sealed partial class Main
 
         if (league.guild_name.Length == 0)
         {
-            (league.is_no_key, league.guild_name) = (true, IncClass.Inter(476));
+            league.is_no_key = true;
+            league.guild_name = IncClass.Inter(476);
         }
 
         refreshWin(true, true);

@@ -100,7 +100,8 @@ public sealed partial class Main
 
         if (message.map_area_id == Common.mapAreaId && message.world_camp_id >= 0)
         {
-            (area.world_camp_id, area.t_world_camp_id) = (message.world_camp_id, message.t_world_camp_id);
+            area.world_camp_id = message.world_camp_id;
+            area.t_world_camp_id = message.t_world_camp_id;
         }
 
         Merge(area.map_list, message.map_list);

@@ -26,8 +26,11 @@ public sealed partial class Main
         }
 
         Common.userVo = info;
-        (Common.userId, Common.userName, Common.mapAreaId) = (info.user_id, info.my_user_name, info.my_area_id);
-        (Common.myFriendVos, Common.myBlackVos) = (info.friend_id_list, info.back_id_list);
+        Common.userId = info.user_id;
+        Common.userName = info.my_user_name;
+        Common.mapAreaId = info.my_area_id;
+        Common.myFriendVos = info.friend_id_list;
+        Common.myBlackVos = info.back_id_list;
         OfferLeagueGift();
         info.fun_list.ForEach(function => TakeFunction(function));
         IncClass.getFunList();

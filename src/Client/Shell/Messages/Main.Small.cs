@@ -75,7 +75,8 @@ public sealed partial class Main
 
     private static void getNewGuide(recv_send_step message)
     {
-        (Common.userVo.new_step, Common.userVo.new_step_sortid) = (message.new_step, message.new_step_sort_id);
+        Common.userVo.new_step = message.new_step;
+        Common.userVo.new_step_sortid = message.new_step_sort_id;
         if (!Windows.IsOpen(WinName.TalkWin))
         {
             IncClass.openNewGuideWin();
@@ -92,7 +93,8 @@ public sealed partial class Main
                 Common.redTipList.Add(tip);
             }
 
-            (tip.MainId, tip.Num) = (entry.main_id, entry.num);
+            tip.MainId = entry.main_id;
+            tip.Num = entry.num;
         }
 
         IncClass.refreshRedPoint();

@@ -66,7 +66,8 @@ internal sealed class PrizeLooks : Looks
         foreach (var (share, width, alpha) in ((float, float, float)[])[(0.94f, 1, 0.35f), (0.82f, 3, 0.9f), (0.7f, 1, 0.4f)])
         {
             var ring = SKRect.Create(box.MidX - (box.Width * share / 2), box.MidY - (box.Height * share / 2), box.Width * share, box.Height * share);
-            (line.StrokeWidth, line.Color) = (width, SKColors.White.Fade(alpha * 0.5f));
+            line.StrokeWidth = width;
+            line.Color = SKColors.White.Fade(alpha * 0.5f);
             for (var i = 0; i < 4; i++)
             {
                 canvas.DrawArc(ring, (i * 90) + (share * 100), 62, useCenter: false, line);

@@ -19,7 +19,8 @@ public sealed class PrizeTitle : Component
         foreach (var (line, side) in ((Node, int)[])[(lineLeft, -1), (lineRight, 1)])
         {
             var half = line.Get<Sprite>()!.Width / 2;
-            (line.Position, line.Scale) = (new Vector2(side * away, 0), new(0.01f, 1));
+            line.Position = new Vector2(side * away, 0);
+            line.Scale = new(0.01f, 1);
             line.ScaleTo(1, Seconds, Ease.QuartOut);
             line.MoveTo(new(side * (away + half), 0), Seconds, Ease.QuartOut);
         }

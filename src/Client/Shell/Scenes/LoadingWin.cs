@@ -42,7 +42,8 @@ public sealed class LoadingWin : WindowBase
         anchorCenter.Get<ShipShowcase>()!.Show();
         var tips = IncClass.Inter(511).Split('|');
         gameTip.Text = tips[Common.random.Next(tips.Length)];
-        (displayProgress, _stepNum) = (0, 1);
+        displayProgress = 0;
+        _stepNum = 1;
         progressPro.RunTo(0, 0);
         if (Common.NowLoadScene != Common.ReadyLoadScene)
         {

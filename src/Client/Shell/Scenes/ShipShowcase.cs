@@ -49,7 +49,9 @@ public sealed class ShipShowcase : Component
         PrepareNext(Stage.Pictures);
         var type = rig_type_config.GetObj(sort.RigTypeId);
         var ship = rig_config.Of(sort.Id, 1);
-        (rigNameLab.Text, rigTypeNameLab.Text, rigTypeIcon.PictureName) = (sort.StrName, type.Name, type.RigTypeIcon);
+        rigNameLab.Text = sort.StrName;
+        rigTypeNameLab.Text = type.Name;
+        rigTypeIcon.PictureName = type.RigTypeIcon;
         rigBigImg.PictureName = Finest(sort.Id)?.BigPic ?? "";
         ShowWeapon(sort.Id);
         ShowSkills(ship?.Skills.DistinctBy(skill => skill.Name).ToArray() ?? []);

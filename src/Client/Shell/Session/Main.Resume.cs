@@ -82,7 +82,8 @@ public sealed partial class Main
             Windows.Close(WinName.Battle);
             if (Common.openBattleType == Battle.Live)
             {
-                (Common.isIndex, Common.battleType) = (isIndex, kind);
+                Common.isIndex = isIndex;
+                Common.battleType = kind;
                 goBattle(Common.battleId);
             }
         }

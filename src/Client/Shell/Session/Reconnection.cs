@@ -37,7 +37,8 @@ public sealed class Reconnection : Component
     private IEnumerator<Wait> TakeUpAgain()
     {
         var lost = Net.socketVo;
-        (answer, isTrying) = (null, true);
+        answer = null;
+        isTrying = true;
         IncClass.showWaitWin();
         for (var attempts = 0; answer is null && attempts < MostAttempts; attempts++)
         {

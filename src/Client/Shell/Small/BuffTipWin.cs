@@ -18,7 +18,8 @@ public sealed class BuffTipWin : BaseUI
 
     public void initData(string name, string info, int timeNum)
     {
-        (nameLab.Text, desLab.Text) = (name, info);
+        nameLab.Text = name;
+        desLab.Text = info;
         timeLab.Node.Active = timeNum < Endless;
         timeLab.Until(Common.userVo.system_time + timeNum);
     }
@@ -28,6 +29,7 @@ public sealed class BuffTipWin : BaseUI
         base.OnCreate();
         clickBox.Press = (_, _) => closeWin();
         clickBox.Click = clickCloseWin;
-        (timeLab.Write, timeLab.Ended) = (IncClass.secondToTime, closeWin);
+        timeLab.Write = IncClass.secondToTime;
+        timeLab.Ended = closeWin;
     }
 }

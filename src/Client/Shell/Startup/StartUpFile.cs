@@ -23,9 +23,11 @@ internal static class StartUpFile
             string Text(string key) => file.RootElement.GetProperty(key).ToString();
             int Number(string key) => int.Parse(Text(key), CultureInfo.InvariantCulture);
 
-            (Common.Ver, Common.AppKeyId) = (Text("Ver"), Text("AppKeyId"));
+            Common.Ver = Text("Ver");
+            Common.AppKeyId = Text("AppKeyId");
             Common.PlatCode = Common.CPSCode = Number("PlatCode");
-            (Common.ChanelIdAD, Common.ChanelId) = (Text("ChanelIdAD"), Text("ChanelId"));
+            Common.ChanelIdAD = Text("ChanelIdAD");
+            Common.ChanelId = Text("ChanelId");
             Common.IsLoadLocalConfigVer = Number("IsLoadLocalConfigVer");
             Common.IsTest = Common.AppKeyId.Contains("test", StringComparison.Ordinal);
             Platform.Kind = Enum.Parse<PlatformKind>(BackEnd.TextOf(file.RootElement, "Platform") ?? nameof(PlatformKind.Desktop), ignoreCase: true);

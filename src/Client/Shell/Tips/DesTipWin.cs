@@ -8,7 +8,11 @@ public sealed class DesTipWin : WindowBase
     [Child("box/nameLab")] private readonly Label nameLab = null!;
     [Child("box/desLab")] private readonly Label desLab = null!;
 
-    public void initData(string name, string info) => (nameLab.Text, desLab.Text) = (name, info);
+    public void initData(string name, string info)
+    {
+        nameLab.Text = name;
+        desLab.Text = info;
+    }
 
     /// <summary>The icon tells when it is let go, unless it was destroyed under the finger.</summary>
     protected override void OnFrame()

@@ -66,7 +66,9 @@ public sealed partial class UserInfoWin
     {
         var words = IncClass.Inter(Estimates).Split('|');
         battlePoint.Text = spyLv < StoresLevel ? words[0] : Figures.Whole(reply.fire_power);
-        (userMetal.Text, userParticle.Text, userGameMoney.Text) = (Stored(GoodsSort.Metal), Stored(GoodsSort.Particle), Stored(GoodsSort.GameMoney));
+        userMetal.Text = Stored(GoodsSort.Metal);
+        userParticle.Text = Stored(GoodsSort.Particle);
+        userGameMoney.Text = Stored(GoodsSort.GameMoney);
 
         string Stored(sbyte sort)
         {

@@ -88,10 +88,14 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
     private void initData()
     {
         var league = City.short_guild_info;
-        (userName.Text, userImg.PictureName) = (IncClass.getUserName(City.short_user_name), City.user_pic);
-        (userLeagueNameLab.Text, leagueIconImg.PictureName) = (IncClass.getGuildName(league), $"league{league.guild_icon_id}");
+        userName.Text = IncClass.getUserName(City.short_user_name);
+        userImg.PictureName = City.user_pic;
+        userLeagueNameLab.Text = IncClass.getGuildName(league);
+        leagueIconImg.PictureName = $"league{league.guild_icon_id}";
         userLeagueNameLab.Node.Active = league.guild_id > 0;
-        (wantedLookBt.Node.Active, spyBt.Node.Active, atkBt.Node.Active) = (IsOwn, !IsOwn, !IsOwn && !ReportSide.IsOwn(league));
+        wantedLookBt.Node.Active = IsOwn;
+        spyBt.Node.Active = !IsOwn;
+        atkBt.Node.Active = !IsOwn && !ReportSide.IsOwn(league);
 
         var wanted = City.city_info?.wanted_num ?? 0;
         wantedPointsNumLab.Text = IncClass.Inter(WantedPoints, Figures.Whole(wanted));
@@ -146,7 +150,9 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         }
         else
         {
-            (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, City.battle_id, City.map_area_id);
+            Common.battleType = BattleType.Sigle;
+            Common.battleId = City.battle_id;
+            Common.battleAreaId = City.map_area_id;
             MapItemActBox.Aim(City, IncClass.getUserName(City.short_user_name), new Vector2(City.x, City.y));
             Main.Instance.OpenWindow(WinName.WarWin);
         }

@@ -95,7 +95,10 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     {
         base.closeWin();
         Common.chatChanel = chatChanel;
-        (Common.chatInfo, Common.chatMapSortId, Common.chatMapId, Common.chatResId) = ("", 0, 0, 0);
+        Common.chatInfo = "";
+        Common.chatMapSortId = 0;
+        Common.chatMapId = 0;
+        Common.chatResId = 0;
         SysWin.Instance?.showTask();
     }
 
@@ -109,7 +112,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         };
         clickBox.Click = closeBt.Click = clickCloseWin;
         sendChatBt.Click = _ => sendChat();
-        (inputChatTxt.Submitted, inputChatTxt.Changed) = (sendChat, ShowPlace);
+        inputChatTxt.Submitted = sendChat;
+        inputChatTxt.Changed = ShowPlace;
     }
 
     protected override void OnStart()
@@ -194,7 +198,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
             content = ReplaceKey.doReplace(inputChatTxt.Text), chat_sort = chatChanel,
             map_sort_id = Common.chatMapSortId, id = Common.chatMapId, res_id = Common.chatResId,
         });
-        (inputChatTxt.Text, isAllowSend) = ("", false);
+        inputChatTxt.Text = "";
+        isAllowSend = false;
         Later(SecondsBetweenLines, setAllowSend);
     }
 

@@ -85,8 +85,10 @@ public sealed class ItemChatWinChatList : Component
         userName.Text = isSystem ? IncClass.Inter(SystemName) : $"{post}{(isLeague ? "[00FF6C]" : "[70D5FF]")}{MarkedText.Escape(_name)}[-]";
         headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : isSystem ? SystemsHead : NobodysHead;
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - dataVo.time);
-        (vipImg.Node.Active, vipImg.PictureName) = (!isSystem && user.vip_lv > 0, IncClass.getVipIcon(user.vip_lv));
-        (leagueName.Node.Active, leagueName.Text) = (!isLeague && _leagueName.Length > 0, $"[{_leagueName}]");
+        vipImg.Node.Active = !isSystem && user.vip_lv > 0;
+        vipImg.PictureName = IncClass.getVipIcon(user.vip_lv);
+        leagueName.Node.Active = !isLeague && _leagueName.Length > 0;
+        leagueName.Text = $"[{_leagueName}]";
         userName.Width = MathF.Min(userName.TextSize.X + 1, nameList.Width);
         leagueName.Width = MathF.Max(1, nameList.Width - userName.Width - vipImg.Width - (2 * nameList.Gap.X));
         nameList.Relay();
@@ -161,7 +163,9 @@ public sealed class ItemChatWinChatList : Component
         {
             // The kind of an earlier battle would open that one's window afterwards.
             Common.battleType = BattleType.None;
-            (Common.battleId, Common.isIndex, Common.openBattleType) = (dataVo.battle_id, dataVo.battle_is_index, Battle.Replay);
+            Common.battleId = dataVo.battle_id;
+            Common.isIndex = dataVo.battle_is_index;
+            Common.openBattleType = Battle.Replay;
             Main.Instance.openScene(WinName.Battle);
         }
     }

@@ -51,5 +51,9 @@ public sealed class MessageList : Component
         row.Parent!.Get<Grid>()!.RelayLater();
     }
 
-    protected override void OnCreate() => (grid, view) = (Node.Get<Grid>()!, Node.Parent!.Get<ScrollView>()!);
+    protected override void OnCreate()
+    {
+        grid = Node.Get<Grid>()!;
+        view = Node.Parent!.Get<ScrollView>()!;
+    }
 }

@@ -90,7 +90,8 @@ public sealed class TeamChatWin : Component, IServerWindow
 
         // The newest line has the first claim to the small box, and one that is repeated stands there once.
         var latest = lines.Where((line, i) => i == 0 || line != lines[i - 1]).TakeLast(PreviewLines).ToList();
-        (chatLab.Lines, chatLab.Text) = (0, string.Join('\n', latest));
+        chatLab.Lines = 0;
+        chatLab.Text = string.Join('\n', latest);
         if (latest.Count > 1 && chatLab.TextSize.Y > PreviewLines * (chatLab.Style.LineHeight + chatLab.Spacing))
         {
             chatLab.Text = latest[^1];

@@ -23,7 +23,11 @@ public sealed class Translation
     /// <param name="show">Gets the words or their translation, both without live markup.</param>
     public Translation(Button transBt, sbyte type, string content, string words, Action<string> show)
     {
-        (this.transBt, this.type, this.words, this.show, key) = (transBt, type, words, show, IncClass.getMd5Hash(content));
+        this.transBt = transBt;
+        this.type = type;
+        this.words = words;
+        this.show = show;
+        key = IncClass.getMd5Hash(content);
         transBt.Click = _ => transChat();
         transBt.Node.Active = Common.serverLanguage == LanguageKey.en;
         Show(IncClass.knownTranslation(key));

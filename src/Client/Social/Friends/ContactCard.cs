@@ -23,9 +23,11 @@ public sealed class ContactCard : Component
     public void Show(proto_friend_info player)
     {
         var league = player.short_guild_info;
-        (userHeadImg.PictureName, userNameLab.Text) = (player.user_pic, IncClass.getUserName(player.short_user_name));
+        userHeadImg.PictureName = player.user_pic;
+        userNameLab.Text = IncClass.getUserName(player.short_user_name);
         leagueIconImg.Node.Active = leagueNameLab.Node.Active = league.guild_icon_id > 0;
         noLeagueTipsLab.Active = league.guild_icon_id <= 0;
-        (leagueIconImg.PictureName, leagueNameLab.Text) = ($"league{league.guild_icon_id}", IncClass.getGuildName(league));
+        leagueIconImg.PictureName = $"league{league.guild_icon_id}";
+        leagueNameLab.Text = IncClass.getGuildName(league);
     }
 }

@@ -25,7 +25,9 @@ public sealed class ItemSocialWinChatList : Component
 
     public void initData(proto_private_chat_info message, string name, string picture)
     {
-        (dataVo, userName.Text, headImg.PictureName) = (message, name, picture);
+        dataVo = message;
+        userName.Text = name;
+        headImg.PictureName = picture;
         chatTime.Text = IncClass.secondToTimeInof(Common.userVo.system_time - message.time);
         if (transBt is null)
         {

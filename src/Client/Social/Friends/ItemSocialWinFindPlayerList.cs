@@ -12,7 +12,8 @@ public sealed class ItemSocialWinFindPlayerList : Component
     public void initData(proto_friend_info player, Action add)
     {
         card.Show(player);
-        (tipsLab.Active, addBt.Node.Active) = (player.is_my_friend, !player.is_my_friend);
+        tipsLab.Active = player.is_my_friend;
+        addBt.Node.Active = !player.is_my_friend;
         addBt.Click = _ => add();
     }
 }

@@ -15,7 +15,8 @@ public sealed class ItemSocialWinPlayerList : Component
 
     public void initData(proto_friend_info contact, Action<ItemSocialWinPlayerList> click)
     {
-        (dataVo, redPoint.Active) = (contact, contact.is_red);
+        dataVo = contact;
+        redPoint.Active = contact.is_red;
         card.Show(contact);
         thisBt.Click = _ => click(this);
         functionBt.Click = _ => Main.Open<HeadFunctionWin>().initData(this);

@@ -28,7 +28,11 @@ public sealed partial class SocialWin
             blackListBox.Active = true;
             ShowBlackList();
         };
-        addFriendBt.Click = _ => (addFriendBox.Active, inputNameLab.Text) = (true, "");
+        addFriendBt.Click = _ =>
+        {
+            addFriendBox.Active = true;
+            inputNameLab.Text = "";
+        };
         findBt.Click = _ => sendFindFriend();
         inputNameLab.Submitted = sendFindFriend;
     }
@@ -53,7 +57,8 @@ public sealed partial class SocialWin
     private void findUserList(recv_search_user_list reply)
     {
         var found = reply.user_list.FindAll(player => player.user_id != Common.userId);
-        (searchTips.Active, nobodyFound.Active) = (false, found.Count == 0);
+        searchTips.Active = false;
+        nobodyFound.Active = found.Count == 0;
         findPlayerList.Reset();
         ShowFound(found);
     }

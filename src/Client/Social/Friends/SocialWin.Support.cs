@@ -28,7 +28,12 @@ public sealed partial class SocialWin
 
     private void BindSupport()
     {
-        addQuestionBt.Click = _ => (addQuestionBox.Active, inputTitleLab.Text, inputInfoLab.Text) = (true, "", "");
+        addQuestionBt.Click = _ =>
+        {
+            addQuestionBox.Active = true;
+            inputTitleLab.Text = "";
+            inputInfoLab.Text = "";
+        };
         inputTitleLab.Submitted = inputInfoLab.TakeFocus;
         sendQuestionBt.Click = _ => SendQuestion();
         sendBt.Click = _ => SendReply();
@@ -76,7 +81,9 @@ public sealed partial class SocialWin
             row.choose(row.dataVo == question);
         }
 
-        (questionInfoBox.Active, noQuestionTips.Active, titleLab.Text) = (question is not null, question is null, question?.title ?? "");
+        questionInfoBox.Active = question is not null;
+        noQuestionTips.Active = question is null;
+        titleLab.Text = question?.title ?? "";
         if (question is not null)
         {
             nowChooseQuestionId = question.id;

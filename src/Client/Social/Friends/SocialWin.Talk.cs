@@ -83,7 +83,8 @@ public sealed partial class SocialWin
     private void ShowPartner(proto_friend_info? contact)
     {
         partner = contact;
-        (chatInfoBox.Active, noInfoTips.Active) = (contact is not null, contact is null);
+        chatInfoBox.Active = contact is not null;
+        noInfoTips.Active = contact is null;
         foreach (var row in playerList.Rows)
         {
             row.choose(row.dataVo == contact);
@@ -127,7 +128,8 @@ public sealed partial class SocialWin
 
         sentTo.Enqueue(partner.user_id);
         Net.send(new send_private_chat { user_id = partner.user_id, content = ReplaceKey.doReplace(inputChatTxt.Text) });
-        (inputChatTxt.Text, isAllowSend) = ("", false);
+        inputChatTxt.Text = "";
+        isAllowSend = false;
         Later(SecondsBetweenMessages, setAllowSend);
     }
 

@@ -113,7 +113,9 @@ public sealed partial class SocialWin : BaseUI, IServerWindow, ITranslated
 
     private void getFriendList(recv_get_friend_list reply)
     {
-        (newestVos, friendVos, blackVos) = (reply.chat_list, reply.friend_list, reply.back_list);
+        newestVos = reply.chat_list;
+        friendVos = reply.friend_list;
+        blackVos = reply.back_list;
         if (newContact is { } local && !newestVos.Exists(contact => contact.user_id == local.user_id))
         {
             newestVos.Insert(0, local);

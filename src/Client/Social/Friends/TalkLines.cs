@@ -14,7 +14,9 @@ public sealed class TalkLines : Typesetter
 
     public void Show(IReadOnlyList<(bool IsOwn, string Text)> talk, string nameOfOther, string text)
     {
-        (lines, other, Label.Text) = (talk, nameOfOther.TrimEnd(' ', ':', '：'), "");
+        lines = talk;
+        other = nameOfOther.TrimEnd(' ', ':', '：');
+        Label.Text = "";
         Label.Text = text;
     }
 

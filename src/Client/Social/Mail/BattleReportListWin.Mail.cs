@@ -47,7 +47,9 @@ public sealed partial class BattleReportListWin
 
     private void BindMail()
     {
-        (mailList.Changed, mailList.Details, mailList.EmptyHint) = (chooseMail, mailInfoBox, noMailTips);
+        mailList.Changed = chooseMail;
+        mailList.Details = mailInfoBox;
+        mailList.EmptyHint = noMailTips;
         mailGoodsList.Details = giftsLab;
         mailTime.Write = seconds => IncClass.Inter(DeletedIn, IncClass.secondToDayTime(seconds));
         pickBt.Click = _ => receiveMail([mailList.Chosen!.dataVo]);
@@ -104,10 +106,13 @@ public sealed partial class BattleReportListWin
             row.ShowState();
         }
 
-        (mailTypeImg.PictureName, mailTitle.Text, mailInfo.Text) = (row.Icon, row._title, row._info);
+        mailTypeImg.PictureName = row.Icon;
+        mailTitle.Text = row._title;
+        mailInfo.Text = row._info;
         mailNoteView.Reset();
         mailTime.Until(mail.delete_time);
-        (pickBt.Node.Active, deleteBt.Node.Active) = (mail.HasGoodsWaiting, !mail.HasGoodsWaiting);
+        pickBt.Node.Active = mail.HasGoodsWaiting;
+        deleteBt.Node.Active = !mail.HasGoodsWaiting;
         mailGoodsList.Reset();
         mailGoodsList.Fill(mail.goods_list, (cell, goods) => cell.initData(goods, mail.is_receive));
     }
@@ -117,7 +122,11 @@ public sealed partial class BattleReportListWin
     private void doReceiveMail(List<proto_mail_info> mails)
     {
         Net.send(new send_receive_mail_goods { id_list = mails.ConvertAll(mail => mail.id) });
-        mails.ForEach(mail => (mail.is_read, mail.is_receive) = (true, true));
+        mails.ForEach(mail =>
+        {
+            mail.is_read = true;
+            mail.is_receive = true;
+        });
         if (Alive)
         {
             mailList.Fill(mailVos, (row, mail) => row.initData(mail));

@@ -38,15 +38,21 @@ public sealed partial class BattleReportListWin
 
     private static void viewBattle(proto_report_info report, BattleType wayBack)
     {
-        (Common.battleType, Common.battleId, Common.isIndex, Common.openBattleType) = (wayBack, report.battle_id, report.is_index, Battle.Replay);
+        Common.battleType = wayBack;
+        Common.battleId = report.battle_id;
+        Common.isIndex = report.is_index;
+        Common.openBattleType = Battle.Replay;
         Main.Instance.openScene(WinName.Battle);
     }
 
     private void BindReports()
     {
-        (reportList.Changed, reportList.Details, reportList.EmptyHint) = (showMyBattleReportInfo, reportInfoBox.Node, reportBox.Find("noTips"));
-        (leagueReportList.Changed, leagueReportList.Details, leagueReportList.EmptyHint) =
-            (showLeagueReportInfo, leagueReportInfoBox.Node, leagueReportBox.Find("noTips"));
+        reportList.Changed = showMyBattleReportInfo;
+        reportList.Details = reportInfoBox.Node;
+        reportList.EmptyHint = reportBox.Find("noTips");
+        leagueReportList.Changed = showLeagueReportInfo;
+        leagueReportList.Details = leagueReportInfoBox.Node;
+        leagueReportList.EmptyHint = leagueReportBox.Find("noTips");
         reportInfoBox.Bind(shareBattle, report => viewBattle(report, BattleType.ReplayReportPVP));
         leagueReportInfoBox.Bind(shareBattle, report => viewBattle(report, BattleType.ReplayReportGVG));
     }
@@ -83,7 +89,9 @@ public sealed partial class BattleReportListWin
 
         var gains = report.user_list.Find(user => user.user_id == Common.userId)?.goods_list ?? [];
         string Gained(sbyte sort) => IncClass.getGoodsNum(gains, sort) is var sum && sum < 0 ? $"{ColorType.Red}{Figures.Whole(sum)}[-]" : Figures.Whole(sum);
-        (metalNumLab.Text, particleNumLab.Text, gameMoneyNumLab.Text) = (Gained(GoodsSort.Metal), Gained(GoodsSort.Particle), Gained(GoodsSort.GameMoney));
+        metalNumLab.Text = Gained(GoodsSort.Metal);
+        particleNumLab.Text = Gained(GoodsSort.Particle);
+        gameMoneyNumLab.Text = Gained(GoodsSort.GameMoney);
         goodsList.Reset();
         goodsList.Details = goodsList.Node.Parent;
         goodsList.Fill(

@@ -64,7 +64,8 @@ public sealed partial class BattleReportListWin : BaseUI, IServerWindow
             BattleType.ReplayReportGVG => LeagueTab,
             _ => MailTab,
         };
-        (replayed, Common.battleType) = (tab == MailTab ? 0 : Common.battleId, BattleType.None);
+        replayed = tab == MailTab ? 0 : Common.battleId;
+        Common.battleType = BattleType.None;
         tabs.Choose(StartsWithReports ? ReportTab : tab);
     }
 

@@ -19,15 +19,19 @@ public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
 
     public void initData(proto_short_guild_info league, proto_report_info report)
     {
-        (friendlyImg.Active, enemyImg.Active) = (ReportSide.IsOwn(league), !ReportSide.IsOwn(league));
-        (leagueIcon.PictureName, leagueNameLab.Text) = ($"league{league.guild_icon_id}", IncClass.getGuildName(league));
+        friendlyImg.Active = ReportSide.IsOwn(league);
+        enemyImg.Active = !ReportSide.IsOwn(league);
+        leagueIcon.PictureName = $"league{league.guild_icon_id}";
+        leagueNameLab.Text = IncClass.getGuildName(league);
         leagueIcon.Node.Active = leagueNameLab.Node.Active = league.guild_id > 0;
         battleStateImg.PictureName = report.win_camps == league.guild_id ? "WIN" : "LOSS";
 
         var members = report.user_list.FindAll(user => user.short_guild_info.guild_id == league.guild_id);
         var ships = members.SelectMany(user => user.rig_list).ToList();
-        (allBattlePointNumLab.Text, rigNumLab.Text) = (Figures.Whole(ships.Sum(ship => (long)ship.power)), Figures.Whole(ships.Count));
-        (goodsList.Details, goodsList.EmptyHint) = (goodsBox, baseInfoBox);
+        allBattlePointNumLab.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
+        rigNumLab.Text = Figures.Whole(ships.Count);
+        goodsList.Details = goodsBox;
+        goodsList.EmptyHint = baseInfoBox;
         goodsList.Fill(members.SelectMany(user => user.goods_list), (cell, goods) => cell.initData(goods));
     }
 }

@@ -30,13 +30,16 @@ public sealed class ItemBattleReportListWinMailList : Component
         var template = mail.mail_id > 0 ? mail_config.Find(mail.mail_id) : null;
         _title = template is { Title.Length: > 0 } ? template.Title : mail.title;
         _info = IncClass.addSystemTip(template?.Info, mail.parameter_list) is { Length: > 0 } text ? text : mail.info;
-        (typeImg.PictureName, mailTitle.Text, mailTime.Text) = (template?.TypeIcon ?? PlainIcon, _title, ReportTexts.Ago(mail.time));
+        typeImg.PictureName = template?.TypeIcon ?? PlainIcon;
+        mailTitle.Text = _title;
+        mailTime.Text = ReportTexts.Ago(mail.time);
         ShowState();
     }
 
     public void ShowState()
     {
-        (newImg.Active, mailImg.Active) = (!dataVo.is_read, dataVo.HasGoodsWaiting);
+        newImg.Active = !dataVo.is_read;
+        mailImg.Active = dataVo.HasGoodsWaiting;
         var isDone = dataVo is { is_read: true, HasGoodsWaiting: false };
         (mailTitle.TextColour, typeImg.Node.Alpha) = isDone ? (Colours.Muted, 0.55f) : (Colours.Text, 1);
     }

@@ -23,8 +23,10 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
     public void initData(proto_user_report_info user)
     {
         var league = user.short_guild_info;
-        (playerBox.Active, npcBox.Active) = (user.user_id > 0, user.user_id < 1);
-        (headImg.PictureName, nameLab.Text) = (user.user_pic, IncClass.getUserName(user.short_user_name));
+        playerBox.Active = user.user_id > 0;
+        npcBox.Active = user.user_id < 1;
+        headImg.PictureName = user.user_pic;
+        nameLab.Text = IncClass.getUserName(user.short_user_name);
         leagueNameLab.Text = npcNameLab.Text = IncClass.getGuildName(league);
         leagueNameLab.Node.Active = league.guild_id > 0;
         leagueIcon.PictureName = npcIcon.PictureName = $"league{league.guild_icon_id}";

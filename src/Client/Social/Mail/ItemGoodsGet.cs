@@ -12,6 +12,7 @@ public sealed class ItemGoodsGet : Component
     public void initData(proto_goods_info goods, bool isCollected)
     {
         itemGoods.initData(goods);
-        (itemGoods.Node.Alpha, getImg.Active) = (isCollected ? 0.4f : 1, isCollected);
+        itemGoods.Node.Alpha = isCollected ? 0.4f : 1;
+        getImg.Active = isCollected;
     }
 }

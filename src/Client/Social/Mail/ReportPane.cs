@@ -18,15 +18,20 @@ public sealed class ReportPane : Component
 
     private proto_report_info shown = new();
 
-    public void Bind(Action<proto_report_info> share, Action<proto_report_info> replay) =>
-        (shareBt.Click, replayBt.Click) = (_ => share(shown), _ => replay(shown));
+    public void Bind(Action<proto_report_info> share, Action<proto_report_info> replay)
+    {
+        shareBt.Click = _ => share(shown);
+        replayBt.Click = _ => replay(shown);
+    }
 
     public void Show(proto_report_info report, bool isWin)
     {
         shown = report;
         battleStateImg.PictureName = isWin ? "WIN" : "LOSS";
-        (resultLab.Text, resultLab.TextColour) = (ReportTexts.ResultOf(report, isWin), isWin ? Colours.Amber : Colours.Hostile);
-        (nameLab.Text, battleTypeLab.Text) = (ReportTexts.TitleOf(report), battle_type_config.GetObj(report.battle_type).Name);
+        resultLab.Text = ReportTexts.ResultOf(report, isWin);
+        resultLab.TextColour = isWin ? Colours.Amber : Colours.Hostile;
+        nameLab.Text = ReportTexts.TitleOf(report);
+        battleTypeLab.Text = battle_type_config.GetObj(report.battle_type).Name;
         timeLab.Text = ReportTexts.Ago(report.time);
         replayBt.Node.Active = report.is_video;
     }

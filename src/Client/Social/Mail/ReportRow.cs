@@ -22,9 +22,12 @@ public abstract class ReportRow : Component
     {
         dataVo = report;
         typeImg.PictureName = battle_type_config.GetObj(report.battle_type).Type_Icon;
-        (battleInfoLab.Text, timeLab.Text) = (ReportTexts.TitleOf(report), ReportTexts.Ago(report.time));
+        battleInfoLab.Text = ReportTexts.TitleOf(report);
+        timeLab.Text = ReportTexts.Ago(report.time);
         lossLab.Text = ReportTexts.ResultOf(report, isWin: false);
-        (winLab.Active, lossLab.Node.Active, newImg.Active) = (_isWin, !_isWin, !report.is_read);
+        winLab.Active = _isWin;
+        lossLab.Node.Active = !_isWin;
+        newImg.Active = !report.is_read;
     }
 
     public void MarkRead()
@@ -32,7 +35,8 @@ public abstract class ReportRow : Component
         if (!dataVo.is_read)
         {
             Net.send(new send_open_user_battle { id = dataVo.battle_id });
-            (dataVo.is_read, newImg.Active) = (true, false);
+            dataVo.is_read = true;
+            newImg.Active = false;
         }
     }
 }

@@ -19,7 +19,9 @@ public sealed class ApplyFriendWin : BaseUI, IItemWindow
     public void initData(ItemData data)
     {
         dataVo = data;
-        (userNameLab.Text, userImg.PictureName, allBattlePoint.Text) = (data.userName, data.userPic, Figures.Whole(data.firePower));
+        userNameLab.Text = data.userName;
+        userImg.PictureName = data.userPic;
+        allBattlePoint.Text = Figures.Whole(data.firePower);
         leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(SocialTexts.NoLeague);
         leagueIconImg.Node.Active = data.leagueIconId > 0;
         leagueIconImg.PictureName = $"league{data.leagueIconId}";

@@ -54,7 +54,8 @@ public sealed class HeadFunctionWin : BaseUI
     {
         contact = player;
         card.Show(player);
-        (addFriendBt.Node.Active, delFriendBt.Node.Active) = (!player.is_my_friend, player.is_my_friend);
+        addFriendBt.Node.Active = !player.is_my_friend;
+        delFriendBt.Node.Active = player.is_my_friend;
         removeListBt.Node.Active = isListed;
         inviteLeagueBt.Node.Active = Common.userVo.short_guild_info.guild_id > 0;
         functionList.Relay();

@@ -44,7 +44,8 @@ public sealed class ChangeUserHeadWin : BaseUI, IServerWindow
 
     private void Preview(ItemChangeUserHeadWinHeadList row)
     {
-        (showHeadImg.PictureName, confirmBt.Node.Active) = (row.Picture, row.dataVo.is_open_lock);
+        showHeadImg.PictureName = row.Picture;
+        confirmBt.Node.Active = row.dataVo.is_open_lock;
         lockStateInfoList.Fill(row.dataVo.type_list, (line, condition) => line.initData(condition));
     }
 }

@@ -45,15 +45,24 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
-        nameBt.Click = _ => (inputName.Text, editNameBox.Active) = (nameLab.Text, true);
-        confirmNameBt.Click = _ => (nameLab.Text, editNameBox.Active) = (inputName.Text.Trim(), false);
+        nameBt.Click = _ =>
+        {
+            inputName.Text = nameLab.Text;
+            editNameBox.Active = true;
+        };
+        confirmNameBt.Click = _ =>
+        {
+            nameLab.Text = inputName.Text.Trim();
+            editNameBox.Active = false;
+        };
         codeNameBt.Click = _ => editCodeNameBox.Active = true;
         confirmCodeBt.Click = _ => ConfirmCode();
         renameBt.Click = _ => Rename();
         cancelBt.Click = clickCloseWin;
         inputName.MaxBytes = Common.MaxNameLen;
         inputName.Changed = () => inputName.Text = Filtered(inputName.Text);
-        (nameLab.Text, readyCodeNameStr) = (Common.userVo.my_user_name, CurrentCode);
+        nameLab.Text = Common.userVo.my_user_name;
+        readyCodeNameStr = CurrentCode;
         codeNameLab.Text = CurrentCode.Length > 0 ? CurrentCode : Common.userVo.user_nickname;
         civilizationCode.Text = CurrentCode.Length > 0 ? Common.userVo.user_nickname[..CivilizationLength] : "";
         for (var i = 0; i < CodeLength; i++)

@@ -24,8 +24,10 @@ public sealed class ItemChangeUserHeadWinHeadList : Component
     public void initData(proto_user_pic_info portrait)
     {
         dataVo = portrait;
-        (headImg.PictureName, headImg.Colour) = (Picture, portrait.is_open_lock ? SKColors.White : Locked);
-        (useImg.Active, newTip.Active) = (IsWorn, portrait.is_new);
+        headImg.PictureName = Picture;
+        headImg.Colour = portrait.is_open_lock ? SKColors.White : Locked;
+        useImg.Active = IsWorn;
+        newTip.Active = portrait.is_new;
         lockStateList.Fill(portrait.type_list, (mark, condition) => mark.initData(condition));
     }
 }

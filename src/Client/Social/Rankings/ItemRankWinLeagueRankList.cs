@@ -19,7 +19,10 @@ public sealed class ItemRankWinLeagueRankList : Component
     {
         RankRow.ShowPlace(leagueRankImg, leagueRank, entry.rank);
         rankBg.PictureName = RankRow.GroundOf(entry.rank);
-        (leagueIcon.PictureName, leagueName.Text) = ($"league{entry.short_guild_info.guild_icon_id}", IncClass.getGuildName(entry.short_guild_info));
-        (leaderName.Text, leagueLv.Text, leaguePower.Text) = (IncClass.getUserName(entry.short_user_name), $"Lv.{entry.lv}", Figures.Whole(entry.power));
+        leagueIcon.PictureName = $"league{entry.short_guild_info.guild_icon_id}";
+        leagueName.Text = IncClass.getGuildName(entry.short_guild_info);
+        leaderName.Text = IncClass.getUserName(entry.short_user_name);
+        leagueLv.Text = $"Lv.{entry.lv}";
+        leaguePower.Text = Figures.Whole(entry.power);
     }
 }

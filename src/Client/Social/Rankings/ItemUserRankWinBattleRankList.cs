@@ -24,7 +24,8 @@ public sealed class ItemUserRankWinBattleRankList : RankRow
 
     private void ShowDeeds(int kills, int wanted)
     {
-        (killNum.Text, pkNum.Text) = (Figures.Whole(kills), Figures.Whole(wanted));
+        killNum.Text = Figures.Whole(kills);
+        pkNum.Text = Figures.Whole(wanted);
         IncClass.setWantedColor(pkNum, wanted);
     }
 }

@@ -19,8 +19,10 @@ public abstract class RankRow : Component
     public static void ShowPlace(Sprite medal, Label number, int rank, string? words = null)
     {
         var hasMedal = rank is >= 1 and <= Medals;
-        (medal.Node.Active, number.Node.Active) = (hasMedal, !hasMedal && (rank > 0 || words is not null));
-        (medal.PictureName, number.Text) = (hasMedal ? $"Rank{rank}" : "", words ?? $"{rank}");
+        medal.Node.Active = hasMedal;
+        number.Node.Active = !hasMedal && (rank > 0 || words is not null);
+        medal.PictureName = hasMedal ? $"Rank{rank}" : "";
+        number.Text = words ?? $"{rank}";
     }
 
     /// <summary>The ground of a row in the part "rankRow": gold, silver and bronze for the first three.</summary>
@@ -29,14 +31,16 @@ public abstract class RankRow : Component
     protected void ShowPlayer(proto_rank_info entry)
     {
         ShowPlace(rankImg, rankNum, entry.rank);
-        (userName.Text, leagueName.Text) = (IncClass.getUserName(entry.short_user_name), IncClass.getGuildName(entry.short_guild_name));
+        userName.Text = IncClass.getUserName(entry.short_user_name);
+        leagueName.Text = IncClass.getGuildName(entry.short_guild_name);
     }
 
     protected void ShowOwnPlayer(int rank)
     {
         Node.Active = true;
         ShowPlace(rankImg, rankNum, rank);
-        (userName.Text, leagueName.Text) = (Common.userName, Common.userVo.short_guild_info.guild_name);
+        userName.Text = Common.userName;
+        leagueName.Text = Common.userVo.short_guild_info.guild_name;
     }
 
     protected void ShowGround(int rank) => rankBg.PictureName = GroundOf(rank);

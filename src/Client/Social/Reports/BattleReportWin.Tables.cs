@@ -41,7 +41,9 @@ public sealed partial class BattleReportWin
             return;
         }
 
-        (waitBox.Active, gvgReportPanel.Active, rankingBtBox.Active) = (false, true, IsLive);
+        waitBox.Active = false;
+        gvgReportPanel.Active = true;
+        rankingBtBox.Active = IsLive;
         titleLab.Text = ReportTexts.TitleOf(report);
         var sides = report.guild_list.Count == 0
             ? report.user_list.ConvertAll(user => ReportSide.Of(user, report))

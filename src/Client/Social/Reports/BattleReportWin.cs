@@ -128,7 +128,8 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
 
     private void showMyBattleReport(proto_user_report_info own)
     {
-        (waitBox.Active, pvpReportPanel.Active) = (false, true);
+        waitBox.Active = false;
+        pvpReportPanel.Active = true;
         ShowVerdict(own is { is_win: true, is_draw: false }, own.is_draw);
         ShowLeader(own);
         ShowRewards(own.goods_list);
@@ -136,7 +137,11 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
         lossArmyList.Fill(
             own.rig_list.Where(ship => ship.is_kill).CountBy(ship => ship.rig_id),
-            (row, kind) => (row._rigPic, row._hitNum) = (rig_config.GetObj(kind.Key).RigPic, kind.Value));
+            (row, kind) =>
+            {
+                row._rigPic = rig_config.GetObj(kind.Key).RigPic;
+                row._hitNum = kind.Value;
+            });
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
         lossNumLab.Text = Figures.OutOf(own.loss_rig_num, own.rig_num);
         damageBt.Click = _ => showDamageInfo(own);
@@ -146,14 +151,16 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     private void ComeIn(Node cell)
     {
         var wait = EntrySeconds + (PieceSeconds * cell.Parent!.Children.ToList().IndexOf(cell));
-        (cell.Alpha, cell.Scale) = (0, new(1.5f));
+        cell.Alpha = 0;
+        cell.Scale = new(1.5f);
         cell.FadeTo(1, PieceSeconds).After(wait);
         cell.ScaleTo(1, PieceSeconds * 2, Ease.QuartOut).After(wait);
     }
 
     private void ShowVerdict(bool isWin, bool isDraw)
     {
-        (battleWinImg.Active, battleLoseImg.Active) = (isWin, !isWin);
+        battleWinImg.Active = isWin;
+        battleLoseImg.Active = !isWin;
         if (isDraw)
         {
             loseLab.Text = IncClass.Inter(ReportTexts.Draw);
@@ -181,10 +188,11 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         foreach (var verdict in (Node[])[battleWinImg, battleLoseImg])
         {
             var image = verdict.Find<Sprite>("shipImg")!;
-            (image.PictureName, image.Colour) = (leader is null ? "" : rig_config.GetObj(leader.rig_id).BigPic,
-                verdict == battleWinImg ? SkiaSharp.SKColors.White : Scorched);
+            image.PictureName = leader is null ? "" : rig_config.GetObj(leader.rig_id).BigPic;
+            image.Colour = verdict == battleWinImg ? SkiaSharp.SKColors.White : Scorched;
             var place = image.Node.Position;
-            (image.Node.Position, image.Node.Scale) = (place + new Vector2(300, 130), new(0.6f));
+            image.Node.Position = place + new Vector2(300, 130);
+            image.Node.Scale = new(0.6f);
             image.Node.MoveTo(place, EntrySeconds, Ease.QuartOut);
             image.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         }

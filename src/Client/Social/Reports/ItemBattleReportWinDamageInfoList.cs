@@ -19,9 +19,13 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
     public void initData(proto_report_rig_info ship)
     {
         var design = rig_config.GetObj(ship.rig_id);
-        (rigImg.PictureName, rigName.Text) = (design.RigPic, rig_sort_config.GetObj(design.RigSortId).StrName);
+        rigImg.PictureName = design.RigPic;
+        rigName.Text = rig_sort_config.GetObj(design.RigSortId).StrName;
         IncClass.setStarImg(star, ship.rig_rank);
-        (battlePoint.Text, atkNum.Text, unAtkNum.Text) = (Figures.Whole(ship.power), Figures.Whole(ship.atk_harm), Figures.Whole(ship.def_harm));
-        (atkPro.Text, atkBar.Value) = (FormattableString.Invariant($"{ship.atk_rate:0.00}%"), ship.atk_rate / 100);
+        battlePoint.Text = Figures.Whole(ship.power);
+        atkNum.Text = Figures.Whole(ship.atk_harm);
+        unAtkNum.Text = Figures.Whole(ship.def_harm);
+        atkPro.Text = FormattableString.Invariant($"{ship.atk_rate:0.00}%");
+        atkBar.Value = ship.atk_rate / 100;
     }
 }

@@ -16,7 +16,9 @@ public sealed class ItemBattleReportWinDamageList : Component
 
     public void initData(proto_user_report_info user, int rank, string leagueName)
     {
-        (rankNumLab.Text, userNameLab.Text, leagueNameLab.Text) = ($"{rank}", IncClass.getUserName(user.short_user_name), leagueName);
+        rankNumLab.Text = $"{rank}";
+        userNameLab.Text = IncClass.getUserName(user.short_user_name);
+        leagueNameLab.Text = leagueName;
         resultNumLab.Text = Figures.Whole(DamageOf(user));
         lookBt.Click = _ => BattleReportWin.Instance?.showDamageInfo(user);
     }

@@ -18,8 +18,10 @@ public sealed class ItemBattleReportWinHeroExpList : Component
 
     public void initData(proto_report_hero_info captain)
     {
-        (heroBg.PictureName, headImg.PictureName) = ($"HeroBg{captain.rank}", captain.hero_pic);
-        (lvNumLab.Text, expNumLab.Text) = ($"Lv.{captain.old_lv}", $"EXP+{Figures.Whole(captain.exp)}");
+        heroBg.PictureName = $"HeroBg{captain.rank}";
+        headImg.PictureName = captain.hero_pic;
+        lvNumLab.Text = $"Lv.{captain.old_lv}";
+        expNumLab.Text = $"EXP+{Figures.Whole(captain.exp)}";
         var hasRisen = captain.old_lv < captain.new_lv;
         expNumLab.Node.Active = expBarImg.Node.Active = hasRisen || captain.new_exp > captain.old_exp;
         var share = Ratio.Of(captain.new_exp, hero_up_config.Of(captain.new_lv)?.Exp ?? 0);
@@ -33,7 +35,8 @@ public sealed class ItemBattleReportWinHeroExpList : Component
     private void ShowNewLevel(int level, float share)
     {
         levelUpImg.Play("ItemHeroLevelUp");
-        (lvNumLab.Text, lvNumLab.TextColour) = ($"Lv.{level}", Engine.Skin.Colours.Amber);
+        lvNumLab.Text = $"Lv.{level}";
+        lvNumLab.TextColour = Engine.Skin.Colours.Amber;
         expBarImg.RunTo(0, 0).Then(() => expBarImg.RunTo(share, share * FillSeconds));
     }
 }

@@ -10,6 +10,9 @@ public sealed class ItemBattleReportWinKillArmyList : Component
     [Child("rigImg")] private readonly Sprite rigImg = null!;
     [Child("killArmyNum")] private readonly Label killArmyNum = null!;
 
-    public void initData(proto_report_rig_info kind) =>
-        (rigImg.PictureName, killArmyNum.Text) = (rig_config.GetObj(kind.rig_id).RigPic, $"x{kind.hit_num}");
+    public void initData(proto_report_rig_info kind)
+    {
+        rigImg.PictureName = rig_config.GetObj(kind.rig_id).RigPic;
+        killArmyNum.Text = $"x{kind.hit_num}";
+    }
 }

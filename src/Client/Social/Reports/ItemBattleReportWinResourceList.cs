@@ -20,8 +20,11 @@ public sealed class ItemBattleReportWinResourceList : Component
     public void initData(proto_user_report_info user, int rank)
     {
         string Taken(sbyte sort) => Figures.Whole(IncClass.getGoodsNum(user.plunder_list, sort));
-        (rankNumLab.Text, userNameLab.Text) = ($"{rank}", IncClass.getUserName(user.short_user_name));
+        rankNumLab.Text = $"{rank}";
+        userNameLab.Text = IncClass.getUserName(user.short_user_name);
         leagueNameLab.Text = ReportTexts.LeagueOf(user);
-        (metalNumLab.Text, particleNumLab.Text, gameMoneyNumLab.Text) = (Taken(GoodsSort.Metal), Taken(GoodsSort.Particle), Taken(GoodsSort.GameMoney));
+        metalNumLab.Text = Taken(GoodsSort.Metal);
+        particleNumLab.Text = Taken(GoodsSort.Particle);
+        gameMoneyNumLab.Text = Taken(GoodsSort.GameMoney);
     }
 }

@@ -20,11 +20,18 @@ public sealed class ItemGvgReportList : Component
 
     public void initData(ReportSide side, bool isDraw)
     {
-        (winImg.Active, loseImg.Active, drawLab.Active) = (side.IsWin && !isDraw, !side.IsWin && !isDraw, isDraw);
-        (userHeadImg.Node.Active, leagueImg.Node.Active) = (side.Face.Length > 0, side.Face.Length == 0);
-        (userHeadImg.PictureName, leagueImg.PictureName) = (side.Face, $"league{side.LeagueIcon}");
+        winImg.Active = side.IsWin && !isDraw;
+        loseImg.Active = !side.IsWin && !isDraw;
+        drawLab.Active = isDraw;
+        userHeadImg.Node.Active = side.Face.Length > 0;
+        leagueImg.Node.Active = side.Face.Length == 0;
+        userHeadImg.PictureName = side.Face;
+        leagueImg.PictureName = $"league{side.LeagueIcon}";
         leagueName.Text = $"{(side.IsOurs ? Ours : ColorType.Red)}{MarkedText.Escape(side.Name)}[-]";
-        (userName.Text, userName.Node.Active) = (side.Member, side.Member.Length > 0);
-        (rigNum.Text, killRigNum.Text, lossRigNum.Text) = (Figures.Whole(side.Ships), Figures.Whole(side.Kills), Figures.Whole(side.Losses));
+        userName.Text = side.Member;
+        userName.Node.Active = side.Member.Length > 0;
+        rigNum.Text = Figures.Whole(side.Ships);
+        killRigNum.Text = Figures.Whole(side.Kills);
+        lossRigNum.Text = Figures.Whole(side.Losses);
     }
 }

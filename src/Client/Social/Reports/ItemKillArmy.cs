@@ -11,5 +11,9 @@ public sealed class ItemKillArmy : Component
     [Child("killArmyImg")] private readonly Sprite killArmyImg = null!;
     [Child("killArmyNum")] private readonly Label killArmyNum = null!;
 
-    protected override void OnStart() => (killArmyImg.PictureName, killArmyNum.Text) = (_rigPic, $"x{_hitNum}");
+    protected override void OnStart()
+    {
+        killArmyImg.PictureName = _rigPic;
+        killArmyNum.Text = $"x{_hitNum}";
+    }
 }

@@ -13,7 +13,9 @@ public sealed class ItemSocialWinQuestionList : Component
 
     public void initData(SupportQuestion question, Action<SupportQuestion> show)
     {
-        (dataVo, titleLab.Text, replyImg.Active) = (question, question.title, question.isReply);
+        dataVo = question;
+        titleLab.Text = question.title;
+        replyImg.Active = question.isReply;
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - question.time);
         thisBt.Click = _ => show(question);
     }

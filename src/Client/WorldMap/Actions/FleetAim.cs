@@ -28,7 +28,9 @@ internal sealed class FleetAim : IDragTarget
 
     public FleetAim(MapItem fleet, Map map)
     {
-        (this.fleet, this.map, point) = (fleet, map, fleet.Node.Position);
+        this.fleet = fleet;
+        this.map = map;
+        point = fleet.Node.Position;
         road = ArmyRoad.Make(map.roadLayer, "GuideRoad");
         road.Node.FadeTo(0.3f, 0.5).PingPong();
         mine = map.Stage.Layouts.Create("ItemMapMarkMyChoose", fleet.Node)!;

@@ -64,7 +64,9 @@ public sealed partial class MapItemActBox
     private void TakeStand()
     {
         Common.battleType = BattleType.Stand;
-        (Common.battleMoveX, Common.battleMoveY, Common.battleAreaId) = (moveX, moveY, Common.mapAreaId);
+        Common.battleMoveX = moveX;
+        Common.battleMoveY = moveY;
+        Common.battleAreaId = Common.mapAreaId;
         Aim(new(), IncClass.Inter(498), new(moveX, moveY));
         Main.Instance.OpenWindow(WinName.WarWin);
     }
@@ -123,7 +125,9 @@ public sealed partial class MapItemActBox
             return;
         }
 
-        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) = (BattleType.Discover, record.map_area_id, record.power);
+        Common.battleType = BattleType.Discover;
+        Common.battleAreaId = record.map_area_id;
+        Common.needBattlePoint = record.power;
         Aim(record, item._name, item.Node.Position);
         Main.Instance.OpenWindow(WinName.WarWin);
     }
@@ -205,7 +209,9 @@ public sealed partial class MapItemActBox
             return;
         }
 
-        (Common.battleType, Common.missionId, Common.battleAreaId) = (BattleType.SupportBattle, record.mission_id, record.map_area_id);
+        Common.battleType = BattleType.SupportBattle;
+        Common.missionId = record.mission_id;
+        Common.battleAreaId = record.map_area_id;
         Aim(record, item._name, item.Node.Position);
         Main.Instance.OpenWindow(WinName.WarWin);
     }
@@ -240,7 +246,9 @@ public sealed partial class MapItemActBox
             }
         }
 
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, item._battleId, area);
+        Common.battleType = BattleType.Sigle;
+        Common.battleId = item._battleId;
+        Common.battleAreaId = area;
         Aim(record, item._name, item.Node.Position);
         Main.Instance.OpenWindow(WinName.WarWin);
     }

@@ -121,7 +121,9 @@ public sealed partial class MapItemActBox
         var (area, x, y) = MyArea != Common.mapAreaId && route.PositionIn(MyArea) is var (ownX, ownY)
             ? (MyArea, ownX, ownY)
             : (gate.map_area_id, gate.x, gate.y);
-        (Common.battleType, Common.battleId, Common.battleAreaId) = (BattleType.Sigle, gate.battle_id, area);
+        Common.battleType = BattleType.Sigle;
+        Common.battleId = gate.battle_id;
+        Common.battleAreaId = area;
         Aim(gate, IncClass.getUserName(gate.short_user_name), new(x, y));
         Main.Instance.OpenWindow(WinName.WarWin);
     }

@@ -115,7 +115,9 @@ public sealed partial class MapItemActBox
         };
         if (Common.nowMapItem is { } thing)
         {
-            (Common.chatMapSortId, Common.chatMapId, Common.chatResId) = (thing._sortId, thing._id, thing.dataVo.res_id);
+            Common.chatMapSortId = thing._sortId;
+            Common.chatMapId = thing._id;
+            Common.chatResId = thing.dataVo.res_id;
         }
 
         Common.chatInfo = $"<ls>[{Common.mapAreaId},{IncClass.showMapLocationX(place.X)},{IncClass.showMapLocationY(place.Y)}]<le>";
@@ -176,10 +178,14 @@ public sealed partial class MapItemActBox
     /// <summary>Hands the target over to the fleet windows.</summary>
     internal static void Aim(proto_map_info target, string name, Vector2 place)
     {
-        (Common.battleMapId, Common.battleMapSortId) = (target.id, target.sort_id);
-        (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));
-        (Common.battleTUserName, Common.battleTUserId) = (name, target.user_id);
-        (Common.battleTLeagueId, Common.battleTargetPower) = (target.short_guild_info.guild_id, target.power);
+        Common.battleMapId = target.id;
+        Common.battleMapSortId = target.sort_id;
+        Common.battleMapX = IncClass.showMapLocationX(place.X);
+        Common.battleMapY = IncClass.showMapLocationY(place.Y);
+        Common.battleTUserName = name;
+        Common.battleTUserId = target.user_id;
+        Common.battleTLeagueId = target.short_guild_info.guild_id;
+        Common.battleTargetPower = target.power;
     }
 
     /// <summary>A line for each stargate of a system that leads to no camp; a click on one leads there.</summary>

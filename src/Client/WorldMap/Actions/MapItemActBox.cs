@@ -159,7 +159,9 @@ public sealed partial class MapItemActBox : Component
 
         if (item._battleId > 0)
         {
-            (lookBattleBt.Node.Active, hasInfo, canAttack) = (true, false, true);
+            lookBattleBt.Node.Active = true;
+            hasInfo = false;
+            canAttack = true;
             attack = "joinBattle";
         }
 
@@ -216,7 +218,8 @@ public sealed partial class MapItemActBox : Component
         foreach (var button in buildButtonVos)
         {
             button.Node.StopTweens();
-            (button.Node.Alpha, button.Node.Scale) = (0, Vector2.Zero);
+            button.Node.Alpha = 0;
+            button.Node.Scale = Vector2.Zero;
         }
     }
 

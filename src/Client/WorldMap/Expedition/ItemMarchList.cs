@@ -45,10 +45,17 @@ public sealed class ItemMarchList : Component
     public void initData(bool isBattleUnderWay)
     {
         var (mayAttack, mayClaim) = (isAllow && !isPass, isAllow && isPass && !isReceive);
-        (heroImg.PictureName, userLv.Text, numLab.Text) = (dataVo.pic, $"Lv.{dataVo.lv}", IncClass.Inter(NameText, position));
-        (townBt.Disabled, aimImg.Active, arrow1.Active) = (!mayAttack, mayAttack, mayAttack);
-        (boxBt.Disabled, arrow2.Active) = (!mayClaim, mayClaim);
-        (completedImg.Active, lockImg.Active, battleImg.Active) = (IsDone, !isAllow, mayAttack && isBattleUnderWay);
+        heroImg.PictureName = dataVo.pic;
+        userLv.Text = $"Lv.{dataVo.lv}";
+        numLab.Text = IncClass.Inter(NameText, position);
+        townBt.Disabled = !mayAttack;
+        aimImg.Active = mayAttack;
+        arrow1.Active = mayAttack;
+        boxBt.Disabled = !mayClaim;
+        arrow2.Active = mayClaim;
+        completedImg.Active = IsDone;
+        lockImg.Active = !isAllow;
+        battleImg.Active = mayAttack && isBattleUnderWay;
         heroBg.Active = heroImg.Node.Active = userLv.Node.Active = !isPass;
         boxBt.Node.Alpha = isReceive ? Emptied : 1;
     }
@@ -56,12 +63,15 @@ public sealed class ItemMarchList : Component
     protected override void OnCreate()
     {
         boxBt.Click = _ => rewardGift();
-        (townBt.Disabled, boxBt.Disabled, heroBg.Active) = (true, true, false);
+        townBt.Disabled = true;
+        boxBt.Disabled = true;
+        heroBg.Active = false;
     }
 
     private void rewardGift()
     {
         Net.send(new send_expedition_receive_goods { position = position });
-        (boxBt.Disabled, dataVo.is_receive) = (true, true);
+        boxBt.Disabled = true;
+        dataVo.is_receive = true;
     }
 }

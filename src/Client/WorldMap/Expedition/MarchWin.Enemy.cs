@@ -37,9 +37,12 @@ public sealed partial class MarchWin
         }
 
         var (data, ships) = (town.dataVo, town.dataVo.rig_list);
-        (nowMarchItem, enemyBox.Active) = (town, true);
+        nowMarchItem = town;
+        enemyBox.Active = true;
         townNum.Text = IncClass.Inter(ItemMarchList.NameText, town.position);
-        (userHead.PictureName, userNameLab.Text, userLv.Text) = (data.pic, data.name, $"Lv.{data.lv}");
+        userHead.PictureName = data.pic;
+        userNameLab.Text = data.name;
+        userLv.Text = $"Lv.{data.lv}";
         powerLab.Text = Figures.Whole(ships.Sum(ship => ship.power));
         goodsList.Fill(data.goods_list, ShowReward);
         foreach (var (place, card) in enemies.Index())
@@ -59,7 +62,8 @@ public sealed partial class MarchWin
     private void openWarWin()
     {
         enemyBox.Active = false;
-        (Common.battleMarchPosition, Common.battleType) = (nowMarchItem!.position, BattleType.March);
+        Common.battleMarchPosition = nowMarchItem!.position;
+        Common.battleType = BattleType.March;
         Main.Open<WarWin>();
     }
 

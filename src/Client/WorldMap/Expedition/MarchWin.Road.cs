@@ -64,7 +64,8 @@ public sealed partial class MarchWin
         foreach (var (leg, line) in lines.Index())
         {
             line.Node.StopTweens();
-            (line.Node.Active, line.Fill) = (leg % 2 == 0 ? towns[leg / 2].isPass : towns[leg / 2].IsDone, 1);
+            line.Node.Active = leg % 2 == 0 ? towns[leg / 2].isPass : towns[leg / 2].IsDone;
+            line.Fill = 1;
         }
 
         if (!towns[^1].IsDone && lines.LastOrDefault(line => line.Node.Active) is { } last)

@@ -65,18 +65,23 @@ public sealed partial class MarchWin : BattleModeWin, IServerWindow
 
     private void getMarchInfo(recv_get_expedition_info state)
     {
-        (refreshNum, battleId, isReceive, rewardGoodsList) = (state.ref_num, state.battle_id, state.is_big_box, state.goods_list);
+        refreshNum = state.ref_num;
+        battleId = state.battle_id;
+        isReceive = state.is_big_box;
+        rewardGoodsList = state.goods_list;
         battleNum.Text = $"{refreshNum}";
         ShowTowns(state.user_list);
         ShowLines();
         var passed = towns.Count(town => town.isPass);
-        (townsToGo, roadPro.Value) = (state.total_num - passed, Ratio.Of(passed, state.total_num));
+        townsToGo = state.total_num - passed;
+        roadPro.Value = Ratio.Of(passed, state.total_num);
         ShowBigBox();
     }
 
     private void ShowBigBox()
     {
-        (bigBoxBt.Disabled, effImg.Active) = (isReceive, isAllowGetBigBox && !isReceive);
+        bigBoxBt.Disabled = isReceive;
+        effImg.Active = isAllowGetBigBox && !isReceive;
         townNumTip.Text = isReceive ? IncClass.Inter(ClaimedText)
             : isAllowGetBigBox ? IncClass.Inter(ClaimText)
             : IncClass.Inter(TownsToGoText, townsToGo);
@@ -99,7 +104,9 @@ public sealed partial class MarchWin : BattleModeWin, IServerWindow
     private void showRewardBigBox()
     {
         bigGiftBox.Active = true;
-        (pickBt.Disabled, giftTipLab.Node.Active, giftTipLab.Text) = (!isAllowGetBigBox, !isAllowGetBigBox, townNumTip.Text);
+        pickBt.Disabled = !isAllowGetBigBox;
+        giftTipLab.Node.Active = !isAllowGetBigBox;
+        giftTipLab.Text = townNumTip.Text;
         giftList.Fill(rewardGoodsList, ShowReward);
     }
 

@@ -51,10 +51,13 @@ public sealed partial class MapItem
             { city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
             _ => default,
         };
-        (_endPosition, _endTime, _target) = (new(way.X, way.Y), way.End, null);
+        _endPosition = new(way.X, way.Y);
+        _endTime = way.End;
+        _target = null;
         if (record.team_info is { } fleet)
         {
-            (_tMapId, _tSortId) = (fleet.tid, fleet.tsort_id);
+            _tMapId = fleet.tid;
+            _tSortId = fleet.tsort_id;
             _target = _tMapId >= 1 && _tSortId >= 1 ? Map.Instance?.selectMapItem(_tMapId, _tSortId) : null;
             if (record.state == ArmyState.AtkArmyTeam)
             {
@@ -91,7 +94,11 @@ public sealed partial class MapItem
     /// <summary>Stays where it is, without having arrived.</summary>
     public void stopMove()
     {
-        (_nowDistance, _allDistance, _endTime, _isWalk, _endPosition) = (0, 0, 0, false, Vector2.Zero);
+        _nowDistance = 0;
+        _allDistance = 0;
+        _endTime = 0;
+        _isWalk = false;
+        _endPosition = Vector2.Zero;
         _nowRoadSprite?.Node.DestroyNow();
         _nowRoadSprite = null;
     }
@@ -129,7 +136,8 @@ public sealed partial class MapItem
 
         _nowDistance -= step;
         Node.Position = _thisVec;
-        (_mapX, _mapY) = (_thisVec.X, _thisVec.Y);
+        _mapX = _thisVec.X;
+        _mapY = _thisVec.Y;
         LayRoad();
         if (Common.nowMapItem == this && Map.Instance?.mapItemActBox is { IsShown: true } box)
         {
@@ -138,11 +146,13 @@ public sealed partial class MapItem
 
         if (_sortId == MapItemSort.City && IsOwn)
         {
-            (Common.userVo.my_x, Common.userVo.my_y) = ((int)_mapX, (int)_mapY);
+            Common.userVo.my_x = (int)_mapX;
+            Common.userVo.my_y = (int)_mapY;
         }
         else if (_sortId == MapItemSort.ArmyTeam && _state == ArmyState.AtkArmyTeam)
         {
-            (dataVo.x, dataVo.y) = ((int)_mapX, (int)_mapY);
+            dataVo.x = (int)_mapX;
+            dataVo.y = (int)_mapY;
         }
 
         if (_nowDistance <= 1)

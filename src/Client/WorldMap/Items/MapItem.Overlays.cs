@@ -30,7 +30,8 @@ public sealed partial class MapItem
         if (collectImg is not null)
         {
             // The beam comes down on the rock.
-            (collectImg.Position, collectImg.Turn) = (new(0, 50), -90);
+            collectImg.Position = new(0, 50);
+            collectImg.Turn = -90;
         }
 
         ShowFight(_battleId > 0 && _state != ArmyState.Mine);
@@ -49,7 +50,8 @@ public sealed partial class MapItem
         if (isShown)
         {
             battleEffect ??= new Node("BattleEffect", Node).Add<MapFight>();
-            (battleEffect.Depth, battleEffect.Aimed) = (MapDepth.Plate, IsFleet ? TurnTo : null);
+            battleEffect.Depth = MapDepth.Plate;
+            battleEffect.Aimed = IsFleet ? TurnTo : null;
             battleEffect.Show(this);
         }
 
@@ -122,7 +124,9 @@ public sealed partial class MapItem
             {
                 var line = new Node("ItemWorldMapMining", Node).Add<Line>();
                 line.SetPoints(Vector2.Zero, new Vector2(field.x, field.y) - Node.Position);
-                (line.Thickness, line.Colour, line.Depth) = (4, ColorType.BlueColor, MapDepth.Road);
+                line.Thickness = 4;
+                line.Colour = ColorType.BlueColor;
+                line.Depth = MapDepth.Road;
                 mining.Add(line);
             }
         }
@@ -153,7 +157,10 @@ public sealed partial class MapItem
     private Label AddShieldTime(Node shield)
     {
         var label = new Node("shieldTimeLab", shield) { Y = shield.Get<Sprite>()!.Height / 2 }.Add<Label>();
-        (label.Style, label.Align, label.Outline, label.Depth) = (TextStyle.CaptionStrong, Align.Centre, 2, MapDepth.Text);
+        label.Style = TextStyle.CaptionStrong;
+        label.Align = Align.Centre;
+        label.Outline = 2;
+        label.Depth = MapDepth.Text;
         return label;
     }
 

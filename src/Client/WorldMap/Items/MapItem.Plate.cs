@@ -84,11 +84,14 @@ public sealed partial class MapItem
 
     private void CreatePlate()
     {
-        (mapItemLvBg.Depth, tagBg.Depth, mapItemLeagueIcon.Depth) = (MapDepth.Sign, MapDepth.Plate, MapDepth.Sign);
+        mapItemLvBg.Depth = MapDepth.Sign;
+        tagBg.Depth = MapDepth.Plate;
+        mapItemLeagueIcon.Depth = MapDepth.Sign;
         foreach (var label in (ReadOnlySpan<Label>)[mapItemName, mapItemState, mapItemLeagueName])
         {
             // As wide as their texts.
-            (label.Depth, label.Size) = (MapDepth.Text, Vector2.Zero);
+            label.Depth = MapDepth.Text;
+            label.Size = Vector2.Zero;
         }
     }
 
@@ -231,7 +234,8 @@ public sealed partial class MapItem
 
         // A planet is its own sign.
         mapItemLvBg.Enabled = hasName || !Map.IsBody(_sortId);
-        (tagY, tagStep) = (IsSignOnly ? 0 : away, hasName ? tagStep : 0);
+        tagY = IsSignOnly ? 0 : away;
+        tagStep = hasName ? tagStep : 0;
         mapItemLvBg.Node.StopTweens();
         mapItemLvBg.Node.Alpha = tagStep is null ? 0 : 1;
         mapItemLvBg.Node.Position = new(-middle * zoom, tagY - ((tagStep ?? 0) * zoom));

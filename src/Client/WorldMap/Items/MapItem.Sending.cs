@@ -121,14 +121,17 @@ public sealed partial class MapItem
         var order = new proto_team_atk { team_id = _id };
         if (target is null)
         {
-            (order.one3, order.one4) = ((int)point.X, (int)point.Y);
+            order.one3 = (int)point.X;
+            order.one4 = (int)point.Y;
             Net.send(new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
             return;
         }
 
         var record = target.dataVo;
         var isIndex = IncClass.checkIsIndexArea(record.map_area_id);
-        (order.map_area_id, order.one2, order.is_garrison) = (record.map_area_id, record.id, true);
+        order.map_area_id = record.map_area_id;
+        order.one2 = record.id;
+        order.is_garrison = true;
         switch (record.sort_id)
         {
             case MapItemSort.City:

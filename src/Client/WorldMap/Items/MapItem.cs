@@ -70,8 +70,15 @@ public sealed partial class MapItem : Component
     internal void Take(proto_map_info record)
     {
         dataVo = record;
-        (_id, _sortId, _userId, _state, _worldCampId) = (record.id, record.sort_id, record.user_id, record.state, record.world_camp_id);
-        (_battleId, _missionId, _atkArea, _battleUserList) = (record.battle_id, record.mission_id, record.atk_area, record.battle_user_list);
+        _id = record.id;
+        _sortId = record.sort_id;
+        _userId = record.user_id;
+        _state = record.state;
+        _worldCampId = record.world_camp_id;
+        _battleId = record.battle_id;
+        _missionId = record.mission_id;
+        _atkArea = record.atk_area;
+        _battleUserList = record.battle_user_list;
         _name = IncClass.getMapResName(record);
         _userName = IncClass.getUserName(record.short_user_name);
         _leagueName = IncClass.getGuildName(record.short_guild_info);

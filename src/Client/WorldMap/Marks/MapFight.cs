@@ -30,8 +30,11 @@ public sealed class MapFight : Widget
     public void Show(MapItem fighter)
     {
         var side = fighter.IsOwn || fighter.IsOwnLeague ? "Own" : "Hostile";
-        (item, opponent) = (fighter, null);
-        (bullet, beam, burst) = (Film($"Bullet_1@{side}"), Film($"Laser_0@{side}"), Film("BattleEffect"));
+        item = fighter;
+        opponent = null;
+        bullet = Film($"Bullet_1@{side}");
+        beam = Film($"Laser_0@{side}");
+        burst = Film("BattleEffect");
 
         Film Film(string name) => Stage.Pictures.FindFilm(name)!;
     }

@@ -31,7 +31,9 @@ public sealed class MapMissile : Component
 
     public void moveTo(MapItem target, recv_planet_build_atk_team outcome)
     {
-        (_target, shot, _targetVec) = (target, outcome, target.getRigLocation(outcome.def_posi));
+        _target = target;
+        shot = outcome;
+        _targetVec = target.getRigLocation(outcome.def_posi);
         _isMustHit = Vector2.Distance(Node.Position, _targetVec) < PointBlank;
     }
 
@@ -79,7 +81,10 @@ public sealed class MapMissile : Component
     private void LeaveTrail()
     {
         var streak = new Node("trail", Node.Parent!) { Position = Node.Position, Turn = Node.Turn, Alpha = 0.7f }.Add<Sprite>();
-        (streak.PictureName, streak.Size, streak.Glows, streak.Depth) = ("Spark_Glow", new(_speedAdd * 4, 16), true, MapDepth.Fleet);
+        streak.PictureName = "Spark_Glow";
+        streak.Size = new(_speedAdd * 4, 16);
+        streak.Glows = true;
+        streak.Depth = MapDepth.Fleet;
         streak.Colour = Engine.Skin.Colours.Amber;
         streak.Node.FadeTo(0, TrailSeconds);
         streak.Node.Destroy(TrailSeconds);

@@ -21,9 +21,11 @@ public sealed class ItemMineRigList : Component
         itemRigHero.deleteAllState();
         if (captain.user_rig_info is { base_info: { } numbers } ship)
         {
-            (armyName.Text, atkNum.Text) = (itemRigHero.rigGoodsVo._name, IncClass.Inter(Fire, $"{numbers.fire:0.0}/s"));
+            armyName.Text = itemRigHero.rigGoodsVo._name;
+            atkNum.Text = IncClass.Inter(Fire, $"{numbers.fire:0.0}/s");
             armyNum.Text = numbers.army_num > 0 ? IncClass.Inter(Fighters, numbers.army_num) : "";
-            (hpNum.Text, hpPro.Value) = (Figures.OutOf(ship.now_hp, numbers.max_hp), Ratio.Of(ship.now_hp, numbers.max_hp));
+            hpNum.Text = Figures.OutOf(ship.now_hp, numbers.max_hp);
+            hpPro.Value = Ratio.Of(ship.now_hp, numbers.max_hp);
         }
     }
 }

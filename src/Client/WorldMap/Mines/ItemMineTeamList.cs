@@ -45,7 +45,9 @@ public sealed class ItemMineTeamList : Component
             return;
         }
 
-        (dataVo, _isBattle, part) = (occupant, slot.is_battle, 0);
+        dataVo = occupant;
+        _isBattle = slot.is_battle;
+        part = 0;
         (_state, _missionId) = slot.atk_user_list switch
         {
             [] => (State.Quiet, occupant.mission_id),
@@ -53,10 +55,12 @@ public sealed class ItemMineTeamList : Component
             [var only] => (only.user_id == Common.userId ? State.AttackedByPlayer : State.AttackedByOther, occupant.mission_id),
             [var first, ..] => (State.Contested, first.mission_id),
         };
-        (Node.Active, pickBt.Node.Active) = (true, false);
-        (userName.Text, leagueName.Text) =
-            (IncClass.getUserName(occupant.short_user_name), IncClass.getGuildName(occupant.short_guild_name));
-        (heroImg.PictureName, mineImg.PictureName) = (occupant.user_pic, IncClass.ResourceIconOf(window.Target));
+        Node.Active = true;
+        pickBt.Node.Active = false;
+        userName.Text = IncClass.getUserName(occupant.short_user_name);
+        leagueName.Text = IncClass.getGuildName(occupant.short_guild_name);
+        heroImg.PictureName = occupant.user_pic;
+        mineImg.PictureName = IncClass.ResourceIconOf(window.Target);
         pickBarImg.Node.Active = occupant.is_mine;
         effImg.Active = occupant.is_mine && window.Target.sort_id != MapItemSort.Money;
         battleLabel.Text = _state != State.Quiet ? $"{ColorType.Red}{IncClass.Inter(StateNames).Split('|')[(int)_state]}[-]"
@@ -68,15 +72,22 @@ public sealed class ItemMineTeamList : Component
     public void clearData()
     {
         hideAtcBox();
-        (Node.Active, pickBt.Node.Active) = (false, true);
+        Node.Active = false;
+        pickBt.Node.Active = true;
     }
 
-    public void hideAtcBox() => (actBox.Active, battleLabel.Node.Active) = (false, true);
+    public void hideAtcBox()
+    {
+        actBox.Active = false;
+        battleLabel.Node.Active = true;
+    }
 
     /// <param name="button">What the slot shows while it is free.</param>
     internal void Join(MineWin owner, int position, Button button)
     {
-        (window, _position, pickBt) = (owner, position, button);
+        window = owner;
+        _position = position;
+        pickBt = button;
         pickBt.Click = _ => window.openWarWin(_position);
     }
 
@@ -123,8 +134,10 @@ public sealed class ItemMineTeamList : Component
         else if (!wasOpen)
         {
             var isOwn = dataVo.user_id == Common.userId;
-            (actBox.Active, battleLabel.Node.Active) = (true, false);
-            (atkBt.Node.Active, backBt.Node.Active) = (!isOwn && _state != State.AttackedByPlayer, isOwn && _state == State.Quiet);
+            actBox.Active = true;
+            battleLabel.Node.Active = false;
+            atkBt.Node.Active = !isOwn && _state != State.AttackedByPlayer;
+            backBt.Node.Active = isOwn && _state == State.Quiet;
             window.CatchClicks();
         }
     }

@@ -72,14 +72,17 @@ public sealed class MineWin : TargetWindow, IServerWindow
     internal void openWarWin(int position)
     {
         MapItemActBox.Aim(Target, map_res_config.GetObj(Target.res_id).Name, new(Target.x, Target.y));
-        (Common.battleType, Common.battleAreaId, Common.battleMinePosition) = (BattleType.Sigle, Target.map_area_id, position);
+        Common.battleType = BattleType.Sigle;
+        Common.battleAreaId = Target.map_area_id;
+        Common.battleMinePosition = position;
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
     protected override void ShowTarget()
     {
         mineName.Text = map_res_config.GetObj(Target.res_id).Name;
-        (fieldImg.PictureName, mineImg.PictureName) = (IncClass.PictureOf(Target), IncClass.ResourceIconOf(Target));
+        fieldImg.PictureName = IncClass.PictureOf(Target);
+        mineImg.PictureName = IncClass.ResourceIconOf(Target);
         mineBigImg.PictureName = Target.sort_id switch { MapItemSort.Metal => "WinBg2", MapItemSort.Particle => "WinBg3", _ => "WinBg4" };
         foreach (var (index, item) in items.Index())
         {

@@ -51,7 +51,8 @@ public sealed class ItemNearMapWinNearList : Component
 
     private void viewInfo()
     {
-        (Common.nowMapItem, Common.nowMapVo) = (null, dataVo);
+        Common.nowMapItem = null;
+        Common.nowMapVo = dataVo;
         MapItemActBox.OpenInfo(dataVo);
     }
 

@@ -18,7 +18,8 @@ public sealed class MapTipWin : BaseUI
         if (Common.mapDataVo is { } shown)
         {
             var area = map_area_config.GetObj(shown.map_area_id);
-            (nameLab.Text, areaTipLab.Text) = (area.Name + IncClass.Inter(AfterName), area_sort_config.GetObj(area.Area_Sort).Name);
+            nameLab.Text = area.Name + IncClass.Inter(AfterName);
+            areaTipLab.Text = area_sort_config.GetObj(area.Area_Sort).Name;
             occupyLab.Text = shown.map_list.Find(thing => thing.sort_id == MapItemSort.Planet)?.short_guild_info is { guild_id: > 0 } league
                 ? IncClass.Inter(HeldBy, IncClass.getGuildName(league))
                 : IncClass.Inter(NotHeld);

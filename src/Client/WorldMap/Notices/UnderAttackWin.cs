@@ -14,7 +14,8 @@ public sealed class UnderAttackWin : BaseUI
 
     public void initData(recv_get_user_atk_info notice)
     {
-        (lostMetal.Text, lostParticle.Text) = (Figures.Whole(notice.metal_num), Figures.Whole(notice.particle_num));
+        lostMetal.Text = Figures.Whole(notice.metal_num);
+        lostParticle.Text = Figures.Whole(notice.particle_num);
         lostGameMoney.Text = Figures.Whole(notice.game_money_num);
         Array.ForEach(attackUserBgs, panel => panel.Active = false);
         foreach (var (index, attack) in notice.report_list.Index())

@@ -19,8 +19,11 @@ public sealed class ItemPositionListWinPositionList : Component
 
     public void initData(proto_record_posi_info place, PositionListWin owner)
     {
-        (dataVo, window) = (place, owner);
-        (positionNameLab.Text, positionNumLab.Text, positionIcon.PictureName) = (place.info, Where(place), $"PositionIcon{place.icon}");
+        dataVo = place;
+        window = owner;
+        positionNameLab.Text = place.info;
+        positionNumLab.Text = Where(place);
+        positionIcon.PictureName = $"PositionIcon{place.icon}";
     }
 
     internal static string Where(proto_record_posi_info place) => IncClass.getPlaceName(place.map_area_id, place.x, place.y);

@@ -38,8 +38,10 @@ public sealed class PositionListWin : BaseUI, IServerWindow
 
     internal void showEditBox(proto_record_posi_info place)
     {
-        (nowChooseItem, editPositionBox.Active) = (place, true);
-        (nameInput.Text, positionNumLab.Text) = (place.info, ItemPositionListWinPositionList.Where(place));
+        nowChooseItem = place;
+        editPositionBox.Active = true;
+        nameInput.Text = place.info;
+        positionNumLab.Text = ItemPositionListWinPositionList.Where(place);
         chooseIcon(place.icon);
     }
 

@@ -39,8 +39,11 @@ public sealed class ItemUserInfoWinUseShieldList : Component
     {
         itemGoods.initData(shield);
         itemGoods.showNum();
-        (nameLab.Text, itemInfoLab.Text, saleNumLab.Text) = (shield._name, shield._info, Figures.Whole(shield._buyPrice));
-        (useBt.Node.Active, buyBt.Node.Active) = (shield._nowNum > 0, shield._nowNum < 1);
+        nameLab.Text = shield._name;
+        itemInfoLab.Text = shield._info;
+        saleNumLab.Text = Figures.Whole(shield._buyPrice);
+        useBt.Node.Active = shield._nowNum > 0;
+        buyBt.Node.Active = shield._nowNum < 1;
         useBt.Click = buyBt.Click = _ => use();
     }
 }

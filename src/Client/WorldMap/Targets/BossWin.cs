@@ -43,7 +43,8 @@ public sealed class BossWin : TargetWindow, IServerWindow
 
     protected override void ShowTarget()
     {
-        (bossName.Text, bossImg.PictureName) = (map_res_config.GetObj(Target.res_id).Name, IncClass.PictureOf(Target));
+        bossName.Text = map_res_config.GetObj(Target.res_id).Name;
+        bossImg.PictureName = IncClass.PictureOf(Target);
         Probe();
     }
 
@@ -63,7 +64,8 @@ public sealed class BossWin : TargetWindow, IServerWindow
         if (ships.FindLast(IsBoss) is { base_info.max_hp: var hull } boss)
         {
             bossName.Text = rig_sort_config.GetObj(rig_config.GetObj(boss.rig_id).RigSortId).StrName;
-            (hpLab.Text, bossHpImg.Value) = (Figures.OutOf(boss.now_hp, hull), Ratio.Of(boss.now_hp, hull));
+            hpLab.Text = Figures.OutOf(boss.now_hp, hull);
+            bossHpImg.Value = Ratio.Of(boss.now_hp, hull);
         }
 
         enemyList.Fill(ships.Where(ship => !IsBoss(ship)), (card, ship) =>
@@ -81,12 +83,17 @@ public sealed class BossWin : TargetWindow, IServerWindow
         });
     }
 
-    private void ShowReady(bool isReady) => (warBt.Node.Active, refreshTime.Node.Active) = (isReady, !isReady);
+    private void ShowReady(bool isReady)
+    {
+        warBt.Node.Active = isReady;
+        refreshTime.Node.Active = !isReady;
+    }
 
     private void openWarWin()
     {
         MapItemActBox.Aim(Target, bossName.Text, new(Target.x, Target.y));
-        (Common.battleType, Common.battleAreaId) = (BattleType.Sigle, Target.map_area_id);
+        Common.battleType = BattleType.Sigle;
+        Common.battleAreaId = Target.map_area_id;
         Main.Instance.OpenWindow(WinName.WarWin);
         closeWin();
     }

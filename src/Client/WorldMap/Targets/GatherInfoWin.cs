@@ -53,7 +53,8 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
             ? ("GatherWinBg1", "GatherWinBg2") : ("GatherWinBg2", "GatherWinBg1");
         timeLab.Write = seconds => seconds < 1 ? "--:--:--" : IncClass.Inter(SetsOffIn, IncClass.secondToTime(seconds));
         timeLab.For(rally.need_time);
-        (nameLab.Text, targetImg.PictureName) = (rally.target_name, rally.tpic);
+        nameLab.Text = rally.target_name;
+        targetImg.PictureName = rally.tpic;
         positionLab.Text = $"[u]{IncClass.getPointName(rally.tmap_area_id, rally.tx, rally.ty)}[/u]";
         positionLab.Node.Get<TouchArea>()!.Click = _ => lookView(rally);
         var sides = rally.guild_list.ToLookup(league => league.short_guild_info.guild_id == rally.atk_guild_id);

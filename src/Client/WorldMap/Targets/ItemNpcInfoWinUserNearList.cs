@@ -31,7 +31,9 @@ public sealed class ItemNpcInfoWinUserNearList : Component
 
     public void initData(proto_rig_info ship, long team, long owner, short mapSort)
     {
-        (_teamId, _userId, _mapSortId) = (team, owner, mapSort);
+        _teamId = team;
+        _userId = owner;
+        _mapSortId = mapSort;
         initData(ship);
     }
 
@@ -46,7 +48,8 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     {
         itemGoodsVo = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Repair);
         itemRigs.initData(dataVo);
-        (rigName.Text, rigTypeLab.Text) = (itemRigs.rigGoodsVo._name, itemRigs.rigGoodsVo._rigTypeName);
+        rigName.Text = itemRigs.rigGoodsVo._name;
+        rigTypeLab.Text = itemRigs.rigGoodsVo._rigTypeName;
 
         var isOwn = _userId == Common.userId;
         repairBt.Node.Active = isOwn && _mapSortId == MapItemSort.StandArmy && NeedMetal > 0;

@@ -150,7 +150,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         {
             userImg.Node.Active = false;
             heroImg.Node.Active = true;
-            (heroImg.PictureName, heroBgImg.PictureName) = (fleet.user_pic, $"HeroBg{captain.hero_rank}");
+            heroImg.PictureName = fleet.user_pic;
+            heroBgImg.PictureName = $"HeroBg{captain.hero_rank}";
         }
     }
 
@@ -189,7 +190,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
 
         Common.battleType = isRally ? BattleType.SupportBattle : BattleType.Sigle;
         Common.missionId = isRally ? record.mission_id : Common.missionId;
-        (Common.battleId, Common.battleAreaId) = (isBody ? 0 : record.battle_id, record.map_area_id);
+        Common.battleId = isBody ? 0 : record.battle_id;
+        Common.battleAreaId = record.map_area_id;
         MapItemActBox.Aim(record, IncClass.getMapResName(record), new(record.x, record.y));
         Main.Instance.OpenWindow(WinName.WarWin);
     }

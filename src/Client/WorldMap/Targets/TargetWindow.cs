@@ -49,6 +49,7 @@ public abstract class TargetWindow : BaseUI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        (Common.nowMapItem, Common.nowMapVo) = (null, null);
+        Common.nowMapItem = null;
+        Common.nowMapVo = null;
     }
 }

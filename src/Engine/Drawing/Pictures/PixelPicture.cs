@@ -58,7 +58,11 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         }
     }
 
-    internal void Enter(Workshop madeIn, string version) => (workshop, Version) = (madeIn, version);
+    internal void Enter(Workshop madeIn, string version)
+    {
+        workshop = madeIn;
+        Version = version;
+    }
 
     /// <summary>Has it made for a screen and a size, unless that is done or on its way.</summary>
     internal Rendition Order(float screen, float growth)
@@ -99,7 +103,8 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 
         if (!double.IsNaN(missedAt))
         {
-            (cameAt, missedAt) = (workshop!.BeginFade(missedAt), double.NaN);
+            cameAt = workshop!.BeginFade(missedAt);
+            missedAt = double.NaN;
         }
     }
 

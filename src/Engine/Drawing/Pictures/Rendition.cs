@@ -47,7 +47,8 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
     public void Put(PicturePage on, SKRect place)
     {
         Leave();
-        (Page, Source) = (on, place);
+        Page = on;
+        Source = place;
     }
 
     /// <summary>Loses its pixels; another is made when the picture is next seen at this size.</summary>
@@ -62,6 +63,7 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
     {
         Page?.Remove(this);
         tile?.Dispose();
-        (Page, tile) = (null, null);
+        Page = null;
+        tile = null;
     }
 }

@@ -95,7 +95,8 @@ internal sealed class Workshop(PictureCache? cache)
         }
 
         var any = isRestAsked;
-        (isResting, isRestAsked) = (isResting || isRestAsked, false);
+        isResting = isResting || isRestAsked;
+        isRestAsked = false;
         while (finished.TryTake(out var job))
         {
             Deliver(job);

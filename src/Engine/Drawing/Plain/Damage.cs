@@ -22,7 +22,9 @@ internal sealed class Damage
 
     public void Clear(Vector2 screen)
     {
-        (columns, rows, count) = ((int)MathF.Ceiling(screen.X / Tile), (int)MathF.Ceiling(screen.Y / Tile), 0);
+        columns = (int)MathF.Ceiling(screen.X / Tile);
+        rows = (int)MathF.Ceiling(screen.Y / Tile);
+        count = 0;
         if (tiles.Length != columns * rows)
         {
             tiles = new bool[columns * rows];

@@ -89,7 +89,8 @@ internal sealed class DamageFinder(Stage stage)
         // What has changed places with something else in the drawing order counts as new.
         if (index > lastMatch && index < before.Count && before[index] == shown)
         {
-            (before[index], lastMatch) = (default, index);
+            before[index] = default;
+            lastMatch = index;
         }
         else
         {

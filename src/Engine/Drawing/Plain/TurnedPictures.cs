@@ -109,7 +109,8 @@ internal sealed class TurnedPictures(Tints tints)
 
     private void Paint(SKCanvas canvas, Key key, Vector2 middle, byte opacity)
     {
-        (dye.Color, dye.ColorFilter) = (SKColors.White.WithAlpha(opacity), tints.Of(key.Colour));
+        dye.Color = SKColors.White.WithAlpha(opacity);
+        dye.ColorFilter = tints.Of(key.Colour);
         canvas.Save();
         canvas.Translate(middle.X, middle.Y);
         canvas.RotateRadians(key.Turn * MathF.Tau / Directions);

@@ -78,14 +78,16 @@ public static class Ink
     private static SKPaint Brush(SKColor colour, bool isSmooth = true)
     {
         brush ??= new SKPaint();
-        (brush.Color, brush.IsAntialias) = (colour, isSmooth);
+        brush.Color = colour;
+        brush.IsAntialias = isSmooth;
         return brush;
     }
 
     private static SKPaint Sharpened(SKColor colour, float width)
     {
         pen ??= Pen(colour, width);
-        (pen.Color, pen.StrokeWidth) = (colour, width);
+        pen.Color = colour;
+        pen.StrokeWidth = width;
         return pen;
     }
 

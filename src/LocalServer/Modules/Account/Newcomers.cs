@@ -44,7 +44,9 @@ public sealed class Newcomers : Module
         World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
         (info.money, info.game_money, info.metal, info.particle) =
             World.Server.Settings.IsPlayground ? (2_000, 200_000, 50_000, 50_000) : (500, 6_000, 3_000, 2_000);
-        (info.trade_good, info.free_good, info.holy_good) = (FirstFame, FirstFame, FirstFame);
+        info.trade_good = FirstFame;
+        info.free_good = FirstFame;
+        info.holy_good = FirstFame;
         info.set_info = new proto_set_info { push_building_completed = true, push_ship_atk = true, push_city = true };
         if (!World.Server.Settings.IsPlayground)
         {

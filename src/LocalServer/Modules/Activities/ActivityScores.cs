@@ -59,7 +59,11 @@ public sealed class ActivityScores : Module
                 MailPrizes(player, week);
             }
 
-            (week.Number, week.Counts, week.Taken, week.Days, week.KillsBefore) = (World.Calendar.ThisWeek, [], [], [], KillsOf(player));
+            week.Number = World.Calendar.ThisWeek;
+            week.Counts = [];
+            week.Taken = [];
+            week.Days = [];
+            week.KillsBefore = KillsOf(player);
         }
 
         if (player.IsOnline)

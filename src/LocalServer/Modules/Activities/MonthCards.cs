@@ -61,7 +61,8 @@ public sealed class MonthCards : Module, IProductSeller
             .. DailyGifts.Select(card =>
             {
                 var offer = card.Value.Offer(player, pay_game_config.GetObj(card.Key), DaysLeft(player, card.Key) > 0);
-                (offer.loss_day_num, offer.is_receive) = (DaysLeft(player, card.Key), player.Get<MonthGiftState>().Taken.Contains(card.Key));
+                offer.loss_day_num = DaysLeft(player, card.Key);
+                offer.is_receive = player.Get<MonthGiftState>().Taken.Contains(card.Key);
                 return offer;
             }),
         ],

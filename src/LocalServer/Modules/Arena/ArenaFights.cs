@@ -26,7 +26,8 @@ public sealed class ArenaFights : Module, IBattleOwner
         var log = player.Get<ArenaHistory>().Logs.GetValueOrDefault(request.type, []);
         foreach (var line in log)
         {
-            (line.atk_user_short_name, line.pic) = (player.ShortName(), player.Info.user_pic);
+            line.atk_user_short_name = player.ShortName();
+            line.pic = player.Info.user_pic;
             line.is_video = World.Module<Reports>().Find(line.battle_id) is not null;
         }
 
@@ -124,7 +125,8 @@ public sealed class ArenaFights : Module, IBattleOwner
         {
             var swing = Math.Clamp((Seasons.ScoreOf(other ?? own) - Seasons.ScoreOf(own)) / LeadPerSwing, -MostSwing, MostSwing);
             gain = winner is null ? 0 : swing + (winner == Side.Attackers ? ScoreForWin : ScoreForDefeat);
-            (own.Won, own.Fights) = (Math.Max(-ArenaEntry.FirstScore, own.Won + gain), own.Fights + 1);
+            own.Won = Math.Max(-ArenaEntry.FirstScore, own.Won + gain);
+            own.Fights += 1;
             other?.Won -= gain / 2;
         }
 

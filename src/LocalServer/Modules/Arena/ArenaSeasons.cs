@@ -110,7 +110,8 @@ public sealed class ArenaSeasons : Module
 
     private void Begin()
     {
-        (Season.Ends, Season.Entries) = (World.Calendar.WeekEnds, []);
+        Season.Ends = World.Calendar.WeekEnds;
+        Season.Entries = [];
         var random = new Random(World.Seed ^ Season.Ends);
         var byBracket = World.Get<Population>().Careers.ToLookup(one => LevelOfBracket.Count(level => level <= one.Value.Level), one => one.Key);
         foreach (var (mode, bracket) in ArenaMode.All.SelectMany(mode => Enumerable.Range(1, ArenaMode.Brackets).Select(bracket => (mode, bracket))))

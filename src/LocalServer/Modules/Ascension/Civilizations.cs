@@ -63,7 +63,9 @@ public sealed class Civilizations : Module
     public override void OnArrive(Player player, Player before)
     {
         var info = player.Info;
-        (info.civilization_max_build_lv, info.civilization_min_rank, info.civilization_max_rank) = (Limits.Build_Max, Limits.Min_Rank, Limits.Max_Rank);
+        info.civilization_max_build_lv = Limits.Build_Max;
+        info.civilization_min_rank = Limits.Min_Rank;
+        info.civilization_max_rank = Limits.Max_Rank;
     }
 
     /// <summary>Each source counts with the most that it has ever been, so nothing is gained by dismantling and building again.</summary>

@@ -59,7 +59,9 @@ public sealed class Crossings : Module
         var leagues = higher.Module<Leagues>();
         var league = JsonSerializer.SerializeToElement(old, States.Json).Deserialize<League>(States.Json)!;
         var members = league.Members;
-        (league.Members, league.Holdings, league.Applicants) = ([], [], []);
+        league.Members = [];
+        league.Holdings = [];
+        league.Applicants = [];
         for (var number = 2; leagues.All.Any(other => other.Name.Equals(league.Name, StringComparison.OrdinalIgnoreCase)); number++)
         {
             league.Name = $"{old.Name} {number}";
@@ -89,7 +91,11 @@ public sealed class Crossings : Module
         var arrivals = travellers.Zip(copies, higher.Admit).ToList();
         foreach (var info in arrivals.Select(player => player.Info))
         {
-            (info.short_guild_info, info.guild_post, info.map_area_id, info.planet_line_id, info.estimate_time) = (new(), 0, 0, 0, 0);
+            info.short_guild_info = new();
+            info.guild_post = 0;
+            info.map_area_id = 0;
+            info.planet_line_id = 0;
+            info.estimate_time = 0;
         }
 
         World.MoveTimersTo(higher, travellers);

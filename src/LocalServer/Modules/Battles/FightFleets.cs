@@ -108,7 +108,8 @@ public static class FightFleets
             hero_pic = captain.Row.Pic, rank = captain.Row.Rank, old_lv = captain.Level, old_exp = captain.Exp, exp = exp,
         };
         captain.Learn(exp);
-        (line.new_lv, line.new_exp) = (captain.Level, captain.Exp);
+        line.new_lv = captain.Level;
+        line.new_exp = captain.Exp;
         return line;
     }
 

@@ -12,7 +12,8 @@ internal sealed class LiveBattle
     /// <summary>Plays a saved battle up to where it was. Nobody watches it any more.</summary>
     public LiveBattle(Battle saved)
     {
-        (Saved, Fight) = (saved, new(saved.Setup, saved.Seed));
+        Saved = saved;
+        Fight = new(saved.Setup, saved.Seed);
         Fight.Run(saved.Orders, saved.Rounds);
         saved.Orders = Fight.Orders;
         foreach (var userId in Fight.Present.ToList())
@@ -35,7 +36,8 @@ internal sealed class LiveBattle
         Fight.Obey(new(OrderKind.Watch, player.Id));
         watchers[player] = new(player, Fight);
         var info = Fight.Snapshot();
-        (info.battle_id, info.is_infinite) = (Saved.Id, side is null);
+        info.battle_id = Saved.Id;
+        info.is_infinite = side is null;
         return new()
         {
             battle_info = info, user_camps = side is null ? NoCamp : Fight.Setup.CampOf(side.Value),
@@ -59,7 +61,8 @@ internal sealed class LiveBattle
         }
 
         var round = Fight.Step();
-        (Saved.Rounds, Saved.Hash) = (Fight.Rounds, Fight.Hash);
+        Saved.Rounds = Fight.Rounds;
+        Saved.Hash = Fight.Hash;
         foreach (var (player, watcher) in watchers)
         {
             watcher.Send(round);

@@ -15,7 +15,8 @@ public sealed class Camps : Module
         if (deed is { Sort: TaskSort.Defeat, Thing: GateWarden } && IsNewcomer(player))
         {
             var state = player.Get<CampState>();
-            (state.MayChoose, state.IsOfferDue) = (true, true);
+            state.MayChoose = true;
+            state.IsOfferDue = true;
         }
     }
 
@@ -60,7 +61,9 @@ public sealed class Camps : Module
         var home = map_area_config.GetList().LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
             ?? throw new Refusal(Refusals.WrongInput);
         World.Module<Cities>().Resettle(player, home.Id);
-        (state.Camp, state.MayChoose, state.IsOfferDue) = (request.world_camp_id, false, false);
+        state.Camp = request.world_camp_id;
+        state.MayChoose = false;
+        state.IsOfferDue = false;
         player.Give(GoodsSort.Fame, state.Camp, WelcomeFame);
         return new();
     }

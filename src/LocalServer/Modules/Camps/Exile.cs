@@ -79,7 +79,9 @@ public sealed class Exile : Module
     {
         var (home, state) = (player.Info.my_area_id, player.Get<ExileState>());
         World.Module<Cities>().Resettle(player, map_area_config.GetList().First(area => area.IsExile).Id);
-        (state.Home, state.Ends, player.Info.exile_last_time) = (home, Clock.Now + Seconds, Seconds);
+        state.Home = home;
+        state.Ends = Clock.Now + Seconds;
+        player.Info.exile_last_time = Seconds;
     }
 }
 

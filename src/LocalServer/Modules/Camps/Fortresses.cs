@@ -93,7 +93,8 @@ public sealed class Fortresses : Module
         }
 
         var fortress = war.Sides[side];
-        (fortress.Hull, fortress.Drill) = (fortress.Hull + hull, fortress.Drill + exp);
+        fortress.Hull += hull;
+        fortress.Drill += exp;
         fortress.MaxHull = Math.Max(fortress.MaxHull, fortress.Hull);
         fortress.NextArmy = Math.Max(Clock.Now, fortress.NextArmy - armySeconds);
         Enlist(player, war, front, side);

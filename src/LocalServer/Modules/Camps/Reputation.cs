@@ -88,8 +88,12 @@ public sealed class Reputation : Module
         return new() { world_camp_id = camp, money = player.Count(MarksOf(camp), 0), shop_info = RecordOf(player, row) };
     }
 
-    private static void SetFame(proto_user_info info, int camp, int fame) => (info.trade_good, info.free_good, info.holy_good) =
-        (camp == 1 ? fame : info.trade_good, camp == 2 ? fame : info.free_good, camp == 3 ? fame : info.holy_good);
+    private static void SetFame(proto_user_info info, int camp, int fame)
+    {
+        info.trade_good = camp == 1 ? fame : info.trade_good;
+        info.free_good = camp == 2 ? fame : info.free_good;
+        info.holy_good = camp == 3 ? fame : info.holy_good;
+    }
 
     private static int CampMeant(Player player, int id) => id > 0 ? id : Math.Max(1, (int)player.Get<CampState>().Camp);
 

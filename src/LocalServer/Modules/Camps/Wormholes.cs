@@ -97,7 +97,8 @@ public sealed class Wormholes : Module, IBattleOwner
         player.Get<WormholesToday>().Attacks++;
         var state = player.Get<WormholeState>();
         state.Fleet = fleet.Id;
-        (state.PauseEnds, state.Battle) = (Clock.Now + PauseSeconds, World.Module<Battles>().Open(setup, this, target.Id));
+        state.PauseEnds = Clock.Now + PauseSeconds;
+        state.Battle = World.Module<Battles>().Open(setup, this, target.Id);
         return new();
     }
 

@@ -112,7 +112,8 @@ public sealed class FamousCaptains : Module
     {
         var friend = player.Get<FamousState>().Met.GetValueOrDefault(row.Id);
         var record = new FleetRecords(player).Of(friend?.Captain ?? Stranger(row));
-        (record.is_have, record.need_good_num) = (Serves(player, row), CaptainRules.FullFriendship);
+        record.is_have = Serves(player, row);
+        record.need_good_num = CaptainRules.FullFriendship;
         record.good_num = record.is_have ? CaptainRules.FullFriendship : friend?.Friendship ?? 0;
         return record;
     }

@@ -96,7 +96,9 @@ public sealed class Recruiting : Module
                 .. Waiting(board).Select(offer =>
                 {
                     var record = records.Of(offer.Captain);
-                    (record.posi, record.game_money, record.last_time) = ((sbyte)offer.Place, PriceOf(offer), Math.Max(0, offer.Until - Clock.Now));
+                    record.posi = (sbyte)offer.Place;
+                    record.game_money = PriceOf(offer);
+                    record.last_time = Math.Max(0, offer.Until - Clock.Now);
                     record.rig_type_num = (short)hangar.Ships.Count(ship => ship.Design.RigTypeId == record.rig_type_id);
                     return record;
                 }),

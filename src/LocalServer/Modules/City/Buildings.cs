@@ -40,7 +40,8 @@ public sealed partial class Buildings : Module
         var info = player.Info;
         info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, build_up_config.GetList().Max(step => step.Lv));
         Fill(player, PlaygroundLevel, defences: PlaygroundLevel - 2);
-        (info.metal, info.particle) = (info.metal_max, info.particle_max);
+        info.metal = info.metal_max;
+        info.particle = info.particle_max;
     }
 
     public override void Enter(Player player)
@@ -52,7 +53,8 @@ public sealed partial class Buildings : Module
             var building = city.Of(row.Id);
             if (building.Level == 0 && row.Need_Build_Id == 0)
             {
-                (building.Level, building.Since) = (1, Clock.Now - (World.Server.Settings.IsPlayground ? 0 : GatheredAtFirst));
+                building.Level = 1;
+                building.Since = Clock.Now - (World.Server.Settings.IsPlayground ? 0 : GatheredAtFirst);
             }
         }
 
@@ -151,10 +153,13 @@ public sealed partial class Buildings : Module
         foreach (var building in player.Get<CityState>().Buildings)
         {
             var sort = build_config.GetObj(building.Id).BuildSortId;
-            (building.Level, building.Work) = (build_up_config.Of(sort, level) is null ? 1 : IsDefence(building) ? defences ?? level : level, null);
+            building.Level = build_up_config.Of(sort, level) is null ? 1 : IsDefence(building) ? defences ?? level : level;
+            building.Work = null;
             if (IsDefence(building) && !MayStand(player, building))
             {
-                (building.Level, building.Module, building.Towers) = (0, 0, []);
+                building.Level = 0;
+                building.Module = 0;
+                building.Towers = [];
             }
         }
 
@@ -190,7 +195,8 @@ public sealed partial class Buildings : Module
     {
         const int Without = 100_000;
         int Room(int store) => Without + (build_up_config.Of(store, LevelOf(player, store))?.EffNum1 ?? 0);
-        (player.Info.metal_max, player.Info.particle_max) = (Room(BuildSort.MetalWarehouse), Room(BuildSort.ParticleWarehouse));
+        player.Info.metal_max = Room(BuildSort.MetalWarehouse);
+        player.Info.particle_max = Room(BuildSort.ParticleWarehouse);
     }
 
     /// <summary>The build time of an upgrade, shortened by the command centre, sciences and policies.</summary>

@@ -60,7 +60,8 @@ internal static class CityRecords
         }
         else if (equip_config.Of(building.Module, building.Level) is { } module)
         {
-            (record.equip_id_list, record.inherit_need_money) = ([module.Id], Sockets.ReplacementPrice);
+            record.equip_id_list = [module.Id];
+            record.inherit_need_money = Sockets.ReplacementPrice;
         }
 
         return record;
@@ -99,7 +100,10 @@ internal static class CityRecords
     private static void AddTowers(proto_build_info record, BuildingState kind, equip_config weapon, Bonuses modules, int now)
     {
         var (stats, next) = (ShipStats.OfTower(weapon, modules), weapon.NextLevel is { } better ? ShipStats.OfTower(better, modules) : null);
-        (record.equip_id_list, record.equip_num, record.max_hp, record.next_max_hp) = ([weapon.Id], 1, stats.Hull, next?.Hull ?? 0);
+        record.equip_id_list = [weapon.Id];
+        record.equip_num = 1;
+        record.max_hp = stats.Hull;
+        record.next_max_hp = next?.Hull ?? 0;
         record.now_equip_info = WeaponOf(stats);
         record.now_equip_info.next_equip_info = next is null ? null : WeaponOf(next);
         record.posi_list = [.. kind.Towers.Select(tower => Place(tower, stats.Hull, now))];

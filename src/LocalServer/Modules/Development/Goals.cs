@@ -50,7 +50,9 @@ public sealed class Goals : Module
     internal static proto_task_info Claimable(Player player, task_config row, HashSet<int> claimed, int? done = null)
     {
         var task = RecordOf(player, row, done);
-        (task.goods_list, task.is_receive, task.rank) = (RewardOf(row), claimed.Contains(row.Id), row.Rank);
+        task.goods_list = RewardOf(row);
+        task.is_receive = claimed.Contains(row.Id);
+        task.rank = row.Rank;
         task.is_finish |= task.is_receive;
         return task;
     }

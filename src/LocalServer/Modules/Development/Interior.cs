@@ -93,7 +93,8 @@ public sealed class Interior : Module
         var board = player.Get<InteriorState>().City;
         Renew(board, TaskType.Interior);
         var tasks = board.Ends.Keys.ToList();
-        (board.Ends[tasks[0]], board.Ends[tasks[1]]) = (Clock.Now, Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3));
+        board.Ends[tasks[0]] = Clock.Now;
+        board.Ends[tasks[1]] = Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3);
     }
 
     internal void OnTime(ErrandEnds timer) => ShowRedPoints(World.Find(timer.PlayerId)!);
@@ -146,7 +147,9 @@ public sealed class Interior : Module
     /// <summary>What has been started stays.</summary>
     private void Renew(ErrandBoard board, sbyte type)
     {
-        (board.Ends, board.RenewsAt, board.Purchases) = (board.Ends.Where(task => task.Value > 0).ToDictionary(), Clock.Now + RefreshSeconds, 0);
+        board.Ends = board.Ends.Where(task => task.Value > 0).ToDictionary();
+        board.RenewsAt = Clock.Now + RefreshSeconds;
+        board.Purchases = 0;
         Deal(board, type, type == TaskType.Interior ? Dealt : DealtToLeague);
     }
 

@@ -75,7 +75,8 @@ public sealed class Policies : Module
         var tasks = task_config.GetList().Where(row => row.Task_TypeId == TaskType.Policy + type - 1 && row.Rank == stage).Select(row =>
         {
             var task = Goals.RecordOf(player, row);
-            (task.goods_list, task.is_receive) = (Goals.RewardOf(row), state.Claimed.Contains(row.Id));
+            task.goods_list = Goals.RewardOf(row);
+            task.is_receive = state.Claimed.Contains(row.Id);
             return task;
         });
         return new()

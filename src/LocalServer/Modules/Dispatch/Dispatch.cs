@@ -57,7 +57,8 @@ public sealed class Dispatch : Module
         var reply = new recv_team_get_battle_res();
         var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
         joiners[player.Id] = request.mission_id;
-        (reply.is_set, reply.start_time) = (rally is not null, rally?.Start ?? 0);
+        reply.is_set = rally is not null;
+        reply.start_time = rally?.Start ?? 0;
         if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
         {
             return reply;
@@ -73,13 +74,18 @@ public sealed class Dispatch : Module
         if (request.target_list.Count > 0 && target?.sort_id == MapItemSort.Planet)
         {
             request.target_list.ForEach(point => StarSystems.CheckPlace(order.map_area_id, point.x, point.y));
-            (journey.Mission, journey.Onward) = (MissionType.Esc_StarGate, request.target_list);
+            journey.Mission = MissionType.Esc_StarGate;
+            journey.Onward = request.target_list;
         }
 
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
-        (reply.x, reply.y, reply.to_map_area_id_list) = ((int)place.X, (int)place.Y, journey.Road);
-        (reply.time, reply.need_particle, reply.need_game_money) = (trip.Seconds, trip.Particles, trip.Money);
+        reply.x = (int)place.X;
+        reply.y = (int)place.Y;
+        reply.to_map_area_id_list = journey.Road;
+        reply.time = trip.Seconds;
+        reply.need_particle = trip.Particles;
+        reply.need_game_money = trip.Money;
         if (target is not null && MapItemSort.IsField(target.sort_id))
         {
             (reply.max_pick_num, reply.pick_speed_num) = FleetActions.HarvestOf(player, trip.Fleet, target);

@@ -66,7 +66,8 @@ public sealed class Missions : Module
                 {
                     mission.state = fleet.State;
                     mission.need_time = work.End - Clock.Now;
-                    (mission.now_pick_num, mission.max_pick_num) = (work.GatheredBy(Clock.Now), work.Amount);
+                    mission.now_pick_num = work.GatheredBy(Clock.Now);
+                    mission.max_pick_num = work.Amount;
                     mission.pick_speed_num = work.Speed;
                 }
 

@@ -199,7 +199,8 @@ public sealed partial class Rallies : Module
                 continue;
             }
 
-            (fleet.Journey.RallyId, fleet.Journey.Mission) = (0, MissionType.Battle_Set);
+            fleet.Journey.RallyId = 0;
+            fleet.Journey.Mission = MissionType.Battle_Set;
             if (target is not null && thing.state == ArmyState.Support)
             {
                 arrived.Add(thing);

@@ -64,7 +64,8 @@ public sealed class Trips : Module
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Refusals.WrongInput);
-        (journey.Road, journey.Boost) = (RoadOf(player, order, start.map_area_id, journey), (booster?.Num ?? 0) / 100f);
+        journey.Road = RoadOf(player, order, start.map_area_id, journey);
+        journey.Boost = (booster?.Num ?? 0) / 100f;
         var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
 
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.

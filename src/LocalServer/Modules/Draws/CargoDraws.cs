@@ -51,7 +51,9 @@ public sealed class CargoDraws : Module
     private static void Show(Player player)
     {
         var info = player.Info;
-        (info.card_game_money, info.card_game_now_num, info.card_game_max_num) = (Price(player), player.Get<CargoDrawState>().Draws, MostDraws);
+        info.card_game_money = Price(player);
+        info.card_game_now_num = player.Get<CargoDrawState>().Draws;
+        info.card_game_max_num = MostDraws;
     }
 
     /// <summary>The same for everybody; the types of ship take turns from day to day.</summary>

@@ -48,11 +48,13 @@ public sealed class Expeditions : Module, IBattleOwner
         var captains = player.Get<Hangar>().Captains.ConvertAll(records.Of);
         foreach (var captain in captains)
         {
-            (captain.state, captain.team_state) = (HeroState.Free, 0);
+            captain.state = HeroState.Free;
+            captain.team_state = 0;
             if (captain.user_rig_info is { } ship)
             {
                 ship.now_hp = state.HullLeft(ship.user_rig_id, ship.base_info!.max_hp);
-                (ship.is_kill, ship.repair_info) = (ship.now_hp == 0, new());
+                ship.is_kill = ship.now_hp == 0;
+                ship.repair_info = new();
             }
         }
 
@@ -110,7 +112,8 @@ public sealed class Expeditions : Module, IBattleOwner
         town.Ships = [.. enemy.Ships.Where(left => left.Hull > 0).Select(left => left.Ship with { Hull = left.Hull })];
 
         // If the last ships of both sides fall together, nobody is left to hold the town.
-        (town.IsFreed, state.BattleId) = (town.Ships.Count == 0, 0);
+        town.IsFreed = town.Ships.Count == 0;
+        state.BattleId = 0;
         if (town.IsFreed)
         {
             own.Loot.Add(new(GoodsSort.GameMoney, 0, BountyPerLevel * state.Level));
@@ -159,8 +162,13 @@ public sealed class Expeditions : Module, IBattleOwner
         return state;
     }
 
-    private static void Begin(Player player, ExpeditionState state) =>
-        (state.Towns, state.Damage, state.IsGreatBoxTaken, state.Level) = (Towns.For(player), [], false, Buildings.LevelOf(player, BuildSort.Core));
+    private static void Begin(Player player, ExpeditionState state)
+    {
+        state.Towns = Towns.For(player);
+        state.Damage = [];
+        state.IsGreatBoxTaken = false;
+        state.Level = Buildings.LevelOf(player, BuildSort.Core);
+    }
 
     private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods => new Drop(
         (sbyte)goods.Sort, goods.Id, goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));

@@ -139,7 +139,9 @@ public sealed class Cores : Module
         // The window shows either the top level or the next one: the first before the core is built, the second afterwards.
         if (Find(player, kind.MagicId) is { } core)
         {
-            (record.master_exp, record.new_baptize_list, record.max_magic_info) = (core.Mastery, NewLinesOf(core), null);
+            record.master_exp = core.Mastery;
+            record.new_baptize_list = NewLinesOf(core);
+            record.max_magic_info = null;
         }
 
         return record;

@@ -123,7 +123,8 @@ public sealed class Fleets : Module
     {
         var (info, hangar) = (player.Info, player.Get<Hangar>());
         var civilization = user_up_civilization_config.Of(0)!;
-        (info.civilization_min_rank, info.civilization_max_rank) = (civilization.Min_Rank, civilization.Max_Rank);
+        info.civilization_min_rank = civilization.Min_Rank;
+        info.civilization_max_rank = civilization.Max_Rank;
 
         // The fleets of an older save have been given their ships already.
         if (hangar.Ships.Count == 0)

@@ -57,7 +57,8 @@ public sealed class Formations : Module
 
         foreach (var place in request.posi_list)
         {
-            (formation.Places[place.position].X, formation.Places[place.position].Y) = (place.x, place.y);
+            formation.Places[place.position].X = place.x;
+            formation.Places[place.position].Y = place.y;
         }
 
         return new() { formation_info = formation.ToRecord() };

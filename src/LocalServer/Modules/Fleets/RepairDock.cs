@@ -192,7 +192,8 @@ public sealed partial class RepairDock : Module
         proto_rig_info RecordOf(Ship ship)
         {
             var record = records.Of(ship);
-            (record.repair_info!.need_metal, record.repair_info.need_num) = (MetalFor(player, ship), KitsToFinish(player, ship));
+            record.repair_info!.need_metal = MetalFor(player, ship);
+            record.repair_info.need_num = KitsToFinish(player, ship);
             return record;
         }
 

@@ -62,7 +62,11 @@ public sealed class Ship
     /// <summary>Books what a battle has left of it.</summary>
     public void SetHull(int left, int full) => Damage = Math.Clamp(1 - ((float)left / full), 0, 1);
 
-    public void Repair() => (Damage, RepairEnds) = (0, 0);
+    public void Repair()
+    {
+        Damage = 0;
+        RepairEnds = 0;
+    }
 
     /// <summary>The same ship at another rank, to compare.</summary>
     internal Ship As(rig_config design) => new() { Id = Id, RigId = design.Id, Levels = Levels, CoreId = CoreId };

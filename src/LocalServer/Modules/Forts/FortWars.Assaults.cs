@@ -64,7 +64,8 @@ public sealed partial class FortWars : IBattleOwner
             };
             Announce(war, fort, TakenNotice);
             fort.Garrison = new(Side.Defenders, [.. ships.Select(ship => ship with { Hull = ship.Stats.Hull })]) { Owner = owner };
-            (fort.Holder, fort.OpensAt) = (league.Id, Clock.Now + TruceSeconds);
+            fort.Holder = league.Id;
+            fort.OpensAt = Clock.Now + TruceSeconds;
         }
 
         Release(fort);
@@ -116,7 +117,8 @@ public sealed partial class FortWars : IBattleOwner
     {
         if (fort.Attacker == 0)
         {
-            (fort.Attacker, fort.StormAt) = (Leagues.Require(player).Id, Clock.Now + SecondsToReinforce);
+            fort.Attacker = Leagues.Require(player).Id;
+            fort.StormAt = Clock.Now + SecondsToReinforce;
             World.Plan(fort.StormAt, new FortStorm(war.LeagueId, war.Begins, fort.Number));
             Announce(war, fort, AttackNotice);
         }
@@ -159,6 +161,9 @@ public sealed partial class FortWars : IBattleOwner
             }
         }
 
-        (fort.Attacker, fort.StormAt, fort.BattleId, fort.Teams) = (0, 0, 0, []);
+        fort.Attacker = 0;
+        fort.StormAt = 0;
+        fort.BattleId = 0;
+        fort.Teams = [];
     }
 }

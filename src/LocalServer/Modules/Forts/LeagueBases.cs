@@ -52,8 +52,10 @@ public sealed class LeagueBases : Module
         {
             var records = new FortRecords(war, player);
             Wars.Watch(player, war);
-            (reply.begin_time, reply.end_time) = (war.Begins, war.Ends);
-            (reply.battle_fort_list, reply.user_rank_list) = (war.Forts.ConvertAll(records.Of), records.Players());
+            reply.begin_time = war.Begins;
+            reply.end_time = war.Ends;
+            reply.battle_fort_list = war.Forts.ConvertAll(records.Of);
+            reply.user_rank_list = records.Players();
         }
 
         return reply;

@@ -32,7 +32,8 @@ public sealed class Guide : Module
         // Nobody reports leaving an introduction, so it comes back only once.
         if (shown is { CanBeLeft: true })
         {
-            (step, state.LastResumed) = (state.LastResumed == state.Sort ? null : step, state.Sort);
+            step = state.LastResumed == state.Sort ? null : step;
+            state.LastResumed = state.Sort;
         }
 
         while (step is not null && GuideGoals.IsReached(player, step))
@@ -107,8 +108,10 @@ public sealed class Guide : Module
     private static void Keep(Player player, new_guide_config? step)
     {
         var state = player.Get<GuideState>();
-        (state.Sort, state.Step) = (step?.NewGuideSortId ?? 0, step?.Step ?? 0);
-        (player.Info.new_step_sortid, player.Info.new_step) = ((sbyte)state.Sort, state.Step);
+        state.Sort = step?.NewGuideSortId ?? 0;
+        state.Step = step?.Step ?? 0;
+        player.Info.new_step_sortid = (sbyte)state.Sort;
+        player.Info.new_step = state.Step;
     }
 
     private void Play(Player player, new_guide_config step)

@@ -58,7 +58,8 @@ public sealed class GuardShips : Module
     {
         var stats = ShipStats.Of(ship.Design, EquipLevelOf(ship));
         var record = ShipRecords.Of(stats);
-        (record.user_rig_id, record.now_hp) = (ship.Id, ship.HullLeft(stats.Hull));
+        record.user_rig_id = ship.Id;
+        record.now_hp = ship.HullLeft(stats.Hull);
         if (NextOf(ship) is { } next)
         {
             record.next_base_info = ShipRecords.NumbersOf(ShipStats.Of(next, EquipLevelOf(ship.As(next))));

@@ -130,9 +130,14 @@ public sealed class Holdings : Module
     {
         var state = Of(thing.id);
         var rally = World.Module<Rallies>().Against(state);
-        (thing.short_guild_info, thing.guild_id_list) = (Leagues.Find(state.Holder)?.Card() ?? new(), Sieges.LeaguesWithAccess(World, state));
-        (thing.is_no_pass, thing.pro, thing.power) = (state.IsClosed, state.Tax, GuardShips.PowerOf(state));
-        (thing.mission_id, thing.atk_guild_id, thing.last_end_time) = (rally?.Id ?? 0, rally?.League ?? 0, state.TruceEnds);
+        thing.short_guild_info = Leagues.Find(state.Holder)?.Card() ?? new();
+        thing.guild_id_list = Sieges.LeaguesWithAccess(World, state);
+        thing.is_no_pass = state.IsClosed;
+        thing.pro = state.Tax;
+        thing.power = GuardShips.PowerOf(state);
+        thing.mission_id = rally?.Id ?? 0;
+        thing.atk_guild_id = rally?.League ?? 0;
+        thing.last_end_time = state.TruceEnds;
         thing.state = rally is not null ? ArmyState.ReadyBattle : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
     }
 

@@ -53,7 +53,8 @@ public sealed class Incomes : Module
             throw new Refusal(TaxOutOfRange);
         }
 
-        (gate.Tax, gate.NextTax) = (request.pro == 0 ? default : gate.Tax, (short)request.pro);
+        gate.Tax = request.pro == 0 ? default : gate.Tax;
+        gate.NextTax = (short)request.pro;
         Holdings.Changed(gate);
         return new() { plant_info = Holdings.RecordOf(gate.Sort, gate.Id, player) };
     }
@@ -91,8 +92,11 @@ public sealed class Incomes : Module
             }
 
             state.EarnedYesterday = state.IsGate ? DailyOf(state).Single().Num + state.Tolls : 0;
-            (state.Tax, state.NextTax) = (state.NextTax > 0 ? state.NextTax : state.Tax, 0);
-            (state.Tolls, state.Purchases, state.SpentInShop) = (0, 0, 0);
+            state.Tax = state.NextTax > 0 ? state.NextTax : state.Tax;
+            state.NextTax = 0;
+            state.Tolls = 0;
+            state.Purchases = 0;
+            state.SpentInShop = 0;
         }
     }
 

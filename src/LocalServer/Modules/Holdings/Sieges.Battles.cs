@@ -24,7 +24,8 @@ public sealed partial class Sieges
         var things = Systems.EndBattle(battleId);
         var (siege, target) = (state.Siege, things.Find(thing => thing.sort_id == state.Sort));
         var winner = outcome.Winner == Side.Attackers ? Leagues.Find(siege?.League ?? 0) : null;
-        (state.Siege, state.TruceEnds) = (null, Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall));
+        state.Siege = null;
+        state.TruceEnds = Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall);
         foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
         {
             var player = World.Find(thing.user_id)!;

@@ -97,7 +97,12 @@ public sealed class LeagueMember
 
     public int Week { get; set; }
 
-    public void Earn(int honour, int week) => (Honour, WeekHonour, Week) = (Honour + honour, HonourIn(week) + honour, week);
+    public void Earn(int honour, int week)
+    {
+        Honour += honour;
+        WeekHonour = HonourIn(week) + honour;
+        Week = week;
+    }
 
     public int HonourIn(int week) => week == Week ? WeekHonour : 0;
 }

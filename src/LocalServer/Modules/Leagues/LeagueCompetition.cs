@@ -70,7 +70,9 @@ public sealed class LeagueCompetition : Module
             throw new Refusal(Refusals.NotNow);
         }
 
-        (state.Task, state.Done, state.Deadline) = (row.Id, 0, DeadlineOf(row));
+        state.Task = row.Id;
+        state.Done = 0;
+        state.Deadline = DeadlineOf(row);
         World.PlanIfMissing(Round.Ends, new CompetitionEnds(Round.Number));
         Changed(player);
     }
@@ -100,7 +102,8 @@ public sealed class LeagueCompetition : Module
             throw new Refusal(Refusals.TargetGone);
         }
 
-        (state.Task, state.CoolsUntil) = (0, Clock.Now + SecondsAfterGivingUp);
+        state.Task = 0;
+        state.CoolsUntil = Clock.Now + SecondsAfterGivingUp;
         state.Deals++;
         Changed(player);
         return new();
@@ -143,7 +146,8 @@ public sealed class LeagueCompetition : Module
     public override void OnLeave(Player player, League league)
     {
         var state = player.Get<CompetitionState>();
-        (state.Task, state.Score) = (0, 0);
+        state.Task = 0;
+        state.Score = 0;
     }
 
     internal int WaitingFor(Player player) => player.Get<CompetitionState>() is var state && Leagues.Of(player) is not null
@@ -163,7 +167,8 @@ public sealed class LeagueCompetition : Module
                 .. state.Prize.Concat(won).GroupBy(goods => (goods.goods_sort_id, goods.goods_id))
                     .Select(same => Goals.GoodsOf(same.Key.goods_sort_id, same.Key.goods_id, same.Sum(goods => goods.num))),
             ];
-            (state.Score, state.CoolsUntil) = (0, 0);
+            state.Score = 0;
+            state.CoolsUntil = 0;
             Changed(player);
         }
     }
@@ -198,7 +203,9 @@ public sealed class LeagueCompetition : Module
     private proto_task_info RecordOf(Player player, task_config row, int done, int deadline)
     {
         var task = Goals.RecordOf(player, row, done);
-        (task.active_num, task.last_time, task.goods_list) = (row.ActiveNum, Math.Max(0, deadline - Clock.Now), Goals.RewardOf(row));
+        task.active_num = row.ActiveNum;
+        task.last_time = Math.Max(0, deadline - Clock.Now);
+        task.goods_list = Goals.RewardOf(row);
         return task;
     }
 

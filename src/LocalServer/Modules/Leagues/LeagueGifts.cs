@@ -166,7 +166,8 @@ public sealed class LeagueGifts : Module
             boxes[league.Id] = box = new() { Level = Math.Max(1, league.Level / 2), Next = Clock.Now };
         }
 
-        (box.Score, box.Day) = (box.Day == Clock.Today ? box.Score : 0, Clock.Today);
+        box.Score = box.Day == Clock.Today ? box.Score : 0;
+        box.Day = Clock.Today;
         return box;
     }
 
@@ -178,7 +179,8 @@ public sealed class LeagueGifts : Module
             box.Exp -= ExpAt(box.Level);
         }
 
-        (box.Exp, box.Score) = (Math.Min(box.Exp, ExpAt(box.Level)), Math.Min(box.Score + points, PointsForGreatGift));
+        box.Exp = Math.Min(box.Exp, ExpAt(box.Level));
+        box.Score = Math.Min(box.Score + points, PointsForGreatGift);
         foreach (var member in Leagues.MembersOf(league).Where(member => member.IsOnline))
         {
             Show(member, box);

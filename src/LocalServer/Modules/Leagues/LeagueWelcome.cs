@@ -24,7 +24,8 @@ public sealed class LeagueWelcome : Module
     {
         if (player.Info.special_task_list.Find(task => task.task_id == Task) is { } task)
         {
-            (task.now_num, task.is_finish) = (task.need_num, true);
+            task.now_num = task.need_num;
+            task.is_finish = true;
             player.Push(new recv_ref_special_task_list { special_task_list = [task] });
         }
     }

@@ -163,7 +163,11 @@ public sealed class Leagues : Module
         return agreement;
     }
 
-    public void Accept(Agreement offer) => (offer.Begins, offer.Ends) = (Clock.Now, Clock.Now + Calendar.Week);
+    public void Accept(Agreement offer)
+    {
+        offer.Begins = Clock.Now;
+        offer.Ends = Clock.Now + Calendar.Week;
+    }
 
     public bool HaveAgreed(long one, long other, int clause) =>
         Agreements.Exists(agreement => agreement.Ends > 0 && agreement.IsBetween(one, other) && agreement.Clauses.Contains(clause));
@@ -217,7 +221,8 @@ public sealed class Leagues : Module
     private void Tell(Player player, League? league)
     {
         var info = player.Info;
-        (info.short_guild_info, info.guild_post) = (league?.Card() ?? new(), league?.Find(player.Id)!.Post ?? 0);
+        info.short_guild_info = league?.Card() ?? new();
+        info.guild_post = league?.Find(player.Id)!.Post ?? 0;
         player.Push(new recv_ref_proto_short_guild_info { short_guild_info = info.short_guild_info, guild_post = info.guild_post });
         Fleets.Refresh(player);
         World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);

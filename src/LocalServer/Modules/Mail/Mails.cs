@@ -122,7 +122,8 @@ public sealed class Mails : Module
             mail.goods_list.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
         }
 
-        (mail.is_read, mail.is_receive) = (true, true);
+        mail.is_read = true;
+        mail.is_receive = true;
     }
 
     /// <summary>Without what has expired and holds no goods.</summary>

@@ -100,7 +100,9 @@ public sealed class GiftPacks : Module, IProductSeller
     private static proto_pay_info Offer(Player player, int product, Bundle goods, sbyte kind, int tool = 0, sbyte card = 0)
     {
         var offer = goods.Offer(player, pay_game_config.GetObj(product), IsBought(player, product, tool));
-        (offer.state, offer.tool_id, offer.gift_type) = (kind, tool, card);
+        offer.state = kind;
+        offer.tool_id = tool;
+        offer.gift_type = card;
         return offer;
     }
 }

@@ -54,7 +54,11 @@ public sealed class Shares : Module
         return new();
     }
 
-    public override void FillPlayground(Player player) => (player.Get<ShareState>().Friends, player.Get<ShareState>().Claimed) = (PlaygroundFriends, [1]);
+    public override void FillPlayground(Player player)
+    {
+        player.Get<ShareState>().Friends = PlaygroundFriends;
+        player.Get<ShareState>().Claimed = [1];
+    }
 
     internal static void CountFriend(Player player)
     {

@@ -36,7 +36,9 @@ public sealed class TopUps : Module, IProductSeller
             .. pay_game_config.GetList().Where(product => product.GoodsSortId == GoodsSort.Money).Select(product =>
             {
                 var offer = new Bundle(new Drop(GoodsSort.VipExp, 0, product.VipExp)).Offer(player, product, isBought: false);
-                (offer.state, offer.is_first, offer.ext_money) = (TopUp, Payments.HasBought(player, product.Id), FirstBonus(player, product));
+                offer.state = TopUp;
+                offer.is_first = Payments.HasBought(player, product.Id);
+                offer.ext_money = FirstBonus(player, product);
                 return offer;
             }),
         ],

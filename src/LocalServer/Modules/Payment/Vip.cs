@@ -61,7 +61,8 @@ public sealed class Vip : Module, IProductSeller
             throw new Refusal(Refusals.AlreadyClaimed);
         }
 
-        (state.LastDay, state.DaysInRow) = (Clock.Today, days);
+        state.LastDay = Clock.Today;
+        state.DaysInRow = days;
         player.Give(GoodsSort.VipExp, 0, ExpOfDay(days));
         return new()
         {
@@ -83,7 +84,8 @@ public sealed class Vip : Module, IProductSeller
         var info = player.Info;
         info.now_vip_exp = (int)Math.Clamp((long)info.now_vip_exp + num, 0, int.MaxValue);
         info.vip_lv = (short)(vip_function_config.GetList().LastOrDefault(row => row.Exp <= info.now_vip_exp)?.VipLv ?? 0);
-        (info.next_vip_exp, info.now_build_line) = (NextExp(info.vip_lv), Privileges.Of(player, Privilege.BuildLines));
+        info.next_vip_exp = NextExp(info.vip_lv);
+        info.now_build_line = Privileges.Of(player, Privilege.BuildLines);
         Fleets.Refresh(player);
         return true;
     }

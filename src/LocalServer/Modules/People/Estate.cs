@@ -20,8 +20,9 @@ public static class Estate
         var rank = 1 + ((level - 1) * 2 / 7);
         var civilization = user_up_civilization_config.GetList().First(row => row.Build_Max >= level && row.Max_Rank >= rank);
         var info = commander.Info;
-        (info.civilization_max_build_lv, info.civilization_min_rank, info.civilization_max_rank) =
-            (civilization.Build_Max, civilization.Min_Rank, civilization.Max_Rank);
+        info.civilization_max_build_lv = civilization.Build_Max;
+        info.civilization_min_rank = civilization.Min_Rank;
+        info.civilization_max_rank = civilization.Max_Rank;
 
         RaiseCity(commander.Get<CityState>(), level, random);
         RaiseShips(commander.Get<Hangar>(), level, rank, random);

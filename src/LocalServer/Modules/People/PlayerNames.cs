@@ -53,7 +53,8 @@ public sealed class PlayerNames : Module
         }
 
         naming.HasHadFreeName |= code.Length == 0;
-        (player.Info.my_user_name, player.Info.user_nickname) = (name, codeName);
+        player.Info.my_user_name = name;
+        player.Info.user_nickname = codeName;
         World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
         player.Did(TaskSort.Name);
         return new();

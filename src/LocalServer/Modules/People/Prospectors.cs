@@ -39,7 +39,8 @@ public sealed class Prospectors : Module
         if ((isGreedy && SendFirst(rivals, field, work.Slot))
             || (World.Module<Mines>().FreeSlot(field) is { } free && SendFirst(neighbours, field, free)))
         {
-            (state.Visits, state.Next) = (state.Visits + 1, Clock.Now + SecondsBetweenVisits);
+            state.Visits += 1;
+            state.Next = Clock.Now + SecondsBetweenVisits;
         }
     }
 

@@ -34,7 +34,8 @@ public sealed class Rankings : Module
         var (own, top) = Rank(player, other => fleets.GetValueOrDefault(other.Id).Power, MostFleetsListed);
         foreach (var entry in top)
         {
-            (entry.power, entry.hero_list) = (entry.value, new FleetRecords(World.Find(entry.user_id)!).CaptainsOf(fleets[entry.user_id].Fleet));
+            entry.power = entry.value;
+            entry.hero_list = new FleetRecords(World.Find(entry.user_id)!).CaptainsOf(fleets[entry.user_id].Fleet);
         }
 
         return new() { my_rank = own <= MostFleetsListed ? own : 0, user_list = top };

@@ -70,7 +70,9 @@ internal sealed class Settlers(World world)
         info.user_nickname = NameMaker.CodeNameOf(info.my_user_name);
         info.user_pic = portraits[random.Next(portraits.Length)].HeadPic.ToString();
         info.set_info = new proto_set_info();
-        (info.my_area_id, info.my_x, info.my_y) = (area, (int)place.X, (int)place.Y);
+        info.my_area_id = area;
+        info.my_x = (int)place.X;
+        info.my_y = (int)place.Y;
         Estate.Raise(commander, career.Level);
         return commander;
     }

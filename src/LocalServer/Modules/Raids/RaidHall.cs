@@ -48,7 +48,9 @@ public sealed class RaidHall : Module
     public void Handle(Player player, send_set_team_info request)
     {
         var (wanted, state) = (request.set_team_info ?? throw new Refusal(Refusals.WrongInput), player.Get<TeamRaidState>());
-        (state.HearsCalls, state.HearsFriends, state.HearsLeague) = (wanted.push_chat, wanted.push_friend, wanted.push_guild);
+        state.HearsCalls = wanted.push_chat;
+        state.HearsFriends = wanted.push_friend;
+        state.HearsLeague = wanted.push_guild;
         state.Muted =
         [
             .. TeamRaidRows.Where(raid => wanted.set_fb_list.Exists(one => (one.fb_type_id, one.fb_hard, one.is_push) == (raid.Fb_Type_Id, raid.Hard, false)))

@@ -122,7 +122,8 @@ public sealed partial class Rooms : Module
 
         if (member.Seat == Room.HostSeat)
         {
-            (heir.Seat, heir.IsReady) = (Room.HostSeat, false);
+            heir.Seat = Room.HostSeat;
+            heir.IsReady = false;
         }
 
         Changed(room);
@@ -154,7 +155,8 @@ public sealed partial class Rooms : Module
         member.Fleet = fleet;
         if (!player.IsCommander)
         {
-            (fleet.CaptainState, fleet.State) = (HeroState.AcorssRaidTeam, ArmyState.RaidRoom);
+            fleet.CaptainState = HeroState.AcorssRaidTeam;
+            fleet.State = ArmyState.RaidRoom;
             World.Module<Fleets>().SendOut(player, fleet);
             World.Module<Missions>().Changed(player);
         }

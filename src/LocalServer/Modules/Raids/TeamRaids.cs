@@ -73,7 +73,8 @@ public sealed class TeamRaids : Module
         foreach (var player in team.Where(player => !player.IsCommander))
         {
             var state = player.Get<TeamRaidState>();
-            (state.LastRoom, state.LastResult) = (room.Id, result);
+            state.LastRoom = room.Id;
+            state.LastResult = result;
             state.Score = Math.Min(MostScore, state.Score + (ScorePerStep * reached.Count));
             player.Push(StateOf(room, isOpen: false));
             player.Refetch(send_get_team_hall_info.Id);

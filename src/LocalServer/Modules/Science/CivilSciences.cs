@@ -69,7 +69,8 @@ public sealed class CivilSciences : ScienceTree
             var uses = CounterOf(player).now_num is < UsesPerHour and var spent ? spent : throw new Refusal(NoUsesLeft);
             player.PayResources(0, 0, ParticlesPerUse);
             var state = player.Get<CivilScienceState>();
-            (state.Hour, state.Uses) = (Clock.Now / Calendar.Hour, uses + 1);
+            state.Hour = Clock.Now / Calendar.Hour;
+            state.Uses = uses + 1;
             AddExp(player, science, Hastened(player, ExpPerUse));
         }
         else if (request.num == 1 && (request.goods_id == GoodsIdEum.ScienceUpCommon || request.goods_id == NotesOf(science)))
@@ -113,7 +114,8 @@ public sealed class CivilSciences : ScienceTree
         (int Science, int Level, int Exp)[] learned = [(601, 4, 600), (602, 2, 600), (604, 3, 250)];
         foreach (var (science, level, exp) in learned)
         {
-            (player.Get<Research>().Levels[science], player.Get<CivilScienceState>().Exp[science]) = (level, exp);
+            player.Get<Research>().Levels[science] = level;
+            player.Get<CivilScienceState>().Exp[science] = exp;
         }
     }
 
@@ -168,7 +170,9 @@ public sealed class CivilSciences : ScienceTree
     {
         var deeds = player.Get<StudyState>().Deeds.GetValueOrDefault(science);
         var record = Goals.RecordOf(player, task, deeds % task.NeedNum);
-        (record.active_num, record.now_finish_num, record.max_finish_num) = (Hastened(player, task.ActiveNum), deeds / task.NeedNum, StudiesPerDay);
+        record.active_num = Hastened(player, task.ActiveNum);
+        record.now_finish_num = deeds / task.NeedNum;
+        record.max_finish_num = StudiesPerDay;
         return record;
     }
 

@@ -90,7 +90,9 @@ public sealed class Chat : Module
     internal proto_chat_info Signed(Player sender, proto_chat_info line)
     {
         var info = sender.Info;
-        (line.user_id, line.time, line.language) = (sender.Id, Clock.Now, sender.Language);
+        line.user_id = sender.Id;
+        line.time = Clock.Now;
+        line.language = sender.Language;
         line.user_info = new()
         {
             vip_lv = info.vip_lv, short_user_info = sender.Card(), map_area_id = info.my_area_id, planet_line_id = info.planet_line_id,

@@ -49,7 +49,8 @@ public sealed class Batteries : Module
         {
             if ((World.Find(target.user_id) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
             {
-                (shot.atk_id, shot.def_id) = (battery.id, target.id);
+                shot.atk_id = battery.id;
+                shot.def_id = target.id;
                 World.Push(shot, player => Systems.IsWatching(player, battery.map_area_id));
                 return;
             }

@@ -28,7 +28,9 @@ public sealed class Cities : Module
         {
             if (Systems.Things.FirstOrDefault(thing => thing.sort_id == MapItemSort.City && thing.user_id == player.Id) is { } city)
             {
-                (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, city.x, city.y);
+                player.Info.my_area_id = city.map_area_id;
+                player.Info.my_x = city.x;
+                player.Info.my_y = city.y;
             }
             else if (player.Info.my_area_id > 0)
             {
@@ -64,7 +66,9 @@ public sealed class Cities : Module
 
         // Beside the sun, which is a fine sight to begin with; later players have to go farther out.
         var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
-        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (area, (int)place.X, (int)place.Y);
+        player.Info.my_area_id = area;
+        player.Info.my_x = (int)place.X;
+        player.Info.my_y = (int)place.Y;
         things.Add(Build(player));
 
         // Somebody to try the guard on, and something to gather, both in one view with it: tasks lead to the first field of a kind.
@@ -167,10 +171,14 @@ public sealed class Cities : Module
 
     private void Arrive(proto_map_info city, int x, int y)
     {
-        (city.x, city.y, city.mission_id) = (x, y, 0);
+        city.x = x;
+        city.y = y;
+        city.mission_id = 0;
         city.city_info = new() { shield_time = city.city_info?.shield_time ?? 0 };
         var player = World.Find(city.user_id)!;
-        (player.Info.my_area_id, player.Info.my_x, player.Info.my_y) = (city.map_area_id, x, y);
+        player.Info.my_area_id = city.map_area_id;
+        player.Info.my_x = x;
+        player.Info.my_y = y;
         Systems.Put(city);
         World.Module<Guards>().Follow(player);
     }

@@ -195,7 +195,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
         var there = Systems.Of(target.map_area_id).FindAll(thing => thing.battle_id == target.battle_id && thing != target);
         var from = there.FirstOrDefault() ?? fleet;
         var (sin, cos) = MathF.SinCos(MathF.Atan2(from.y - target.y, from.x - target.x) + (there.Count * RadiansApart));
-        (fleet.battle_id, fleet.battle_user_list) = (target.battle_id, target.battle_user_list);
+        fleet.battle_id = target.battle_id;
+        fleet.battle_user_list = target.battle_user_list;
         Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * StandOff), ArmyState.Battle);
     }
 }

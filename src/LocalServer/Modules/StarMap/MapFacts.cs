@@ -27,15 +27,20 @@ internal static class MapFacts
         }
         else if ((thing.sort_id == MapItemSort.City || MapItemSort.IsFleet(thing.sort_id)) && world.Find(thing.user_id) is { } owner)
         {
-            (thing.short_user_name, thing.user_pic, thing.short_guild_info) = (owner.ShortName(), owner.Info.user_pic, owner.Info.short_guild_info);
+            thing.short_user_name = owner.ShortName();
+            thing.user_pic = owner.Info.user_pic;
+            thing.short_guild_info = owner.Info.short_guild_info;
             if (thing.city_info is { } city)
             {
                 thing.lv = Math.Max(1, Buildings.LevelOf(owner, BuildSort.Core));
-                (thing.pic, thing.power, city.wanted_num) = ($"Station_{thing.lv}", owner.Info.fire_power, owner.Info.wanted_num);
+                thing.pic = $"Station_{thing.lv}";
+                thing.power = owner.Info.fire_power;
+                city.wanted_num = owner.Info.wanted_num;
             }
             else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
             {
-                (thing.power, thing.team_info!.rig_list) = (Fleets.PowerOf(owner, fleet), ShipsOf(FightFleets.Whole(owner, fleet, default).Ships));
+                thing.power = Fleets.PowerOf(owner, fleet);
+                thing.team_info!.rig_list = ShipsOf(FightFleets.Whole(owner, fleet, default).Ships);
             }
         }
         else if (CampEvents.IsEvent(thing.sort_id))

@@ -79,7 +79,8 @@ public sealed class Mines : Module
 
         World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.user_id ?? 0), LeagueAgreements.SpareFields);
         var journey = Journey.To(field, MissionType.Map_Res);
-        (journey.Slot, journey.Ousts) = (slot, rival?.id ?? 0);
+        journey.Slot = slot;
+        journey.Ousts = rival?.id ?? 0;
         return journey;
     }
 

@@ -60,7 +60,11 @@ public sealed class StarSystems : Module
     public List<proto_map_info> EndBattle(long battleId)
     {
         var things = Things.Where(thing => thing.battle_id == battleId).ToList();
-        things.ForEach(thing => (thing.battle_id, thing.battle_user_list) = (0, []));
+        things.ForEach(thing =>
+        {
+            thing.battle_id = 0;
+            thing.battle_user_list = [];
+        });
         return things;
     }
 

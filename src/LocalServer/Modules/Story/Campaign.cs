@@ -74,7 +74,8 @@ public sealed class Campaign : Module, IBattleOwner
 
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true);
         var isInstant = level.IsElite && order.one4 != 0 && Privileges.Of(player, Privilege.UnwatchedStoryBattles) > 0;
-        (state.BattleId, state.BattleTag) = (Fight(player, fleet, level, isInstant), level.Tag);
+        state.BattleId = Fight(player, fleet, level, isInstant);
+        state.BattleTag = level.Tag;
 
         // Who has not watched would not know why nothing has changed.
         return new() { result = isInstant && World.Module<Replays>().PartOf(player, state.BattleId) is { is_win: false } ? BeatenBack : 0 };

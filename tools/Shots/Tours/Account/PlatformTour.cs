@@ -55,7 +55,9 @@ internal sealed class PlatformTour : Tour
     public void PlayTime()
     {
         Enter(WinName.City);
-        (Common.isNeedCheckId, Common.userAge, Common.userVo.last_user_code_time) = (true, 15, 5400);
+        Common.isNeedCheckId = true;
+        Common.userAge = 15;
+        Common.userVo.last_user_code_time = 5400;
         Show(SysWin.Instance!.ShowPlayTime);
     }
 }

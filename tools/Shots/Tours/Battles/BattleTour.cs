@@ -121,7 +121,8 @@ internal sealed class BattleTour : Tour
         End("5013 3013", "2513 1513");
         Screen.closeWin();
         WaitForScene();
-        (Common.openBattleType, Common.battleId) = (Battle.Replay, battleId);
+        Common.openBattleType = Battle.Replay;
+        Common.battleId = battleId;
         Main.Instance.openScene(WinName.Battle);
         Driver.WaitForBattle();
         Driver.Run(12);
@@ -129,8 +130,9 @@ internal sealed class BattleTour : Tour
 
     public void Story()
     {
-        (Common.storyName, Common.storyWinInfo, Common.storyLoseInfo) =
-            ("Ashfall Bastion", "Destroy the flagship of the Drifters.", "All your ships are lost.");
+        Common.storyName = "Ashfall Bastion";
+        Common.storyWinInfo = "Destroy the flagship of the Drifters.";
+        Common.storyLoseInfo = "All your ships are lost.";
         Stage(BattleType.Story, _ => { });
         Click($"{Overlay}/BottomLeft/winTipBt");
     }
@@ -139,7 +141,12 @@ internal sealed class BattleTour : Tour
     public void Invasion()
     {
         // A staged battle has no room that the server could answer for.
-        Stage(BattleType.Sigle, info => (info.max_round, info.army_list[0].now_hp, info.army_list[1].now_hp) = (10, 0, 0));
+        Stage(BattleType.Sigle, info =>
+        {
+            info.max_round = 10;
+            info.army_list[0].now_hp = 0;
+            info.army_list[1].now_hp = 0;
+        });
         Screen.ShowInvade();
         StagedBattle.Tell(new recv_ref_battle_army_cooltime { now_round = 3, last_cool_time = 45 });
         StagedBattle.Tell(new recv_get_invade_user_list

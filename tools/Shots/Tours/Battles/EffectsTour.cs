@@ -23,7 +23,8 @@ internal sealed class EffectsTour : Tour
         Begin();
         var shots = new[] { Cannon, Gatling, Missiles, Torpedo, Emitter, Rail, Gatling,
             Torpedo }.Select((weapon, i) => Shot(pairs[i].From, weapon, pairs[i].To, -40)).ToList();
-        (shots[6].is_need_miss, shots[7].is_be_hit) = (true, true);
+        shots[6].is_need_miss = true;
+        shots[7].is_be_hit = true;
         for (var round = 0; round < 3; round++)
         {
             Play(shots);
@@ -45,7 +46,8 @@ internal sealed class EffectsTour : Tour
         pairs[3].From.eff_list = [new() { skill_id = WatchfulEye }];
         pairs[3].To.eff_list = pairs[0].To.eff_list = [new() { skill_id = Ambush, time = 9000 }];
         var mines = new[] { 4, 7 }.Select(i => Field.Mine(i == 4 ? Own : Hostile, pairs[i].From.x + 200, pairs[i].From.y)).ToList();
-        (mines[0].eff_list, mines[0].atk_range) = ([new() { skill_id = Minefield }], 110);
+        mines[0].eff_list = [new() { skill_id = Minefield }];
+        mines[0].atk_range = 110;
         Field.Mine(Hostile, mines[0].x + 160, mines[0].y);
         Begin();
         Play(pairs.Take(3).Select(pair => Skill(pair.From, 0, pair.From)));
@@ -92,7 +94,8 @@ internal sealed class EffectsTour : Tour
             Field.Mine(camp, pairs[3].From.x + x, pairs[3].From.y).eff_list = [new() { skill_id = SleeperMine }];
         }
 
-        (pairs[4].To.is_copy, pairs[4].To.last_delete_time) = (true, 2700);
+        pairs[4].To.is_copy = true;
+        pairs[4].To.last_delete_time = 2700;
         Begin();
         Driver.Get("Main/Battle/BattleWin").Active = true;
         foreach (var (from, to) in pairs.Take(2))

@@ -14,7 +14,11 @@ internal sealed class ReportTour : Tour
 
     public void LevelUp() => Fight(player =>
     {
-        player.Get<Hangar>().Captains.ForEach(captain => (captain.Level, captain.Exp) = (1, hero_up_config.Of(1)!.Exp - 1));
+        player.Get<Hangar>().Captains.ForEach(captain =>
+        {
+            captain.Level = 1;
+            captain.Exp = hero_up_config.Of(1)!.Exp - 1;
+        });
         return Against(player, "1511*5 2511*5 3511*4");
     });
 

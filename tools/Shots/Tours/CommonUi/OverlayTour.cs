@@ -70,7 +70,8 @@ internal sealed class OverlayTour : Tour
         {
             var league = world.Module<Leagues>().All.First(one => !one.IsFull);
             var head = world.Find(league.Members[0].Id)!;
-            (head.Info.my_user_name, league.Name) = (LongName, LongLeague);
+            head.Info.my_user_name = LongName;
+            league.Name = LongLeague;
             world.Module<Leagues>().Changed(league);
             world.Module<Friends>().Ask(head, player);
             world.Module<Invitations>().Handle(head, new send_guild_ask { t_user_id = player.Id });

@@ -72,7 +72,8 @@ internal sealed class DispatchTour : Tour
     public void Arena()
     {
         Enter();
-        (Common.battleType, Common.battleArenaIntervalId) = (BattleType.ArenaSet, 3);
+        Common.battleType = BattleType.ArenaSet;
+        Common.battleArenaIntervalId = 3;
         Open<WarWin>();
         Click($"{War}/autoRigBt");
     }
@@ -95,7 +96,8 @@ internal sealed class DispatchTour : Tour
             }
 
             var last = orders.Dequeue();
-            (last.one2, last.one3) = (player.Info.my_x + 400, player.Info.my_y + 300);
+            last.one2 = player.Info.my_x + 400;
+            last.one3 = player.Info.my_y + 300;
             world.Module<MarchOrders>().Handle(player, new send_team_garrison { atk_info = last });
         });
         Driver.Run(15);
@@ -145,10 +147,14 @@ internal sealed class DispatchTour : Tour
     {
         var target = new proto_map_info();
         OnServer((world, _) => target = world.Module<StarSystems>().Of(area).Where(isTarget).MaxBy(thing => thing.power)!);
-        (Common.battleType, Common.battleAreaId, Common.battleMapId, Common.battleMapSortId) =
-            (BattleType.Sigle, area, target.id, target.sort_id);
-        (Common.battleTUserName, Common.battleTargetPower) = (IncClass.getMapResName(target), target.power);
-        (Common.battleMapX, Common.battleMapY) = (IncClass.showMapLocationX(target.x), IncClass.showMapLocationY(target.y));
+        Common.battleType = BattleType.Sigle;
+        Common.battleAreaId = area;
+        Common.battleMapId = target.id;
+        Common.battleMapSortId = target.sort_id;
+        Common.battleTUserName = IncClass.getMapResName(target);
+        Common.battleTargetPower = target.power;
+        Common.battleMapX = IncClass.showMapLocationX(target.x);
+        Common.battleMapY = IncClass.showMapLocationY(target.y);
         Open<WarWin>();
     }
 }

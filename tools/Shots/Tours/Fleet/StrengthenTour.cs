@@ -36,7 +36,8 @@ internal sealed class StrengthenTour : Tour
     public void Pointer()
     {
         EnterAsNewcomer();
-        (Common.autoOpenUpRigTypeId, Common.autoOpenUpRigRank) = (Frigates, 2);
+        Common.autoOpenUpRigTypeId = Frigates;
+        Common.autoOpenUpRigRank = 2;
         Open<StrengthenWin>();
         Driver.Run(1);
     }

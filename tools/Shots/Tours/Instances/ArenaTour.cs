@@ -110,7 +110,11 @@ internal sealed class ArenaTour : Tour
     public void Shop()
     {
         Champions();
-        OnServer((_, player) => (player.Info.arena_money, player.LogType) = (140, Reason.Silent));
+        OnServer((_, player) =>
+        {
+            player.Info.arena_money = 140;
+            player.LogType = Reason.Silent;
+        });
         Click($"{ChampionsBox}/shopBt");
     }
 }

@@ -31,7 +31,11 @@ internal sealed class BoardTour : Tour
     {
         Start();
         Driver.Run(100);
-        Arrange((board, me) => (me.Position, me.Beacons) = (board.Walkers[1].Position, [board.Start]));
+        Arrange((board, me) =>
+        {
+            me.Position = board.Walkers[1].Position;
+            me.Beacons = [board.Start];
+        });
     }
 
     public void AllEvents()
@@ -72,7 +76,11 @@ internal sealed class BoardTour : Tour
     public void Beaten()
     {
         Start();
-        Arrange((board, me) => (me.Hulls, me.ReadyAt) = (me.Hulls.ToDictionary(ship => ship.Key, _ => 0f), Common.userVo.system_time + 40));
+        Arrange((board, me) =>
+        {
+            me.Hulls = me.Hulls.ToDictionary(ship => ship.Key, _ => 0f);
+            me.ReadyAt = Common.userVo.system_time + 40;
+        });
     }
 
     public void Change()
@@ -94,7 +102,9 @@ internal sealed class BoardTour : Tour
         Arrange((board, me) =>
         {
             var (cell, model) = (board.At(position = board.Start + 1)!, board.Cells.First(one => one.RuleId == rule));
-            (cell.RuleId, cell.Hulls, cell.State) = (rule, model.Hulls, CellState.Event);
+            cell.RuleId = rule;
+            cell.Hulls = model.Hulls;
+            cell.State = CellState.Event;
             me.Hulls[me.Hulls.Keys.First()] = 0.5f;
         });
         Click($"{Map}/pointBox/cell{position}/tileBt");

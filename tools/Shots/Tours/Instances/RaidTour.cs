@@ -47,7 +47,11 @@ internal sealed class RaidTour : Tour
     public void Shop()
     {
         Rooms();
-        OnServer((_, player) => (player.Info.raid_money, player.LogType) = (120, Reason.Silent));
+        OnServer((_, player) =>
+        {
+            player.Info.raid_money = 120;
+            player.LogType = Reason.Silent;
+        });
         Click($"{Hall}/shopBt");
     }
 

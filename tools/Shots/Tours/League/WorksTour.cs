@@ -20,14 +20,23 @@ internal sealed class WorksTour : Tour
 
     public void Defence()
     {
-        Visit(state => (state.Defences[0], state.Defences[2], state.Defences[6], state.Defences[7]) =
-            (new(7, 300), new(2, 0), new(12, 100), new(1, 0)));
+        Visit(state =>
+        {
+            state.Defences[0] = new(7, 300);
+            state.Defences[2] = new(2, 0);
+            state.Defences[6] = new(12, 100);
+            state.Defences[7] = new(1, 0);
+        });
         Click(Admin + "defenseBt", Manor + "defenseBox/defenseUpBox/donateBt");
     }
 
     public void Escorts()
     {
-        Visit(state => (state.Level, state.Exp) = (4, 300));
+        Visit(state =>
+        {
+            state.Level = 4;
+            state.Exp = 300;
+        });
         Click(Admin + "cocBt");
     }
 
@@ -47,7 +56,9 @@ internal sealed class WorksTour : Tour
     {
         Visit(state =>
         {
-            (state.Guards[0].Damage, state.Guards[1].Damage, state.Guards[3].Damage) = (0.3f, 1, 0.6f);
+            state.Guards[0].Damage = 0.3f;
+            state.Guards[1].Damage = 1;
+            state.Guards[3].Damage = 0.6f;
             state.Teams.Add(new() { Id = 900_001, Direction = 2, Ships = [6, 7, 8, 9, 10] });
         });
         Click(Admin + "shipBt");
@@ -202,7 +213,8 @@ internal sealed class WorksTour : Tour
     {
         planet = planet_config.OfArea(player.Info.map_area_id)!;
         var state = world.Module<Holdings>().Of(planet.Id);
-        (state.Money, state.Level) = (48_500, 4);
+        state.Money = 48_500;
+        state.Level = 4;
         change(state);
     });
 }

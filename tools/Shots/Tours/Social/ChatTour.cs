@@ -90,7 +90,8 @@ internal sealed class ChatTour : Tour
                 rooms.Handle(speaker, new send_send_index_chat_info { room_id = 7, content = content });
             }
         });
-        (Common.roomId, Common.battleType) = (7, BattleType.Chess);
+        Common.roomId = 7;
+        Common.battleType = BattleType.Chess;
         var battle = new StagedBattle(Driver);
         battle.Ship(StagedBattle.Own, 3011, -300, 0);
         battle.Begin();

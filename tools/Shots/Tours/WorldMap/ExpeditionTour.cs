@@ -41,7 +41,8 @@ internal sealed class ExpeditionTour : Tour
         OnServer((world, player) =>
         {
             var expeditions = world.Module<Expeditions>();
-            (player.Info.vip_lv, player.LogType) = (4, Reason.Silent);
+            player.Info.vip_lv = 4;
+            player.LogType = Reason.Silent;
             for (var town = 1; town <= towns; town++)
             {
                 var fit = expeditions.Handle(player, new send_team_expedition_hero_list()).hero_list

@@ -31,7 +31,9 @@ public sealed class StandInFormWin : StandInDialog
 
     private void Fill(string hint, string text, string deed, Predicate<string> isValid, Action<string> answer)
     {
-        (input.Hint, input.Text, confirmBt.Text) = (Game.WordsOf(hint), text, Game.WordsOf(deed));
+        input.Hint = Game.WordsOf(hint);
+        input.Text = text;
+        confirmBt.Text = Game.WordsOf(deed);
         cancelBt.Click = clickCloseWin;
         confirmBt.Click = _ =>
         {

@@ -46,7 +46,8 @@ public sealed class StandInPlatform : Component
         Platform.GameCenter = Platform.Kind is PlatformKind.IOS ? new StandInGameCenter(platform) : null;
         Platform.Push = Platform.IsPhone ? new StandInPush(platform) : null;
         Platform.AppStore = Platform.Kind is PlatformKind.IOS ? platform.Cashier : null;
-        (Platform.WebView, Platform.Sharing) = (platform.Cashier, new StandInSharing(platform));
+        Platform.WebView = platform.Cashier;
+        Platform.Sharing = new StandInSharing(platform);
         Platform.InstalledPackages = channel.TryGetValue("Packages", out var packages) ? packages.Split(',') : [Wallet.WeChat, Wallet.Alipay];
         Platform.Vibrate = Platform.IsPhone ? () => Note("the phone vibrates") : null;
         platform.Answer(platform.Notices.SendUnanswered);

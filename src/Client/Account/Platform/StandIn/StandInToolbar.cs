@@ -14,7 +14,8 @@ public sealed class StandInToolbar : Component
 
     public void Show(ToolbarPlace where, Action click)
     {
-        (place, Node.Active) = (where, true);
+        place = where;
+        Node.Active = true;
         accountBt.Click = _ => click();
         Place();
     }

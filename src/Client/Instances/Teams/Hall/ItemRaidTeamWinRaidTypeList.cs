@@ -25,7 +25,9 @@ public sealed class ItemRaidTeamWinRaidTypeList : Component
     public void initData(proto_index_fb_type_info kind, bool isFirstGame, Action outdated)
     {
         dataVo = kind;
-        (btLab.Text, raidImg.PictureName, firstTipsLab.Active) = (fbConfigVo.Name, fbConfigVo.Pic, isFirstGame);
+        btLab.Text = fbConfigVo.Name;
+        raidImg.PictureName = fbConfigVo.Pic;
+        firstTipsLab.Active = isFirstGame;
         var wasOpen = isOpen;
         openLab.Colour = wasOpen ? Engine.Skin.Colours.Good : ColorType.NoColor;
         countdown.Write = seconds => wasOpen ? IncClass.Inter(OpenText) : IncClass.Inter(OpensInText, IncClass.secondToTime(seconds));

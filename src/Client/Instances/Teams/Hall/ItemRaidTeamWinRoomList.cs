@@ -24,11 +24,16 @@ public sealed class ItemRaidTeamWinRoomList : Component
 
     public void initData(proto_room_info room, Action enterRoom)
     {
-        (dataVo, thisBt.Click) = (room, _ => enterRoom());
-        (rankImg.PictureName, activityNameLab.Text) = (RaidLooks.IconOf(room.hard), $"{fb_config.GetObj(room.fb_id).Kind.Name} · {RaidLooks.NameOf(room.hard)}");
+        dataVo = room;
+        thisBt.Click = _ => enterRoom();
+        rankImg.PictureName = RaidLooks.IconOf(room.hard);
+        activityNameLab.Text = $"{fb_config.GetObj(room.fb_id).Kind.Name} · {RaidLooks.NameOf(room.hard)}";
         teamLeaderLab.Text = room.head_info is { } host ? IncClass.Inter(HostText, IncClass.getUserName(host.short_user_name)) : "";
-        (starMinNumLab.Text, starMaxNumLab.Text) = ($"{room.min_rank - 1}", $"{room.max_rank - 1}");
-        (playerNumLab.Text, scoreNumLab.Text) = (Figures.OutOf(room.now_num, room.max_num), $"{room.need_socre}");
-        (lockImg.Active, enterImg.Active) = (room.pwd > 0, room.pwd < 1);
+        starMinNumLab.Text = $"{room.min_rank - 1}";
+        starMaxNumLab.Text = $"{room.max_rank - 1}";
+        playerNumLab.Text = Figures.OutOf(room.now_num, room.max_num);
+        scoreNumLab.Text = $"{room.need_socre}";
+        lockImg.Active = room.pwd > 0;
+        enterImg.Active = room.pwd < 1;
     }
 }

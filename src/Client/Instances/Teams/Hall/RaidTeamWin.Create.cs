@@ -40,7 +40,8 @@ public sealed partial class RaidTeamWin
     {
         if (difficulties.Count > 0)
         {
-            (raidHardVos, createTeamBox.Active) = (difficulties, true);
+            raidHardVos = difficulties;
+            createTeamBox.Active = true;
             chooseHard(0);
         }
     }
@@ -49,10 +50,14 @@ public sealed partial class RaidTeamWin
     {
         var raid = raidHardVos[raidHard = Math.Clamp(index, 0, raidHardVos.Count - 1)];
         var kind = fb_type_config.GetObj(raid.fb_type_id);
-        (reduceBt.Disabled, addBt.Disabled) = (raidHard == 0, raidHard == raidHardVos.Count - 1);
-        (raidNameLab.Text, raidInfoLab.Text) = (kind.Name + raid.hard_str, kind.Info);
-        (rankLab.Text, rankImg.PictureName) = (RaidLooks.NameOf(raid.hard), RaidLooks.IconOf(raid.hard));
-        (starMinNumLab.Text, starMaxNumLab.Text) = ($"{raid.min_rank - 1}", $"{raid.max_rank - 1}");
+        reduceBt.Disabled = raidHard == 0;
+        addBt.Disabled = raidHard == raidHardVos.Count - 1;
+        raidNameLab.Text = kind.Name + raid.hard_str;
+        raidInfoLab.Text = kind.Info;
+        rankLab.Text = RaidLooks.NameOf(raid.hard);
+        rankImg.PictureName = RaidLooks.IconOf(raid.hard);
+        starMinNumLab.Text = $"{raid.min_rank - 1}";
+        starMaxNumLab.Text = $"{raid.max_rank - 1}";
         playerNumLab.Text = IncClass.Inter(PlayersText, raid.min_member, raid.max_member);
         raidRewardNumLab.Text = Figures.Whole(raid.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.RaidMoney).Sum(goods => goods.num));
         rewardMultipleNumLab.Text = $"x{timesNum}";
@@ -60,7 +65,9 @@ public sealed partial class RaidTeamWin
 
     private void doCreateTeam()
     {
-        (Common.battleType, Common.raidId, Common.battleTUserName) = (BattleType.RaidTeam, raidHardVos[raidHard].id, raidNameLab.Text);
+        Common.battleType = BattleType.RaidTeam;
+        Common.raidId = raidHardVos[raidHard].id;
+        Common.battleTUserName = raidNameLab.Text;
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 }

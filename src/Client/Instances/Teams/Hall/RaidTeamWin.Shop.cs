@@ -26,7 +26,8 @@ public sealed partial class RaidTeamWin : IRefreshable
     private void BindShop()
     {
         shop = new Poll(this, () => Net.send(send_get_room_shop_list.Id));
-        (shopBt.Click, retimeLab.Ended) = (_ => showHelpShopBox(), shop.Again);
+        shopBt.Click = _ => showHelpShopBox();
+        retimeLab.Ended = shop.Again;
     }
 
     private void showHelpShopBox()

@@ -56,9 +56,11 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         hall = new Poll(this, () => Net.send(send_get_team_hall_info.Id));
-        (raidTypeList.Changed, helpBt.Click) = (showRoom, showHelp);
+        raidTypeList.Changed = showRoom;
+        helpBt.Click = showHelp;
         rewardBt.Click = _ => IncClass.tipWin(RewardHelpText);
-        (rewardTipsLab.Write, rewardTipsLab.Ended) = (seconds => IncClass.Inter(RewardsAgainText, IncClass.secondToTime(seconds)), hall.Again);
+        rewardTipsLab.Write = seconds => IncClass.Inter(RewardsAgainText, IncClass.secondToTime(seconds));
+        rewardTipsLab.Ended = hall.Again;
         createTeamBt.Click = _ => ConfirmWithoutRewards("@Create a room", createTeam);
         BindCreateBox();
         BindPushBox();
@@ -86,9 +88,12 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
 
     private void getRaidList(recv_get_team_hall_info info)
     {
-        (timesNum, pushSetVo) = (info.double_num, info.set_team_info);
-        (scoreNumLab.Text, timesNumLab.Text) = (IncClass.Inter(ScoreText, info.fb_score), $"{timesNum}");
-        (rewardTipsLab.Node.Active, rewardBt.Node.Active) = (timesNum == 0, timesNum > 0);
+        timesNum = info.double_num;
+        pushSetVo = info.set_team_info;
+        scoreNumLab.Text = IncClass.Inter(ScoreText, info.fb_score);
+        timesNumLab.Text = $"{timesNum}";
+        rewardTipsLab.Node.Active = timesNum == 0;
+        rewardBt.Node.Active = timesNum > 0;
         rewardTipsLab.For(info.ref_last_time);
         var isFirstLook = raidTypeList.Chosen is null;
         raidTypeList.Fill(info.fb_type_list, (row, kind) => row.initData(kind, info.is_frist, hall.Again), kind => kind.fb_type_id);
@@ -100,9 +105,12 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
 
     private void showRoom(ItemRaidTeamWinRaidTypeList kind)
     {
-        (createTeamBt.Node.Active, roomListBox.Active, raidInfoBox.Active) = (kind.isOpen, kind.isOpen, !kind.isOpen);
+        createTeamBt.Node.Active = kind.isOpen;
+        roomListBox.Active = kind.isOpen;
+        raidInfoBox.Active = !kind.isOpen;
         noRoomLab.Active = kind.isOpen;
-        (infoLab.Text, raidImg.PictureName) = (kind.fbConfigVo.Info, kind.fbConfigVo.Pic);
+        infoLab.Text = kind.fbConfigVo.Info;
+        raidImg.PictureName = kind.fbConfigVo.Pic;
         roomList.Reset();
         Net.send(new send_get_room_list { fb_type_id = kind.dataVo.fb_type_id });
     }
@@ -110,7 +118,8 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     private void getRoomList(List<proto_room_info> all)
     {
         rooms = all.FindAll(room => room.fb_id > 0);
-        (roomListBox.Active, raidInfoBox.Active) = (rooms.Count > 0, rooms.Count == 0);
+        roomListBox.Active = rooms.Count > 0;
+        raidInfoBox.Active = rooms.Count == 0;
         roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () =>
             Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id }))));
     }

@@ -18,9 +18,11 @@ public sealed class ItemRaidConfirmWinTeamList : Component
     public void initData(proto_chat_room_info room, Action joinRoom)
     {
         var raid = fb_config.GetObj(room.fb_id);
-        (fbNameLab.Text, rankImg.PictureName) = (raid.Kind.Name, RaidLooks.IconOf(raid.Hard));
+        fbNameLab.Text = raid.Kind.Name;
+        rankImg.PictureName = RaidLooks.IconOf(raid.Hard);
         rankLab.Text = RaidLooks.NameOf(raid.Hard) is { Length: > 0 } name ? IncClass.Inter(DifficultyText, name) : "";
         playerNumLab.Text = IncClass.Inter(PlayersText, Figures.OutOf(room.now_num, room.max_num));
-        (enterBt.Disabled, enterBt.Click) = (room.now_num >= room.max_num, _ => joinRoom());
+        enterBt.Disabled = room.now_num >= room.max_num;
+        enterBt.Click = _ => joinRoom();
     }
 }

@@ -14,7 +14,8 @@ public sealed class ItemRaidRoomWinInviteList : Component
 
     public void initData(proto_user_convey_info player, Action sendInvite)
     {
-        (headImg.PictureName, nameLab.Text) = (player.user_pic, IncClass.getUserName(player.short_user_name));
+        headImg.PictureName = player.user_pic;
+        nameLab.Text = IncClass.getUserName(player.short_user_name);
         RaidLooks.ShowLeague(player.short_guild_info, leagueNameLab, leagueIconImg);
         inviteBt.Click = _ =>
         {

@@ -51,7 +51,9 @@ public sealed partial class RaidRoomWin
         reduceBt.Click = _ => Change(Unchanged, Math.Max(0, _needScore - ScoreStep));
         addBt.Click = _ => Change(Unchanged, Math.Min(MostScore, _needScore + ScoreStep));
         inviteTeamBt.Click = _ => sendPush();
-        (callTimeLab.Write, callTimeLab.Ended, inviteList.EmptyHint) = (Countdown.WriteHours, () => ShowCallTime(0), noTipsLab);
+        callTimeLab.Write = Countdown.WriteHours;
+        callTimeLab.Ended = () => ShowCallTime(0);
+        inviteList.EmptyHint = noTipsLab;
         inviteBt.Click = _ =>
         {
             inviteBox.Active = true;
@@ -75,7 +77,8 @@ public sealed partial class RaidRoomWin
 
     private void ShowSettings(int code, int score)
     {
-        (pwd, _needScore) = (code < 0 ? pwd : code, score < 0 ? _needScore : score);
+        pwd = code < 0 ? pwd : code;
+        _needScore = score < 0 ? _needScore : score;
         lockRoomBt.PictureName = pwd > 0 ? "Common_ChooseBt2" : "Common_ChooseBt0";
         scoreNumLab.Text = settingScoreLab.Text = $"{_needScore}";
     }
@@ -99,7 +102,9 @@ public sealed partial class RaidRoomWin
 
     private void ShowCallTime(int seconds)
     {
-        (inviteTeamBt.Disabled, callTimeLab.Node.Active, callLab.Active) = (seconds > 0, seconds > 0, seconds < 1);
+        inviteTeamBt.Disabled = seconds > 0;
+        callTimeLab.Node.Active = seconds > 0;
+        callLab.Active = seconds < 1;
         callTimeLab.For(seconds);
     }
 }

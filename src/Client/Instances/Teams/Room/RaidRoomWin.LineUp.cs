@@ -34,15 +34,20 @@ public sealed partial class RaidRoomWin
 
     private void editMyTeam()
     {
-        (Common.raidId, Common.battleType, Common.battleTUserName) = (raidVo.id, BattleType.RaidTeamEdit, raidNameLab.Text);
+        Common.raidId = raidVo.id;
+        Common.battleType = BattleType.RaidTeamEdit;
+        Common.battleTUserName = raidNameLab.Text;
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
     private void lookPlayerTeam(proto_room_user_info member)
     {
-        (adjustBox.Active, lineUpOwner) = (true, member.user_id);
-        (ownerLab.Text, allPowerNumLab.Text) = (IncClass.getUserName(member.short_user_name), Figures.Whole(RaidLooks.PowerOf(member.hero_list)));
-        (reconfigureBt.Node.Active, reconfigureBt.Disabled) = (member.user_id == Common.userId, member.is_ok);
+        adjustBox.Active = true;
+        lineUpOwner = member.user_id;
+        ownerLab.Text = IncClass.getUserName(member.short_user_name);
+        allPowerNumLab.Text = Figures.Whole(RaidLooks.PowerOf(member.hero_list));
+        reconfigureBt.Node.Active = member.user_id == Common.userId;
+        reconfigureBt.Disabled = member.is_ok;
         foreach (var (place, card) in itemRigLists.Index())
         {
             card.Node.Active = place < member.hero_list.Count;

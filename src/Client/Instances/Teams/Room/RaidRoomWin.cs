@@ -88,7 +88,8 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         exitBt.Click = _ => IncClass.confirmWin(IncClass.Inter(HostLeavesText), Deed.Loss("@Leave"), _ => Leave(keepsSeat: false));
         foreach (var seat in Seats)
         {
-            (seat.Look, seat.Kick) = (lookPlayerTeam, member => Net.send(new send_room_kick_member { room_id = roomId, user_id = member.user_id }));
+            seat.Look = lookPlayerTeam;
+            seat.Kick = member => Net.send(new send_room_kick_member { room_id = roomId, user_id = member.user_id });
         }
 
         BindLineUp();
@@ -99,9 +100,12 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
     {
         raidVo = room.fb_info ?? new();
         var kind = fb_type_config.GetObj(raidVo.fb_type_id);
-        (rankImg.PictureName, raidNameLab.Text) = (RaidLooks.IconOf(raidVo.hard), $"{kind.Name} · {RaidLooks.NameOf(raidVo.hard)}");
-        (starMinNumLab.Text, starMaxNumLab.Text) = ($"{raidVo.min_rank - 1}", $"{raidVo.max_rank - 1}");
-        (raidInfoLab.Text, playerNumLab.Text) = (kind.Info, $"{raidVo.min_member}~{raidVo.max_member}");
+        rankImg.PictureName = RaidLooks.IconOf(raidVo.hard);
+        raidNameLab.Text = $"{kind.Name} · {RaidLooks.NameOf(raidVo.hard)}";
+        starMinNumLab.Text = $"{raidVo.min_rank - 1}";
+        starMaxNumLab.Text = $"{raidVo.max_rank - 1}";
+        raidInfoLab.Text = kind.Info;
+        playerNumLab.Text = $"{raidVo.min_member}~{raidVo.max_member}";
         ShowSettings(room.pwd, room.need_socre);
         ShowCallTime(room.last_time);
         foreach (var (index, seat) in Seats.Index())
@@ -131,9 +135,11 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         }
 
         var mayGetReady = !_isHost && own.hero_list.Count > 0;
-        (readyBt.Node.Active, cancelReadyBt.Node.Active) = (mayGetReady && !own.is_ok, mayGetReady && own.is_ok);
+        readyBt.Node.Active = mayGetReady && !own.is_ok;
+        cancelReadyBt.Node.Active = mayGetReady && own.is_ok;
         startBt.Node.Active = exitBt.Node.Active = inviteBt.Node.Active = settingBt.Node.Active = lockRoomBt.Node.Active = _isHost;
-        (setShipBt.Node.Active, setShipBt.Disabled) = (true, own.is_ok);
+        setShipBt.Node.Active = true;
+        setShipBt.Disabled = own.is_ok;
         startBt.Disabled = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
         Array.ForEach(playerBoxes, seat => seat.ShowKick(_isHost));
         if (!_isHost && !own.is_ok)

@@ -27,7 +27,14 @@ public sealed class RaidSeat : Component
 
     public Action<proto_room_user_info>? Kick { get; set; }
 
-    public void Clear(bool isOpen) => (roomUserVo, infoBox.Active, waitTips.Active, closeTips.Active, thisBt.Click) = (null, false, isOpen, !isOpen, null);
+    public void Clear(bool isOpen)
+    {
+        roomUserVo = null;
+        infoBox.Active = false;
+        waitTips.Active = isOpen;
+        closeTips.Active = !isOpen;
+        thisBt.Click = null;
+    }
 
     public void initData(proto_room_user_info member)
     {
@@ -37,12 +44,19 @@ public sealed class RaidSeat : Component
             return;
         }
 
-        (roomUserVo, infoBox.Active, waitTips.Active, closeTips.Active) = (member, true, false, false);
-        (nameLab.Text, headImg.PictureName, scoreNumLab.Text) = (IncClass.getUserName(member.short_user_name), member.user_pic, $"{member.fb_score}");
+        roomUserVo = member;
+        infoBox.Active = true;
+        waitTips.Active = false;
+        closeTips.Active = false;
+        nameLab.Text = IncClass.getUserName(member.short_user_name);
+        headImg.PictureName = member.user_pic;
+        scoreNumLab.Text = $"{member.fb_score}";
         nameLab.Colour = member.user_id == Common.userId ? Engine.Skin.Colours.Cyan : ColorType.NoColor;
-        (hostImg.Active, readyImg.Active) = (member.is_room_host, !member.is_room_host && member.is_ok);
+        hostImg.Active = member.is_room_host;
+        readyImg.Active = !member.is_room_host && member.is_ok;
         battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power ? Figures.Whole(power) : IncClass.Inter(NoFleetText);
-        (thisBt.Click, kickOutBt.Click) = (_ => Look?.Invoke(member), _ => Kick?.Invoke(member));
+        thisBt.Click = _ => Look?.Invoke(member);
+        kickOutBt.Click = _ => Kick?.Invoke(member);
     }
 
     public void ShowKick(bool isShown) => kickOutBt.Node.Active = isShown;

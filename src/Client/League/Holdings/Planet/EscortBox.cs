@@ -24,7 +24,8 @@ public sealed class EscortBox : Component
     {
         var isNews = record.shop_task_num != planet.shop_task_num;
         planet = record;
-        (lvNumLab.Text, lvExpNumLab.Text) = ($"Lv.{record.star_lv}", Figures.OutOf(record.now_exp, record.max_exp));
+        lvNumLab.Text = $"Lv.{record.star_lv}";
+        lvExpNumLab.Text = Figures.OutOf(record.now_exp, record.max_exp);
         lvBarImg.Value = Ratio.Of(record.now_exp, record.max_exp);
         if (isNews && Node.Active)
         {
@@ -34,7 +35,8 @@ public sealed class EscortBox : Component
 
     public void showBusinessBox()
     {
-        (Node.Active, resetBt.Click) = (true, _ => clickRefreshTask());
+        Node.Active = true;
+        resetBt.Click = _ => clickRefreshTask();
         businessTaskList.Reset();
         Ask();
     }
@@ -53,7 +55,8 @@ public sealed class EscortBox : Component
     /// <summary>Rewards come first, open contracts last.</summary>
     public void refreshTaskList(List<proto_task_info> tasks)
     {
-        (businessVo.task_list, resetBt.Node.Active) = (tasks, tasks.Count > 0);
+        businessVo.task_list = tasks;
+        resetBt.Node.Active = tasks.Count > 0;
         businessTaskList.Fill(
             tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2),
             (row, task) => row.initData(task, planet_config.GetObj(planet.id)));
@@ -99,9 +102,11 @@ public sealed class ItemManorWinBusinessTaskList : Component
     public void initData(proto_task_info task, planet_config planet)
     {
         dataVo = task;
-        (escortBt.Node.Active, getBt.Node.Active) = (task is { is_finish: false, now_num: 0 }, task.is_finish);
+        escortBt.Node.Active = task is { is_finish: false, now_num: 0 };
+        getBt.Node.Active = task.is_finish;
         stateLab.Text = escortBt.Node.Active || task.is_finish ? "" : IncClass.getTeamState(ArmyState.BusinessTask);
-        (needBox.Active, needPowerNumLab.Text) = (task.now_num == 0, Figures.Whole(task.active_num));
+        needBox.Active = task.now_num == 0;
+        needPowerNumLab.Text = Figures.Whole(task.active_num);
         wayLab.Text = task.target_list is [.., var end]
             ? planet_line_config.GetList().FirstOrDefault(route => route.PositionIn(end.map_area_id) == (end.x, end.y))?.Name ?? "" : "";
         IncClass.setStarImg(starImg, task.rank + 1);
@@ -117,9 +122,11 @@ public sealed class ItemManorWinBusinessTaskList : Component
     private void openWarWin(planet_config planet)
     {
         MapItemActBox.Aim(new() { id = planet.Id, sort_id = MapItemSort.Planet }, planet.Name, new(planet.MapX, planet.MapY));
-        (Common.battleType, Common.battleAreaId, Common.needBattlePoint) =
-            (BattleType.LeagueBusiness, planet.Map_Area_Id, dataVo.active_num);
-        (Common.battleTaskId, Common.battleTargetList) = (dataVo.tool_id, dataVo.target_list);
+        Common.battleType = BattleType.LeagueBusiness;
+        Common.battleAreaId = planet.Map_Area_Id;
+        Common.needBattlePoint = dataVo.active_num;
+        Common.battleTaskId = dataVo.tool_id;
+        Common.battleTargetList = dataVo.target_list;
         Main.Open<WarWin>();
     }
 }

@@ -67,7 +67,8 @@ public sealed partial class ManorWin
         var seeds = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ManorExp);
         useBox.Active = true;
         itemGoods.initData(seeds);
-        (seedNameLab.Text, goodsInfo.Text) = (seeds._name, seeds._info);
+        seedNameLab.Text = seeds._name;
+        goodsInfo.Text = seeds._info;
         useNum.Reset(seeds._nowNum);
         useBt.Disabled = maxBt.Disabled = seeds._nowNum < 1;
     }

@@ -112,7 +112,8 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override void ShowOwnFacts(proto_planet_info record)
     {
-        (View.nameLab.Text, View.starImg.PictureName) = ($"{mapAreaConfigVo.Name} – {TargetName}", planetConfigVo.Pic);
+        View.nameLab.Text = $"{mapAreaConfigVo.Name} – {TargetName}";
+        View.starImg.PictureName = planetConfigVo.Pic;
         ShowPlace(positionLab, Target);
         ShowGrowth(record);
         cocBt.Node.Active = defenseBt.Node.Active = HasLord;

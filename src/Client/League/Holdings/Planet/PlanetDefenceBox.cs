@@ -36,13 +36,15 @@ public sealed class PlanetDefenceBox : Component
     /// <summary>The panel opens with the server's answer.</summary>
     public void showDefendBox(planet_config planet)
     {
-        (planetId, starImg.PictureName) = (planet.Id, planet.Pic);
+        planetId = planet.Id;
+        starImg.PictureName = planet.Pic;
         Net.send(new send_get_planet_equip_list { map_goods_id = planetId });
     }
 
     public void getEquipInfo(recv_get_planet_equip_list reply)
     {
-        (defenseVo, Node.Active) = (reply, reply.equip_list.Count > 0);
+        defenseVo = reply;
+        Node.Active = reply.equip_list.Count > 0;
         closeBt.Click = _ => hideDefenseBox();
         donateBt.Click = _ => sendUpEquip();
         coolingTimeLab.Write = seconds => IncClass.Inter(NextDonationText, IncClass.secondToTime(seconds));
@@ -60,7 +62,8 @@ public sealed class PlanetDefenceBox : Component
     {
         if (news.user_id == Common.userId)
         {
-            (defenseVo.now_num, defenseVo.max_num) = (news.now_num, news.max_num);
+            defenseVo.now_num = news.now_num;
+            defenseVo.max_num = news.max_num;
             Cool(news.last_time);
         }
 
@@ -84,11 +87,16 @@ public sealed class PlanetDefenceBox : Component
     private void showEquipUpBox(ItemLeagueManorBoxEquipList slot)
     {
         nowEquipItem?.IsChosen = false;
-        (nowEquipItem, slot.IsChosen) = (slot, true);
+        nowEquipItem = slot;
+        slot.IsChosen = true;
         var (piece, goods) = (slot.dataVo!, slot.equipGoodsVo);
-        (equipNameLab.Text, buildImg.PictureName) = (goods._name, goods._bigPic);
-        (nowLvLab.Text, nextLvLab.Text, nextBox.Active) = ($"Lv.{piece.lv}", $"Lv.{piece.lv + 1}", !goods._isMaxLv);
-        (expNumLab.Text, expBarImg.Value) = (Figures.OutOf(piece.num, piece.need_game_money), Ratio.Of(piece.num, piece.need_game_money));
+        equipNameLab.Text = goods._name;
+        buildImg.PictureName = goods._bigPic;
+        nowLvLab.Text = $"Lv.{piece.lv}";
+        nextLvLab.Text = $"Lv.{piece.lv + 1}";
+        nextBox.Active = !goods._isMaxLv;
+        expNumLab.Text = Figures.OutOf(piece.num, piece.need_game_money);
+        expBarImg.Value = Ratio.Of(piece.num, piece.need_game_money);
         foreach (var (place, line) in equipQualities.Index())
         {
             var (now, next) = (goods._effList?.ElementAtOrDefault(place), goods._nextEffList?.ElementAtOrDefault(place));
@@ -163,7 +171,11 @@ public sealed class ItemLeagueManorBoxEquipList : Component
 
     public void initData(proto_goods_info piece)
     {
-        (dataVo, equipGoodsVo, Node.Active) = (piece, IncClass.getGoodsVo(piece.goods_sort_id, piece.goods_id), true);
-        (equipPic.PictureName, equipPic.Node.Alpha, lvLab.Text) = (equipGoodsVo._bigPic, piece.lv > 0 ? 1 : UnbuiltAlpha, $"Lv.{piece.lv}");
+        dataVo = piece;
+        equipGoodsVo = IncClass.getGoodsVo(piece.goods_sort_id, piece.goods_id);
+        Node.Active = true;
+        equipPic.PictureName = equipGoodsVo._bigPic;
+        equipPic.Node.Alpha = piece.lv > 0 ? 1 : UnbuiltAlpha;
+        lvLab.Text = $"Lv.{piece.lv}";
     }
 }

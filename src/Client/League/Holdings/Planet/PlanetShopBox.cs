@@ -24,7 +24,9 @@ public sealed class PlanetShopBox : Component
 
     public void getShopList(recv_planet_shop_list reply)
     {
-        (Node.Active, maxAllowManorMoney, nowAllowManorMoney) = (true, reply.max_buy_money, reply.max_buy_money - reply.now_buy_money);
+        Node.Active = true;
+        maxAllowManorMoney = reply.max_buy_money;
+        nowAllowManorMoney = reply.max_buy_money - reply.now_buy_money;
         shopList.Fill(reply.goods_list, (row, goods) => row.initData(goods, buyItem));
         refreshData();
     }
@@ -75,7 +77,9 @@ public sealed class ItemManorWinShopList : Component
         dataVo = goods;
         itemGoods.initData(goods);
         itemGoods.hideNum();
-        (goodsName.Text, needNumLab.Text, buyBt.Click) = (itemGoods.goodsVo._name, Figures.Whole(goods.need_game_money), _ => buy(goods));
+        goodsName.Text = itemGoods.goodsVo._name;
+        needNumLab.Text = Figures.Whole(goods.need_game_money);
+        buyBt.Click = _ => buy(goods);
     }
 
     public void ShowMeans(int money) => needNumLab.Colour = money < dataVo.need_game_money ? ColorType.RedColor : ColorType.NoColor;

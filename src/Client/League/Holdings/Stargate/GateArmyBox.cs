@@ -37,7 +37,9 @@ public sealed class GateArmyBox : Component
 
     public void getArmyInfo(recv_get_stargate_army army)
     {
-        (Node.Active, rankLimit, shipList.Changed) = (true, army.limit_rig_rank, chooseNpcRigItem);
+        Node.Active = true;
+        rankLimit = army.limit_rig_rank;
+        shipList.Changed = chooseNpcRigItem;
         buyInfoBox.Active = maxTip.Active = false;
         buyMoneyBt.Click = _ => sendBuyRig(shipList.Chosen!.dataVo);
         shipList.Reset();
@@ -67,21 +69,25 @@ public sealed class GateArmyBox : Component
     private void chooseNpcRigItem(ItemLeagueWinBuyArmyList row)
     {
         var ship = row.dataVo;
-        (buyInfoBox.Active, maxTip.Active) = (ship.next_base_info is not null, ship.next_base_info is null);
+        buyInfoBox.Active = ship.next_base_info is not null;
+        maxTip.Active = ship.next_base_info is null;
         if (ship.next_base_info is not { } next)
         {
             return;
         }
 
         var goods = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
-        (rigName.Text, rigBigImg.PictureName) = (goods._name, goods._bigPic);
-        (prePowerNumLab.Text, nextPowerNumLab.Text) = (Figures.Whole(ship.power), Figures.Whole(next.power));
+        rigName.Text = goods._name;
+        rigBigImg.PictureName = goods._bigPic;
+        prePowerNumLab.Text = Figures.Whole(ship.power);
+        nextPowerNumLab.Text = Figures.Whole(next.power);
         IncClass.setStarImg(preStarImg, ship.rig_rank);
         IncClass.setStarImg(nextStarImg, ship.rig_rank + 1);
         buyMoneyBt.Node.Active = ship.rig_rank < rankLimit;
         noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(RankClosedText, ship.rig_rank + 1);
         buyMoneyBt.Grey = gate.league_money < ship.need_league_money;
-        (costMoneyLab.Text, moneyLab.Text) = (Figures.Whole(ship.need_league_money), Figures.Whole(gate.league_money));
+        costMoneyLab.Text = Figures.Whole(ship.need_league_money);
+        moneyLab.Text = Figures.Whole(gate.league_money);
         costMoneyLab.Colour = buyMoneyBt.Grey ? ColorType.RedColor : ColorType.NoColor;
     }
 

@@ -22,7 +22,8 @@ public sealed class GateTaxBox : Component
 
     public void showTaxBox(proto_planet_info gate)
     {
-        (Node.Active, shown) = (true, (-1, -1));
+        Node.Active = true;
+        shown = (-1, -1);
         Show(gate);
     }
 
@@ -34,7 +35,8 @@ public sealed class GateTaxBox : Component
         nameLab.Text = planet_line_config.GetObj(gate.id).Name;
         yesterdayMoneyLab.Text = Figures.Whole(HoldingWin.SumOf(gate.goods_list_yesterday, GoodsSort.GameMoney));
         todayMoneyLab.Text = Figures.Whole(HoldingWin.SumOf(gate.goods_list_day, GoodsSort.GameMoney));
-        (todayTaxLab.Text, nextTaxLab.Text) = ($"{tax}%", $"{next}%");
+        todayTaxLab.Text = $"{tax}%";
+        nextTaxLab.Text = $"{next}%";
         if (shown == (tax, next))
         {
             return;

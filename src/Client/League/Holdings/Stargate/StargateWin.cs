@@ -121,10 +121,12 @@ public sealed class StargateWin : HoldingWin
 
     protected override void ShowOwnFacts(proto_planet_info record)
     {
-        (View.nameLab.Text, View.starImg.PictureName) = (TargetName, planetLineConfigVo.Pic);
+        View.nameLab.Text = TargetName;
+        View.starImg.PictureName = planetLineConfigVo.Pic;
         ShowPlace(positionLabs[0], EndAt(0));
         ShowPlace(positionLabs[1], EndAt(1));
-        (taxLab.Text, passageLab.Text) = ($"{record.trading_pro}%", PassageOf(record.is_no_pass));
+        taxLab.Text = $"{record.trading_pro}%";
+        passageLab.Text = PassageOf(record.is_no_pass);
         taxMoneyLab.Text = Figures.Whole(SumOf(record.goods_list_day, GoodsSort.GameMoney));
         gameMoneyBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.GameMoney) : 0);
         taxBt.Node.Active = channelBt.Node.Active = shipBt.Node.Active = IsLord;
@@ -176,6 +178,11 @@ public sealed class StargateWin : HoldingWin
     private proto_area_x_y_info EndAt(int end) => nowVo!.area_x_y_list.ElementAtOrDefault(end)
         ?? new() { map_area_id = end == 0 ? planetLineConfigVo.FromAreaId : planetLineConfigVo.ToAreaId };
 
-    private void showPassBox(bool isClosed) =>
-        (passBox.Active, _isNoPassTemp, passNameLab.Text, passLab.Text) = (true, isClosed, TargetName, PassageOf(isClosed));
+    private void showPassBox(bool isClosed)
+    {
+        passBox.Active = true;
+        _isNoPassTemp = isClosed;
+        passNameLab.Text = TargetName;
+        passLab.Text = PassageOf(isClosed);
+    }
 }

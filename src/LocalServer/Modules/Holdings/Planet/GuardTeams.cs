@@ -112,7 +112,8 @@ public sealed class GuardTeams : Module
             : ships.ConvertAll(id => Army.RequireIdle(planet, id)).TrueForAll(ship => ship.IsWreck) ? Wrecked
             : planet.Teams.Exists(other => (other.RallyId, other.Direction) == (team.RallyId, team.Direction)) ? twice
             : 0;
-        (team.Ships, team.Id) = (refusal == 0 ? [.. ships] : throw new Refusal(refusal), World.Module<StarSystems>().NewId());
+        team.Ships = refusal == 0 ? [.. ships] : throw new Refusal(refusal);
+        team.Id = World.Module<StarSystems>().NewId();
         planet.Teams.Add(team);
         Army.Changed(planet);
     }

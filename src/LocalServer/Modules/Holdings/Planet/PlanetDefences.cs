@@ -51,7 +51,8 @@ public sealed class PlanetDefences : Module
         player.PayResources(refusal == 0 ? Price : throw new Refusal(refusal), 0, 0);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerDonation);
         World.Module<Leagues>().Require(player).Find(player.Id)!.Earn(HonourPerDonation, World.Calendar.ThisWeek);
-        (donor.Made, donor.NextAt) = (donor.Made + 1, Clock.Now + CoolDown);
+        donor.Made += 1;
+        donor.NextAt = Clock.Now + CoolDown;
         planet.Defences[request.posi] = piece.Exp + ExpPerDonation >= ExpAt(piece.Level)
             ? new(piece.Level + 1, 0) : piece with { Exp = piece.Exp + ExpPerDonation };
         var news = new recv_ref_planet_equip

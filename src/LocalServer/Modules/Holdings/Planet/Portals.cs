@@ -38,7 +38,8 @@ public sealed class Portals : Module
         foreach (var end in (proto_map_info[])[near, far])
         {
             end.last_end_time = Clock.Now + planet_build_config.GetList().First(row => row.Map_Res_Id == near.res_id).ContinueTime;
-            (end.short_guild_info, end.area_x_y_list) = (World.Module<Leagues>().Require(lord).Card(), [PlaceOf(near), PlaceOf(far)]);
+            end.short_guild_info = World.Module<Leagues>().Require(lord).Card();
+            end.area_x_y_list = [PlaceOf(near), PlaceOf(far)];
         }
 
         World.Module<Works>().ShowAndWait(far);
@@ -55,8 +56,10 @@ public sealed class Portals : Module
         // Each fleet has a place of its own round the exit.
         var (sin, cos) = MathF.SinCos(fleet.id * MapBattles.RadiansApart);
         Systems.Remove(fleet);
-        (fleet.map_area_id, fleet.sort_id) = (exit.map_area_id, MapItemSort.StandArmy);
-        (fleet.x, fleet.y) = (exit.x + (int)(cos * MapBattles.StandOff), exit.y + (int)(sin * MapBattles.StandOff));
+        fleet.map_area_id = exit.map_area_id;
+        fleet.sort_id = MapItemSort.StandArmy;
+        fleet.x = exit.x + (int)(cos * MapBattles.StandOff);
+        fleet.y = exit.y + (int)(sin * MapBattles.StandOff);
         World.Module<Marches>().Halt(fleet);
         return true;
     }

@@ -65,7 +65,9 @@ public sealed class Works : Module
         }
         else
         {
-            (work.id, work.state, work.last_end_time) = (Systems.NewId(), ArmyState.Building, Clock.Now + kind.Seconds);
+            work.id = Systems.NewId();
+            work.state = ArmyState.Building;
+            work.last_end_time = Clock.Now + kind.Seconds;
         }
 
         Treasuries.Spend(planet, kind.Price);
@@ -138,7 +140,8 @@ public sealed class Works : Module
     internal void Show(proto_map_info work)
     {
         var (kind, isReady) = (WorkKind.Of(work.res_id)!, work.state != ArmyState.Building);
-        (work.power, work.atk_area) = (kind.ShipsAt(work.lv).Sum(ship => ship.Stats.Power), isReady ? kind.Reach : 0);
+        work.power = kind.ShipsAt(work.lv).Sum(ship => ship.Stats.Power);
+        work.atk_area = isReady ? kind.Reach : 0;
         if (kind.Sort != MapItemSort.ManorPortal)
         {
             work.short_guild_info = HolderAt(work.map_area_id)?.Card() ?? new();
@@ -252,7 +255,9 @@ public sealed class Works : Module
             return;
         }
 
-        (work.state, work.last_end_time, EmptySince[work.id]) = (0, 0, Clock.Now);
+        work.state = 0;
+        work.last_end_time = 0;
+        EmptySince[work.id] = Clock.Now;
         Systems.Put(work);
     }
 }

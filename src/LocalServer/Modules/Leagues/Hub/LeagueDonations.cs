@@ -43,7 +43,9 @@ public sealed class LeagueDonations : Module
     internal void FillIn(proto_user_guild_info record, Player viewer)
     {
         var today = viewer.Get<DonationDay>();
-        (record.donate_num, record.donate_num_max, record.donate_game_money) = (today.Count, MostPerDay, Price);
+        record.donate_num = today.Count;
+        record.donate_num_max = MostPerDay;
+        record.donate_game_money = Price;
         record.donate_time = Math.Max(0, today.NextAt - Clock.Now);
         record.donate_goods_list = [Goals.GoodsOf(GoodsSort.LeagueHonor, 0, Honour), Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, Price)];
     }

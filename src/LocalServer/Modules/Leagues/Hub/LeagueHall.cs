@@ -61,7 +61,8 @@ public sealed class LeagueHall : Module
         if ((request.info, request.info_Des) != (LeagueRecords.AsReadBy(player, league.Notice), LeagueRecords.AsReadBy(player, league.Recruiting)))
         {
             Leagues.Require(player, LeaguePower.IsUpdate_GuildInfo);
-            (league.Notice, league.Recruiting) = (request.info, request.info_Des);
+            league.Notice = request.info;
+            league.Recruiting = request.info_Des;
         }
 
         league.IsOpen = isOpen;

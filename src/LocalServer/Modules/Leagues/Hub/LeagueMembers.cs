@@ -97,7 +97,8 @@ public sealed class LeagueMembers : Module
             World.Module<Lords>().Seat(World.Module<Holdings>().Of(holding.Id), 0);
         }
 
-        (player.Info.map_area_id, player.Info.planet_line_id) = (0, 0);
+        player.Info.map_area_id = 0;
+        player.Info.planet_line_id = 0;
         Show(league, player);
         return new();
     }

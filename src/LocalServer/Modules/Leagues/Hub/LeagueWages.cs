@@ -25,8 +25,11 @@ public sealed class LeagueWages : Module
         return new();
     }
 
-    internal static void FillIn(proto_guild_member_info record, League league, World world) =>
-        (record.goods_list, record.is_receive) = (Of(record.guild_honor, league), world.Find(record.user_id)!.Get<WageDay>().IsClaimed);
+    internal static void FillIn(proto_guild_member_info record, League league, World world)
+    {
+        record.goods_list = Of(record.guild_honor, league);
+        record.is_receive = world.Find(record.user_id)!.Get<WageDay>().IsClaimed;
+    }
 
     internal static List<proto_goods_info> TotalOf(League league) =>
     [

@@ -52,7 +52,11 @@ internal static class BoardDealer
 
     private static int PositionOf(int column, int row) => (row * BoardGrid.Width) + column;
 
-    private static void Put(Cell cell, fb_mystery_rule_config rule) => (cell.RuleId, cell.Hulls) = ((short)rule.Id, [.. rule.ShipTypes.Select(_ => 1f)]);
+    private static void Put(Cell cell, fb_mystery_rule_config rule)
+    {
+        cell.RuleId = (short)rule.Id;
+        cell.Hulls = [.. rule.ShipTypes.Select(_ => 1f)];
+    }
 
     private static bool IsOnePiece(Board board)
     {

@@ -127,7 +127,8 @@ public sealed partial class MysteryBoards
                 new(Side.Defenders, DefendersOf(board, cell)) { Owner = FightFleets.Computer(name) },
             ],
         };
-        (walker.Target, walker.BattleId) = (cell.Position, Battles.Open(setup, this, board.Id, new() { name = name }, BattleCall.None));
+        walker.Target = cell.Position;
+        walker.BattleId = Battles.Open(setup, this, board.Id, new() { name = name }, BattleCall.None);
     }
 
     /// <summary>Clears a cell that has no defenders.</summary>

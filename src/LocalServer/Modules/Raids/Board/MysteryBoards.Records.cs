@@ -75,7 +75,8 @@ public sealed partial class MysteryBoards
             if (card.user_rig_info is { base_info: { } numbers } ship)
             {
                 ship.now_hp = HullOf(numbers.max_hp, walker.Hulls[card.user_hero_id]);
-                (ship.is_kill, ship.repair_info) = (ship.now_hp == 0, null);
+                ship.is_kill = ship.now_hp == 0;
+                ship.repair_info = null;
             }
         }
 

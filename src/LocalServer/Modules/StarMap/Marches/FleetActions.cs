@@ -126,7 +126,8 @@ public sealed class FleetActions : Module
             return false;
         }
 
-        (journey.Slot, journey.Ousts) = (slot, 0);
+        journey.Slot = slot;
+        journey.Ousts = 0;
         var work = Work(player, fleet, field);
         work.Slot = slot;
         ShowWork(field);
@@ -163,7 +164,9 @@ public sealed class FleetActions : Module
         var (ships, seconds) = (player.Get<Hangar>().FindFleet(fleet.id)!, OpenSeconds);
         var (amount, speed) = MapItemSort.IsField(target.sort_id) ? HarvestOf(player, ships, target) : default;
         Systems.Remove(fleet);
-        (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
+        fleet.x = target.x;
+        fleet.y = target.y;
+        fleet.sort_id = MapItemSort.StandArmy;
         ships.State = ArmyState.Mine;
         if (MapItemSort.IsField(target.sort_id))
         {
@@ -171,11 +174,13 @@ public sealed class FleetActions : Module
         }
         else if (target.sort_id == MapItemSort.SmallPlanet)
         {
-            (ships.State, seconds) = (ArmyState.Discover, Exploration.Begin(player, ships, (int)target.id));
+            ships.State = ArmyState.Discover;
+            seconds = Exploration.Begin(player, ships, (int)target.id);
         }
         else if (CampEvents.IsEvent(target.sort_id))
         {
-            (ships.State, seconds) = (ArmyState.EventTask, CampEvents.SecondsAt(target));
+            ships.State = ArmyState.EventTask;
+            seconds = CampEvents.SecondsAt(target);
         }
 
         Open.Add(new()
@@ -210,10 +215,13 @@ public sealed class FleetActions : Module
         if (Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } target)
         {
             // Older saves have fights here, and fleets that still stand where they set out.
-            (fleet.x, fleet.y, fleet.sort_id) = (target.x, target.y, MapItemSort.StandArmy);
+            fleet.x = target.x;
+            fleet.y = target.y;
+            fleet.sort_id = MapItemSort.StandArmy;
             if (World.Module<Battles>().Find(target.battle_id) is null)
             {
-                (target.battle_id, target.battle_user_list) = (0, []);
+                target.battle_id = 0;
+                target.battle_user_list = [];
             }
 
             Finish(player, target, action.Amount);

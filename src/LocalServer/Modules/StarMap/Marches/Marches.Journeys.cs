@@ -143,7 +143,10 @@ public sealed partial class Marches
     {
         var exit = Roads.GateIn(journey.Road[0], thing.map_area_id);
         Systems.Remove(thing);
-        (thing.map_area_id, thing.x, thing.y, thing.sort_id) = (journey.Road[0], (int)exit.X, (int)exit.Y, MapItemSort.StandArmy);
+        thing.map_area_id = journey.Road[0];
+        thing.x = (int)exit.X;
+        thing.y = (int)exit.Y;
+        thing.sort_id = MapItemSort.StandArmy;
         journey.Road.RemoveAt(0);
         FlyOn(thing, journey);
     }

@@ -54,10 +54,18 @@ public sealed partial class Marches : Module
         var start = PlaceOf(fleet);
         speed ??= SpeedOf(World.Find(fleet.user_id)!, FleetOf(fleet)!, FleetOf(fleet)!.Journey);
         var seconds = SecondsFor(Vector2.Distance(start, end), speed.Value, target);
-        (fleet.x, fleet.y, fleet.state, fleet.sort_id) = ((int)start.X, (int)start.Y, state, MapItemSort.ArmyTeam);
+        fleet.x = (int)start.X;
+        fleet.y = (int)start.Y;
+        fleet.state = state;
+        fleet.sort_id = MapItemSort.ArmyTeam;
         var team = fleet.team_info!;
-        (team.begin_time, team.end_time, team.speed) = (Clock.Now, Clock.Now + seconds, Vector2.Distance(start, end) / seconds);
-        (team.tx, team.ty, team.tid, team.tsort_id) = ((int)end.X, (int)end.Y, target?.id ?? 0, (sbyte)(target?.sort_id ?? 0));
+        team.begin_time = Clock.Now;
+        team.end_time = Clock.Now + seconds;
+        team.speed = Vector2.Distance(start, end) / seconds;
+        team.tx = (int)end.X;
+        team.ty = (int)end.Y;
+        team.tid = target?.id ?? 0;
+        team.tsort_id = (sbyte)(target?.sort_id ?? 0);
         Note(fleet, state);
         Systems.Put(fleet);
         PlanArrival(fleet);
@@ -84,9 +92,11 @@ public sealed partial class Marches : Module
             return;
         }
 
-        (thing.map_area_id, fleet.Journey) = (city.map_area_id, new());
+        thing.map_area_id = city.map_area_id;
+        fleet.Journey = new();
         Stand(thing, Guards.PostOf(city, fleet.Number));
-        (fleet.State, fleet.CaptainState) = (0, HeroState.Free);
+        fleet.State = 0;
+        fleet.CaptainState = HeroState.Free;
         World.Module<RepairDock>().Update(player);
     }
 
@@ -105,10 +115,18 @@ public sealed partial class Marches : Module
 
     internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand)
     {
-        (fleet.x, fleet.y) = ((int)place.X, (int)place.Y);
-        (fleet.sort_id, fleet.state) = (MapItemSort.StandArmy, state);
+        fleet.x = (int)place.X;
+        fleet.y = (int)place.Y;
+        fleet.sort_id = MapItemSort.StandArmy;
+        fleet.state = state;
         var team = fleet.team_info!;
-        (team.begin_time, team.end_time, team.speed, team.tx, team.ty, team.tid, team.tsort_id) = (0, 0, 0, 0, 0, 0, 0);
+        team.begin_time = 0;
+        team.end_time = 0;
+        team.speed = 0;
+        team.tx = 0;
+        team.ty = 0;
+        team.tid = 0;
+        team.tsort_id = 0;
         Note(fleet, state);
         Systems.Put(fleet);
     }
@@ -120,7 +138,8 @@ public sealed partial class Marches : Module
     {
         if (FleetOf(thing) is { } fleet)
         {
-            (fleet.State, thing.team_info!.mission_type) = (state, fleet.Journey.Mission);
+            fleet.State = state;
+            thing.team_info!.mission_type = fleet.Journey.Mission;
             fleet.CaptainState = fleet.Journey.ContractId == 0 ? HeroState.Out : HeroState.BusinessTask;
             World.Module<Missions>().Changed(World.Find(thing.user_id)!);
             World.Module<Missions>().TellTarget(fleet.Journey);

@@ -21,7 +21,8 @@ public sealed class Strays : Module
     {
         foreach (var thing in Systems.Things.Where(thing => IsLost(thing.battle_id)).ToList())
         {
-            (thing.battle_id, thing.battle_user_list) = (0, []);
+            thing.battle_id = 0;
+            thing.battle_user_list = [];
             if (MapItemSort.IsFleet(thing.sort_id) && World.Find(thing.user_id) is { } owner)
             {
                 Marches.Return(owner, thing);
