@@ -6,7 +6,9 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Bench;
 
-/// <summary>The ranking of fleets, which the window opens on: the server lines up dozens of fleets, and the window shows a hundred ships.</summary>
+/// <summary>
+/// The ranking of fleets, which the window opens on: the server lines up dozens of fleets, and the window shows a hundred ships.
+/// </summary>
 internal static class FleetRanking
 {
     private const int Openings = 5;
@@ -17,7 +19,8 @@ internal static class FleetRanking
         var (answers, frames) = (new List<double>(), new List<double>());
         for (var i = 0; i < Openings; i++)
         {
-            answers.Add(Milliseconds(() => driver.Server.Do(world => world.Module<Rankings>().Handle(world.Players.Single(), new send_get_team_power_rank_list()))));
+            answers.Add(Milliseconds(() =>
+                driver.Server.Do(world => world.Module<Rankings>().Handle(world.Players.Single(), new send_get_team_power_rank_list()))));
             Main.Open<UserRankWin>();
             frames.Add(Enumerable.Range(0, 60).Max(_ => Milliseconds(() => driver.Frame())));
             UserRankWin.Instance!.closeWin();

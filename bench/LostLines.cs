@@ -45,7 +45,8 @@ internal static class LostLines
                 driver.Server.Cut();
             }
 
-            driver.WaitUntil(() => Common.userVo.money == money + cut && Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), $"cut {cut} to be mended", 60);
+            driver.WaitUntil(() => Common.userVo.money == money + cut && Net.IsConnected && !Windows.IsOpen(WinName.WaitWin),
+                $"cut {cut} to be mended", 60);
             var seconds = driver.Stage.Clock.Now - start;
             (away, longest) = (away + seconds, Math.Max(longest, seconds));
             if (GameDriver.Main.Node.Children.GroupBy(window => window.Name).FirstOrDefault(copies => copies.Count() > 1) is { } copies)

@@ -5,7 +5,8 @@ using Voidrim.Driver;
 namespace Voidrim.Bench;
 
 /// <summary>
-/// "monkey [seed=1] [seeds=1] [jobs=3] [clicks=20000] [from=SITUATION]... [trace=FILE] [WINDOW]...": random play, mostly in the windows that are named.
+/// "monkey [seed=1] [seeds=1] [jobs=3] [clicks=20000] [from=SITUATION]... [trace=FILE] [WINDOW]...": random play, mostly in the windows
+/// that are named.
 /// Several seeds run in processes of their own, since a process holds one game at a time.
 /// </summary>
 internal static class MonkeyRun
@@ -61,7 +62,8 @@ internal static class MonkeyRun
         var (clock, outcomes) = (Stopwatch.StartNew(), new Outcome[seeds]);
         Parallel.For(0, seeds, new() { MaxDegreeOfParallelism = jobs }, index =>
             outcomes[index] = seeds == 1 ? Play(seed, clicks, windows, starts, trace) : PlayApart(seed + index, arguments));
-        return Report(outcomes, windows, $"{(seeds == 1 ? $"seed {seed}" : $"seeds {seed} to {seed + seeds - 1}")}, {clock.Elapsed.TotalSeconds:F0} s");
+        return Report(outcomes, windows,
+            $"{(seeds == 1 ? $"seed {seed}" : $"seeds {seed} to {seed + seeds - 1}")}, {clock.Elapsed.TotalSeconds:F0} s");
     }
 
     /// <param name="trace">A file for all steps and requests; the seed is added to its name.</param>
@@ -87,7 +89,8 @@ internal static class MonkeyRun
             // The monkey meets new code all the time, which would put off the optimizing of the old. Memory is not what is measured here.
             Environment =
             {
-                ["DOTNET_TC_AggressiveTiering"] = "1", ["DOTNET_GCConserveMemory"] = "0", ["DOTNET_GCgen0size"] = "4000000", ["DOTNET_gcConcurrent"] = "0",
+                ["DOTNET_TC_AggressiveTiering"] = "1", ["DOTNET_GCConserveMemory"] = "0", ["DOTNET_GCgen0size"] = "4000000",
+                ["DOTNET_gcConcurrent"] = "0",
             },
         })!;
         var lines = process.StandardOutput.ReadToEnd().TrimEnd().Split('\n');

@@ -7,7 +7,8 @@ using Voidrim.Tables;
 namespace Voidrim.Bench;
 
 /// <summary>
-/// Where the monkey's short rounds begin: after a scene of the tour, or in the ordinary world, at a step of the guide or at the first main task
+/// Where the monkey's short rounds begin: after a scene of the tour, or in the ordinary world, at a step of the guide or at the first main
+/// task
 /// of each kind.
 /// </summary>
 internal static class MonkeySituations
@@ -60,13 +61,16 @@ internal static class MonkeySituations
             driver.FollowGuide(step => step.Id >= wanted.Id);
         });
 
-    /// <summary>With the city that the tasks before it have asked for. If the last of them was a building, its reward still waits.</summary>
+    /// <summary>
+    /// With the city that the tasks before it have asked for. If the last of them was a building, its reward still waits.
+    /// </summary>
     private static Situation AtTask(task_config wanted) => new(
         $"Task-{wanted.Id}",
         language => new GameDriver(settings: new ServerSettings(), language: language),
         driver =>
         {
-            var level = MainTasks.TakeWhile(task => task != wanted).Where(task => task is { Task_SortId: TaskSort.RaiseBuilding, Tool: BuildId.Core })
+            var level = MainTasks.TakeWhile(task => task != wanted)
+                .Where(task => task is { Task_SortId: TaskSort.RaiseBuilding, Tool: BuildId.Core })
                 .Select(task => task.NeedNum).DefaultIfEmpty(1).Max();
             var before = task_config.Find(wanted.FrontTaskId);
             driver.Enter();

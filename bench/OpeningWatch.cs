@@ -36,7 +36,8 @@ internal sealed class OpeningWatch
 
     /// <summary>The slowest opening of each window, in milliseconds.</summary>
     public Dictionary<string, double> Times =>
-        openings.GroupBy(opening => opening.Window).ToDictionary(same => same.Key, same => same.Max(opening => opening.Spent.TotalMilliseconds));
+        openings.GroupBy(opening => opening.Window)
+            .ToDictionary(same => same.Key, same => same.Max(opening => opening.Spent.TotalMilliseconds));
 
     private void BeginFrame()
     {

@@ -4,7 +4,9 @@ using Voidrim.LocalServer;
 
 namespace Voidrim.Bench;
 
-/// <summary>What the two hundred other commanders cost. Run each alone: the first time in a process is the one that a player waits for.</summary>
+/// <summary>
+/// What the two hundred other commanders cost. Run each alone: the first time in a process is the one that a player waits for.
+/// </summary>
 internal static class PeopledWorld
 {
     private const int Noon = GameDriver.Noon;

@@ -21,7 +21,8 @@ internal static class Saving
             server.Do(world => map_area_config.GetList().ToList().ForEach(area => world.Module<StarSystems>().Of(area.Id)));
             var saves = Enumerable.Range(0, Saves).Select(_ => Save(server)).ToList();
             var megabytes = folder.GetFiles("world-1001.json").Single().Length / 1e6;
-            var (wait, bytes) = (saves.Select(save => save.Wait).Order().ElementAt(Saves / 2), saves.Select(save => save.Bytes).Order().ElementAt(Saves / 2));
+            var (wait, bytes) = (saves.Select(save => save.Wait).Order().ElementAt(Saves / 2),
+                saves.Select(save => save.Bytes).Order().ElementAt(Saves / 2));
             return FormattableString.Invariant($"{wait:0.0} ms that a reply waits at most, {bytes / 1000} kB of garbage, for {megabytes:0.0} MB");
         }
         finally

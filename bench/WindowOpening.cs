@@ -5,7 +5,9 @@ using Voidrim.Shots;
 
 namespace Voidrim.Bench;
 
-/// <summary>What the main thread spends on a window that was open before: from the click until replies have filled it, with drawing.</summary>
+/// <summary>
+/// What the main thread spends on a window that was open before: from the click until replies have filled it, with drawing.
+/// </summary>
 internal static class WindowOpening
 {
     private const int Named = 5;
@@ -18,7 +20,8 @@ internal static class WindowOpening
             Play(scene, pictures);
 
             // The less of two, since a collection of garbage may fall into one.
-            foreach (var window in Play(scene, pictures).Concat(Play(scene, pictures)).GroupBy(opening => opening.Key, opening => opening.Value))
+            foreach (var window in Play(scene, pictures).Concat(Play(scene, pictures))
+                .GroupBy(opening => opening.Key, opening => opening.Value))
             {
                 times[window.Key] = [.. times.GetValueOrDefault(window.Key) ?? [], window.Min()];
             }

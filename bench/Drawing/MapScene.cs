@@ -74,7 +74,8 @@ internal sealed class MapScene
         fleet.team_info = new()
         {
             begin_time = 1000, end_time = 2000, speed = 2, tx = Across(), ty = Down(),
-            rig_list = [.. Enumerable.Range(0, 5).Select(ship => new proto_rig_posi_info { rig_id = 1011, posi = (sbyte)ship, x = ship * 60, y = ship * 40 })],
+            rig_list = [.. Enumerable.Range(0, 5)
+                .Select(ship => new proto_rig_posi_info { rig_id = 1011, posi = (sbyte)ship, x = ship * 60, y = ship * 40 })],
         };
         return fleet;
     });

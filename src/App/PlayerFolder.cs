@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Voidrim.Client;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Voidrim.Tables;
 
 namespace Voidrim.App;
 
@@ -10,7 +11,9 @@ internal sealed class PlayerFolder : IDisposable
 {
     private readonly string path;
 
-    /// <summary>Tells a visitor where the world runs. The address holds a secret, so it lies only in the folder that is the user's alone.</summary>
+    /// <summary>
+    /// Tells a visitor where the world runs. The address holds a secret, so it lies only in the folder that is the user's alone.
+    /// </summary>
     private readonly string addressFile;
     private readonly IDisposable? claim;
     private readonly LogFile log;
@@ -31,7 +34,7 @@ internal sealed class PlayerFolder : IDisposable
         path = isVisitor ? $"{home}-visitor" : home;
         addressFile = Path.Combine(home, "address");
         var error = Attempt(path, () => Folders.Claim(path), out claim);
-        obstacle ??= claim is null ? (SaveNoticeWin.AlreadyRunning, path) : null;
+        obstacle ??= claim is null ? (Say.AlreadyRunning, path) : null;
         log = new LogFile(claim is null ? null : Path.Combine(path, "game.log"), Console.Out);
         if (obstacle is null && isVisitor)
         {
@@ -39,7 +42,8 @@ internal sealed class PlayerFolder : IDisposable
         }
         else if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
         {
-            error = Attempt(WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new() { HasGuide = hasGuide }), out world);
+            error = Attempt(
+                WorldPath, () => StartWorld(isPlayground ? ServerSettings.Playground : new() { HasGuide = hasGuide }), out world);
         }
 
         if (obstacle is not null)
@@ -56,7 +60,9 @@ internal sealed class PlayerFolder : IDisposable
     public Stage MakeStage()
     {
         Stage? made = null;
-        if (IsUsable && Attempt(path, () => Game.MakeStage(new SystemDesktop(), path, Folders.Cache(Game.Name), hasSound: true), out made) is { } error)
+        if (IsUsable
+            && Attempt(
+            path, () => Game.MakeStage(new SystemDesktop(), path, Folders.Cache(Game.Name), hasSound: true), out made) is { } error)
         {
             Log.Warn($"The game cannot start: {error}");
         }
@@ -82,7 +88,8 @@ internal sealed class PlayerFolder : IDisposable
         claim?.Dispose();
     }
 
-    private static void UseBackEnd(string address) => Settings.Current = Settings.Current with { URL_CN = address, URL_EN = address, URL_JP = address };
+    private static void UseBackEnd(string address) =>
+        Settings.Current = Settings.Current with { URL_CN = address, URL_EN = address, URL_JP = address };
 
     /// <summary>Does what writes to a folder. If that fails, it becomes the obstacle, and the system's message is returned.</summary>
     private string? Attempt<T>(string folder, Func<T> work, out T? result)
@@ -95,7 +102,7 @@ internal sealed class PlayerFolder : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             result = default;
-            obstacle = (SaveNoticeWin.FolderNotWritable, folder);
+            obstacle = (Say.FolderNotWritable, folder);
             return error.Message;
         }
     }
@@ -129,7 +136,9 @@ internal sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>Returns why there is nobody to visit. A folder that can be claimed has no running game, and its address is an old one.</summary>
+    /// <summary>
+    /// Returns why there is nobody to visit. A folder that can be claimed has no running game, and its address is an old one.
+    /// </summary>
     private string? Visit(string home)
     {
         var error = Attempt(home, () =>
@@ -139,7 +148,7 @@ internal sealed class PlayerFolder : IDisposable
         }, out var address);
         if (address is null)
         {
-            obstacle ??= (SaveNoticeWin.NobodyToVisit, home);
+            obstacle ??= (Say.NobodyToVisit, home);
             return error ?? $"no world runs in {home}";
         }
 

@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.LocalServer;
 
 /// <summary>
@@ -27,7 +29,8 @@ public sealed class Server : IDisposable
         Files = new SaveFolder(settings);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, Run);
-        Accounts = new AccountBook(Files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? Files.Deliver), settings.PasswordRounds);
+        Accounts = new AccountBook(
+            Files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? Files.Deliver), settings.PasswordRounds);
         saver = new Saver(this);
         game = new GameListener(this);
         web = new WebListener(this);
@@ -182,7 +185,7 @@ public sealed class Server : IDisposable
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)
     {
-        var world = WorldOf(GameServers.All[0].Id) ?? throw new Refusal(Refusals.ServerClosed);
+        var world = WorldOf(GameServers.All[0].Id) ?? throw new Refusal(Say.ServerUnderMaintenance);
         world.Enter(world.PlayerOf(account.OpenId));
         account.ServerId = world.Id;
     }

@@ -20,7 +20,9 @@ public sealed record ServerSettings
     /// <summary>Newcomers begin with all that the modules add in <see cref="Module.FillPlayground"/>.</summary>
     public bool StartsAdvanced { get; init; }
 
-    /// <summary>Newcomers are led through their first battle and works, and features introduce themselves, as in the world of "./play".</summary>
+    /// <summary>
+    /// Newcomers are led through their first battle and works, and features introduce themselves, as in the world of "./play".
+    /// </summary>
     public bool HasGuide { get; init; }
 
     /// <summary>Players must prove their age, and minors may play for a limited time.</summary>

@@ -20,7 +20,8 @@ public readonly record struct StandInReceipt(string Transaction, string Signatur
         return new(transaction, Sign(transaction, productId));
     }
 
-    public static StandInReceipt Of(string token) => token.Split(Joint) is [var transaction, var signature] ? new(transaction, signature) : new("", "");
+    public static StandInReceipt Of(string token) =>
+        token.Split(Joint) is [var transaction, var signature] ? new(transaction, signature) : new("", "");
 
     public bool Proves(string productId) => Transaction.Length > 0 && Signature == Sign(Transaction, productId);
 

@@ -7,7 +7,8 @@ namespace Voidrim.Tables;
 /// One table without the names of its columns: reads its text on first use and keeps the rows until a reload brings better ones.
 /// Any thread may ask for rows, also while another reloads.
 /// </summary>
-internal sealed class RawTable(string name, string columns, Loader loader = Loader.Current, bool isReadAtLogin = true, int? leastCells = null)
+internal sealed class RawTable(
+    string name, string columns, Loader loader = Loader.Current, bool isReadAtLogin = true, int? leastCells = null)
 {
     private readonly Lock loading = new();
     private TableCells? cells;

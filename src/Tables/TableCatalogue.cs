@@ -31,6 +31,7 @@ public static partial class TableCatalogue
             "oldest" => Loader.Oldest,
             _ => Loader.Current,
         };
-        return new RawTable(parts[0], parts[3], loader, isReadAtLogin: parts[2] == "login", leastCells: parts[4] is "" ? null : int.Parse(parts[4]));
+        return new RawTable(
+            parts[0], parts[3], loader, isReadAtLogin: parts[2] == "login", leastCells: parts[4] is "" ? null : int.Parse(parts[4]));
     }
 }

@@ -34,7 +34,9 @@ internal sealed class TableColumns
 
     public CellType[] Types { get; }
 
-    /// <summary>A row may end after so many cells. The columns behind them are the local server's; other servers' updates lack them.</summary>
+    /// <summary>
+    /// A row may end after so many cells. The columns behind them are the local server's; other servers' updates lack them.
+    /// </summary>
     public int LeastCells { get; }
 
     /// <summary>How many columns hold a number or a flag.</summary>

@@ -20,7 +20,8 @@ public class GoodsPictureTests
 
     [Fact]
     public void No_two_plans_or_tactics_show_the_same_figure() =>
-        Compare(Goods().Where(name => IsPrint(name) && !HasStuds(name)), colour => colour is { Alpha: > 127, Red: > 128 } && colour.Green > 150);
+        Compare(Goods().Where(name => IsPrint(name) && !HasStuds(name)),
+            colour => colour is { Alpha: > 127, Red: > 128 } && colour.Green > 150);
 
     [Fact]
     public void Prices_show_money_as_the_table_does()
@@ -34,7 +35,8 @@ public class GoodsPictureTests
     private static bool IsPrint(string name) => Prints.Any(name.StartsWith);
 
     /// <summary>The levels of a tactic share its sign on purpose, and count their studs.</summary>
-    private static bool HasStuds(string name) => name.StartsWith("Tactics_", StringComparison.Ordinal) && !name.EndsWith("_1", StringComparison.Ordinal);
+    private static bool HasStuds(string name) =>
+        name.StartsWith("Tactics_", StringComparison.Ordinal) && !name.EndsWith("_1", StringComparison.Ordinal);
 
     private static IEnumerable<string> Goods() => new[]
     {
@@ -61,7 +63,8 @@ public class GoodsPictureTests
         var recipe = Pictures.Find(name)!;
         using var picture = recipe.Draw((float)Cell / recipe.Width);
         using var pixels = SKBitmap.FromImage(picture);
-        var points = (from y in Enumerable.Range(0, picture.Height) from x in Enumerable.Range(0, picture.Width) where isFigure(pixels.GetPixel(x, y)) select (X: x, Y: y)).ToArray();
+        var points = (from y in Enumerable.Range(0, picture.Height) from x in Enumerable.Range(
+            0, picture.Width) where isFigure(pixels.GetPixel(x, y)) select (X: x, Y: y)).ToArray();
         var (left, top) = ((int)Math.Round(points.Average(point => point.X)), (int)Math.Round(points.Average(point => point.Y)));
         return [.. points.Select(point => (point.X - left, point.Y - top))];
     }

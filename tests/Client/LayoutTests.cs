@@ -37,11 +37,13 @@ public class LayoutTests
     [Fact]
     public void Every_control_that_a_table_names_is_in_its_window()
     {
-        var features = unlock_fun_config.GetList().Where(row => row.ControlName.Length > 0).Select(row => $"{row.WinName}/{row.ControlName}");
+        var features = unlock_fun_config.GetList().Where(row => row.ControlName.Length > 0)
+            .Select(row => $"{row.WinName}/{row.ControlName}");
         var points = button_tip_config.GetList().SelectMany(row => row.button_name.Split('|', StringSplitOptions.RemoveEmptyEntries));
 
         // Rows and fleets are made as the game runs: the guide's own test reaches those.
-        var guided = new_guide_config.GetList().Where(row => row.HasTarget && !row.ControlName.Contains("/Item") && row.WinName != WinName.Map)
+        var guided = new_guide_config.GetList()
+            .Where(row => row.HasTarget && !row.ControlName.Contains("/Item") && row.WinName != WinName.Map)
             .Select(row => $"{row.WinName}/{row.ControlName}");
 
         // Windows that are still to come bring their controls with them.

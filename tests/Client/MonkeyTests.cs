@@ -56,7 +56,8 @@ public sealed class MonkeyTests
     {
         var monkey = new Monkey(seed: 1) { Prepare = _ => CoverScreen(fault) };
         monkey.Play(clicks: 3);
-        Assert.Contains(monkey.Failures, failure => failure.Contains(report) && failure.Contains("Seed 1") && failure.Contains("Main/cover"));
+        Assert.Contains(
+            monkey.Failures, failure => failure.Contains(report) && failure.Contains("Seed 1") && failure.Contains("Main/cover"));
     }
 
     private static void CoverScreen(string fault)

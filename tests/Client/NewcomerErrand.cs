@@ -26,7 +26,8 @@ public abstract class NewcomerErrand : IDisposable
     protected GameDriver Driver { get; private set; } = null!;
 
     /// <summary>Another world is tried with WORLD_SEED=2 in the environment.</summary>
-    private static int Seed => int.TryParse(Environment.GetEnvironmentVariable("WORLD_SEED"), out var seed) ? seed : new ServerSettings().Seed;
+    private static int Seed =>
+        int.TryParse(Environment.GetEnvironmentVariable("WORLD_SEED"), out var seed) ? seed : new ServerSettings().Seed;
 
     public void Dispose()
     {
@@ -66,7 +67,8 @@ public abstract class NewcomerErrand : IDisposable
 
     private void Start(int time)
     {
-        Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new ServerSettings { Folder = folder, StartTime = time, Seed = Seed });
+        Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")),
+            new ServerSettings { Folder = folder, StartTime = time, Seed = Seed });
 
         // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.
         Net.Sent += (_, _) => Driver.WaitForServer();
@@ -79,7 +81,8 @@ public abstract class NewcomerErrand : IDisposable
     private void WaitForCity()
     {
         Driver.WaitUntil(
-            () => SysWin.Instance?.mainTaskItem is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city", 20);
+            () => SysWin.Instance?.mainTaskItem is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city",
+                20);
         Windows.Close(WinName.NoticeWin);
         Driver.Run(0.5);
     }
@@ -217,7 +220,8 @@ public abstract class NewcomerErrand : IDisposable
     private ClickFrame FindFrame()
     {
         ClickFrame? frame = null;
-        Driver.WaitUntil(() => (frame = GameDriver.Main.Node.AllBelow<ClickFrame>().FirstOrDefault(frame => frame.IsShown)) is not null, "a frame on what to press");
+        Driver.WaitUntil(() => (frame = GameDriver.Main.Node.AllBelow<ClickFrame>().FirstOrDefault(frame => frame.IsShown)) is not null,
+            "a frame on what to press");
         Driver.Run(1.2);
         return frame!;
     }
@@ -239,7 +243,8 @@ public abstract class NewcomerErrand : IDisposable
 
         Driver.Stage.Input.PointerUp(0, end);
         Driver.WaitUntil(() => !Fleets().Any(), "the fleet to leave");
-        Driver.WaitUntil(() => HasComeBack() || Driver.Find(Report) is { IsShown: true }, "the battle to end or the fleet to come back", 180);
+        Driver.WaitUntil(
+            () => HasComeBack() || Driver.Find(Report) is { IsShown: true }, "the battle to end or the fleet to come back", 180);
         if (!HasComeBack())
         {
             Driver.Run(0.5);
@@ -250,7 +255,8 @@ public abstract class NewcomerErrand : IDisposable
         static bool HasComeBack() => Battle.Instance is not { IsShown: true } && Fleets().Any(fleet => fleet._state == ArmyState.Stand);
     }
 
-    private static IEnumerable<MapItem> Fleets() => Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
+    private static IEnumerable<MapItem> Fleets() =>
+        Common.allMapItemVos.Where(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
 
     private static string PathOf(Node node) => node.Parent is { Parent: not null } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 }

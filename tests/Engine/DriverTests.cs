@@ -54,7 +54,8 @@ public sealed class DriverTests : IDisposable
         Assert.Same(later.Node, driver.WaitFor("later"));
         Assert.Equal(0.5, driver.Stage.Clock.Now, 1);
         Assert.Equal(
-            "Waited 1 s in vain: news to be shown. Open: later, words. On top: Loading", Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
+            "Waited 1 s in vain: news to be shown. Open: later, words. On top: Loading",
+                Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
     }
 
     private TouchArea Control(string name)

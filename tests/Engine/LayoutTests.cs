@@ -124,8 +124,10 @@ public class LayoutTests
     [InlineData("<Box>\n<Use part='frme'/></Box>", "TestWin.xml:2: there is no part \"frme\"")]
     [InlineData("<Box>\n<Part name='a'><Use part='a'/></Part><Use part='a'/></Box>", "TestWin.xml:2: part \"a\" uses itself")]
     [InlineData("<Box><Box name='a'/>\n<Row><Box name='a'/></Row></Box>", "TestWin.xml:2: there are two \"a\" side by side")]
-    [InlineData("<Box>\n<Row><Box x='4'/></Row></Box>", "TestWin.xml:2: a <Row> finds the place itself: use left, right, top or bottom to keep room free")]
-    [InlineData("<Box>\n<Row></Box>", "TestWin.xml:2: The 'Row' start tag on line 2 position 2 does not match the end tag of 'Box'. Line 2, position 8.")]
+    [InlineData("<Box>\n<Row><Box x='4'/></Row></Box>",
+        "TestWin.xml:2: a <Row> finds the place itself: use left, right, top or bottom to keep room free")]
+    [InlineData("<Box>\n<Row></Box>",
+        "TestWin.xml:2: The 'Row' start tag on line 2 position 2 does not match the end tag of 'Box'. Line 2, position 8.")]
     public void A_mistake_is_named_with_its_line(string xml, string message)
     {
         string[] mistakes;

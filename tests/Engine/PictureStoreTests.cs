@@ -202,7 +202,8 @@ public sealed class PictureStoreTests : IDisposable
 
         public Picture? Find(string name)
         {
-            var colour = typeof(SKColors).GetField(name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase)?.GetValue(null);
+            var colour = typeof(SKColors).GetField(
+                name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase)?.GetValue(null);
             return colour is null ? null : new PixelPicture(name, 10, 10, scale => Make(scale, (SKColor)colour));
         }
 

@@ -134,7 +134,8 @@ public sealed class StorageTests : IDisposable
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux desktops have such a store");
         var tool = Path.Combine(folder, "secret-tool");
-        System.IO.File.WriteAllText(tool, $"#!/bin/sh\ncase $1 in store) cat > {folder}/desktop;; lookup) cat {folder}/desktop;; *) exit 2;; esac\n");
+        System.IO.File.WriteAllText(
+            tool, $"#!/bin/sh\ncase $1 in store) cat > {folder}/desktop;; lookup) cat {folder}/desktop;; *) exit 2;; esac\n");
         System.IO.File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         var (path, bus) = (Environment.GetEnvironmentVariable("PATH"), Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"));
         try

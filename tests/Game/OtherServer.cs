@@ -15,7 +15,9 @@ internal enum Content
     Refusal,
 }
 
-/// <summary>Slips messages between those of the local server, and watches for an error, a hang, and floods of requests or log lines.</summary>
+/// <summary>
+/// Slips messages between those of the local server, and watches for an error, a hang, and floods of requests or log lines.
+/// </summary>
 internal sealed class OtherServer : IDisposable
 {
     /// <summary>Long enough for what a message sets off, and for a flood to show.</summary>
@@ -29,7 +31,8 @@ internal sealed class OtherServer : IDisposable
     private static readonly byte[] EmptyBody = [1, .. new byte[4096]];
 
     /// <summary>Nobody closes these: they are what is left when all else is closed, or end only when the server says so.</summary>
-    private static readonly string[] Unclosable = [WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.SysWin, WinName.NewGuideWin, WinName.CreateRoleWin];
+    private static readonly string[] Unclosable = [WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.SysWin, WinName.NewGuideWin,
+        WinName.CreateRoleWin];
 
     private readonly GameDriver driver;
     private readonly int seed;
@@ -51,7 +54,8 @@ internal sealed class OtherServer : IDisposable
     public static IReadOnlyList<ushort> Messages { get; } =
         [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => ClassOf(id) is not null)];
 
-    private static string Shown => string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
+    private static string Shown =>
+        string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
 
     public static Type? ClassOf(ushort id) => Net.recv(id, EmptyBody)?.GetType();
 
@@ -87,7 +91,8 @@ internal sealed class OtherServer : IDisposable
     {
         // A scene may have ended with the button down.
         driver.PointerUp(default);
-        for (var tries = 0; !Unclosable.Contains(window) && IncClass.isShown(window) && Windows.Find<BaseUI>(window) is not { IsLocked: true }; tries++)
+        for (var tries = 0; !Unclosable.Contains(window) && IncClass.isShown(window)
+            && Windows.Find<BaseUI>(window) is not { IsLocked: true }; tries++)
         {
             if (tries == MostTriesToClose)
             {

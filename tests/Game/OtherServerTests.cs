@@ -71,7 +71,8 @@ public sealed class OtherServerTests
     /// </param>
     private void Send(IEnumerable<ushort> ids, string window, Action<GameDriver> open, bool isHasty = false)
     {
-        var messages = new Queue<(ushort Id, Content Content)>(ids.SelectMany(id => Enum.GetValues<Content>().Select(content => (id, content))));
+        var messages = new Queue<(ushort Id,
+            Content Content)>(ids.SelectMany(id => Enum.GetValues<Content>().Select(content => (id, content))));
         while (messages.Count > 0)
         {
             var last = messages.Peek();

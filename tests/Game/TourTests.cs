@@ -38,7 +38,8 @@ public sealed class TourTests
                 faults.Check();
                 failures.AddRange(Scenes.Flaws().Select(flaw => $"{scene}: {flaw}"));
                 doors.Reached.ToList().ForEach(window => unreached.Remove(window));
-                unreached.Keys.Where(IncClass.isShown).ToList().ForEach(window => unreached[window] = $"{scene} {doors.Shortcut ?? "begins there"}");
+                unreached.Keys.Where(IncClass.isShown).ToList()
+                    .ForEach(window => unreached[window] = $"{scene} {doors.Shortcut ?? "begins there"}");
             }
             catch (DriverException error)
             {

@@ -5,7 +5,8 @@ namespace Voidrim.Protocol.Tests;
 
 public class FlightTests
 {
-    private static Flight Ship(float heading = 0, float turn = 3) => new(Vector2.Zero, cruiseSpeed: 2, turn, isHero: true) { Heading = heading };
+    private static Flight Ship(float heading = 0, float turn = 3) =>
+        new(Vector2.Zero, cruiseSpeed: 2, turn, isHero: true) { Heading = heading };
 
     private static void Fly(ref Flight flight, int steps)
     {

@@ -30,7 +30,9 @@ internal static class Sheet
     {
         var watch = Stopwatch.StartNew();
         var picture = Pictures.Find(name)?.Draw(scale);
-        Console.WriteLine(picture is null ? $"{name}: unknown" : $"{name}: {picture.Width} × {picture.Height}, {watch.Elapsed.TotalMilliseconds:0} ms");
+        Console.WriteLine(picture is null
+            ? $"{name}: unknown"
+            : $"{name}: {picture.Width} × {picture.Height}, {watch.Elapsed.TotalMilliseconds:0} ms");
         return (name, picture);
     }
 
@@ -52,10 +54,12 @@ internal static class Sheet
 
             if (picture is not null)
             {
-                canvas?.DrawImage(picture, SKRect.Create(x, y, picture.Width * scale, picture.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                canvas?.DrawImage(picture, SKRect.Create(x, y, picture.Width * scale, picture.Height * scale),
+                    new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
 
-            canvas?.DrawText(name.Length * 5 > width ? "…" + name[^(width / 6)..] : name, x, y + height + Caption - 3, SKTextAlign.Left, font, ink);
+            canvas?.DrawText(
+                name.Length * 5 > width ? "…" + name[^(width / 6)..] : name, x, y + height + Caption - 3, SKTextAlign.Left, font, ink);
             x += width + Gap;
             row = Math.Max(row, height);
         }

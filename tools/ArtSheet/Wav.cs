@@ -24,7 +24,8 @@ internal static class Wav
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), stereo.Length * 2);
         for (int i = 0; i < stereo.Length; i++)
         {
-            BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + (2 * i)), (short)Math.Clamp(MathF.Round(stereo[i] * 32767), -32768, 32767));
+            BinaryPrimitives.WriteInt16LittleEndian(
+                file.AsSpan(44 + (2 * i)), (short)Math.Clamp(MathF.Round(stereo[i] * 32767), -32768, 32767));
         }
 
         File.WriteAllBytes(path, file);

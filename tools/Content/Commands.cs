@@ -54,7 +54,8 @@ internal static class Commands
 
     private static (World World, IReadOnlyList<Mistake> Mistakes) Read()
     {
-        var schema = Directory.GetFiles(SchemaFolder, "*.tables").Order().SelectMany(file => SchemaReader.Read(File.ReadAllText(file))).ToList();
+        var schema = Directory.GetFiles(SchemaFolder, "*.tables").Order().SelectMany(file => SchemaReader.Read(File.ReadAllText(file)))
+            .ToList();
         var files = Directory.GetFiles(Path.GetFullPath(ContentFolder), "*.csv", SearchOption.AllDirectories).Order();
         return ContentReader.Read(schema, files.Select(file => (file, File.ReadAllText(file))));
     }

@@ -57,7 +57,7 @@ internal sealed class ContentReader(IReadOnlyList<TableSchema> schema)
             var header = isTexts ? [.. rows[0].Select(cell => NameOfTextColumn(cell, "Info"))]
                 : isWords ? [.. rows[0].Select(cell => NameOfTextColumn(cell, "Text"))]
                 : rows[0];
-            if (!CheckHeader(file, table, header, isTexts ? ["Where"] : []))
+            if (!CheckHeader(file, table, header, isTexts ? ["Name", "Where"] : []))
             {
                 return null;
             }

@@ -136,6 +136,8 @@ public partial class StageDriver
         var area = node.Get<TouchArea>() ?? throw new DriverException($"{path} can't be touched");
         var point = node.ToWorld(new(area.Box.MidX, -area.Box.MidY));
         var hit = Stage.Input.Hit(point);
-        return hit == area ? point : throw new DriverException($"{path} is {(hit is null ? "outside the screen or its list" : $"covered by {hit.Node}")}");
+        return hit == area
+            ? point
+            : throw new DriverException($"{path} is {(hit is null ? "outside the screen or its list" : $"covered by {hit.Node}")}");
     }
 }

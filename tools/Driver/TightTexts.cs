@@ -13,7 +13,8 @@ public static class TightTexts
 
     private static string? Describe(Widget widget) => widget switch
     {
-        Label { Lines: > 0 } label when Lines(label) > label.Lines => $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
+        Label { Lines: > 0 } label when Lines(label) > label.Lines =>
+            $"{Lines(label)} lines instead of {label.Lines}: {Name(label, label.Text)}",
         Label { Lines: > 0 } label => Words(label)
             .Select(word => Compare(label, word, Write.Measure(word, label.Style), label.Width)).FirstOrDefault(found => found is not null),
         Label { Fit: Fit.Shorten } label => Measure(label) > MathF.Ceiling(label.Width) ? $"cut: {Name(label, label.Text)}" : null,

@@ -12,7 +12,9 @@ public sealed class VirtualScreen : IDisposable
     /// <summary>Hands are slower than programs, and window managers count on that.</summary>
     private const int PressMilliseconds = 50;
 
-    /// <summary>Windows without a frame, so that their place on the screen is that of their content, and the usual key to close them.</summary>
+    /// <summary>
+    /// Windows without a frame, so that their place on the screen is that of their content, and the usual key to close them.
+    /// </summary>
     private const string Manners = """
         <openbox_config xmlns="http://openbox.org/3.4/rc">
           <keyboard><keybind key="A-F4"><action name="Close"/></keybind></keyboard>
@@ -86,7 +88,8 @@ public sealed class VirtualScreen : IDisposable
     public SKRectI Window()
     {
         var values = Run("xdotool", "getactivewindow", "getwindowgeometry", "--shell").Split('\n')
-            .Select(line => line.Split('=')).Where(parts => parts.Length == 2).ToDictionary(parts => parts[0], parts => int.Parse(parts[1]));
+            .Select(line => line.Split('=')).Where(parts => parts.Length == 2)
+            .ToDictionary(parts => parts[0], parts => int.Parse(parts[1]));
         return SKRectI.Create(values["X"], values["Y"], values["WIDTH"], values["HEIGHT"]);
     }
 

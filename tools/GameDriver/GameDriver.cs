@@ -35,7 +35,8 @@ public sealed class GameDriver : StageDriver
     /// <param name="settings">Without any, a newcomer finds every feature open.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
     /// <param name="hasSeenFilm">The game begins at the login, as at every start but the first.</param>
-    public GameDriver(Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json",
+    public GameDriver(
+        Stage? stage = null, ServerSettings? settings = null, string language = LanguageKey.en, string startUpFile = "config.json",
         bool hasSeenFilm = true)
         : base(stage ?? Game.MakeStage(new Desktop()))
     {
@@ -98,7 +99,8 @@ public sealed class GameDriver : StageDriver
     public void Enter(string name = "commander", string password = "correct horse")
     {
         Ask($"ServerData/register_account?plat=1111&sid={name}&pwd={Uri.EscapeDataString(password)}&is_user=0");
-        var login = Ask($"Login/login?sid=CQ%23{name}&pwd={Uri.EscapeDataString(password)}&plat=1111&v={Common.Ver}&inter={Common.languageKey}");
+        var login =
+            Ask($"Login/login?sid=CQ%23{name}&pwd={Uri.EscapeDataString(password)}&plat=1111&v={Common.Ver}&inter={Common.languageKey}");
         var server = login.GetProperty("service_list").EnumerateArray()
             .First(one => one.GetProperty("service_id").GetInt32() == login.GetProperty("service_id").GetInt32());
         Common.openId = login.GetProperty("open_id").GetString()!;
@@ -212,7 +214,8 @@ public sealed class GameDriver : StageDriver
     {
         settings ??= new() { IsPlayground = true };
         Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
-        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address };
+        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address,
+            URL_JP = Server.Address };
     }
 
     private void NoteFault(string fault)
@@ -243,7 +246,8 @@ public sealed class GameDriver : StageDriver
 
     private static JsonElement Ask(string page)
     {
-        var answer = Web.Get($"{Common.URLHead}{Common.serverPath}/index.php/Home/{page}", contentType: Settings.Current.HttpHeader).GetAwaiter().GetResult();
+        var answer = Web.Get($"{Common.URLHead}{Common.serverPath}/index.php/Home/{page}", contentType: Settings.Current.HttpHeader)
+            .GetAwaiter().GetResult();
         return answer.Error is null ? JsonElement.Parse(answer.Body) : throw new DriverException($"The back-end: {answer.Error}");
     }
 }

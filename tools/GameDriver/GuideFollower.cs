@@ -47,7 +47,8 @@ public static class GuideFollower
         var frame = driver.Get($"{Guide}/clickFrame");
         var start = frame.IsShown ? frame.WorldPosition : Vector2.Zero;
         var end = step.IsPress ? driver.Get($"{Guide}/dragHint").Get<DragHint>()!.Goal : start;
-        if (Vector2.Max(Vector2.Abs(start), Vector2.Abs(end)) is var far && (far.X > driver.Stage.Size.X / 2 || far.Y > driver.Stage.Size.Y / 2))
+        if (Vector2.Max(Vector2.Abs(start), Vector2.Abs(end)) is var far
+            && (far.X > driver.Stage.Size.X / 2 || far.Y > driver.Stage.Size.Y / 2))
         {
             throw new DriverException($"Step {step.Id} points beyond the screen: {start}, {end}");
         }

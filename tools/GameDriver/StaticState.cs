@@ -4,7 +4,9 @@ using Voidrim.Client;
 
 namespace Voidrim.Driver;
 
-/// <summary>The client's static fields as they are when the program starts, so that no game inherits anything from the one before.</summary>
+/// <summary>
+/// The client's static fields as they are when the program starts, so that no game inherits anything from the one before.
+/// </summary>
 internal sealed class StaticState
 {
     private const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -7,9 +7,11 @@ namespace Voidrim.Shots;
 internal sealed record Options(
     IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, (int Width, int Height)? Screen, string Language)
 {
-    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.cn, LanguageKey.tc, LanguageKey.jp, LanguageKey.kr, LanguageKey.ru];
+    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.cn, LanguageKey.tc, LanguageKey.jp, LanguageKey.kr,
+        LanguageKey.ru];
 
-    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin", "SampleControls", "SampleSurfaces"];
+    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin",
+        "SampleControls", "SampleSurfaces"];
 
     /// <summary>Null if they can't be understood.</summary>
     public static Options? Read(string[] arguments)

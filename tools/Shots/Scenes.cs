@@ -20,7 +20,8 @@ public static class Scenes
         .ToDictionary(method => $"{method.DeclaringType!.Name.Replace(nameof(Tour), "")}-{method.Name}");
 
     /// <summary>The scenes from which somebody can play on.</summary>
-    public static IEnumerable<string> Playable => All.Where(scene => !scene.Value.IsDefined(typeof(OnlyAPictureAttribute))).Select(scene => scene.Key);
+    public static IEnumerable<string> Playable =>
+        All.Where(scene => !scene.Value.IsDefined(typeof(OnlyAPictureAttribute))).Select(scene => scene.Key);
 
     /// <summary>The scenes that a word stands for: all, or those of one class. Any other word is the name of one scene or layout.</summary>
     public static IEnumerable<string> Named(string word) =>
@@ -28,11 +29,14 @@ public static class Scenes
 
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
 
-    /// <summary>What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word, stand-in pictures.</summary>
+    /// <summary>
+    /// What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word, stand-in pictures.
+    /// </summary>
     public static IEnumerable<string> Flaws()
     {
         var root = Main.Instance.Node;
-        var standIns = root.AllBelow<Sprite>().Where(sprite => sprite.IsStandIn).Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
+        var standIns = root.AllBelow<Sprite>().Where(sprite => sprite.IsStandIn)
+            .Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
         return [.. TightTexts.Below(root), .. NamelessButtons.Below(root), .. SilentLists.Below(root), .. standIns];
     }
 

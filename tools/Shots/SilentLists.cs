@@ -19,5 +19,6 @@ internal static class SilentLists
             && view.Covers(label.Node.ToWorld(new(label.Box.MidX, -label.Box.MidY))));
 
     /// <summary>Words of the window behind a popup don't count.</summary>
-    private static Node SheetOf(Widget widget) => widget.Node.GetAbove<Popup>()?.Node ?? widget.Node.GetAbove<WindowBase>()?.Node ?? Main.Instance.Node;
+    private static Node SheetOf(Widget widget) =>
+        widget.Node.GetAbove<Popup>()?.Node ?? widget.Node.GetAbove<WindowBase>()?.Node ?? Main.Instance.Node;
 }

@@ -76,10 +76,12 @@ internal abstract partial class Tour
     protected void LookAt(int area, int x, int y)
     {
         EnterUnlessInView(WinName.Map);
-        var place = new proto_record_posi_info { map_area_id = area, x = x / Common.MapGridWidth, y = y / Common.MapGridHeight, info = "There", icon = 1 };
+        var place = new proto_record_posi_info { map_area_id = area, x = x / Common.MapGridWidth, y = y / Common.MapGridHeight,
+            info = "There", icon = 1 };
         OnServer((world, player) => world.Module<Bookmarks>().Handle(player, new send_edit_record_posi { record_posi_info = place }));
         FromOverlay("collectBt");
-        Click(Rows<ItemPositionListWinPositionList>(WinName.PositionListWin).First(row => row.Node.Find<Label>("positionNameLab")!.Text == place.info).Node);
+        Click(Rows<ItemPositionListWinPositionList>(WinName.PositionListWin)
+            .First(row => row.Node.Find<Label>("positionNameLab")!.Text == place.info).Node);
     }
 
     /// <summary>The first thing of a kind in a star system, as the server knows it.</summary>
@@ -109,7 +111,8 @@ internal abstract partial class Tour
 
     /// <summary>The first control of a name that a window shows.</summary>
     protected Node Control(string window, string name) =>
-        Rows<TouchArea>(window).FirstOrDefault(area => area.Node.Name == name)?.Node ?? throw new DriverException($"{window} shows no {name}");
+        Rows<TouchArea>(window).FirstOrDefault(area => area.Node.Name == name)?.Node
+            ?? throw new DriverException($"{window} shows no {name}");
 
     protected IEnumerable<T> Rows<T>(string window)
         where T : Component => Driver.Get($"Main/{window}").AllBelow<T>().Where(row => row.IsShown);

@@ -63,7 +63,8 @@ public static class CityGround
     // The outline of the platform as it is seen, clockwise from the left.
     private static readonly SKPoint[] DeckCorners =
     [
-        new(300, 580), new(460, 330), new(640, 190), new(1760, 190), new(1940, 330), new(2100, 580), new(2010, 800), new(1720, 1165), new(680, 1165), new(390, 800),
+        new(300, 580), new(460, 330), new(640, 190), new(1760, 190), new(1940, 330), new(2100, 580), new(2010, 800), new(1720, 1165),
+        new(680, 1165), new(390, 800),
     ];
 
     // Like a honeycomb: rows of four, five, four and three.

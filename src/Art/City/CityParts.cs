@@ -105,7 +105,8 @@ internal static class CityParts
             gate.Add(clamp, cos * radius, sin * radius, 0, (MathF.Tau * (i + 0.5f) / 8) + (MathF.PI / 2));
         }
 
-        model.Add(gate, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(0.35f) * Matrix4x4.CreateTranslation(0, 0, radius * 1.02f));
+        model.Add(gate,
+            Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(0.35f) * Matrix4x4.CreateTranslation(0, 0, radius * 1.02f));
     }
 
     private static void Wall(Model model, Vector2 from, Vector2 to, float height, CityPaint paint)

@@ -52,7 +52,8 @@ internal static class Civic
     public static void Habitat(Model b, CityPaint p)
     {
         ReadOnlySpan<(float X, float Y, float Width, float Height)> towers =
-            [(-1.9f, -1.9f, 1.7f, 5f), (0.5f, -2.2f, 1.6f, 3.6f), (-2.2f, 0.7f, 1.6f, 4f), (0.2f, 0.2f, 1.8f, 4.8f), (2.5f, -0.6f, 1.4f, 2.4f), (-0.4f, 2.6f, 1.5f, 2.7f), (2.2f, 1.9f, 1.5f, 1.5f)];
+            [(-1.9f, -1.9f, 1.7f, 5f), (0.5f, -2.2f, 1.6f, 3.6f), (-2.2f, 0.7f, 1.6f, 4f), (0.2f, 0.2f, 1.8f, 4.8f),
+            (2.5f, -0.6f, 1.4f, 2.4f), (-0.4f, 2.6f, 1.5f, 2.7f), (2.2f, 1.9f, 1.5f, 1.5f)];
         for (int i = 0; i < 3 + (p.Level * 4 / 3); i++)
         {
             (float x, float y, float width, float height) = towers[i % towers.Length];
@@ -85,7 +86,8 @@ internal static class Civic
             (float sin, float cos) = MathF.SinCos((MathF.Tau * i / 6) + 0.3f);
             Vector3 foot = new(cos * 3.4f, sin * 3.4f, 0.3f);
             b.Bar(foot, foot + new Vector3(0, 0, 3.2f), 0.07f, 0.05f, p.Plain, 6);
-            b.Quad(foot + new Vector3(0, 0, 3.1f), foot + new Vector3(-0.6f, 0.6f, 3f), foot + new Vector3(-0.6f, 0.6f, 1.9f), foot + new Vector3(0, 0, 2f), p.Colour);
+            b.Quad(foot + new Vector3(0, 0, 3.1f), foot + new Vector3(-0.6f, 0.6f, 3f), foot + new Vector3(-0.6f, 0.6f, 1.9f),
+                foot + new Vector3(0, 0, 2f), p.Colour);
         }
     }
 
@@ -100,7 +102,8 @@ internal static class Civic
         // The sign: a floating gem.
         Finish gem = new Finish(p.Accent) { Gloss = 1.6f, Glow = p.Accent.Rgb() * 0.28f };
         float size = 0.95f + (p.Level * 0.15f);
-        b.Lathe(-0.3f, -0.3f, 3.5f, [new(0, 0), new(size, size * 1.25f), new(size * 0.6f, size * 1.8f), new(0, size * 1.8f)], 8, gem, false);
+        b.Lathe(
+            -0.3f, -0.3f, 3.5f, [new(0, 0), new(size, size * 1.25f), new(size * 0.6f, size * 1.8f), new(0, size * 1.8f)], 8, gem, false);
         if (p.Level >= 2)
         {
             b.Crate(0.6f, 3.4f, 0, 0.7f, p.Colour);

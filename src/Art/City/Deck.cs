@@ -17,7 +17,8 @@ internal static class Deck
 
     public static void Add(Model city, Vector2[] corners, CityPaint paint, Rng rng)
     {
-        city.Prism(corners, Floor - 1.6f, Floor, 0.5f, Ground, paint.Steel with { Pattern = Pattern.Windows, Grain = 0.7f, Glow = new(1, 0.8f, 0.5f) });
+        city.Prism(corners, Floor - 1.6f, Floor, 0.5f, Ground,
+            paint.Steel with { Pattern = Pattern.Windows, Grain = 0.7f, Glow = new(1, 0.8f, 0.5f) });
         city.Prism(Outline.Inset(corners, 1.2f), Floor - 3.4f, Floor - 1.5f, 0, paint.Dark);
         city.Prism(Outline.Inset(corners, 0.6f), Floor - 4.6f, Floor - 3.2f, 0, paint.Steel, paint.Windows);
         city.Prism(Outline.Inset(corners, 4f), Floor - 7.5f, Floor - 4.4f, 0, paint.Dark.Plated(0.9f), paint.BrightWindows);
@@ -114,7 +115,8 @@ internal static class Deck
                 {
                     float length = rng.Range(1.5f, 2.6f), width = rng.Range(1.5f, 2.6f);
                     city.Box(x, y, Floor, length, width, height, 0.1f, paint.Steel, rng.Chance(0.5f) ? paint.Windows : paint.BrightWindows);
-                    city.Box(x, y, Floor + height, length * 0.4f, width * 0.4f, 0.25f, 0.05f, rng.Chance(0.25f) ? paint.Colour : paint.Dark);
+                    city.Box(
+                        x, y, Floor + height, length * 0.4f, width * 0.4f, 0.25f, 0.05f, rng.Chance(0.25f) ? paint.Colour : paint.Dark);
                 }
             }
         }

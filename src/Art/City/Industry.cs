@@ -36,7 +36,8 @@ internal static class Industry
         for (int i = 0; i < 4; i++)
         {
             (float sin, float cos) = MathF.SinCos((MathF.PI / 4) + (MathF.PI * i / 2));
-            b.Bar(new(0.7f + (cos * 2.1f), -0.7f + (sin * 2.1f), 0.3f), new(0.7f + (cos * 0.55f), -0.7f + (sin * 0.55f), top), 0.16f, 0.12f, p.Colour, 6);
+            b.Bar(new(0.7f + (cos * 2.1f), -0.7f + (sin * 2.1f), 0.3f), new(0.7f + (cos * 0.55f), -0.7f + (sin * 0.55f), top), 0.16f, 0.12f,
+                p.Colour, 6);
         }
 
         b.Box(0.7f, -0.7f, top - 0.2f, 1.5f, 1.5f, 0.7f, 0.12f, p.Wall);
@@ -55,7 +56,8 @@ internal static class Industry
     public static void ParticleRefinery(Model b, CityPaint p)
     {
         Finish glow = new Finish(p.Accent.Darker(0.2f)) { Glow = p.Accent.Rgb() * 0.2f, Gloss = 1.4f };
-        ReadOnlySpan<(float X, float Y, float Radius)> balls = [(-1.7f, -1.5f, 1.5f), (1.6f, -1.9f, 1.15f), (-1.6f, 1.9f, 1.15f), (1.6f, 1.4f, 0.95f)];
+        ReadOnlySpan<(float X, float Y, float Radius)> balls = [(-1.7f, -1.5f, 1.5f), (1.6f, -1.9f, 1.15f), (-1.6f, 1.9f, 1.15f),
+            (1.6f, 1.4f, 0.95f)];
         for (int i = 0; i < 1 + p.Level; i++)
         {
             (float x, float y, float r) = balls[i];
@@ -82,7 +84,8 @@ internal static class Industry
             {
                 (float sinA, float cosA) = MathF.SinCos(MathF.PI * s / Sides);
                 (float sinB, float cosB) = MathF.SinCos(MathF.PI * (s + 1) / Sides);
-                hall.Quad(new(-2.6f, cosA, sinA * 1.3f), new(2.6f, cosA, sinA * 1.3f), new(2.6f, cosB, sinB * 1.3f), new(-2.6f, cosB, sinB * 1.3f), s % 4 == 2 ? p.Colour : p.Wall);
+                hall.Quad(new(-2.6f, cosA, sinA * 1.3f), new(2.6f, cosA, sinA * 1.3f), new(2.6f, cosB, sinB * 1.3f),
+                    new(-2.6f, cosB, sinB * 1.3f), s % 4 == 2 ? p.Colour : p.Wall);
                 hall.Triangle(new(2.6f, 0, 0), new(2.6f, cosA, sinA * 1.3f), new(2.6f, cosB, sinB * 1.3f), p.Steel);
             }
 

@@ -13,7 +13,8 @@ internal static class Military
         b.Cylinder(0, 0, 2.8f, 2f, 0.5f, p.Trim, 20, 0.12f);
 
         Model turret = new();
-        turret.Prism([new(-1.8f, -1.1f), new(-0.8f, -1.5f), new(1f, -1.2f), new(1.5f, -0.6f), new(1.5f, 0.6f), new(1f, 1.2f), new(-0.8f, 1.5f), new(-1.8f, 1.1f)], 0, 1.5f, 0.3f, p.Wall);
+        turret.Prism([new(-1.8f, -1.1f), new(-0.8f, -1.5f), new(1f, -1.2f), new(1.5f, -0.6f), new(1.5f, 0.6f), new(1f, 1.2f),
+            new(-0.8f, 1.5f), new(-1.8f, 1.1f)], 0, 1.5f, 0.3f, p.Wall);
         turret.Box(-0.6f, 0, 1.5f, 1.2f, 1f, 0.4f, 0.1f, p.Colour);
         int barrels = p.Level + 1;
         for (int i = 0; i < barrels; i++)
@@ -38,7 +39,8 @@ internal static class Military
         for (int step = 0; step < 2 + p.Level; step++)
         {
             float inner = 2.1f + (step * 0.42f), height = 0.4f + (step * 0.4f);
-            b.Lathe(0, 0, 0, [new(inner, 0), new(inner, height), new(inner + 0.42f, height), new(inner + 0.42f, 0)], 32, step % 2 == 0 ? p.Wall : p.Steel);
+            b.Lathe(0, 0, 0, [new(inner, 0), new(inner, height), new(inner + 0.42f, height), new(inner + 0.42f, 0)], 32,
+                step % 2 == 0 ? p.Wall : p.Steel);
             b.Ring(0, 0, height, inner + 0.05f, 0.05f, p.Lamp, 36);
         }
 
@@ -48,7 +50,8 @@ internal static class Military
         for (int i = 0; i < 6; i++)
         {
             Model pylon = new();
-            pylon.Prism([new(-0.35f, -0.3f), new(0.35f, -0.3f), new(0.35f, 0.3f), new(-0.35f, 0.3f)], 0, 3.2f + (p.Level * 0.3f), 0.2f, p.Colour);
+            pylon.Prism(
+                [new(-0.35f, -0.3f), new(0.35f, -0.3f), new(0.35f, 0.3f), new(-0.35f, 0.3f)], 0, 3.2f + (p.Level * 0.3f), 0.2f, p.Colour);
             pylon.Bar(new(0, 0, 3.1f + (p.Level * 0.3f)), new(-0.9f, 0, 3.7f + (p.Level * 0.3f)), 0.2f, 0.12f, p.Trim, 6);
             pylon.Ball(-0.95f, 0, 3.72f + (p.Level * 0.3f), 0.2f, Finish.Light(new(0xFFFFF0C8), 1.1f), 8);
             (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 6);
@@ -70,8 +73,10 @@ internal static class Military
 
     public static void FleetHall(Model b, CityPaint p)
     {
-        b.Prism([new(-3.4f, -2.8f), new(2.2f, -2.8f), new(3.4f, -1.4f), new(3.4f, 1.4f), new(2.2f, 2.8f), new(-3.4f, 2.8f)], 0, 1.3f, 0.25f, p.Wall, p.Windows);
-        b.Prism([new(-2.9f, -1.9f), new(1.2f, -1.9f), new(2.2f, -0.8f), new(2.2f, 0.8f), new(1.2f, 1.9f), new(-2.9f, 1.9f)], 1.2f, 2.3f, 0.25f, p.Steel, p.BrightWindows);
+        b.Prism([new(-3.4f, -2.8f), new(2.2f, -2.8f), new(3.4f, -1.4f), new(3.4f, 1.4f), new(2.2f, 2.8f), new(-3.4f, 2.8f)], 0, 1.3f, 0.25f,
+            p.Wall, p.Windows);
+        b.Prism([new(-2.9f, -1.9f), new(1.2f, -1.9f), new(2.2f, -0.8f), new(2.2f, 0.8f), new(1.2f, 1.9f), new(-2.9f, 1.9f)], 1.2f, 2.3f,
+            0.25f, p.Steel, p.BrightWindows);
         b.Box(3.35f, 0, 0, 0.2f, 1.8f, 1f, 0, p.Lamp);
 
         // Three blades rise behind the hall like raised wings.
@@ -83,7 +88,8 @@ internal static class Military
 
         for (int i = 0; i < p.Level; i++)
         {
-            b.Add(Ships.Parts.Turret(new Ships.Livery(Side.Own, 3), 0.8f), 0.9f - (i * 1.3f), i == 1 ? 2.3f : 0, i == 1 ? 1.3f : 2.3f, 0.2f);
+            b.Add(
+                Ships.Parts.Turret(new Ships.Livery(Side.Own, 3), 0.8f), 0.9f - (i * 1.3f), i == 1 ? 2.3f : 0, i == 1 ? 1.3f : 2.3f, 0.2f);
         }
     }
 }

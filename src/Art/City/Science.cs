@@ -116,7 +116,8 @@ internal static class Science
         for (int i = 0; i < p.Level; i++)
         {
             (float sin, float cos) = MathF.SinCos((MathF.PI / 4) + ((i - 1) * 1.2f));
-            b.Lathe(cos * 3.4f, sin * 3.4f, 0, [new(0.9f, 0), new(0.6f, 1f), new(0.72f, 1.7f), new(0.55f, 1.7f), new(0.4f, 1.2f), new(0, 1.2f)], 16, p.Plain);
+            b.Lathe(cos * 3.4f, sin * 3.4f, 0,
+                [new(0.9f, 0), new(0.6f, 1f), new(0.72f, 1.7f), new(0.55f, 1.7f), new(0.4f, 1.2f), new(0, 1.2f)], 16, p.Plain);
         }
     }
 

@@ -11,7 +11,8 @@ internal delegate Vector3 LightFormula(float x, float y, float time, Vector3 col
 /// </summary>
 internal static class Formulas
 {
-    public static readonly Vector3[] Fire = [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890), Vector3.One];
+    public static readonly Vector3[] Fire = [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890),
+        Vector3.One];
 
     public static Vector3 Glow(float x, float y, float time, Vector3 colour)
     {
@@ -76,7 +77,8 @@ internal static class Formulas
         // The hit comes from the right; a net of hexagons lights up around it and fades.
         float distance = MathF.Sqrt((x * x) + (y * y));
         float fromHit = MathF.Sqrt(((x - 0.85f) * (x - 0.85f)) + (y * y));
-        float shell = MathF.Exp(-MathF.Pow((distance - 0.86f) * 16, 2)) + (MathF.Pow(MathF.Min(distance / 0.86f, 1), 5) * (distance < 0.86f ? 0.5f : 0));
+        float shell = MathF.Exp(-MathF.Pow((distance - 0.86f) * 16, 2)) + (MathF.Pow(
+            MathF.Min(distance / 0.86f, 1), 5) * (distance < 0.86f ? 0.5f : 0));
         float wave = MathF.Exp(-MathF.Pow((fromHit - (time * 1.5f)) * 3.2f, 2));
         float net = distance < 0.9f ? Net(x * 7, y * 7) : 0;
         return Hot(colour, (shell * wave * 1.1f) + (net * wave * 0.8f)) * (1 - (time * time)) * Rim(distance);
@@ -107,7 +109,8 @@ internal static class Formulas
         float cone = MathF.Max(0, 1 - (inside * inside));
         float rings = MathF.Pow(0.5f + (0.5f * MathF.Sin((along * 40) + (inside * inside * 2) + (time * MathF.Tau))), 4);
         float edge = MathF.Exp(-MathF.Pow((inside - 0.9f) * 9, 2)) * 0.5f;
-        return colour * ((cone * (0.28f + (rings * 0.6f))) + edge) * (1 - (along * 0.5f)) * Tint.Step(0, 0.05f, along) * (1 - Tint.Step(0.85f, 1, along));
+        return colour * ((cone * (0.28f + (rings * 0.6f))) + edge) * (1 - (along * 0.5f)) * Tint.Step(
+            0, 0.05f, along) * (1 - Tint.Step(0.85f, 1, along));
     }
 
     public static Vector3 BuffRing(float x, float y, float time, Vector3 colour)
@@ -151,7 +154,8 @@ internal static class Formulas
         float glare = MathF.Exp(-(((x + 0.42f) * (x + 0.42f)) + ((y + 0.48f) * (y + 0.48f))) * 12) * 0.5f;
         float wave = MathF.Exp(-MathF.Pow((((y * 0.5f) + 0.5f + time) % 1 - 0.5f) * 7, 2));
         float net = distance < 0.86f ? Net(x * 8, y * 8) * (0.1f + (wave * 0.45f)) : 0;
-        return Hot(colour, (shell + glare + (MathF.Pow(inside, 6) * (distance < 0.88f ? 0.45f : 0)) + (net * inside)) * breath) * Rim(distance);
+        return Hot(
+            colour, (shell + glare + (MathF.Pow(inside, 6) * (distance < 0.88f ? 0.45f : 0)) + (net * inside)) * breath) * Rim(distance);
     }
 
     /// <summary>Arms of light that turn into the middle: a jump, a transfer.</summary>

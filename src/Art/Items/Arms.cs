@@ -56,7 +56,8 @@ internal static class Arms
         model.Bar(new(-0.6f, 0, 2), new(3.2f, 0, 2), 0.9f, 0.5f, paint.Second, 18);
         for (int i = 0; i < 3 + (shape % 2); i++)
         {
-            model.Bar(new(0.4f + (i * 0.8f), 0, 2), new(0.65f + (i * 0.8f), 0, 2), 1.15f - (i * 0.12f), 1.15f - (i * 0.12f), paint.Trim, 20);
+            model.Bar(
+                new(0.4f + (i * 0.8f), 0, 2), new(0.65f + (i * 0.8f), 0, 2), 1.15f - (i * 0.12f), 1.15f - (i * 0.12f), paint.Trim, 20);
         }
 
         model.Ball(3.5f, 0, 2, 0.62f, paint.Lamp, 16);
@@ -84,7 +85,8 @@ internal static class Arms
         for (int i = 0; i < layers; i++)
         {
             float shift = (i - ((layers - 1) / 2f)) * 0.8f;
-            model.Prism(Outline.Chamfered(shift, -shift * 0.5f, 5, 5.6f, 1.2f), i * 0.95f, (i * 0.95f) + 0.7f, 0.16f, i == layers - 1 ? paint.Hull : paint.Second);
+            model.Prism(Outline.Chamfered(shift, -shift * 0.5f, 5, 5.6f, 1.2f), i * 0.95f, (i * 0.95f) + 0.7f, 0.16f,
+                i == layers - 1 ? paint.Hull : paint.Second);
         }
 
         float top = ((layers - 1) * 0.95f) + 0.65f, at = (layers - 1) * 0.4f;

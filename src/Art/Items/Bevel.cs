@@ -14,7 +14,8 @@ internal static class Bevel
     {
         SKRect bounds = shape.Bounds;
         using SKShader gradient = SKShader.CreateLinearGradient(
-            new SKPoint(bounds.Left, bounds.Top), new SKPoint(bounds.Left + (bounds.Width * 0.35f), bounds.Bottom), [top, bottom], SKShaderTileMode.Clamp);
+            new SKPoint(bounds.Left, bounds.Top), new SKPoint(bounds.Left + (bounds.Width * 0.35f), bounds.Bottom), [top, bottom],
+                SKShaderTileMode.Clamp);
         using SKPaint paint = new() { IsAntialias = true, Shader = gradient };
         canvas.DrawPath(shape, paint);
 
@@ -47,7 +48,9 @@ internal static class Bevel
     // Everything outside the shifted shape, blurred, reaches into the shape along one side only.
     private static void Edge(SKCanvas canvas, SKPath shape, float shift, SKColor colour)
     {
-        using SKPath outside = new(shape) { FillType = shape.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding };
+        using SKPath outside = new(shape) { FillType = shape.FillType == SKPathFillType.EvenOdd
+            ? SKPathFillType.InverseEvenOdd
+            : SKPathFillType.InverseWinding };
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, MathF.Abs(shift) * 0.45f);
         using SKPaint paint = new() { IsAntialias = true, MaskFilter = blur, Color = colour };
         canvas.Save();

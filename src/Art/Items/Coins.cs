@@ -17,7 +17,8 @@ internal static class Coins
         foreach (var side in (float[])[-1, 1])
         {
             var sword = new Model();
-            sword.Prism([new(-5.4f, 0), new(-4.5f, -0.48f), new(2.2f, -0.48f), new(2.2f, 0.48f), new(-4.5f, 0.48f)], 0.9f, 1.5f, 0.2f, new Finish(0xDCE8F4) { Gloss = 1.2f });
+            sword.Prism([new(-5.4f, 0), new(-4.5f, -0.48f), new(2.2f, -0.48f), new(2.2f, 0.48f), new(-4.5f, 0.48f)], 0.9f, 1.5f, 0.2f,
+                new Finish(0xDCE8F4) { Gloss = 1.2f });
             sword.Box(2.3f, 0, 0.9f, 0.6f, 2.5f, 0.8f, 0.15f, Gold);
             sword.Bar(new(2.5f, 0, 1.3f), new(4.2f, 0, 1.3f), 0.36f, 0.36f, Dark, 8);
             sword.Ball(4.4f, 0, 1.3f, 0.5f, Gold, 10);
@@ -33,7 +34,8 @@ internal static class Coins
             model.Prism(Outline.Polygon(-up, right, 2.2f, 6), 0, 0.9f, 0.2f, Gold);
             model.Prism(Outline.Polygon(-up, right, 1.65f, 6), 0.85f, 0.98f, 0.02f, new Finish(accent) { Gloss = 1 });
             model.Cylinder(-up - 0.55f, right, 0.95f, 0.58f, 0.35f, Gold, 16, 0.15f);
-            model.Prism(Shape((right - 0.95f, up - 0.95f), (right - 0.7f, up - 0.2f), (right, up + 0.02f), (right + 0.7f, up - 0.2f), (right + 0.95f, up - 0.95f)), 0.95f, 1.25f, 0.1f, Gold);
+            model.Prism(Shape((right - 0.95f, up - 0.95f), (right - 0.7f, up - 0.2f), (right, up + 0.02f), (right + 0.7f, up - 0.2f),
+                (right + 0.95f, up - 0.95f)), 0.95f, 1.25f, 0.1f, Gold);
         }
     }
 
@@ -41,10 +43,13 @@ internal static class Coins
     public static void Raid(Model model, SKColor accent)
     {
         var horn = new Model();
-        horn.Prism(Shape((1.2f, 1.5f), (2.3f, 0.6f), (3.6f, 1.5f), (4, 2.8f), (3.5f, 4), (3.1f, 2.9f), (2.5f, 2.2f)), 0, 0.9f, 0.2f, new Finish(0xF4ECD8) { Gloss = 0.8f });
+        horn.Prism(Shape((1.2f, 1.5f), (2.3f, 0.6f), (3.6f, 1.5f), (4, 2.8f), (3.5f, 4), (3.1f, 2.9f), (2.5f, 2.2f)), 0, 0.9f, 0.2f,
+            new Finish(0xF4ECD8) { Gloss = 0.8f });
         model.AddPair(horn, 0, 0);
-        model.Prism(Even((0, 2.4f), (1.8f, 2), (2.7f, 0.7f), (2.5f, -0.9f), (1.5f, -1.9f), (1.3f, -3.3f), (0, -3.8f)), 0, 1.1f, 0.25f, Gold);
-        model.Prism(Even((0, 1.8f), (1.5f, 1.5f), (2.1f, 0.5f), (1.9f, -0.7f), (1, -1.6f), (0.8f, -2.9f), (0, -3.2f)), 1.05f, 1.2f, 0.02f, new Finish(accent) { Gloss = 1 });
+        model.Prism(
+            Even((0, 2.4f), (1.8f, 2), (2.7f, 0.7f), (2.5f, -0.9f), (1.5f, -1.9f), (1.3f, -3.3f), (0, -3.8f)), 0, 1.1f, 0.25f, Gold);
+        model.Prism(Even((0, 1.8f), (1.5f, 1.5f), (2.1f, 0.5f), (1.9f, -0.7f), (1, -1.6f), (0.8f, -2.9f), (0, -3.2f)), 1.05f, 1.2f, 0.02f,
+            new Finish(accent) { Gloss = 1 });
         var eye = new Model();
         eye.Prism(Shape((0.45f, -0.5f), (1.6f, 0.5f), (1.5f, -0.6f), (0.9f, -0.9f)), 1.15f, 1.4f, 0.05f, Finish.Light(new(0xFFFFE08A), 1));
         model.AddPair(eye, 0, 0);
@@ -80,7 +85,9 @@ internal static class Coins
     public static void Trophy(Model model, SKColor accent)
     {
         model.Prism(Outline.Chamfered(0, 0, 3.6f, 3.6f, 0.4f), 0, 1, 0.15f, Dark);
-        model.Lathe(0, 0, 0.9f, [new(1.4f, 0), new(0.5f, 0.7f), new(0.45f, 1.6f), new(1.5f, 2.2f), new(2.3f, 3.4f), new(2.5f, 5.9f), new(2.2f, 5.9f), new(0, 4.5f)], 32, new Finish(accent) { Gloss = 1.3f });
+        model.Lathe(0, 0, 0.9f,
+            [new(1.4f, 0), new(0.5f, 0.7f), new(0.45f, 1.6f), new(1.5f, 2.2f), new(2.3f, 3.4f), new(2.5f, 5.9f), new(2.2f, 5.9f),
+                new(0, 4.5f)], 32, new Finish(accent) { Gloss = 1.3f });
         foreach (var side in (float[])[-1, 1])
         {
             var handle = new Model();
@@ -101,7 +108,8 @@ internal static class Coins
         for (var i = 0; i < 3; i++)
         {
             float up = 1.6f - (i * 2.3f);
-            model.Prism(Even((0, up + 2.3f), (3.7f, up - 0.1f), (3.7f, up - 1.6f), (0, up + 0.8f)), 0, 0.8f, 0.2f, i == 0 ? Gold : new Finish(accent) { Gloss = 1 });
+            model.Prism(Even((0, up + 2.3f), (3.7f, up - 0.1f), (3.7f, up - 1.6f), (0, up + 0.8f)), 0, 0.8f, 0.2f,
+                i == 0 ? Gold : new Finish(accent) { Gloss = 1 });
         }
     }
 
@@ -118,7 +126,8 @@ internal static class Coins
         for (var i = 0; i < 4; i++)
         {
             var mark = new Model();
-            mark.Prism([new(1.2f, 0), new(2, -0.4f), new(4.2f, -0.4f), new(4.2f, 0.4f), new(2, 0.4f)], 0.3f, 1, 0.12f, new Finish(accent) { Gloss = 1 });
+            mark.Prism([new(1.2f, 0), new(2, -0.4f), new(4.2f, -0.4f), new(4.2f, 0.4f), new(2, 0.4f)], 0.3f, 1, 0.12f,
+                new Finish(accent) { Gloss = 1 });
             model.Add(mark, 0, 0, 0, MathF.PI / 2 * i);
         }
 

@@ -33,7 +33,8 @@ internal static class CoreShard
 
     private static void Breeze(Model model, Finish gem, Finish pale)
     {
-        foreach (var (up, left, right, turned) in ((float, float, float, float)[])[(0.9f, -4, 0.8f, 1), (-0.5f, -3.2f, 2.5f, 1), (-1.9f, -4, 0.2f, -1)])
+        foreach (var (up, left, right, turned) in ((float, float, float, float)[])[(0.9f, -4, 0.8f, 1), (-0.5f, -3.2f, 2.5f, 1),
+            (-1.9f, -4, 0.2f, -1)])
         {
             var finish = turned < 0 || right > 2 ? gem : pale;
             model.Prism(Shape((left, up), (right, up + 0.5f), (right, up - 0.5f), (left, up - 0.2f)), 0, 0.9f, 0.15f, finish);
@@ -73,7 +74,8 @@ internal static class CoreShard
 
     private static void Swarm(Model model, Finish gem, Finish pale)
     {
-        (float Right, float Up)[] places = [(-3, 2.6f), (0, 3.4f), (3, 2.2f), (-1.6f, 0.3f), (1.5f, 0), (-3.2f, -2.2f), (-0.2f, -2.9f), (3.1f, -2.6f)];
+        (float Right, float Up)[] places = [(-3, 2.6f), (0, 3.4f), (3, 2.2f), (-1.6f, 0.3f), (1.5f, 0), (-3.2f, -2.2f), (-0.2f, -2.9f),
+            (3.1f, -2.6f)];
         for (var i = 0; i < places.Length; i++)
         {
             var dart = new Model();
@@ -84,7 +86,8 @@ internal static class CoreShard
 
     private static void Hearth(Model model, Finish gem, Finish pale)
     {
-        model.Prism(Shape((0.3f, 4.2f), (1.1f, 2.2f), (2.1f, 2.9f), (3, 0.2f), (2.6f, -2.4f), (1.2f, -3.9f), (-1.2f, -3.9f), (-2.7f, -2.3f), (-2.9f, 0), (-1.9f, 1.7f), (-1.2f, 0.9f)), 0, 1.2f, 0.35f, gem);
+        model.Prism(Shape((0.3f, 4.2f), (1.1f, 2.2f), (2.1f, 2.9f), (3, 0.2f), (2.6f, -2.4f), (1.2f, -3.9f), (-1.2f, -3.9f), (-2.7f, -2.3f),
+            (-2.9f, 0), (-1.9f, 1.7f), (-1.2f, 0.9f)), 0, 1.2f, 0.35f, gem);
         model.Prism(Shape((0.1f, 0.8f), (1.3f, -1.2f), (0.9f, -2.9f), (-0.9f, -2.9f), (-1.2f, -1.4f)), 1.1f, 1.5f, 0.15f, pale);
     }
 

@@ -76,7 +76,8 @@ internal static class Crates
     public static void Plans(Model model, SKColor accent)
     {
         var sheet = new Finish(accent) { Gloss = 0.7f };
-        (float X, float Y, float Top, float Lean)[] rolls = [(-0.9f, -1.5f, 7.2f, -0.8f), (-0.8f, 0.9f, 6.4f, 0.5f), (0.8f, -0.4f, 5.6f, -0.2f), (0.7f, 1.6f, 6.9f, 1.2f)];
+        (float X, float Y, float Top, float Lean)[] rolls = [(-0.9f, -1.5f, 7.2f, -0.8f), (-0.8f, 0.9f, 6.4f, 0.5f),
+            (0.8f, -0.4f, 5.6f, -0.2f), (0.7f, 1.6f, 6.9f, 1.2f)];
         foreach (var (x, y, top, lean) in rolls)
         {
             model.Bar(new(x, y, 1), new(x, y + lean, top), 0.75f, 0.75f, sheet, 16);
@@ -99,7 +100,8 @@ internal static class Crates
     {
         var cloth = new Finish(accent) { Gloss = 0.4f };
         model.Lathe(0, 0, 0, [new(0, 0), new(2.6f, 0.1f), new(3.4f, 1.2f), new(3.3f, 2.6f), new(2.2f, 4.2f), new(0.9f, 5)], 28, cloth);
-        model.Lathe(0, 0, 5, [new(0.9f, 0), new(2, 1.5f), new(1.5f, 1.6f), new(0.6f, 0.5f)], 9, new Finish(accent.Lighter(0.2f)) { Gloss = 0.4f }, false);
+        model.Lathe(0, 0, 5, [new(0.9f, 0), new(2, 1.5f), new(1.5f, 1.6f), new(0.6f, 0.5f)], 9,
+            new Finish(accent.Lighter(0.2f)) { Gloss = 0.4f }, false);
         model.Ring(0, 0, 5, 0.95f, 0.3f, Gold, 24);
         model.Ball(1, 0, 4.9f, 0.5f, Gold, 10);
         var star = new Model();
@@ -118,6 +120,7 @@ internal static class Crates
         model.Box(1.4f, 3.5f, 1.4f, 0.3f, 1.5f, 1.8f, 0.05f, Paper);
         var leaf = new Model();
         leaf.Prism(Shape((0, 1.1f), (0.7f, 0), (0, -1.1f), (-0.7f, 0)), 0, 0.15f, 0.03f, new Finish(0x3C9438));
-        model.Add(leaf, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(1.85f, 0, 2.4f));
+        model.Add(
+            leaf, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(1.85f, 0, 2.4f));
     }
 }

@@ -89,7 +89,8 @@ internal static class Curios
     /// <summary>An envelope, open at the top, with a seal.</summary>
     public static void Letter(Model model, SKColor accent)
     {
-        model.Prism(Shape((-4, 1), (0, 4), (4, 1), (4, -3.4f), (-4, -3.4f)), 0, 0.3f, 0.05f, Parchment with { Colour = Tint.Rgb(0xB89A60) });
+        model.Prism(
+            Shape((-4, 1), (0, 4), (4, 1), (4, -3.4f), (-4, -3.4f)), 0, 0.3f, 0.05f, Parchment with { Colour = Tint.Rgb(0xB89A60) });
         model.Prism(Shape((-2.9f, 2.9f), (2.9f, 2.9f), (2.9f, -1), (-2.9f, -1)), 0.3f, 0.5f, 0.02f, Glowing(new(0xFFB080FF), 0.35f));
         model.Prism(Shape((-4, 1), (0, -1.6f), (4, 1), (4, -3.4f), (-4, -3.4f)), 0.4f, 0.8f, 0.06f, Parchment);
         model.Cylinder(1.7f, 0, 0.75f, 1.2f, 0.4f, new Finish(accent) { Gloss = 1.1f }, 14, 0.15f);
@@ -147,7 +148,8 @@ internal static class Curios
         model.Bar(At(-1.4f, -1, 1.8f), At(-0.7f, -3.4f, 1.8f), 0.5f, 0.5f, Dark, 12);
         foreach (var (right, up) in ((float, float)[])[(3.4f, 3.5f), (4.1f, 1.9f), (1.9f, 4.1f)])
         {
-            model.Bar(At(right - 0.5f, up - 0.4f, 1.8f), At(right + 0.1f, up + 0.1f, 1.8f), 0.28f, 0.28f, Finish.Light(new(0xFFFFD858), 1), 8);
+            model.Bar(
+                At(right - 0.5f, up - 0.4f, 1.8f), At(right + 0.1f, up + 0.1f, 1.8f), 0.28f, 0.28f, Finish.Light(new(0xFFFFD858), 1), 8);
         }
     }
 
@@ -159,7 +161,8 @@ internal static class Curios
         bend.Prism(Outline.Arc(1.2f, 2.9f, -MathF.PI / 2, MathF.PI / 2), 0, 1, 0.25f, arrow);
         model.Add(bend, -0.9f, 0.2f, 0, MathF.PI);
         model.Prism(Shape((1.4f, 1), (3.1f, 1), (3.1f, -3.8f), (1.4f, -3.8f)), 0, 1, 0.25f, arrow);
-        model.Prism(Shape((-0.1f, 1), (-1.8f, 1), (-1.8f, -0.5f), (-3.7f, -0.5f), (-0.9f, -3.8f), (1.7f, -0.5f), (-0.1f, -0.5f)), 0, 1, 0.25f, arrow);
+        model.Prism(Shape((-0.1f, 1), (-1.8f, 1), (-1.8f, -0.5f), (-3.7f, -0.5f), (-0.9f, -3.8f), (1.7f, -0.5f), (-0.1f, -0.5f)), 0, 1,
+            0.25f, arrow);
     }
 
     /// <summary>A cabin's door, ajar.</summary>

@@ -25,7 +25,8 @@ internal static class Devices
             model.Add(arm, 0, 0, 0, MathF.Tau * i / 3);
         }
 
-        model.Lathe(0, 0, 1.8f, [new(0, 0), new(1.05f, 1.5f), new(0, 3.6f)], 6, new Finish(accent) { Gloss = 1.7f, Glow = accent.Rgb() * 0.5f }, false);
+        model.Lathe(0, 0, 1.8f, [new(0, 0), new(1.05f, 1.5f), new(0, 3.6f)], 6,
+            new Finish(accent) { Gloss = 1.7f, Glow = accent.Rgb() * 0.5f }, false);
     }
 
     public static void Probe(Model model, SKColor accent)
@@ -49,7 +50,8 @@ internal static class Devices
 
     public static void Shield(Model model, SKColor accent)
     {
-        Vector2[] shape = [new(-3.4f, -2.7f), new(-3.8f, 0), new(-3.4f, 2.7f), new(0.4f, 2.6f), new(2.6f, 1.5f), new(3.9f, 0), new(2.6f, -1.5f), new(0.4f, -2.6f)];
+        Vector2[] shape = [new(-3.4f, -2.7f), new(-3.8f, 0), new(-3.4f, 2.7f), new(0.4f, 2.6f), new(2.6f, 1.5f), new(3.9f, 0),
+            new(2.6f, -1.5f), new(0.4f, -2.6f)];
         model.Prism(shape, 0, 0.9f, 0.25f, Gold);
         model.Prism(Outline.Inset(shape, 0.5f), 0.8f, 1.2f, 0.25f, new Finish(accent) { Gloss = 1.3f });
         model.Prism([new(-3.2f, -0.3f), new(-3.2f, 0.3f), new(3.2f, 0.3f), new(3.2f, -0.3f)], 1, 1.4f, 0.1f, Steel);
@@ -61,7 +63,8 @@ internal static class Devices
     {
         var ribbon = new Finish(accent) { Gloss = 0.3f };
         model.Prism([new(-4, -1.9f), new(-4, -0.5f), new(-0.4f, 0.8f), new(-0.4f, -0.8f)], 0, 0.2f, 0.04f, ribbon);
-        model.Prism([new(-4, 1.9f), new(-0.4f, 0.8f), new(-0.4f, -0.8f), new(-4, 0.5f)], 0.18f, 0.36f, 0.04f, ribbon with { Colour = accent.Lighter(0.2f).Rgb() });
+        model.Prism([new(-4, 1.9f), new(-0.4f, 0.8f), new(-0.4f, -0.8f), new(-4, 0.5f)], 0.18f, 0.36f, 0.04f,
+            ribbon with { Colour = accent.Lighter(0.2f).Rgb() });
         model.Prism(Treasures.Star(1.4f, 0, 2.9f, 1.9f), 0, 0.7f, 0.15f, Steel);
         model.Cylinder(1.4f, 0, 0.3f, 2, 0.7f, Gold, 32, 0.15f);
         model.Prism(Treasures.Star(1.4f, 0, 1.3f, 0.6f), 0.95f, 1.3f, 0.15f, Finish.Light(accent.Lighter(0.3f), 0.4f));
@@ -97,7 +100,8 @@ internal static class Devices
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 0.55f;
-            model.Prism(Outline.Polygon(x, -x, 3.3f - (i * 0.25f), 6, 0.2f * i), i * 1.05f, (i * 1.05f) + 0.75f, 0.15f, i == 2 ? new Finish(accent) { Gloss = 1.2f } : Steel);
+            model.Prism(Outline.Polygon(x, -x, 3.3f - (i * 0.25f), 6, 0.2f * i), i * 1.05f, (i * 1.05f) + 0.75f, 0.15f,
+                i == 2 ? new Finish(accent) { Gloss = 1.2f } : Steel);
         }
 
         model.Prism(Outline.Polygon(0.55f, -0.55f, 1.3f, 6, 0.4f), 2.8f, 3.05f, 0.06f, Finish.Light(accent.Lighter(0.5f), 0.7f));
@@ -165,7 +169,9 @@ internal static class Devices
         {
             var loop = new Model();
             loop.Ring(0, 0, 0, 1.05f, 0.38f, Gold, 24);
-            model.Add(loop, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(MathF.PI / 6) * Matrix4x4.CreateTranslation(-side * 0.6f, side * 1.15f, 5.6f));
+            model.Add(loop,
+                Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateRotationZ(MathF.PI / 6)
+                    * Matrix4x4.CreateTranslation(-side * 0.6f, side * 1.15f, 5.6f));
         }
 
         model.Ball(0, 0, 4.8f, 0.6f, Gold, 14);

@@ -9,8 +9,10 @@ internal static class Digits
 {
     private static readonly MaterialIconKind[] Shapes =
     [
-        MaterialIconKind.Numeric0, MaterialIconKind.Numeric1, MaterialIconKind.Numeric2, MaterialIconKind.Numeric3, MaterialIconKind.Numeric4,
-        MaterialIconKind.Numeric5, MaterialIconKind.Numeric6, MaterialIconKind.Numeric7, MaterialIconKind.Numeric8, MaterialIconKind.Numeric9,
+        MaterialIconKind.Numeric0, MaterialIconKind.Numeric1, MaterialIconKind.Numeric2, MaterialIconKind.Numeric3,
+        MaterialIconKind.Numeric4,
+        MaterialIconKind.Numeric5, MaterialIconKind.Numeric6, MaterialIconKind.Numeric7, MaterialIconKind.Numeric8,
+        MaterialIconKind.Numeric9,
     ];
 
     /// <summary>A number of a height around a point, narrower if it would be wider than allowed.</summary>

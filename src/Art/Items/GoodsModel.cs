@@ -169,7 +169,8 @@ namespace Voidrim.Art.Items
             [GoodsKind.Core] = new((model, accent) => Devices.Core(model, accent, 0), 0x4FD1FF, 0.6f, 0.42f, 2.5f),
             [GoodsKind.Relic] = new(Devices.Relic, 0xFFC24A, 0.6f, 0.45f, 2.8f),
             [GoodsKind.Cube] = new(Devices.Cube, 0x8A4AF0, 0.62f, 0.45f, 3),
-            [GoodsKind.Ore] = new((model, accent) => model.Add(Structures.Asteroid(new Rng("Ore", 3), accent), 0, 0, 0, 0, 0.9f), 0x5FC3F8, 0.6f, 0.8f, 0),
+            [GoodsKind.Ore] = new(
+                (model, accent) => model.Add(Structures.Asteroid(new Rng("Ore", 3), accent), 0, 0, 0, 0, 0.9f), 0x5FC3F8, 0.6f, 0.8f, 0),
             [GoodsKind.Tools] = new(Wares.Tools, 0xD8402C, 0, 1.2f, 0.5f),
             [GoodsKind.Fork] = new(Wares.Fork, 0x4FD1FF, 0.6f, 1.2f, 0.3f),
             [GoodsKind.Crane] = new(Wares.Crane, 0xE8A820, 0.35f, 0.3f, 2.9f),

@@ -20,7 +20,8 @@ public static class Hoard
             // Back to front; the chest of the larger hoards stands behind its overflow.
             if (amount >= 4)
             {
-                Put(GoodsKind.Chest, 0.5f, 0.38f, 0.5f + (amount * 0.045f), amount switch { 4 => new(0xFF3A6AA8), 5 => new(0xFF8A4AC8), _ => new(0xFFE08A20) });
+                Put(GoodsKind.Chest, 0.5f, 0.38f, 0.5f + (amount * 0.045f),
+                    amount switch { 4 => new(0xFF3A6AA8), 5 => new(0xFF8A4AC8), _ => new(0xFFE08A20) });
             }
 
             int clusters = amount >= 4 ? amount - 1 : amount;

@@ -7,14 +7,16 @@ namespace Voidrim.Art;
 /// <summary>Signs of merit: places, grades, stars and frames.</summary>
 public static class Honours
 {
-    private static readonly (uint Light, uint Dark)[] Metals = [(0xFFFFE89A, 0xFFD08A1A), (0xFFF6FAFF, 0xFF8A9CB2), (0xFFFFCBA0, 0xFFA85C30), (0xFF8FA6C2, 0xFF3C5068)];
+    private static readonly (uint Light, uint Dark)[] Metals = [(0xFFFFE89A, 0xFFD08A1A), (0xFFF6FAFF, 0xFF8A9CB2),
+        (0xFFFFCBA0, 0xFFA85C30), (0xFF8FA6C2, 0xFF3C5068)];
 
     /// <summary>A medal with the number of a place: gold, silver, bronze, and steel for all others.</summary>
     public static SKImage Place(int place, int size) => Picture.Draw(size, size, canvas =>
     {
         var (light, dark) = Metals[place is 1 or 2 ? place - 1 : place == 3 ? 2 : 3];
         using var ribbon = Shape(size, "M-30 0 L-34 46 L-20 38 L-8 48 L0 10 L8 48 L20 38 L34 46 L30 0Z");
-        using var rim = Shape(size, "M0 -48 L12 -42 L25 -42 L31 -30 L42 -23 L41 -10 L47 2 L39 12 L36 25 L23 28 L14 37 L0 34 L-14 37 L-23 28 L-36 25 L-39 12 L-47 2 L-41 -10 L-42 -23 L-31 -30 L-25 -42 L-12 -42Z");
+        using var rim = Shape(size,
+            "M0 -48 L12 -42 L25 -42 L31 -30 L42 -23 L41 -10 L47 2 L39 12 L36 25 L23 28 L14 37 L0 34 L-14 37 L-23 28 L-36 25 L-39 12 L-47 2 L-41 -10 L-42 -23 L-31 -30 L-25 -42 L-12 -42Z");
         using var field = Shape(size, "M0 -35 A29 29 0 1 1 -0.1 -35Z");
         Bevel.Shadow(canvas, ribbon, size * 0.03f);
         Bevel.Fill(canvas, ribbon, new(place == 1 ? 0xFFE0483A : 0xFF3E7ACF), new(place == 1 ? 0xFF8A1C1C : 0xFF1C3C7A), size * 0.012f);
@@ -43,7 +45,8 @@ public static class Honours
         for (int i = 0; i < chevrons; i++)
         {
             float y = ((i - ((chevrons - 1) / 2f)) * 13) + (starred ? 9 : 0);
-            using var chevron = Shape(size, FormattableString.Invariant($"M0 {y - 8} L21 {y + 4} L21 {y + 11} L0 {y - 1} L-21 {y + 11} L-21 {y + 4}Z"));
+            using var chevron = Shape(
+                size, FormattableString.Invariant($"M0 {y - 8} L21 {y + 4} L21 {y + 11} L0 {y - 1} L-21 {y + 11} L-21 {y + 4}Z"));
             Bevel.Fill(canvas, chevron, colour.Lighter(0.75f), colour, size * 0.01f);
         }
 

@@ -86,7 +86,9 @@ public static class ItemIcon
         return Renderer.Draw(model, Camera.Oblique(scale, centre, turn, height), size, size);
     }
 
-    /// <summary>Takes the shine off faces that look up: on a thing that lies flat they would mirror the lamp all over, and lose their colour.</summary>
+    /// <summary>
+    /// Takes the shine off faces that look up: on a thing that lies flat they would mirror the lamp all over, and lose their colour.
+    /// </summary>
     private static void Dull(Model model)
     {
         Dictionary<Finish, Finish> dull = new(ReferenceEqualityComparer.Instance);

@@ -26,7 +26,8 @@ internal static class Orders
         for (var i = 0; i < 3; i++)
         {
             var up = 1.5f - (i * 1.15f);
-            wing.Prism(Shape((0.6f, up - 0.4f), (4.3f - (i * 0.7f), up + 1), (4.1f - (i * 0.7f), up), (0.6f, up - 1.5f)), 0, 0.5f + (i * 0.1f), 0.12f, Steel);
+            wing.Prism(Shape((0.6f, up - 0.4f), (4.3f - (i * 0.7f), up + 1), (4.1f - (i * 0.7f), up), (0.6f, up - 1.5f)), 0,
+                0.5f + (i * 0.1f), 0.12f, Steel);
         }
 
         model.AddPair(wing, 0, 0);

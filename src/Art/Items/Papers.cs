@@ -14,7 +14,8 @@ internal static class Papers
     {
         model.Prism(Even((0, 2.5f), (4.2f, 2.9f), (4.2f, -2.5f), (0, -2.9f)), 0, 0.3f, 0.08f, Painted(accent));
         var page = new Model();
-        page.Prism(Shape((0.05f, 2.2f), (0.8f, 2.6f), (3.9f, 2.5f), (3.9f, -2.3f), (0.8f, -2.2f), (0.05f, -2.6f)), 0.3f, 0.9f, 0.12f, Parchment);
+        page.Prism(
+            Shape((0.05f, 2.2f), (0.8f, 2.6f), (3.9f, 2.5f), (3.9f, -2.3f), (0.8f, -2.2f), (0.05f, -2.6f)), 0.3f, 0.9f, 0.12f, Parchment);
         for (var i = 0; i < 4; i++)
         {
             page.Box(-1.5f + (i * 0.95f), 2.2f, 0.9f, 0.24f, 2.4f, 0.04f, 0, Dark);
@@ -31,11 +32,13 @@ internal static class Papers
         {
             float left = -4 + (i * 2), low = i % 2 == 0 ? -0.7f : 0.7f;
             var colour = i % 2 == 0 ? accent : accent.Lighter(0.35f);
-            model.Prism(Shape((left, 2.5f - low), (left + 2, 2.5f + low), (left + 2, -2.5f + low), (left, -2.5f - low)), 0, 0.35f, 0.05f, Painted(colour));
+            model.Prism(Shape((left, 2.5f - low), (left + 2, 2.5f + low), (left + 2, -2.5f + low), (left, -2.5f - low)), 0, 0.35f, 0.05f,
+                Painted(colour));
             for (var line = 0; i > 0 && line < 3; line++)
             {
                 var up = 1.3f - (line * 1.2f);
-                model.Prism(Shape((left + 0.4f, up + 0.15f - (low * 0.6f)), (left + 1.6f, up + 0.15f + (low * 0.6f)), (left + 1.6f, up - 0.15f + (low * 0.6f)), (left + 0.4f, up - 0.15f - (low * 0.6f))), 0.34f, 0.4f, 0, Paper);
+                model.Prism(Shape((left + 0.4f, up + 0.15f - (low * 0.6f)), (left + 1.6f, up + 0.15f + (low * 0.6f)),
+                    (left + 1.6f, up - 0.15f + (low * 0.6f)), (left + 0.4f, up - 0.15f - (low * 0.6f))), 0.34f, 0.4f, 0, Paper);
             }
         }
 
@@ -113,10 +116,14 @@ internal static class Papers
         var (right, up) = (piece % 2 == 0 ? 1 : -1, piece < 2 ? 1 : -1);
         Vector2[] torn = piece switch
         {
-            0 => Shape((-4, 4), (1.9f, 4), (1.2f, 2.8f), (2, 1.8f), (0.6f, 0.9f), (0.8f, -0.6f), (-0.8f, -0.2f), (-2, -1.4f), (-2.9f, -0.7f), (-4, -1.5f)),
-            1 => Shape((4, 4), (0.2f, 4), (-0.5f, 2.8f), (0.3f, 1.8f), (-1.1f, 0.9f), (-0.9f, -0.6f), (0.6f, -2), (1.8f, -1.3f), (2.8f, -2.6f), (4, -2)),
-            2 => Shape((-4, -4), (-4, 1.9f), (-2.9f, 2.7f), (-2, 2), (-0.8f, 3.2f), (0.3f, 1.2f), (0.1f, -0.4f), (-0.9f, -1.8f), (-0.3f, -2.9f), (-0.9f, -4)),
-            _ => Shape((4, -4), (4, 0), (2.8f, -0.6f), (1.8f, 0.7f), (0.6f, 0), (-0.9f, 1.4f), (-2.2f, 0.2f), (-3.2f, -1.8f), (-2.6f, -2.9f), (-3.2f, -4)),
+            0 => Shape((-4, 4), (1.9f, 4), (1.2f, 2.8f), (2, 1.8f), (0.6f, 0.9f), (0.8f, -0.6f), (-0.8f, -0.2f), (-2, -1.4f),
+                (-2.9f, -0.7f), (-4, -1.5f)),
+            1 => Shape((4, 4), (0.2f, 4), (-0.5f, 2.8f), (0.3f, 1.8f), (-1.1f, 0.9f), (-0.9f, -0.6f), (0.6f, -2), (1.8f, -1.3f),
+                (2.8f, -2.6f), (4, -2)),
+            2 => Shape((-4, -4), (-4, 1.9f), (-2.9f, 2.7f), (-2, 2), (-0.8f, 3.2f), (0.3f, 1.2f), (0.1f, -0.4f), (-0.9f, -1.8f),
+                (-0.3f, -2.9f), (-0.9f, -4)),
+            _ => Shape((4, -4), (4, 0), (2.8f, -0.6f), (1.8f, 0.7f), (0.6f, 0), (-0.9f, 1.4f), (-2.2f, 0.2f), (-3.2f, -1.8f),
+                (-2.6f, -2.9f), (-3.2f, -4)),
         };
         model.Prism(torn, 0, 0.35f, 0.06f, Parchment);
         var ink = new Finish(0xC82C28);
@@ -135,7 +142,8 @@ internal static class Papers
         {
             for (var i = 0; i < 5; i++)
             {
-                model.Cylinder(x + 1.2f - (i * 0.6f), y - 1.1f + (i * 0.5f * (piece == 1 ? 1 : -1)) + (piece == 1 ? 0 : 2), 0.33f, 0.24f, 0.08f, ink, 8);
+                model.Cylinder(x + 1.2f - (i * 0.6f), y - 1.1f + (i * 0.5f * (piece == 1 ? 1 : -1)) + (piece == 1 ? 0 : 2), 0.33f, 0.24f,
+                    0.08f, ink, 8);
             }
         }
 

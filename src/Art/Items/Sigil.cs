@@ -29,7 +29,8 @@ public static class Sigil
     {
         using var outline = Plate.Outline(size);
         using var ground = SKShader.CreateRadialGradient(
-            new(size * 0.42f, size * 0.4f), size * 0.75f, [colour.Darker(0.45f), colour.Darker(0.78f), new SKColor(0xFF070C18)], SKShaderTileMode.Clamp);
+            new(size * 0.42f, size * 0.4f), size * 0.75f, [colour.Darker(0.45f), colour.Darker(0.78f), new SKColor(0xFF070C18)],
+                SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = ground };
         canvas.DrawPath(outline, fill);
 
@@ -39,7 +40,8 @@ public static class Sigil
         canvas.Restore();
 
         ItemIcon.PaintSymbol(canvas, icon, colour.Lighter(0.25f), size, size * 0.19f);
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = MathF.Max(1, size * 0.016f), Color = colour.Lighter(0.3f).Fade(0.7f) };
+        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = MathF.Max(1, size * 0.016f),
+            Color = colour.Lighter(0.3f).Fade(0.7f) };
         canvas.DrawPath(outline, edge);
     });
 }

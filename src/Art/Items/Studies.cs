@@ -41,7 +41,8 @@ internal static class Studies
         Leaf(model, 1, -0.9f);
         model.Bar(At(2.6f, -3.8f, 0.9f), At(-1.5f, 2.2f, 0.9f), 0.42f, 0.36f, Handle);
         var head = new Model();
-        head.Prism([new(-2.1f, -4.4f), new(-3.2f, -2.4f), new(-3.6f, 0), new(-3.2f, 2.4f), new(-2.1f, 4.4f), new(-2.3f, 2.2f), new(-2.5f, 0), new(-2.3f, -2.2f)], 0.5f, 1.5f, 0.2f, Steel);
+        head.Prism([new(-2.1f, -4.4f), new(-3.2f, -2.4f), new(-3.6f, 0), new(-3.2f, 2.4f), new(-2.1f, 4.4f), new(-2.3f, 2.2f),
+            new(-2.5f, 0), new(-2.3f, -2.2f)], 0.5f, 1.5f, 0.2f, Steel);
         head.Box(-3, 0, 0.4f, 1.5f, 1.3f, 1.3f, 0.15f, Painted(accent));
         model.Add(head, 0.3f, 0.3f, 0, 0.6f);
     }
@@ -70,7 +71,8 @@ internal static class Studies
         model.Bar(At(1.4f, -1.4f, 1.3f), At(1.4f, -0.7f, 1.3f), 1.22f, 1.22f, shell, 20);
         foreach (var side in (float[])[-1, 1])
         {
-            model.Prism(Shape((1.4f + side, -1.2f), (1.4f + (side * 2.7f), -2.8f), (1.4f + (side * 2.7f), -4), (1.4f + (side * 0.6f), -2.8f)), 1, 1.5f, 0.1f, shell);
+            model.Prism(Shape((1.4f + side, -1.2f), (1.4f + (side * 2.7f), -2.8f), (1.4f + (side * 2.7f), -4),
+                (1.4f + (side * 0.6f), -2.8f)), 1, 1.5f, 0.1f, shell);
         }
 
         model.Bar(At(1.4f, -2.5f, 1.3f), At(1.4f, -3.4f, 1.3f), 0.7f, 0.95f, Dark, 16);
@@ -107,7 +109,8 @@ internal static class Studies
         {
             model.Bar(At(right, up, 1.2f), At(right - 1, up - 2.6f, 1.2f), 0.1f, 0.1f, Steel, 6);
             model.Bar(At(right, up, 1.2f), At(right + 1, up - 2.6f, 1.2f), 0.1f, 0.1f, Steel, 6);
-            model.Prism(Shape((right - 1.4f, up - 2.5f), (right + 1.4f, up - 2.5f), (right + 0.7f, up - 3.5f), (right - 0.7f, up - 3.5f)), 0.7f, 1.6f, 0.15f, Painted(accent));
+            model.Prism(Shape((right - 1.4f, up - 2.5f), (right + 1.4f, up - 2.5f), (right + 0.7f, up - 3.5f), (right - 0.7f, up - 3.5f)),
+                0.7f, 1.6f, 0.15f, Painted(accent));
         }
     }
 

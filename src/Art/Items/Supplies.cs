@@ -41,7 +41,9 @@ internal static class Supplies
         {
             var loop = new Model();
             loop.Ring(1.1f, 0, 0, 0.85f, 0.3f, Gold, 20);
-            model.Add(loop, Matrix4x4.CreateRotationY(-0.5f) * Matrix4x4.CreateRotationZ((MathF.PI / 4) + (i * MathF.PI / 2)) * Matrix4x4.CreateTranslation(0, 0, 4.2f));
+            model.Add(loop,
+                Matrix4x4.CreateRotationY(-0.5f) * Matrix4x4.CreateRotationZ((MathF.PI / 4) + (i * MathF.PI / 2))
+                    * Matrix4x4.CreateTranslation(0, 0, 4.2f));
         }
 
         model.Ball(0, 0, 4.4f, 0.5f, Gold, 12);
@@ -71,7 +73,8 @@ internal static class Supplies
         model.Prism(Outline.Chamfered(-2.2f, 0, 1.3f, 4.8f, 0.4f), 0.35f, 0.55f, 0.05f, new Finish(accent) { Gloss = 0.8f });
         model.Box(-3.1f, 0, 0.1f, 0.5f, 1.5f, 0.6f, 0.1f, Steel);
         model.Cylinder(-0.3f, 0, 0.4f, 0.85f, 0.14f, new Finish(accent.Darker(0.2f)), 20);
-        model.Prism([new(0.6f, -1.5f), new(0.6f, 1.5f), new(1.2f, 1.7f), new(1.5f, 1.7f), new(1.5f, -1.7f), new(1.2f, -1.7f)], 0.4f, 0.54f, 0.02f, new Finish(accent.Darker(0.2f)));
+        model.Prism([new(0.6f, -1.5f), new(0.6f, 1.5f), new(1.2f, 1.7f), new(1.5f, 1.7f), new(1.5f, -1.7f), new(1.2f, -1.7f)], 0.4f, 0.54f,
+            0.02f, new Finish(accent.Darker(0.2f)));
         model.Box(2.2f, 0, 0.4f, 0.3f, 3.4f, 0.06f, 0, Dark);
         model.Box(2.8f, 0.4f, 0.4f, 0.3f, 2.6f, 0.06f, 0, Dark);
     }
@@ -115,7 +118,8 @@ internal static class Supplies
         static Vector2[] Notched(float length, float width)
         {
             float l = length / 2, w = width / 2;
-            return [new(-l, -w), new(-2f, -w), new(-1.6f, -w + 0.45f), new(-1.2f, -w), new(l, -w), new(l, w), new(-1.2f, w), new(-1.6f, w - 0.45f), new(-2f, w), new(-l, w)];
+            return [new(-l, -w), new(-2f, -w), new(-1.6f, -w + 0.45f), new(-1.2f, -w), new(l, -w), new(l, w), new(-1.2f, w),
+                new(-1.6f, w - 0.45f), new(-2f, w), new(-l, w)];
         }
     }
 
@@ -140,11 +144,13 @@ internal static class Supplies
     public static void Shards(Model model, SKColor accent)
     {
         var gem = new Finish(accent) { Gloss = 1.6f, Glow = accent.Rgb() * 0.25f };
-        (float X, float Y, float Size, float Turn)[] pieces = [(-1.6f, -1.5f, 1.9f, 0.3f), (1.4f, -1.2f, 1.6f, 1.9f), (0, 1.5f, 2.1f, 3.4f), (2.3f, 1.6f, 1f, 0.9f), (-2.6f, 1.2f, 1.1f, 2.5f)];
+        (float X, float Y, float Size, float Turn)[] pieces = [(-1.6f, -1.5f, 1.9f, 0.3f), (1.4f, -1.2f, 1.6f, 1.9f), (0, 1.5f, 2.1f, 3.4f),
+            (2.3f, 1.6f, 1f, 0.9f), (-2.6f, 1.2f, 1.1f, 2.5f)];
         foreach (var (x, y, size, turn) in pieces)
         {
             var shard = new Model();
-            shard.Prism([new(-size, -size * 0.5f), new(size * 0.2f, -size * 0.9f), new(size, 0.1f * size), new(-size * 0.1f, size * 0.8f)], 0, 0.9f * size, 0.3f * size, gem);
+            shard.Prism([new(-size, -size * 0.5f), new(size * 0.2f, -size * 0.9f), new(size, 0.1f * size), new(-size * 0.1f, size * 0.8f)],
+                0, 0.9f * size, 0.3f * size, gem);
             model.Add(shard, x, y, 0, turn);
         }
     }

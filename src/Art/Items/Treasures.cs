@@ -30,7 +30,8 @@ internal static class Treasures
             }
 
             float top = (coins * 0.62f) - 0.08f;
-            model.Prism(Outline.Polygon(x, y, 1.15f, 8, 0.39f), top - 0.05f, top + 0.1f, 0.06f, new Finish(accent.Darker(0.25f)) { Gloss = 1 });
+            model.Prism(
+                Outline.Polygon(x, y, 1.15f, 8, 0.39f), top - 0.05f, top + 0.1f, 0.06f, new Finish(accent.Darker(0.25f)) { Gloss = 1 });
             model.Prism([new(x - 0.6f, y), new(x, y - 0.6f), new(x + 0.6f, y), new(x, y + 0.6f)], top, top + 0.24f, 0.08f, coin);
         }
     }
@@ -67,7 +68,9 @@ internal static class Treasures
             Model orbit = new();
             orbit.Ring(0, 0, 0, 3.1f, 0.13f, new Finish(accent.Lighter(0.7f)) { Gloss = 1.2f }, 48);
             orbit.Ball(3.1f, 0, 0, 0.42f, Finish.Light(accent.Lighter(0.7f), 0.9f), 12);
-            model.Add(orbit, Matrix4x4.CreateRotationX(1.05f) * Matrix4x4.CreateRotationZ(i * MathF.PI * 2 / 3) * Matrix4x4.CreateTranslation(0, 0, 2.2f));
+            model.Add(orbit,
+                Matrix4x4.CreateRotationX(1.05f) * Matrix4x4.CreateRotationZ(i * MathF.PI * 2 / 3) * Matrix4x4.CreateTranslation(
+                    0, 0, 2.2f));
         }
     }
 
@@ -86,14 +89,16 @@ internal static class Treasures
             Model shard = new();
             shard.Lathe(0, 0, -0.4f, [new(radius * 0.7f, 0), new(radius, height * 0.68f)], 6, gem, false);
             shard.Lathe(0, 0, -0.4f, [new(radius, height * 0.68f), new(0, height)], 6, pale, false);
-            model.Add(shard, Matrix4x4.CreateRotationY(lean) * Matrix4x4.CreateRotationZ(towards) * Matrix4x4.CreateTranslation(x * 0.6f, y * 0.6f, 0));
+            model.Add(shard,
+                Matrix4x4.CreateRotationY(lean) * Matrix4x4.CreateRotationZ(towards) * Matrix4x4.CreateTranslation(x * 0.6f, y * 0.6f, 0));
         }
     }
 
     public static void Energy(Model model, SKColor accent)
     {
         Finish bolt = new Finish(accent) { Gloss = 1.3f, Glow = accent.Rgb() * 0.25f };
-        model.Prism([new(0.9f, -3.8f), new(-2.2f, 0.5f), new(-0.3f, 0.5f), new(-1.1f, 3.9f), new(2.3f, -0.7f), new(0.4f, -0.7f), new(2.1f, -3.8f)], 0, 1.2f, 0.3f, bolt);
+        model.Prism([new(0.9f, -3.8f), new(-2.2f, 0.5f), new(-0.3f, 0.5f), new(-1.1f, 3.9f), new(2.3f, -0.7f), new(0.4f, -0.7f),
+            new(2.1f, -3.8f)], 0, 1.2f, 0.3f, bolt);
     }
 
     public static void Book(Model model, SKColor accent)
@@ -105,7 +110,8 @@ internal static class Treasures
         model.Box(0, -2.3f, 0, 6, 0.3f, 1.6f, 0.1f, cover);
         model.Prism(Outline.Chamfered(0, 0.1f, 4.9f, 3.6f, 0.5f), 1.6f, 1.78f, 0.06f, Gold);
         model.Prism(Outline.Chamfered(0, 0.1f, 4.5f, 3.2f, 0.4f), 1.7f, 1.84f, 0.02f, cover);
-        model.Prism(Star(0, 0.1f, 1.35f, 0.6f), 1.8f, 2.06f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.5f) with { Colour = Tint.Rgb(0xFFD858) });
+        model.Prism(
+            Star(0, 0.1f, 1.35f, 0.6f), 1.8f, 2.06f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.5f) with { Colour = Tint.Rgb(0xFFD858) });
     }
 
     public static void Blueprint(Model model, SKColor accent)
@@ -119,7 +125,8 @@ internal static class Treasures
             model.Box(0.2f, -2f + i, 0.12f, 4f, 0.05f, 0.02f, 0, sheet with { Colour = accent.Lighter(0.25f).Rgb() });
         }
 
-        model.Prism(Outline.Mirrored(new(-1.4f, 0.5f), new(-1.1f, 1.6f), new(-0.2f, 0.8f), new(1.2f, 0.45f), new(2f, 0)), 0.12f, 0.24f, 0, line);
+        model.Prism(
+            Outline.Mirrored(new(-1.4f, 0.5f), new(-1.1f, 1.6f), new(-0.2f, 0.8f), new(1.2f, 0.45f), new(2f, 0)), 0.12f, 0.24f, 0, line);
         model.Prism(Outline.Mirrored(new(-1.1f, 0.35f), new(-0.3f, 0.5f), new(1f, 0.25f), new(1.5f, 0)), 0.2f, 0.28f, 0, sheet);
     }
 

@@ -60,7 +60,8 @@ internal static class Wares
         model.Bar(new(0, 3.3f, 2.3f), new(0, 4, 2.3f), 0.55f, 0.6f, Wood, 16);
         var ship = new Model();
         ship.Prism(Outline.Mirrored(new(-1.5f, 0.3f), new(-1.9f, 1.1f), new(-0.4f, 0.5f), new(1.9f, 0)), 0, 0.3f, 0.06f, Gold);
-        model.Add(ship, Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateRotationY(1.2f) * Matrix4x4.CreateTranslation(1.65f, -1.1f, 2.9f));
+        model.Add(ship,
+            Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateRotationY(1.2f) * Matrix4x4.CreateTranslation(1.65f, -1.1f, 2.9f));
     }
 
     public static void Seed(Model model, SKColor accent)
@@ -69,7 +70,8 @@ internal static class Wares
         model.Dome(0, 0, 3.2f, 2.08f, 1.42f, new Finish(accent));
         model.Bar(new(0, 0, 4.4f), new(0, 0, 5.9f), 0.2f, 0.14f, new Finish(accent));
         var leaf = new Model();
-        leaf.Prism([new(0, 0), new(0.75f, 0.9f), new(0.6f, 1.8f), new(0, 2.6f), new(-0.6f, 1.8f), new(-0.75f, 0.9f)], 0, 0.14f, 0.05f, new Finish(accent.Lighter(0.2f)));
+        leaf.Prism([new(0, 0), new(0.75f, 0.9f), new(0.6f, 1.8f), new(0, 2.6f), new(-0.6f, 1.8f), new(-0.75f, 0.9f)], 0, 0.14f, 0.05f,
+            new Finish(accent.Lighter(0.2f)));
         var raised = new Model();
         raised.Add(leaf, Matrix4x4.CreateRotationY(1) * Matrix4x4.CreateRotationX(0.45f));
         model.AddPair(raised, 0, 0, 5.6f);

@@ -27,7 +27,8 @@ internal static class Workshop
         for (var i = 0; i < 3; i++)
         {
             var scale = new Model();
-            scale.Prism(Even((0, 1.7f), (3.2f - (i * 0.5f), 2.1f), (3 - (i * 0.5f), 0), (0, -1.6f)), 0, 0.7f, 0.25f, i == 1 ? Painted(accent) : Steel);
+            scale.Prism(Even((0, 1.7f), (3.2f - (i * 0.5f), 2.1f), (3 - (i * 0.5f), 0), (0, -1.6f)), 0, 0.7f, 0.25f,
+                i == 1 ? Painted(accent) : Steel);
             scale.Ball(-0.9f, 2.1f - (i * 0.4f), 0.7f, 0.28f, Gold, 10);
             scale.Ball(-0.9f, -2.1f + (i * 0.4f), 0.7f, 0.28f, Gold, 10);
             model.Add(scale, -2.1f + (i * 2.1f), 0, (2 - i) * 0.55f);
@@ -39,7 +40,8 @@ internal static class Workshop
         for (var i = 0; i < 5; i++)
         {
             var blade = new Model();
-            blade.Prism([new(0.8f, -0.5f), new(2.4f, -1.5f), new(4.1f, -1), new(4, 0.5f), new(2.4f, 0.4f), new(0.8f, 0.6f)], 0.2f, 0.9f, 0.2f, i % 2 == 0 ? Steel : new Finish(0xB8C8DA) { Gloss = 1.2f });
+            blade.Prism([new(0.8f, -0.5f), new(2.4f, -1.5f), new(4.1f, -1), new(4, 0.5f), new(2.4f, 0.4f), new(0.8f, 0.6f)], 0.2f, 0.9f,
+                0.2f, i % 2 == 0 ? Steel : new Finish(0xB8C8DA) { Gloss = 1.2f });
             model.Add(blade, 0, 0, 0, MathF.Tau * i / 5);
         }
 
@@ -79,7 +81,8 @@ internal static class Workshop
     public static void Rook(Model model, SKColor accent)
     {
         var stone = new Finish(accent) { Gloss = 0.5f };
-        model.Lathe(0, 0, 0, [new(2.7f, 0), new(2.7f, 0.8f), new(1.9f, 1.4f), new(1.6f, 4.4f), new(2.5f, 5.1f), new(2.5f, 5.9f), new(0, 5.9f)], 28, stone);
+        model.Lathe(0, 0, 0,
+            [new(2.7f, 0), new(2.7f, 0.8f), new(1.9f, 1.4f), new(1.6f, 4.4f), new(2.5f, 5.1f), new(2.5f, 5.9f), new(0, 5.9f)], 28, stone);
         for (var i = 0; i < 6; i++)
         {
             var merlon = new Model();
@@ -122,7 +125,8 @@ internal static class Workshop
         model.Bar(At(1.9f, 1.4f, 1.2f), At(1.9f, 2.4f, 1.2f), 0.5f, 0.5f, Gold, 12);
         model.Bar(At(2.2f, 2.3f, 1.2f), At(-0.8f, 3, 1.2f), 0.42f, 0.42f, Steel, 12);
         model.Bar(At(-0.7f, 3, 1.2f), At(-1.5f, 2, 1.2f), 0.45f, 0.6f, Steel, 12);
-        model.Prism(Shape((-1.1f, 1.7f), (-2, 2.4f), (-3.4f, 1), (-4, -1.2f), (-2.4f, -0.2f)), 0.8f, 1.5f, 0.2f, Finish.Light(new(0xFF58C8FF), 1));
+        model.Prism(
+            Shape((-1.1f, 1.7f), (-2, 2.4f), (-3.4f, 1), (-4, -1.2f), (-2.4f, -0.2f)), 0.8f, 1.5f, 0.2f, Finish.Light(new(0xFF58C8FF), 1));
     }
 
     /// <summary>The bulb that plasma begins in.</summary>
@@ -131,7 +135,8 @@ internal static class Workshop
         model.Cylinder(0, 0, 0, 1.5f, 1.8f, Steel, 24, 0.15f);
         model.Ring(0, 0, 0.6f, 1.55f, 0.18f, Dark, 24);
         model.Ring(0, 0, 1.2f, 1.55f, 0.18f, Dark, 24);
-        model.Lathe(0, 0, 1.7f, [new(1.2f, 0), new(2.2f, 1.5f), new(2.5f, 2.7f), new(2.1f, 3.9f), new(1.1f, 4.7f), new(0, 4.9f)], 28, Glowing(accent, 0.5f));
+        model.Lathe(0, 0, 1.7f, [new(1.2f, 0), new(2.2f, 1.5f), new(2.5f, 2.7f), new(2.1f, 3.9f), new(1.1f, 4.7f), new(0, 4.9f)], 28,
+            Glowing(accent, 0.5f));
     }
 
     /// <summary>A great reactor: a ball of plasma within rings.</summary>

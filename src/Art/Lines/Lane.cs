@@ -22,7 +22,8 @@ public static class Lane
     {
         float middle = height / 2f;
         using var glow = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, height), [colour.Fade(0), colour.Fade(kind == LaneKind.Beam ? 0.5f : 0.16f), colour.Fade(0)], SKShaderTileMode.Clamp);
+            new(0, 0), new(0, height), [colour.Fade(0), colour.Fade(kind == LaneKind.Beam ? 0.5f : 0.16f), colour.Fade(0)],
+                SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow };
         canvas.DrawRect(0, 0, width, height, paint);
         paint.Shader = null;
@@ -42,7 +43,8 @@ public static class Lane
                 using (var arrow = new SKPathBuilder())
                 {
                     float left = width * 0.28f, tip = width * 0.62f, deep = width * 0.2f, half = height * 0.34f;
-                    arrow.AddPoly([new(left, middle - half), new(left + deep, middle - half), new(tip + deep, middle), new(left + deep, middle + half), new(left, middle + half), new(tip, middle)], true);
+                    arrow.AddPoly([new(left, middle - half), new(left + deep, middle - half), new(tip + deep, middle),
+                        new(left + deep, middle + half), new(left, middle + half), new(tip, middle)], true);
                     using var path = arrow.Detach();
                     canvas.DrawPath(path, paint);
                 }

@@ -13,7 +13,8 @@ public static class Marks
     public static SKImage Reach(SKColor colour, int size) => Picture.Draw(size, size, canvas =>
     {
         float middle = size / 2f, radius = size * 0.49f;
-        using var field = SKShader.CreateRadialGradient(new(middle, middle), radius, [colour.Fade(0.02f), colour.Fade(0.04f), colour.Fade(0.2f)], [0, 0.7f, 1], SKShaderTileMode.Clamp);
+        using var field = SKShader.CreateRadialGradient(
+            new(middle, middle), radius, [colour.Fade(0.02f), colour.Fade(0.04f), colour.Fade(0.2f)], [0, 0.7f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = field };
         canvas.DrawCircle(middle, middle, radius, paint);
         paint.Shader = null;
@@ -50,7 +51,8 @@ public static class Marks
     public static SKImage Rays(SKColor colour, int size) => Picture.Draw(size, size, canvas =>
     {
         float middle = size / 2f;
-        using var fade = SKShader.CreateRadialGradient(new(middle, middle), middle, [colour.Lighter(0.5f).Fade(0.9f), colour.Fade(0.5f), colour.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateRadialGradient(new(middle, middle), middle,
+            [colour.Lighter(0.5f).Fade(0.9f), colour.Fade(0.5f), colour.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
         for (int i = 0; i < 14; i++)
         {
@@ -59,7 +61,8 @@ public static class Marks
             canvas.DrawPath(ray, paint);
         }
 
-        using var heart = SKShader.CreateRadialGradient(new(middle, middle), middle * 0.6f, [colour.Lighter(0.7f).Fade(0.8f), colour.Fade(0)], SKShaderTileMode.Clamp);
+        using var heart = SKShader.CreateRadialGradient(
+            new(middle, middle), middle * 0.6f, [colour.Lighter(0.7f).Fade(0.8f), colour.Fade(0)], SKShaderTileMode.Clamp);
         paint.Shader = heart;
         canvas.DrawCircle(middle, middle, middle * 0.6f, paint);
     });
@@ -68,12 +71,14 @@ public static class Marks
     {
         float low = size * margin, stroke = size * width;
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, stroke * 0.8f);
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = stroke, Color = colour.Fade(0.5f), MaskFilter = blur };
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = stroke, Color = colour.Fade(0.5f),
+            MaskFilter = blur };
         for (int pass = 0; pass < 2; pass++)
         {
             for (int i = 0; i < arcs; i++)
             {
-                canvas.DrawArc(new(low + stroke, low + stroke, size - low - stroke, size - low - stroke), (i * 360f / arcs) + 45 - (sweep / 2), sweep, false, paint);
+                canvas.DrawArc(new(low + stroke, low + stroke, size - low - stroke, size - low - stroke),
+                    (i * 360f / arcs) + 45 - (sweep / 2), sweep, false, paint);
             }
 
             paint.MaskFilter = null;

@@ -23,7 +23,8 @@ internal static class BoardNames
     {
         const float Near = 2, Far = TileSize - 2;
         using var path = new SKPathBuilder();
-        path.AddPoly([new(Near + Corner, Near), new(Far, Near), new(Far, Far - Corner), new(Far - Corner, Far), new(Near, Far), new(Near, Near + Corner)]);
+        path.AddPoly([new(Near + Corner, Near), new(Far, Near), new(Far, Far - Corner), new(Far - Corner, Far), new(Near, Far),
+            new(Near, Near + Corner)]);
         return path.Detach();
     }
 
@@ -53,7 +54,8 @@ internal static class BoardNames
         for (var i = 0; i < Puffs * Puffs; i++)
         {
             var (x, y) = (i % Puffs, i / Puffs);
-            var at = new SKPoint(Radius + (x * Step) + (20 * Noise.Cell(x, y, seed)), Radius + (y * Step) + (20 * Noise.Cell(y, x, seed + 50)));
+            var at = new SKPoint(
+                Radius + (x * Step) + (20 * Noise.Cell(x, y, seed)), Radius + (y * Step) + (20 * Noise.Cell(y, x, seed + 50)));
             var colour = new SKColor(0xFF161A34).Mix(new(0xFF565C92), Noise.Cell(x / 2, y / 2, seed + 100) * Noise.Cell(x, y, seed + 150));
             using var puff = SKShader.CreateRadialGradient(at, Radius, [colour.Fade(0.85f), colour.Fade(0)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = puff };

@@ -8,7 +8,8 @@ namespace Voidrim.Art.Names;
 internal static class EffectNames
 {
     private static readonly SKColor Cyan = Palette.Cyan, Amber = Palette.Amber;
-    private static readonly SKColor[] Colours = [Cyan, Amber, new(0xFFFF5A48), new(0xFF7CFF6A), new(0xFFC07AFF), new(0xFFFFFFFF), new(0xFF4A7AFF), new(0xFFFF7ACF)];
+    private static readonly SKColor[] Colours = [Cyan, Amber, new(0xFFFF5A48), new(0xFF7CFF6A), new(0xFFC07AFF), new(0xFFFFFFFF),
+        new(0xFF4A7AFF), new(0xFFFF7ACF)];
     private static readonly SKColor[] Cool = [Cyan, new(0xFF7AE8FF), new(0xFF4AF0D0), new(0xFF5A9AFF), new(0xFF8A8AFF)];
     private static readonly SKColor[] Warm = [new(0xFFFF7A30), Amber, new(0xFFFF4A38), new(0xFFFF9A2A), new(0xFFFF4A6A)];
 
@@ -22,7 +23,9 @@ internal static class EffectNames
         ["Missile"] = Missile,
         ["Torpedo"] = Missile,
         ["MapBuild_Missile"] = Missile,
-        ["Laser"] = name => Of(name.Tail.Equals("head", StringComparison.OrdinalIgnoreCase) ? EffectKind.BeamHead : EffectKind.BeamBody, 128, Colour(name)) with { Loops = true },
+        ["Laser"] = name =>
+            Of(name.Tail.Equals("head", StringComparison.OrdinalIgnoreCase) ? EffectKind.BeamHead : EffectKind.BeamBody, 128,
+                Colour(name)) with { Loops = true },
         ["Laser_Hit"] = name => Of(EffectKind.BeamHead, 72, Colour(name)) with { Loops = true },
         ["Muzzle"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
         ["FirePoint"] = name => Of(EffectKind.MuzzleFlash, 64, Colour(name)) with { PerSecond = 24 },
@@ -48,7 +51,8 @@ internal static class EffectNames
         ["ItemTransferEff"] = _ => Of(EffectKind.Whirl, 220, new SKColor(0xFFA86AFF)),
         ["Camp_Event"] = name => Of(EffectKind.Whirl, 140, Camps.Colour(name[0])) with { Loops = true },
         ["repairEffect"] = _ => Of(EffectKind.Weld, 96, Amber) with { Loops = true },
-        ["ResourceEff"] = name => Of(EffectKind.Rise, 128, name[0] == 1 ? new SKColor(0xFFB8D4F0) : new SKColor(0xFFB06AFF)) with { Loops = true },
+        ["ResourceEff"] = name =>
+            Of(EffectKind.Rise, 128, name[0] == 1 ? new SKColor(0xFFB8D4F0) : new SKColor(0xFFB06AFF)) with { Loops = true },
         ["MyCityTip"] = _ => Of(EffectKind.BuffRing, 200, Cyan) with { Loops = true },
 
         // What answers the player.
@@ -81,5 +85,6 @@ internal static class EffectNames
     }
 
     public static Motion Of(EffectKind kind, int width, SKColor colour) =>
-        new(width, (int)(width * Effect.Proportion(kind)), Effect.Frames(kind), (frame, pixelsWide, pixelsHigh) => Effect.Draw(kind, frame, pixelsWide, pixelsHigh, colour));
+        new(width, (int)(width * Effect.Proportion(kind)), Effect.Frames(kind),
+            (frame, pixelsWide, pixelsHigh) => Effect.Draw(kind, frame, pixelsWide, pixelsHigh, colour));
 }

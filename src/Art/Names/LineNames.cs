@@ -15,7 +15,9 @@ internal static class LineNames
         ["ArmyRoad"] = name => Piece(LaneKind.March, name[0] switch { 0 => Hostile, 1 => Own, _ => League }, 36, 18),
         ["LineImg"] = _ => Piece(LaneKind.Beam, Own, 24, 12),
         ["LockLineImg"] = _ => Piece(LaneKind.Dashes, Faint, 24, 12),
-        ["Line"] = name => name[0] == 0 ? Piece(LaneKind.Dashes, Faint, 24, 12) : Piece(LaneKind.Beam, name[0] == 1 ? Own : Hostile, 24, 12),
+        ["Line"] = name => name[0] == 0
+            ? Piece(LaneKind.Dashes, Faint, 24, 12)
+            : Piece(LaneKind.Beam, name[0] == 1 ? Own : Hostile, 24, 12),
         ["Route"] = name => name[0] == 0 ? Piece(LaneKind.Dashes, Faint, 24, 12) : Piece(LaneKind.March, Own, 36, 18),
         ["MoveLine"] = name => Piece(LaneKind.Dashes, name[0] == 0 ? Own : Hostile, 24, 10),
         ["GuideRoad"] = _ => Piece(LaneKind.March, Palette.Amber, 36, 18),

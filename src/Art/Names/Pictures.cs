@@ -30,7 +30,8 @@ public static class Pictures
         int mark = name.IndexOf(FrameMark);
         if (mark >= 0)
         {
-            return FindFilm(name[..mark]) is { } film && int.TryParse(name.AsSpan(mark + 1), out int frame) && frame >= 0 && frame < film.Frames
+            return FindFilm(name[..mark]) is { } film && int.TryParse(name.AsSpan(mark + 1), out int frame) && frame >= 0
+                && frame < film.Frames
                 ? film.Frame(frame)
                 : null;
         }
@@ -52,7 +53,9 @@ public static class Pictures
         return $"{name}@{(step + Headings) % Headings}{(side is null ? "" : $"-{side}")}";
     }
 
-    /// <summary>The film whose frames have names that begin so ("ResourceEff1_"), or the effect of that name ("Bomb_101"). Null if there is none.</summary>
+    /// <summary>
+    /// The film whose frames have names that begin so ("ResourceEff1_"), or the effect of that name ("Bomb_101"). Null if there is none.
+    /// </summary>
     public static FrameRecipe? Frames(string prefix) => FindFilm(prefix) is { } film
         ? new([.. Enumerable.Range(0, film.Frames).Select(frame => $"{prefix}{FrameMark}{frame}")], film.PerSecond, film.Loops, film.Glows)
         : null;

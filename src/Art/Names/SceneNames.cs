@@ -19,7 +19,8 @@ internal static class SceneNames
         ["Promotion_"] = name => Draw(name, 620, 340),
         ["Raid_"] = name => Draw(name, 240, 300),
         ["TaskBg_"] = name => Draw(name, 320, 150),
-        ["LeagueTask"] = name => Scene([SceneKind.Battle, SceneKind.Harvest, SceneKind.Voyage, SceneKind.Pirates, SceneKind.Station], name[0], 320, 150),
+        ["LeagueTask"] = name =>
+            Scene([SceneKind.Battle, SceneKind.Harvest, SceneKind.Voyage, SceneKind.Pirates, SceneKind.Station], name[0], 320, 150),
         ["BoxBg_"] = name => Draw(name, 320, 150),
         ["Arena_"] = name => Draw(name, 780, 330),
         ["Activity_"] = name => Draw(name, 320, 150),
@@ -37,7 +38,9 @@ internal static class SceneNames
         ["ActivityWinActivityTopBg"] = name => Strip(name[0] == 2 ? new(0xFF8A4AC8) : new(0xFF2F7AC8), 860, 120),
         ["ManorWinAdminState"] = name => Station(name[0], name[1] > 0),
 
-        ["Sell_TopBg"] = name => Strip(new[] { new SKColor(0xFF2F8AD8), new(0xFF8A4AC8), new(0xFFD8822A), new(0xFF2FA86A) }[Math.Max(0, name[0] - 1) % 4], 260, 120),
+        ["Sell_TopBg"] = name =>
+            Strip(new[] { new SKColor(0xFF2F8AD8), new(0xFF8A4AC8), new(0xFFD8822A), new(0xFF2FA86A) }[Math.Max(0, name[0] - 1) % 4], 260,
+                120),
         ["rankBg"] = name => Strip(Places[Math.Clamp(name[0], 1, 4) - 1], 600, 80),
 
         ["GatherWinBg"] = name => Strip(Palette.Of(name[0] == 1 ? Side.Own : Side.Hostile).Darker(0.35f), 560, 120),
@@ -72,5 +75,6 @@ internal static class SceneNames
 
     /// <summary>The three parts of an administrator's seat: dark while nobody works there.</summary>
     private static PictureRecipe Station(int part, bool lit) => Recipes.Square(220, size =>
-        SpaceObject.Draw(part == 2 ? SpaceObjectKind.Fortress : SpaceObjectKind.Station, size, part, lit ? Side.Own : Side.Neutral, 0, lit ? Palette.Cyan : new SKColor(0xFF34465C)));
+        SpaceObject.Draw(part == 2 ? SpaceObjectKind.Fortress : SpaceObjectKind.Station, size, part, lit ? Side.Own : Side.Neutral, 0,
+            lit ? Palette.Cyan : new SKColor(0xFF34465C)));
 }

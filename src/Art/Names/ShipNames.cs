@@ -22,7 +22,8 @@ internal static class ShipNames
 
         // "Army_shape_rank": what flies from a carrier.
         ["Army"] = name => Turned(name, (size, side, heading) => SpaceObject.Fighter(name[0], name.Number(1, 3), size, side, heading)),
-        ["TradeShip"] = name => Turned(name, (size, side, heading) => SpaceObject.Draw(SpaceObjectKind.Cargo, size, name[0], side, heading)),
+        ["TradeShip"] = name =>
+            Turned(name, (size, side, heading) => SpaceObject.Draw(SpaceObjectKind.Cargo, size, name[0], side, heading)),
         ["Turret_"] = name => Enum.TryParse(name.Kind, true, out EquipmentKind kind)
             ? Turned(name, (size, side, heading) => Tower.Above(kind, name.Number(0, 3), name[1], size, side, heading))
             : null,
@@ -38,7 +39,9 @@ internal static class ShipNames
         ["standTeam"] = name => Turned(name, (size, side, _) => Formation.Draw(false, size, side)),
     };
 
-    /// <summary>Hulls have details that would turn into jagged dots at the size of a stamp: they are drawn large and made small softly.</summary>
+    /// <summary>
+    /// Hulls have details that would turn into jagged dots at the size of a stamp: they are drawn large and made small softly.
+    /// </summary>
     private static SKImage Reduced(int size, Func<int, SKImage> draw)
     {
         if (size >= Size)

@@ -10,7 +10,8 @@ internal static class SignNames
     private const int Small = 40;
     private const int Large = 72;
 
-    private static readonly SKColor Own = Palette.Of(Side.Own), League = Palette.Of(Side.League), Neutral = Palette.Of(Side.Neutral), Hostile = Palette.Of(Side.Hostile);
+    private static readonly SKColor Own = Palette.Of(Side.Own), League = Palette.Of(Side.League), Neutral = Palette.Of(Side.Neutral),
+        Hostile = Palette.Of(Side.Hostile);
     private static readonly SKColor Amber = Palette.Amber, Muted = new(0xFF566F8E), Pale = new(0xFFBFD8F0), Violet = new(0xFFB06AFF);
 
     private static readonly Dictionary<int, (Icon Icon, SKColor Colour)> MapTips = new()
@@ -24,11 +25,14 @@ internal static class SignNames
         [28] = (Castle, Camps.Colour(1)), [129] = (Castle, Camps.Colour(2)), [30] = (Castle, Camps.Colour(3)), [31] = (Flare, Amber),
     };
 
-    private static readonly Icon[] Letters = [EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email, Trophy, Handshake, CashMultiple];
-    private static readonly Icon[] Battles = [SwordCross, Crosshairs, Icon.City, Pickaxe, Castle, Skull, Flag, Trophy, Orbit, Radar, Shield, RocketLaunch];
+    private static readonly Icon[] Letters = [EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email,
+        Trophy, Handshake, CashMultiple];
+    private static readonly Icon[] Battles = [SwordCross, Crosshairs, Icon.City, Pickaxe, Castle, Skull, Flag, Trophy, Orbit, Radar, Shield,
+        RocketLaunch];
     private static readonly Icon[] Functions =
     [
-        Icon.City, RocketLaunch, AccountStar, Flask, AccountGroup, Trophy, Store, EmailOpen, ClipboardCheck, Sword, Orbit, Icon.Planet, Castle, Wrench,
+        Icon.City, RocketLaunch, AccountStar, Flask, AccountGroup, Trophy, Store, EmailOpen, ClipboardCheck, Sword, Orbit, Icon.Planet,
+        Castle, Wrench,
         Medal, TreasureChest, SwapHorizontalBold, Radar, Crown, BookOpenPageVariant, Shield, Flag, Calendar, Gift,
     ];
 
@@ -43,7 +47,8 @@ internal static class SignNames
         ["TypeIcon"] = name => Sign(Functions[Math.Max(0, name[0] - 1) % Functions.Length], name[1] == 0 ? Muted : Amber, Large),
         ["WorldCampWinMapRes"] = name => Of(name, [Pickaxe, Castle, AlertDecagram, ChessRook], [Pale, Amber], Small, 0),
 
-        ["ShipState"] = name => Of(name, [AccountGroup, Navigation, SwordCross, Pickaxe, HomeMapMarker], [League, Own, Hostile, Amber, Own], Small, 0),
+        ["ShipState"] = name =>
+            Of(name, [AccountGroup, Navigation, SwordCross, Pickaxe, HomeMapMarker], [League, Own, Hostile, Amber, Own], Small, 0),
         ["FortressState"] = name => Of(name, [ShieldCheck, ShieldAlert, SwordCross], [League, Amber, Hostile], Small, 0),
         ["TitleStateImg"] = name => Of(name, [FlagOutline, Flag, SwordCross], [Neutral, Own, Hostile], Small, 0),
         ["AtkTips"] = name => Of(name, [ShieldAlert, SwordCross], [Hostile, Amber], Small, 0),
@@ -66,7 +71,8 @@ internal static class SignNames
         ["attackBt"] = _ => Sign(SwordCross, Hostile, Large),
         ["RepairBt"] = _ => Sign(Wrench, Amber, Large),
         ["removeBt"] = _ => Sign(DeleteForever, Pale, Large),
-        ["Lock"] = name => Sign(name.Count > 0 && name[0] == 0 ? LockOpenVariant : Icon.Lock, name.Count > 0 && name[0] == 0 ? Muted : Amber, Small),
+        ["Lock"] = name =>
+            Sign(name.Count > 0 && name[0] == 0 ? LockOpenVariant : Icon.Lock, name.Count > 0 && name[0] == 0 ? Muted : Amber, Small),
         ["LockImg"] = name => Sign(name[0] == 0 ? LockOpenVariant : Icon.Lock, name[0] == 0 ? Muted : Amber, Small),
         ["LockState"] = name => name[0] == 0 ? Sign(Icon.Lock, Pale, Small) : Sign(LockOpenVariant, League, Small),
         ["TransImg"] = name => TwoState(Translate, name),
@@ -76,7 +82,8 @@ internal static class SignNames
         ["Channel_Close"] = _ => Sign(Orbit, Muted, Small),
 
         // The sets of three, four and five tactics.
-        ["Group"] = name => Sign(name[0] switch { 1 => Numeric3Circle, 2 => Numeric4Circle, _ => Numeric5Circle }, name[1] == 0 ? Muted : Own, Small),
+        ["Group"] = name =>
+            Sign(name[0] switch { 1 => Numeric3Circle, 2 => Numeric4Circle, _ => Numeric5Circle }, name[1] == 0 ? Muted : Own, Small),
 
         // "Symbol_Rocket_4": any symbol of the icon set, in the colour of a rank.
         ["Symbol_"] = name => Read(name.Kind) is { } icon ? Sign(icon, name.Count > 0 ? Palette.Rank(name[0]) : Pale, Large) : null,

@@ -13,15 +13,26 @@ internal static class SkillNames
 
     private static readonly (uint Colour, uint Second, MaterialIconKind[] Icons)[] Kinds =
     [
-        (0x3E8BFF, 0x3ED0FF, [Shield, ShieldStar, HexagonMultiple, ShieldHalfFull, ShieldSword, Wall, ShieldSun, ShieldCross, Castle, ShieldCrown, ShieldMoon, DiamondStone]),
-        (0xFF5A2A, 0xFF9A2A, [SwordCross, Meteor, Crosshairs, Nuke, RocketLaunch, Sword, Fire, AxeBattle, Bullseye, FlashAlert, Skull, Bomb]),
-        (0xA04AFF, 0xE04AE0, [AccessPoint, Waves, Radar, WeatherTornado, Waveform, Broadcast, Blur, WeatherHurricane, SineWave, Atom, VectorRadius, Pulse]),
-        (0x2FD072, 0x8AD82F, [HeartPulse, HammerWrench, Recycle, MedicalBag, Leaf, Wrench, HeartPlus, BatteryPlus, Autorenew, Bandage, Water, HomePlus]),
-        (0x1FC0B0, 0x5A8ACF, [SpiderWeb, Snowflake, Anchor, MaterialIconKind.Lock, TimerSand, Magnet, LinkVariant, EyeOff, SnowflakeAlert, CircleSlice4, Fence, Ghost]),
-        (0xFFC02A, 0xFFE04A, [Flag, ChevronTripleUp, Crown, Bullhorn, Speedometer, StarShooting, LightningBolt, AccountGroup, FastForward, Medal, WeatherSunny, Infinity]),
+        (0x3E8BFF, 0x3ED0FF,
+            [Shield, ShieldStar, HexagonMultiple, ShieldHalfFull, ShieldSword, Wall, ShieldSun, ShieldCross, Castle, ShieldCrown,
+                ShieldMoon, DiamondStone]),
+        (0xFF5A2A, 0xFF9A2A,
+            [SwordCross, Meteor, Crosshairs, Nuke, RocketLaunch, Sword, Fire, AxeBattle, Bullseye, FlashAlert, Skull, Bomb]),
+        (0xA04AFF, 0xE04AE0,
+            [AccessPoint, Waves, Radar, WeatherTornado, Waveform, Broadcast, Blur, WeatherHurricane, SineWave, Atom, VectorRadius, Pulse]),
+        (0x2FD072, 0x8AD82F,
+            [HeartPulse, HammerWrench, Recycle, MedicalBag, Leaf, Wrench, HeartPlus, BatteryPlus, Autorenew, Bandage, Water, HomePlus]),
+        (0x1FC0B0, 0x5A8ACF,
+            [SpiderWeb, Snowflake, Anchor, MaterialIconKind.Lock, TimerSand, Magnet, LinkVariant, EyeOff, SnowflakeAlert, CircleSlice4,
+                Fence, Ghost]),
+        (0xFFC02A, 0xFFE04A,
+            [Flag, ChevronTripleUp, Crown, Bullhorn, Speedometer, StarShooting, LightningBolt, AccountGroup, FastForward, Medal,
+                WeatherSunny, Infinity]),
     ];
 
-    /// <summary>The skills of ships show what they do, in the colour of their light in battle; 101 to 112 the number that they raise.</summary>
+    /// <summary>
+    /// The skills of ships show what they do, in the colour of their light in battle; 101 to 112 the number that they raise.
+    /// </summary>
     private static readonly Dictionary<int, (MaterialIconKind Icon, uint Colour)> OfShips = new()
     {
         [1] = (RocketLaunch, 0xFF9A2A), [2] = (BowArrow, 0xFF5A2A), [3] = (Bandage, 0x2FD072), [4] = (Snail, 0xA04AFF),
@@ -35,16 +46,19 @@ internal static class SkillNames
         [2224] = (Mine, 0xFFC02A), [2225] = (Eye, 0xA04AFF),
         [101] = (SwordCross, 0xFF5A2A), [102] = (Wall, 0x2FD072), [103] = (Bullseye, 0xFFC02A), [104] = (WeatherWindy, 0x1FC0B0),
         [105] = (FastForward, 0x3ED0FF), [106] = (Radar, 0xA04AFF), [107] = (Autorenew, 0xFF9A2A), [108] = (Shield, 0x3E8BFF),
-        [109] = (Airplane, 0xFF3A2A), [110] = (ShieldAirplane, 0x8AD82F), [111] = (PackageVariantClosed, 0xFFE04A), [112] = (Pickaxe, 0xE04AE0),
+        [109] = (Airplane, 0xFF3A2A), [110] = (ShieldAirplane, 0x8AD82F), [111] = (PackageVariantClosed, 0xFFE04A),
+        [112] = (Pickaxe, 0xE04AE0),
     };
 
     private static readonly MaterialIconKind[] Effects =
     [
-        SwordCross, Shield, Speedometer, HeartPulse, Crosshairs, Target, Pickaxe, Atom, Cash, HammerWrench, ClockFast, AccountGroup, Radar, Warehouse,
+        SwordCross, Shield, Speedometer, HeartPulse, Crosshairs, Target, Pickaxe, Atom, Cash, HammerWrench, ClockFast, AccountGroup, Radar,
+        Warehouse,
         RocketLaunch, LightningBolt, Engine, Airplane, Flask, ChartLine, Fire, Orbit, Magnet, Wall,
     ];
 
-    private static readonly (MaterialIconKind Icon, uint Colour)[] Jobs = [(Radar, 0x2FC8F0), (PackageVariant, 0x8A4AFF), (HammerWrench, 0xFFB547), (Lifebuoy, 0x46C714), (Crosshairs, 0xFF5A2A)];
+    private static readonly (MaterialIconKind Icon, uint Colour)[] Jobs = [(Radar, 0x2FC8F0), (PackageVariant, 0x8A4AFF),
+        (HammerWrench, 0xFFB547), (Lifebuoy, 0x46C714), (Crosshairs, 0xFF5A2A)];
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {

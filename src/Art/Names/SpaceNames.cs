@@ -41,11 +41,14 @@ internal static class SpaceNames
         // The forts of the camps, and those of a league's base: "Fort_3_1" is fort 3, held by its own league.
         ["FortressImg"] = name => name[0] == 0 ? Recipes.Square(140, Tower.Empty) : Fortress(Camps.Colour(name[0]), name[0], 140),
         ["Camp_Fortress"] = name => Fortress(Camps.Colour(name[0]), name[0], 360),
-        ["Camp_Ruin"] = name => Recipes.Square(360, size => SpaceObject.Draw(SpaceObjectKind.Ruin, size, name[0], Side.Neutral, 0, Camps.Colour(name[0]))),
+        ["Camp_Ruin"] = name =>
+            Recipes.Square(360, size => SpaceObject.Draw(SpaceObjectKind.Ruin, size, name[0], Side.Neutral, 0, Camps.Colour(name[0]))),
         ["Fort"] = name => Fort(name[0], name[1] switch { 0 => Side.Neutral, 1 => Side.Own, _ => Side.Hostile }),
 
         // The star charts: "class0_All", "class1_Global", "class2_World".
-        ["class"] = name => Recipes.Sized(MapWidth, MapHeight, (width, height) => Galaxy.Draw(name[0] + name.Tail.ToUpperInvariant().Sum(letter => letter), width, height)),
+        ["class"] = name =>
+            Recipes.Sized(MapWidth, MapHeight,
+                (width, height) => Galaxy.Draw(name[0] + name.Tail.ToUpperInvariant().Sum(letter => letter), width, height)),
 
         // Far gas, planets, dust and near stars are planes 1 to 4; without a plane it is the gas alone.
         ["Sky"] = Plane,

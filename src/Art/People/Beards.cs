@@ -12,7 +12,8 @@ internal static class Beards
         switch (person.Beard)
         {
             case Beard.Stubble:
-                head.Within(Face.Outline(person), () => head.Fill($"|0,62 38,50 {Cheeks}", person.HairColour.Mix(Tones.Coal, 0.6f).Fade(0.3f), 1.2f));
+                head.Within(Face.Outline(person),
+                    () => head.Fill($"|0,62 38,50 {Cheeks}", person.HairColour.Mix(Tones.Coal, 0.6f).Fade(0.3f), 1.2f));
                 break;
             case Beard.Goatee:
                 Hair.Mass(head, person, "|0,63! 8,57 12,48 11,42! 5,44 3,39.5! 0,39.5", ["-10,42 -9,52 -1,62", "10,42 9,52 1,62"], 1);

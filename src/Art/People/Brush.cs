@@ -30,7 +30,8 @@ internal sealed class Brush(SKCanvas canvas, float weight, Func<Vector2, Vector2
 
     public Brush Scaled(float across, float down) => Bent(point => point * new Vector2(across, down));
 
-    public Brush Turned(float degrees) => Bent(point => Vector2.Transform(point, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees))));
+    public Brush Turned(float degrees) =>
+        Bent(point => Vector2.Transform(point, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees))));
 
     public void Fill(Curve shape, SKColor colour, float blur = 0)
     {
@@ -39,7 +40,8 @@ internal sealed class Brush(SKCanvas canvas, float weight, Func<Vector2, Vector2
     }
 
     /// <summary>A stroke that swells in its middle.</summary>
-    public void Line(Curve line, SKColor colour, float width = 1, float blur = 0) => Fill(line.Thick(width / 8, width, width / 8), colour, blur);
+    public void Line(Curve line, SKColor colour, float width = 1, float blur = 0) =>
+        Fill(line.Thick(width / 8, width, width / 8), colour, blur);
 
     /// <summary>A stroke of one width: seams and piping.</summary>
     public void Seam(Curve line, SKColor colour, float width = 1) => Fill(line.Thick(width, width, width), colour);
@@ -71,7 +73,8 @@ internal sealed class Brush(SKCanvas canvas, float weight, Func<Vector2, Vector2
 
         var box = path.Bounds;
         using var tones = SKShader.CreateLinearGradient(
-            new(box.Left, box.Top), new(box.MidX + (box.Width / 4), box.Bottom), [Light(colour, 0.07f), colour, Dark(colour, 0.1f)], SKShaderTileMode.Clamp);
+            new(box.Left, box.Top), new(box.MidX + (box.Width / 4), box.Bottom), [Light(colour, 0.07f), colour, Dark(colour, 0.1f)],
+                SKShaderTileMode.Clamp);
         paint.IsStroke = false;
         paint.Shader = tones;
         canvas.DrawPath(path, paint);

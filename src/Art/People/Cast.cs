@@ -28,7 +28,8 @@ internal static class Cast
         new(Woman, Brown, Buns, Chestnut, Work, Slate, Glad, Goggles | Freckles) { Trim = Ochre, Eyes = Honey },
         new(Man, Pale, Swept, Auburn, Coat, Plum, Sly, Earrings) { Beard = Beard.Goatee, Eyes = Green, Build = -0.6f },
         new(Man, 0xFF9CD060, Bald, 0xFF3C8848, Flight, Plum, Glad) { Kin = Kin.Beetle, Eyes = Honey, Build = -1 },
-        new(Man, Fair, Fringe, Grey, Work, Rust, Kind, Glasses | Wrinkles) { Beard = Beard.Moustache, Trim = Slate, Eyes = Blue, Build = 0.4f },
+        new(Man, Fair, Fringe, Grey, Work, Rust, Kind, Glasses | Wrinkles) { Beard = Beard.Moustache, Trim = Slate, Eyes = Blue,
+            Build = 0.4f },
         new(Woman, Tan, Bald, Black, Robe, Teal, Keen, Hood),
         new(Woman, Pale, Pixie, Indigo, Flight, Coal, Sly, Headset) { Eyes = Blue, Trim = Plum },
         new(Woman, 0xFFA4DCEC, Bald, 0xFF4478D8, Flight, Ivory, Kind) { Kin = Kin.Fish, Eyes = Lilac, Trim = Navy, Build = -1 },
@@ -43,7 +44,8 @@ internal static class Cast
         new(Man, Brown, Shaved, Black, Flight, Crimson, Bold, Helmet) { Beard = Beard.Goatee, Trim = Ivory, Build = 0.4f },
         new(Woman, Tan, Crest, Pink, Armour, Coal, Bold, Paint | Earrings) { Trim = Rust, Eyes = Honey },
         new(Man, Fair, Swept, Black, Uniform, Coal, Keen, Loupe) { Beard = Beard.Moustache, Build = -0.7f },
-        new(Man, 0xFFA8845C, Bald, 0xFF5CA848, Robe, Leather, Kind, Wrinkles) { Kin = Kin.Tree, Beard = Beard.Full, Eyes = Honey, Build = 0.5f },
+        new(Man, 0xFFA8845C, Bald, 0xFF5CA848, Robe, Leather, Kind, Wrinkles) { Kin = Kin.Tree, Beard = Beard.Full, Eyes = Honey,
+            Build = 0.5f },
         new(Man, Tan, Parted, White, Coat, Navy, Sly, Earrings) { Beard = Beard.Stubble, Eyes = Blue, Trim = Steel, Build = -0.2f },
         new(Woman, Pale, Long, White, Flight, Slate, Keen, Scar) { Eyes = Glow, Trim = Ivory, Build = -0.6f },
         new(Woman, Olive, Bun, Black, Admiral, Crimson, Kind, Earrings | Headset),
@@ -62,7 +64,8 @@ internal static class Cast
         [1] = new(Man, Brown, Crew, Grey, Uniform, Teal, Calm, Cap | Wrinkles) { Beard = Beard.Moustache, Build = 0.7f },
         [2] = new(Woman, Fair, Ponytail, Auburn, Coat, Ochre, Bold, Goggles | Freckles) { Eyes = Green },
         [10] = new(Man, Steel, Bald, Gold, Admiral, Ivory, Calm) { Kin = Kin.Machine, Eyes = Glow },
-        [11] = new(Man, Fair, Mane, Ginger, Coat, Coal, Bold, Bandana | Patch | Earrings) { Beard = Beard.Stubble, Trim = Crimson, Build = 0.6f },
+        [11] = new(Man, Fair, Mane, Ginger, Coat, Coal, Bold, Bandana | Patch | Earrings) { Beard = Beard.Stubble, Trim = Crimson,
+            Build = 0.6f },
 
         // The three camps, and the Rust Choir
         [33] = new(Man, Olive, Parted, Chestnut, Furs, Ochre, Glad) { Beard = Beard.Goatee, Build = 1 },
@@ -80,7 +83,8 @@ internal static class Cast
 
     public static int CaptainCount => Captains.Length;
 
-    public static Person Captain(int number) => number >= 1 && number <= Captains.Length ? Captains[number - 1] with { Seed = number } : Stranger(number);
+    public static Person Captain(int number) =>
+        number >= 1 && number <= Captains.Length ? Captains[number - 1] with { Seed = number } : Stranger(number);
 
     /// <param name="mood">0 for the usual face.</param>
     public static Person Speaker(int number, int mood)
@@ -92,7 +96,8 @@ internal static class Cast
     }
 
     /// <summary>Odd numbers are men, even ones women.</summary>
-    public static Person Commander(int number) => number % 100 is 1 or 2 ? Commanders[(number % 100) - 1] with { Seed = 100 + (number % 100 * 7) } : Stranger(number);
+    public static Person Commander(int number) =>
+        number % 100 is 1 or 2 ? Commanders[(number % 100) - 1] with { Seed = 100 + (number % 100 * 7) } : Stranger(number);
 
     /// <summary>The lists are of different lengths, so that neighbours share next to nothing.</summary>
     private static Person Stranger(int number)
@@ -104,7 +109,8 @@ internal static class Cast
             isMan
                 ? Pick(turn, Crew, Tousled, Locks, Parted, Bald, Curls, Mane, Crest, Swept, Shaved, Fringe)
                 : Pick(turn, Long, Pixie, Ponytail, Afro, Bangs, Braid, Bob, Buns, Waves, Locks, Bun),
-            isMan ? Pick(turn, Black, Blond, Chestnut, Grey, Black, Auburn, White) : Pick(turn, Black, Blond, Mint, Chestnut, Auburn, Black, White, Pink, Ginger),
+            isMan ? Pick(turn, Black, Blond, Chestnut, Grey, Black, Auburn, White)
+                : Pick(turn, Black, Blond, Mint, Chestnut, Auburn, Black, White, Pink, Ginger),
             (Outfit)((number + turn) % 8),
             Pick(number, Navy, Forest, Rust, Plum, Ivory, Crimson, Teal, Coal, Ochre),
             All[number % All.Length],

@@ -21,17 +21,20 @@ internal sealed class Curve
     public static implicit operator Curve(string text)
     {
         var knots = text.TrimStart('|').Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Read).ToArray();
-        var mirrored = knots.Reverse().Where(knot => text[0] == '|' && knot.At.X != 0).Select(knot => (knot.At with { X = -knot.At.X }, knot.IsCorner));
+        var mirrored = knots.Reverse().Where(knot => text[0] == '|' && knot.At.X != 0)
+            .Select(knot => (knot.At with { X = -knot.At.X }, knot.IsCorner));
         return new Curve([.. knots, .. mirrored]);
 
         static (Vector2 At, bool IsCorner) Read(string knot)
         {
             var parts = knot.TrimEnd('!').Split(',');
-            return (new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture)), knot[^1] == '!');
+            return (new(float.Parse(parts[0], CultureInfo.InvariantCulture), float.Parse(parts[1], CultureInfo.InvariantCulture)),
+                knot[^1] == '!');
         }
     }
 
-    public static Curve Through(params (float X, float Y)[] points) => new([.. points.Select(point => (new Vector2(point.X, point.Y), false))]);
+    public static Curve Through(params (float X, float Y)[] points) =>
+        new([.. points.Select(point => (new Vector2(point.X, point.Y), false))]);
 
     public static Curve Oval(float x, float y, float across, float down) =>
         Of(40, t => new(x + (across * MathF.Cos(t * MathF.Tau)), y + (down * MathF.Sin(t * MathF.Tau))));
@@ -91,14 +94,16 @@ internal sealed class Curve
             {
                 var t = step / (float)Fineness;
                 var u = 1 - t;
-                points[(i * Fineness) + step] = (from * (u * u * u)) + (lead * (3 * u * u * t)) + (trail * (3 * u * t * t)) + (to * (t * t * t));
+                points[(i * Fineness) + step] = (from * (u * u * u)) + (lead * (3 * u * u * t)) + (trail * (3 * u * t * t))
+                    + (to * (t * t * t));
             }
         }
 
         return points;
     }
 
-    private static Curve Of(int steps, Func<float, Vector2> at) => new([.. Enumerable.Range(0, steps + 1).Select(i => at(i / (float)steps))]);
+    private static Curve Of(int steps, Func<float, Vector2> at) =>
+        new([.. Enumerable.Range(0, steps + 1).Select(i => at(i / (float)steps))]);
 
     private static Vector2 Along(Vector2[] points, float share)
     {
@@ -115,7 +120,8 @@ internal sealed class Curve
             return Vector2.Zero;
         }
 
-        var (before, here, after) = (knots[(index + knots.Length - 1) % knots.Length].At, knots[index].At, knots[(index + 1) % knots.Length].At);
+        var (before, here, after) = (knots[(index + knots.Length - 1) % knots.Length].At, knots[index].At,
+            knots[(index + 1) % knots.Length].At);
         return Vector2.Normalize(Vector2.Normalize(here - before) + Vector2.Normalize(after - here));
     }
 }

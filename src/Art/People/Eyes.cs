@@ -10,7 +10,8 @@ internal static class Eyes
     public static void Draw(Brush head, Person person, float turn)
     {
         var apart = person.Trait("eyes apart", 16, 17);
-        var size = person.Trait("eyes", 0.96f, 1.06f) * (person.Kin is Kin.Human or Kin.Stone or Kin.Machine ? 1 : 1.22f) * (person.IsMan ? 1 : 1.08f);
+        var size = person.Trait(
+            "eyes", 0.96f, 1.06f) * (person.Kin is Kin.Human or Kin.Stone or Kin.Machine ? 1 : 1.22f) * (person.IsMan ? 1 : 1.08f);
         foreach (var side in (int[])[-1, 1])
         {
             Eye(head.Moved(side * apart, 0).Scaled(size, size), person, side, turn);
@@ -70,7 +71,9 @@ internal static class Eyes
         var raised = side > 0 ? person.Mood.Smirk * 1.1f : 0;
         var level = (person.IsMan ? -9.4f : -11.6f) + person.Trait("brow", -0.6f, 0.6f);
         var arch = person.IsMan ? 1.6f : 2.6f;
-        var line = Curve.Through((6.5f, level + 0.6f + person.Mood.Frown), (14, level - (arch * 0.6f) - (raised * 0.7f) + (person.Mood.Frown * 0.35f)), (22, level - arch - raised), (28.5f, level + 1.2f - (raised * 0.5f)));
+        var line = Curve.Through((6.5f, level + 0.6f + person.Mood.Frown),
+            (14, level - (arch * 0.6f) - (raised * 0.7f) + (person.Mood.Frown * 0.35f)), (22, level - arch - raised),
+            (28.5f, level + 1.2f - (raised * 0.5f)));
         var width = (person.IsMan ? 3.5f + (person.Build * 0.7f) : 2) * person.Trait("brows", 0.88f, 1.15f);
         brow.Fill(line.Thick(width * 0.95f, width, 0.4f), person.HairColour.Mix(Brush.Ink, 0.48f));
     }

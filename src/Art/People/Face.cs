@@ -13,7 +13,8 @@ internal static class Face
         : "|0,-54 21,-48 34,-30 36,-6 35,9 31,23 23.5,35 14,44 6.5,48.5 0,49.5";
 
     /// <summary>Skin in shadow keeps its warmth.</summary>
-    public static SKColor Shade(Person person, float amount) => person.Skin.Mix(person.Kin is Kin.Human ? Flesh : Tones.Indigo.Darker(0.4f), amount).Darker(amount * 0.4f);
+    public static SKColor Shade(Person person, float amount) =>
+        person.Skin.Mix(person.Kin is Kin.Human ? Flesh : Tones.Indigo.Darker(0.4f), amount).Darker(amount * 0.4f);
 
     public static void Ear(Brush side, Person person) => side.Solid("33,0 38,-4 42,-1 42,8 39,16 35,20 32,17", person.Skin.Mix(Blood, 0.1f), 1.5f, 0, () =>
     {
@@ -105,8 +106,10 @@ internal static class Face
         var length = person.Trait("nose length", 0.94f, 1.08f) * (person.IsMan ? 1.08f : 0.97f);
 
         // Its tip stands out, and so swings farther than the face; the wings stay behind.
-        var nose = head.Bent(at => new((at.X * width) + (turn * 0.36f * Tint.Step(-2, 16, at.Y) * (1 - Tint.Step(1, 8, MathF.Abs(at.X)))), at.Y * length));
-        nose.Fill("4,-6! 2.2,3 2.6,11 2.4,16.5 -1,18 -5,18.5! 0,22 5,21 7.4,18 5.5,12 4.6,4 7,-3", Shade(person, 0.55f).Fade(person.IsMan ? 0.52f : 0.38f), 0.4f);
+        var nose = head.Bent(at =>
+            new((at.X * width) + (turn * 0.36f * Tint.Step(-2, 16, at.Y) * (1 - Tint.Step(1, 8, MathF.Abs(at.X)))), at.Y * length));
+        nose.Fill("4,-6! 2.2,3 2.6,11 2.4,16.5 -1,18 -5,18.5! 0,22 5,21 7.4,18 5.5,12 4.6,4 7,-3",
+            Shade(person, 0.55f).Fade(person.IsMan ? 0.52f : 0.38f), 0.4f);
         nose.Fill(Curve.Oval(0, 16, 4, 3), Blood.Fade(0.14f), 1.6f);
         nose.Line("-0.8,2 -1,9 -1.3,13", Brush.Light(person.Skin, 0.4f), 1.6f, 0.4f);
         nose.Fill(Curve.Oval(-1.2f, 15.2f, 1.3f, 0.9f), Brush.Light(person.Skin, 0.6f), 0.3f);
@@ -134,7 +137,9 @@ internal static class Face
 
         var upper = Edge(0, 0.15f, -0.25f, 0.35f);
         var lower = Edge(0, open * 0.7f, open, open + 0.35f);
-        var lips = person.IsMan || person.Kin is not Kin.Human ? Shade(person, 0.2f).Mix(Blood, 0.08f) : Shade(person, 0.16f).Mix(Blood, person.Trait("lipstick", 0.3f, 0.6f));
+        var lips = person.IsMan || person.Kin is not Kin.Human
+            ? Shade(person, 0.2f).Mix(Blood, 0.08f)
+            : Shade(person, 0.16f).Mix(Blood, person.Trait("lipstick", 0.3f, 0.6f));
         mouth.Fill(Curve.Oval(0.8f, open + (5.6f * full), 4.5f, 1.5f), Shade(person, 0.6f).Fade(0.55f), 0.6f);
         mouth.Fill(upper.Against(Edge(0, (open * 0.7f) + (3 * full), open + (4.4f * full), open + (4.6f * full))), lips);
         mouth.Fill(upper.Against(Edge(0, -1.5f * full, -3 * full, -2.1f * full)), Brush.Dark(lips, 0.16f));

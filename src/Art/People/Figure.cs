@@ -20,7 +20,9 @@ internal static class Figure
         var face = head.Bent(at => new Vector2(at.X * (1 + (jaw * Tint.Step(5, 45, at.Y))), at.Y > 0 ? at.Y * length : at.Y));
 
         // Hats press the hair flat.
-        var hair = person.Has(Gear.Hats | Extras.Beret | Extras.Hood) ? head.Bent(at => at.Y < -24 ? new(at.X * (1 + ((at.Y + 24) / 200)), -24 + ((at.Y + 24) * 0.65f)) : at) : head;
+        var hair = person.Has(Gear.Hats | Extras.Beret | Extras.Hood)
+            ? head.Bent(at => at.Y < -24 ? new(at.X * (1 + ((at.Y + 24) / 200)), -24 + ((at.Y + 24) * 0.65f)) : at)
+            : head;
         var back = hair.Moved(-turn * 0.3f, 0);
 
         Peoples.Behind(skull, person);
@@ -51,7 +53,8 @@ internal static class Figure
         var neck = (person.IsMan ? 1.08f : 0.82f) + (person.Build * 0.14f);
         var slope = person.Trait("slope", -0.05f, 0.05f);
         return brush.Bent(at => new(
-            (at.X * float.Lerp(neck, shoulders, Tint.Step(15, 70, MathF.Abs(at.X)))) - (turn * 0.3f) + (turn * Tint.Step(55, 110, at.Y) * MathF.Max(0, 1 - (at.X * at.X / 6400))),
+            (at.X * float.Lerp(neck, shoulders, Tint.Step(15, 70, MathF.Abs(at.X)))) - (turn * 0.3f) + (turn * Tint.Step(
+                55, 110, at.Y) * MathF.Max(0, 1 - (at.X * at.X / 6400))),
             at.Y + (at.X * slope) - (person.IsMan ? 3 : 6)));
     }
 }

@@ -27,7 +27,8 @@ internal static class Gear
         if (person.Has(Extras.Patch))
         {
             head.Seam("-32,-28 4,-12 37,4", Tones.Coal, 2.2f);
-            head.Solid("7,-7! 27,-5! 26,5 17,10 9,5", Tones.Coal, 2, 1, () => head.Fill("17,-2.5! 19.5,1.5! 17,5.5! 14.5,1.5!", person.Trim));
+            head.Solid(
+                "7,-7! 27,-5! 26,5 17,10 9,5", Tones.Coal, 2, 1, () => head.Fill("17,-2.5! 19.5,1.5! 17,5.5! 14.5,1.5!", person.Trim));
         }
 
         if (person.Has(Extras.Loupe))
@@ -43,7 +44,8 @@ internal static class Gear
             foreach (var side in head.Sides)
             {
                 side.Seam("28,-2 36,-4", frame, 1.5f);
-                Lens(side, person.IsMan ? "6,-6 17,-7 28,-6 28,4 24,9 10,9 5,3" : Curve.Oval(17, 1, 12, 10.5f), frame, SKColors.White.Fade(0.1f), 1.5f);
+                Lens(side, person.IsMan ? "6,-6 17,-7 28,-6 28,4 24,9 10,9 5,3" : Curve.Oval(17, 1, 12, 10.5f), frame,
+                    SKColors.White.Fade(0.1f), 1.5f);
             }
         }
     }
@@ -57,7 +59,8 @@ internal static class Gear
             foreach (var side in head.Sides)
             {
                 side.Solid(Curve.Oval(15, -39, 13, 10.5f), Tones.Steel, 2);
-                side.Solid(Curve.Oval(15, -39, 9.5f, 7), Tones.Glow.Darker(0.15f), 3, 0, () => side.Line("9,-36 13,-42 19,-45", SKColors.White.Fade(0.8f), 2.4f));
+                side.Solid(Curve.Oval(15, -39, 9.5f, 7), Tones.Glow.Darker(0.15f), 3, 0,
+                    () => side.Line("9,-36 13,-42 19,-45", SKColors.White.Fade(0.8f), 2.4f));
             }
         }
 
@@ -85,7 +88,8 @@ internal static class Gear
     {
         if (person.Has(Extras.Earrings))
         {
-            side.Solid(person.IsMan ? Curve.Circle(37, 19, 2).Thick(1.4f, 1.4f, 1.4f) : "37,18! 40.5,28! 37,33! 33.5,28!", person.Trim, 1, 0);
+            side.Solid(
+                person.IsMan ? Curve.Circle(37, 19, 2).Thick(1.4f, 1.4f, 1.4f) : "37,18! 40.5,28! 37,33! 33.5,28!", person.Trim, 1, 0);
         }
     }
 
@@ -94,9 +98,11 @@ internal static class Gear
         var (cloth, trim) = (person.Cloth, person.Trim);
         if (person.Has(Extras.Cap))
         {
-            head.Solid("|0,-72 28,-68 50,-55 48,-46 38,-36! 0,-38", cloth, 5, 2, () => head.Seam("-50,-53 -26,-63 0,-66 26,-63 50,-53", trim, 1.2f));
+            head.Solid("|0,-72 28,-68 50,-55 48,-46 38,-36! 0,-38", cloth, 5, 2,
+                () => head.Seam("-50,-53 -26,-63 0,-66 26,-63 50,-53", trim, 1.2f));
             head.Solid("|0,-45 22,-43 39,-37! 39,-24! 0,-28", Tones.Coal, 2);
-            head.Solid("|0,-31 22,-30 40,-24! 30,-18 0,-15.5", Tones.Coal, 2, 4, () => head.Line("-30,-23 -16,-21 2,-21", SKColors.White.Fade(0.35f), 2.4f));
+            head.Solid("|0,-31 22,-30 40,-24! 30,-18 0,-15.5", Tones.Coal, 2, 4,
+                () => head.Line("-30,-23 -16,-21 2,-21", SKColors.White.Fade(0.35f), 2.4f));
             head.Band("-38,-27 -20,-32 0,-33 20,-32 38,-27", trim, 2.2f);
             Badge(head.Moved(0, -51), trim);
         }
@@ -127,8 +133,10 @@ internal static class Gear
         }
         else if (person.Has(Extras.Helmet))
         {
-            head.Solid("|0,-66 28,-59 45,-36 48,0 45,26 31,42! 33,14 32,-10 26,-21 0,-24", Tones.Ivory, 6, 4, () => head.Fill("|0,-70! 9,-70! 7,-20! 0,-20!", cloth));
-            head.Solid("|0,-48 24,-46 40,-36! 37,-22! 20,-27 0,-28", Tones.Honey, 3, 2, () => head.Line("-32,-33 -20,-40 0,-42", SKColors.White.Fade(0.75f), 3.4f));
+            head.Solid("|0,-66 28,-59 45,-36 48,0 45,26 31,42! 33,14 32,-10 26,-21 0,-24", Tones.Ivory, 6, 4,
+                () => head.Fill("|0,-70! 9,-70! 7,-20! 0,-20!", cloth));
+            head.Solid("|0,-48 24,-46 40,-36! 37,-22! 20,-27 0,-28", Tones.Honey, 3, 2,
+                () => head.Line("-32,-33 -20,-40 0,-42", SKColors.White.Fade(0.75f), 3.4f));
             foreach (var side in head.Sides)
             {
                 side.Solid(Curve.Oval(44, 2, 6, 12), cloth, 2);

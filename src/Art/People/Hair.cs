@@ -21,7 +21,8 @@ internal static class Hair
                 {
                     var share = (strand + rng.Range(0, 0.5f)) / count;
                     brush.Line(Curve.Between(first, second, share), Brush.Dark(colour, 0.4f).Fade(rng.Range(0.1f, 0.45f)), rng.Range(2, 5));
-                    brush.Line(Curve.Between(first, second, share, rng.Range(0, 0.45f), rng.Range(0.8f, 1)), Brush.Dark(colour, 0.62f).Fade(0.8f), 0.7f);
+                    brush.Line(Curve.Between(first, second, share, rng.Range(0, 0.45f), rng.Range(0.8f, 1)),
+                        Brush.Dark(colour, 0.62f).Fade(0.8f), 0.7f);
                     var gleam = Curve.Between(first, second, share + (0.5f / count), rng.Range(0.14f, 0.3f), rng.Range(0.46f, 0.62f));
                     brush.Line(gleam, Gleam(colour).Fade(gleam.At(0.5f).X < 8 ? 0.85f : 0.5f), rng.Range(1.4f, 2.8f));
                 }
@@ -73,7 +74,8 @@ internal static class Hair
         {
             var (at, side, size) = (line.At(i / (float)Links), (i % 2 * 2) - 1, width * (1 - (0.3f * i / Links)) / 12);
             var link = brush.Moved(at.X + (side * 2.4f * size), at.Y).Turned(side * 32).Scaled(size, size);
-            link.Solid("|0,-8! 4.4,-1 0,9!", person.HairColour, 1.5f, 1, () => link.Line("-1,-5 -1.6,0 -0.6,5", Gleam(person.HairColour), 1.4f));
+            link.Solid(
+                "|0,-8! 4.4,-1 0,9!", person.HairColour, 1.5f, 1, () => link.Line("-1,-5 -1.6,0 -0.6,5", Gleam(person.HairColour), 1.4f));
         }
     }
 

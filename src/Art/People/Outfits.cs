@@ -62,7 +62,8 @@ internal static class Outfits
                 side.Seam("56,74 53,86", trim, 2.4f);
                 side.Seam("62,76 59,88", trim, 2.4f);
             });
-            side.Solid("2,68! 13,63 22,54! 26,71! 15,79 2,82!", Brush.Dark(cloth, 0.22f), 2, 2, () => side.Seam("3,82 3,69! 13,64 23,54", trim, 2.6f));
+            side.Solid("2,68! 13,63 22,54! 26,71! 15,79 2,82!", Brush.Dark(cloth, 0.22f), 2, 2,
+                () => side.Seam("3,82 3,69! 13,64 23,54", trim, 2.6f));
             side.Solid(Curve.Circle(12, 72, 1.8f), trim, 0, 0);
         }
 
@@ -83,7 +84,8 @@ internal static class Outfits
                 side.Band(Curve.Through((58 + (i * 4.2f), 84), (59 + (i * 4.8f), 101 + (i * 0.6f))), trim.Darker(0.12f), 3);
             }
 
-            side.Solid("38,68! 64,72 82,79 86,87 72,89 54,85 36,76!", trim, 2.5f, 2, () => side.Line("42,73 62,78 78,84", Brush.Dark(trim, 0.4f), 2));
+            side.Solid("38,68! 64,72 82,79 86,87 72,89 54,85 36,76!", trim, 2.5f, 2,
+                () => side.Line("42,73 62,78 78,84", Brush.Dark(trim, 0.4f), 2));
         }
     }
 
@@ -97,7 +99,8 @@ internal static class Outfits
             side.Solid("32,104! 45,104! 45,114! 32,114!", Tones.Steel, 1.5f, 1);
         }
 
-        body.Solid("|0,78 18,75 28,64! 35,69 34,80 20,90 0,94", Tones.Steel, 3, 3, () => body.Seam("-34,73 -20,83 0,86 20,83 34,73", Tones.Slate, 1.4f));
+        body.Solid("|0,78 18,75 28,64! 35,69 34,80 20,90 0,94", Tones.Steel, 3, 3,
+            () => body.Seam("-34,73 -20,83 0,86 20,83 34,73", Tones.Slate, 1.4f));
         body.Solid("|0,103! 19,103! 22,108! 22,134! 0,134!", Tones.Slate, 3);
         body.Lamp("-15,109! 3,109! 3,113! -15,113!", Tones.Glow);
         body.Lamp(Curve.Circle(12, 111, 2.2f), Tones.Honey);
@@ -122,7 +125,8 @@ internal static class Outfits
     {
         body.Solid("|0,62 12,60 20,54! 24,78! 0,94", Tones.Coal, 3);
         body.Solid("|0,150! 48,150! 44,215! 0,215!", Tones.Coal, 5, 2, () => body.Seam("-50,188 0,194 50,188", cloth, 14));
-        body.Solid("|0,86 30,78 56,88! 58,130 40,158! 0,170!", Brush.Light(cloth, 0.12f), 6, 3, () => body.Seam("-56,124 -22,122! 0,140! 22,122! 56,124", Brush.Dark(cloth, 0.6f), 1.6f));
+        body.Solid("|0,86 30,78 56,88! 58,130 40,158! 0,170!", Brush.Light(cloth, 0.12f), 6, 3,
+            () => body.Seam("-56,124 -22,122! 0,140! 22,122! 56,124", Brush.Dark(cloth, 0.6f), 1.6f));
         body.Solid("|0,76! 18,70 29,55! 37,72! 22,90 0,98!", cloth, 3, 3, () => body.Seam("-29,56 -18,71 0,77! 18,71 29,56", trim, 3));
         body.Lamp("|0,116! 7,106! 0,106!", Tones.Glow);
         foreach (var side in body.Sides)
@@ -143,7 +147,8 @@ internal static class Outfits
         {
             side.Band("48,76 44,120 44,215", Tones.Leather, 9);
             side.Solid("38,100! 51,100! 51,109! 38,109!", Tones.Gold, 1.5f, 1);
-            side.Solid("10,122! 34,122! 34,146! 22,151! 10,146!", Brush.Light(cloth, 0.08f), 2, 1.5f, () => side.Seam("10,130 34,130", Brush.Dark(cloth, 0.6f)));
+            side.Solid("10,122! 34,122! 34,146! 22,151! 10,146!", Brush.Light(cloth, 0.08f), 2, 1.5f,
+                () => side.Seam("10,130 34,130", Brush.Dark(cloth, 0.6f)));
         }
 
         body.Solid("-8,84! -22,100 -24,124! -12,114! -4,126! 2,104 4,86!", trim.Darker(0.1f), 3);

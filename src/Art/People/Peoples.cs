@@ -35,10 +35,12 @@ internal static class Peoples
                     });
                     break;
                 case Kin.Ram:
-                    Hair.Mass(side, person, "0,-60! 30,-56 48,-30 56,0! 50,2! 58,26! 48,26! 50,50! 38,46! 32,68! 20,60! 0,78!", ["10,-50 50,-10 56,40", "0,0 10,40 4,76"]);
+                    Hair.Mass(side, person, "0,-60! 30,-56 48,-30 56,0! 50,2! 58,26! 48,26! 50,50! 38,46! 32,68! 20,60! 0,78!",
+                        ["10,-50 50,-10 56,40", "0,0 10,40 4,76"]);
                     break;
                 case Kin.Tree:
-                    foreach (var (bough, width) in ((Curve, float)[])[("38,-56 56,-54 70,-64", 5), ("32,-52 26,-66 30,-80", 5), ("20,-38 40,-56 52,-78", 10)])
+                    foreach (var (bough, width) in ((Curve, float)[])[("38,-56 56,-54 70,-64", 5), ("32,-52 26,-66 30,-80", 5),
+                        ("20,-38 40,-56 52,-78", 10)])
                     {
                         side.Solid(bough.Thick(width, width * 0.75f, 1), Face.Shade(person, 0.3f), 2, 0);
                     }
@@ -125,12 +127,14 @@ internal static class Peoples
             case Kin.Bird:
                 foreach (var side in head.Sides)
                 {
-                    side.Solid("30,4! 46,12! 40,17! 49,29! 39,30! 43,46! 31,42! 30,59! 19,51! 13,66! 0,56! 0,47! 18,38 28,22", skin, 2.5f, 2);
+                    side.Solid(
+                        "30,4! 46,12! 40,17! 49,29! 39,30! 43,46! 31,42! 30,59! 19,51! 13,66! 0,56! 0,47! 18,38 28,22", skin, 2.5f, 2);
                 }
 
                 Fan(head.Moved(0, -4), 3, 36, 13, 52, _ => colour, 12, true);
                 head.Solid("|0,22! 13,21! 7,32 0,36", Tones.Honey.Darker(0.25f), 2);
-                head.Solid("|0,8 7,11 14,21! 6,25 0,32!", Tones.Honey, 3, 1.5f, () => head.Line("-3,11 -4,18 -1,26", SKColors.White.Fade(0.6f), 2));
+                head.Solid("|0,8 7,11 14,21! 6,25 0,32!", Tones.Honey, 3, 1.5f,
+                    () => head.Line("-3,11 -4,18 -1,26", SKColors.White.Fade(0.6f), 2));
                 break;
             case Kin.Stone:
                 foreach (var side in head.Sides)
@@ -146,7 +150,8 @@ internal static class Peoples
                 break;
             case Kin.Ram:
                 head.Solid("|0,13 7.5,14 5,19 0,23!", Tones.Coal, 1, 1);
-                Hair.Mass(head, person, "|0,-60 24,-54 36,-30! 24,-34! 17,-24! 10,-32! 0,-20!", ["-6,-58 -24,-46 -32,-28", "6,-58 24,-46 32,-28"]);
+                Hair.Mass(head, person, "|0,-60 24,-54 36,-30! 24,-34! 17,-24! 10,-32! 0,-20!",
+                    ["-6,-58 -24,-46 -32,-28", "6,-58 24,-46 32,-28"]);
                 foreach (var side in head.Sides)
                 {
                     Curve horn = "20,-42 38,-60 60,-48 63,-20 48,-8 44,-22";
@@ -155,7 +160,8 @@ internal static class Peoples
                         for (var i = 1; i < 9; i++)
                         {
                             var at = horn.At(i / 10f);
-                            side.Seam(Curve.Through((44, -32), (at.X + ((at.X - 44) / 2), at.Y + ((at.Y + 32) / 2))), Tones.Leather.Fade(0.45f));
+                            side.Seam(
+                                Curve.Through((44, -32), (at.X + ((at.X - 44) / 2), at.Y + ((at.Y + 32) / 2))), Tones.Leather.Fade(0.45f));
                         }
                     });
                 }
@@ -198,7 +204,8 @@ internal static class Peoples
     }
 
     /// <summary>Feathers or quills that stand around the head, from its side up to its top.</summary>
-    private static void Fan(Brush brush, int count, float spread, float width, float length, Func<int, SKColor> colour, float root = 10, bool isWhole = false)
+    private static void Fan(
+        Brush brush, int count, float spread, float width, float length, Func<int, SKColor> colour, float root = 10, bool isWhole = false)
     {
         for (var i = count - 1; i >= 0; i--)
         {

@@ -97,7 +97,8 @@ internal enum Extras
 }
 
 /// <summary>All that tells one captain from another.</summary>
-internal sealed record Person(Sex Sex, SKColor Skin, HairStyle Hair, SKColor HairColour, Outfit Outfit, SKColor Cloth, Mood Mood, Extras Extras = Extras.None)
+internal sealed record Person(
+    Sex Sex, SKColor Skin, HairStyle Hair, SKColor HairColour, Outfit Outfit, SKColor Cloth, Mood Mood, Extras Extras = Extras.None)
 {
     public Kin Kin { get; init; }
 

@@ -31,7 +31,8 @@ internal static class Portrait
         Halo(canvas, person, width / 2f, width / 2f, width / 2f);
         using var figure = Lit(person, width, height, scale, 92);
         canvas.Place(figure, 0, 0);
-        using var fade = SKShader.CreateLinearGradient(new(0, height * 0.8f), new(0, height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateLinearGradient(
+            new(0, height * 0.8f), new(0, height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(mask);
     });
@@ -45,7 +46,8 @@ internal static class Portrait
     private static void Halo(SKCanvas canvas, Person person, float x, float y, float radius)
     {
         var colour = Aura(person);
-        using var light = SKShader.CreateRadialGradient(new(x, y), radius, [colour.Fade(0.85f), colour.Fade(0.4f), colour.Fade(0)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(
+            new(x, y), radius, [colour.Fade(0.85f), colour.Fade(0.4f), colour.Fade(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true, IsDither = true };
         canvas.DrawCircle(x, y, radius, paint);
         paint.Shader = null;
@@ -81,7 +83,8 @@ internal static class Portrait
             Put(-(weight + 1.3f) * scale, cut);
             canvas.Restore();
 
-            void Put(float x, SKPaint? paint) => canvas.DrawImage(figure, SKRect.Create(x, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            void Put(float x, SKPaint? paint) =>
+                canvas.DrawImage(figure, SKRect.Create(x, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear), paint);
         });
     }
 }

@@ -6,7 +6,8 @@ namespace Voidrim.Art.People;
 internal static class Tones
 {
     // Skin
-    public static readonly SKColor Pale = 0xFFFBDCC8, Fair = 0xFFF6C9A6, Olive = 0xFFE5B487, Tan = 0xFFD29868, Brown = 0xFFAE7048, Deep = 0xFF875437;
+    public static readonly SKColor Pale = 0xFFFBDCC8, Fair = 0xFFF6C9A6, Olive = 0xFFE5B487, Tan = 0xFFD29868, Brown = 0xFFAE7048,
+    Deep = 0xFF875437;
 
     // Hair
     public static readonly SKColor Black = 0xFF2C2838, Chestnut = 0xFF6B4028, Auburn = 0xFF9C3A26, Ginger = 0xFFDE6E2C, Blond = 0xFFEBC26A;
@@ -17,6 +18,7 @@ internal static class Tones
 
     // Cloth and trim
     public static readonly SKColor Navy = 0xFF2A4680, Crimson = 0xFFA82C3C, Forest = 0xFF33704E, Plum = 0xFF623A8C, Slate = 0xFF4A566C;
-    public static readonly SKColor Ivory = 0xFFE6E2D8, Rust = 0xFFD4682A, Teal = 0xFF1F8090, Coal = 0xFF2C2E3C, Leather = 0xFF7A4C30, Ochre = 0xFFD2A232;
+    public static readonly SKColor Ivory = 0xFFE6E2D8, Rust = 0xFFD4682A, Teal = 0xFF1F8090, Coal = 0xFF2C2E3C, Leather = 0xFF7A4C30,
+        Ochre = 0xFFD2A232;
     public static readonly SKColor Gold = 0xFFF4C04E, Steel = 0xFFB4C2D4, Glow = 0xFF4FD1FF;
 }

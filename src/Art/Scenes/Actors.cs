@@ -121,7 +121,8 @@ internal static class Actors
         {
             float x = 0.1f + (i * 0.13f), y = 0.2f + (stage.Rng.Next() * 0.55f), size = 0.16f + (stage.Rng.Next() * 0.22f);
             int seed = stage.Rng.Below(999);
-            stage.Light(EffectKind.EngineTrail, 1, Palette.AmberDeep, x + (size * 0.5f / stage.Wide), y - (size * 0.35f), size * 2.4f, MathF.PI - 0.6f);
+            stage.Light(EffectKind.EngineTrail, 1, Palette.AmberDeep, x + (size * 0.5f / stage.Wide), y - (size * 0.35f), size * 2.4f,
+                MathF.PI - 0.6f);
             stage.Put(pixels => SpaceObject.Draw(SpaceObjectKind.Asteroid, pixels, seed), x, y, size);
         }
 

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Voidrim.Art.Scenes;
 
-/// <summary>Puts pictures into a tableau. Places count from 0 to 1 across and down, sizes in heights of the tableau, or less if it is narrow.</summary>
+/// <summary>
+/// Puts pictures into a tableau. Places count from 0 to 1 across and down, sizes in heights of the tableau, or less if it is narrow.
+/// </summary>
 internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
 {
     private const float Narrow = 1.5f;
@@ -38,7 +40,8 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     public void Beam(SKColor colour, float fromX, float fromY, float toX, float toY)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, unit * 0.012f);
-        using var paint = new SKPaint { BlendMode = SKBlendMode.Plus, IsAntialias = true, IsStroke = true, StrokeWidth = unit * 0.02f, MaskFilter = blur, Color = colour };
+        using var paint = new SKPaint { BlendMode = SKBlendMode.Plus, IsAntialias = true, IsStroke = true, StrokeWidth = unit * 0.02f,
+            MaskFilter = blur, Color = colour };
         canvas.DrawLine(fromX * width, fromY * height, toX * width, toY * height, paint);
         paint.MaskFilter = null;
         paint.StrokeWidth = unit * 0.006f;
@@ -62,7 +65,8 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     public void Shade()
     {
         using var fall = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, height), [Palette.SpaceDark.Fade(0.25f), Palette.SpaceDark.Fade(0), Palette.SpaceDark.Fade(0.7f)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            new(0, 0), new(0, height), [Palette.SpaceDark.Fade(0.25f), Palette.SpaceDark.Fade(0), Palette.SpaceDark.Fade(0.7f)],
+                [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fall, IsDither = true };
         canvas.DrawRect(0, 0, width, height, paint);
     }

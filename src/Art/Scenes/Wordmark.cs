@@ -20,12 +20,14 @@ public static class Wordmark
         (78, [new(7.5f, 7.5f), new(46, 7.5f), new(70.5f, 32), new(70.5f, 68), new(46, 92.5f), new(7.5f, 92.5f), new(7.5f, 0)]),
         (
             78,
-            [new(7.5f, 100), new(7.5f, 7.5f), new(53, 7.5f), new(69, 23.5f), new(69, 42), new(53, 58), new(20, 58), null, new(38, 58), new(74, 108)]),
+            [new(7.5f, 100), new(7.5f, 7.5f), new(53, 7.5f), new(69, 23.5f), new(69, 42), new(53, 58), new(20, 58), null, new(38, 58),
+                new(74, 108)]),
         (Stroke, [new(7.5f, 0), new(7.5f, 100)]),
         (98, [new(7.5f, 108), new(7.5f, 6), new(49, 66), new(90.5f, 6), new(90.5f, 108)]),
     ];
 
-    public static float WidthFor(float height) => height / LetterHeight * (Letters.Sum(letter => letter.Width) + (Gap * (Letters.Length - 1)));
+    public static float WidthFor(float height) =>
+        height / LetterHeight * (Letters.Sum(letter => letter.Width) + (Gap * (Letters.Length - 1)));
 
     public static void Draw(SKCanvas canvas, SKPoint middle, float height)
     {

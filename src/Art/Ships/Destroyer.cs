@@ -11,13 +11,16 @@ internal static class Destroyer
         float bow = rng.Range(4.3f, 4.9f), gap = rng.Range(0.34f, 0.5f);
 
         Model prong = new();
-        prong.Prism([new(-1.2f, gap), new(-1.2f, 1.35f), new(0.8f, 1.5f), new(bow - 1.1f, 1.05f), new(bow, 0.6f), new(bow - 0.4f, gap), new(1.2f, gap)], 0, 0.7f, 0.18f, paint.Hull);
+        prong.Prism([new(-1.2f, gap), new(-1.2f, 1.35f), new(0.8f, 1.5f), new(bow - 1.1f, 1.05f), new(bow, 0.6f), new(bow - 0.4f, gap),
+            new(1.2f, gap)], 0, 0.7f, 0.18f, paint.Hull);
         prong.Prism([new(0.2f, 0.75f), new(0.9f, 1.15f), new(bow - 1.3f, 0.85f), new(bow - 1f, 0.65f)], 0.6f, 0.85f, 0.08f, paint.Second);
         prong.Prism([new(1.4f, 1.5f), new(1.8f, 1.75f), new(bow - 1.2f, 1.2f), new(bow - 1f, 1f)], 0.15f, 0.5f, 0.08f, paint.Trim);
         ship.AddPair(prong, 0, 0);
 
-        ship.Prism(Outline.Mirrored(new(-4.2f, 0.9f), new(-3.6f, 1.55f), new(-1.6f, 1.7f), new(-0.6f, 1.2f), new(0.6f, 0.9f)), 0, 0.95f, 0.22f, paint.Hull);
-        ship.Prism(Outline.Mirrored(new(-3.8f, 0.5f), new(-3.2f, 1f), new(-1.8f, 1.05f), new(-1f, 0.6f)), 0.85f, 1.25f, 0.14f, paint.Second);
+        ship.Prism(Outline.Mirrored(new(-4.2f, 0.9f), new(-3.6f, 1.55f), new(-1.6f, 1.7f), new(-0.6f, 1.2f), new(0.6f, 0.9f)), 0, 0.95f,
+            0.22f, paint.Hull);
+        ship.Prism(
+            Outline.Mirrored(new(-3.8f, 0.5f), new(-3.2f, 1f), new(-1.8f, 1.05f), new(-1f, 0.6f)), 0.85f, 1.25f, 0.14f, paint.Second);
         ship.Add(Parts.Bridge(paint, 1.5f, 0.9f), -2.6f, 0, 1.15f);
 
         ship.Bar(new(-0.6f, 0, 0.6f), new(bow - 0.5f, 0, 0.6f), 0.3f, 0.2f, paint.Dark, 12);

@@ -12,7 +12,8 @@ internal static class Flames
         Draw(model, colour, Camera.Above(width / span, new Vector2(width, height) / 2, heading), width, height);
 
     /// <param name="trail">How much longer the fire is than right behind the engines.</param>
-    public static SKImage Draw(Model model, SKColor colour, Camera camera, int width, int height, float trail = 1, Lighting? lighting = null)
+    public static SKImage Draw(
+        Model model, SKColor colour, Camera camera, int width, int height, float trail = 1, Lighting? lighting = null)
     {
         Vector3 forward = camera.OnScreen(Vector3.UnitX);
         float heading = MathF.Atan2(forward.Y, forward.X);

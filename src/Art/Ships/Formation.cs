@@ -16,7 +16,9 @@ public static class Formation
         foreach (var (x, y, part, type) in Places)
         {
             int pixels = Math.Max(8, (int)(size * part));
-            using var ship = trading ? SpaceObject.Draw(SpaceObjectKind.Cargo, pixels, (int)type, side) : Ship.Draw(type, 3, pixels, 2, side);
+            using var ship = trading
+                ? SpaceObject.Draw(SpaceObjectKind.Cargo, pixels, (int)type, side)
+                : Ship.Draw(type, 3, pixels, 2, side);
             canvas.Place(ship, (size * x) - (pixels / 2f), (size * y) - (pixels / 2f));
         }
     });

@@ -19,10 +19,12 @@ internal static class Giants
         Limb(half, skin, 1, new(1, 0.15f, 0.3f), new(2.4f, 0.2f, 0.25f), new(3.5f, 0.55f, 0.17f), new(4.6f, 0.25f, 0.03f));
         Limb(half, skin, 1, new(1, 0.4f, 0.3f), new(2.2f, 1.1f, 0.25f), new(3.3f, 1.15f, 0.17f), new(4.1f, 1.7f, 0.03f));
         Limb(half, skin, 1, new(0.7f, 0.6f, 0.3f), new(1.3f, 1.8f, 0.24f), new(1.1f, 2.8f, 0.16f), new(1.8f, 3.6f, 0.03f));
-        Limb(half, veil, 1, new(0.9f, 0.5f, 0.25f), new(1.9f, 1.7f, 0.16f), new(3, 2.6f, 0.13f), new(4.2f, 2.6f, 0.32f), new(5.1f, 1.9f, 0));
+        Limb(
+            half, veil, 1, new(0.9f, 0.5f, 0.25f), new(1.9f, 1.7f, 0.16f), new(3, 2.6f, 0.13f), new(4.2f, 2.6f, 0.32f), new(5.1f, 1.9f, 0));
         half.Ball(4.2f, 2.6f, 0.25f, 0.16f, light, 10);
         Eye(half, new(0.5f, 0.66f, 0.45f), 0.28f, light);
-        foreach (var spot in (Vector3[])[new(-3.7f, 0.25f, 0.64f), new(-2.9f, 0.45f, 0.78f), new(-2.1f, 0.55f, 0.88f), new(-1.3f, 0.55f, 0.88f)])
+        foreach (var spot in (Vector3[])[new(-3.7f, 0.25f, 0.64f), new(-2.9f, 0.45f, 0.78f), new(-2.1f, 0.55f, 0.88f),
+            new(-1.3f, 0.55f, 0.88f)])
         {
             half.Ball(spot.X, spot.Y, spot.Z, 0.14f, light, 10);
         }
@@ -34,11 +36,13 @@ internal static class Giants
     /// <summary>The wrecks that it has eaten have grown into its back.</summary>
     public static Model Whale()
     {
-        Finish hide = new Finish(0x7E4630) { Gloss = 0.5f }.Plated(0.9f), fin = new(0x54302A) { Gloss = 0.6f }, scrap = new Finish(0x7A7470).Plated(0.3f);
+        Finish hide = new Finish(0x7E4630) { Gloss = 0.5f }.Plated(0.9f), fin = new(0x54302A) { Gloss = 0.6f },
+            scrap = new Finish(0x7A7470).Plated(0.3f);
         Finish light = Finish.Light(new SKColor(0xFFFFB040), 1.1f);
         Model whale = new(), half = new();
         Limb(whale, hide, 0.7f,
-            new(-4.6f, 0, 0.2f), new(-3.2f, 0, 0.55f), new(-1.2f, 0, 1.35f), new(1.2f, 0, 1.85f), new(3.4f, 0, 1.7f), new(4.7f, 0, 1.1f), new(5.2f, 0, 0));
+            new(-4.6f, 0, 0.2f), new(-3.2f, 0, 0.55f), new(-1.2f, 0, 1.35f), new(1.2f, 0, 1.85f), new(3.4f, 0, 1.7f), new(4.7f, 0, 1.1f),
+            new(5.2f, 0, 0));
         Limb(half, fin, 0.25f, new(-4.1f, 0, 0.4f), new(-4.5f, 0.8f, 0.62f), new(-4.9f, 1.6f, 0.4f), new(-5.4f, 2.2f, 0));
         Limb(half, fin, 0.25f, new(2, 1.2f, 0.55f), new(1.4f, 2.3f, 0.66f), new(0.5f, 3.2f, 0.45f), new(-0.7f, 3.8f, 0));
         Eye(half, new(3.6f, 1.27f, 0.58f), 0.22f, light);
@@ -49,7 +53,8 @@ internal static class Giants
         }
 
         whale.AddPair(half, 0, 0);
-        foreach (var (x, z, size) in ((float, float, float)[])[(1.4f, 1.1f, 1), (0.2f, 1, 1), (-0.9f, 0.85f, 0.85f), (-1.9f, 0.6f, 0.7f), (-2.8f, 0.35f, 0.55f)])
+        foreach (var (x, z, size) in ((float, float, float)[])[(1.4f, 1.1f, 1), (0.2f, 1, 1), (-0.9f, 0.85f, 0.85f), (-1.9f, 0.6f, 0.7f),
+            (-2.8f, 0.35f, 0.55f)])
         {
             Model plate = new();
             plate.Prism([new(-0.7f, 0), new(0.2f, -0.45f), new(0.55f, 0), new(0.2f, 0.45f)], 0, 0.55f, 0.2f, scrap);
@@ -62,7 +67,8 @@ internal static class Giants
     /// <summary>Embers glow between the shields of its shell.</summary>
     public static Model Turtle()
     {
-        Finish skin = new Finish(0x8A8078).Plated(0.35f), shell = new(0x57525A) { Gloss = 0.5f }, light = Finish.Light(new SKColor(0xFFFF5A1E), 0.9f);
+        Finish skin = new Finish(0x8A8078).Plated(0.35f), shell = new(0x57525A) { Gloss = 0.5f },
+            light = Finish.Light(new SKColor(0xFFFF5A1E), 0.9f);
         Model turtle = new(), half = new();
         Limb(turtle, skin, 0.7f, new(2, 0, 0.75f), new(3.3f, 0, 0.62f), new(4.2f, 0, 0.85f), new(4.9f, 0, 0.55f), new(5.3f, 0, 0));
         Limb(turtle, skin, 0.7f, new(-3.2f, 0, 0.55f), new(-4.3f, 0, 0.3f), new(-5.2f, 0, 0));
@@ -84,7 +90,8 @@ internal static class Giants
         for (var i = 0; i < Rim; i++)
         {
             Model shield = new();
-            shield.Prism([new(2.1f, -0.34f), new(2.9f, -0.48f), new(3.2f, 0), new(2.9f, 0.48f), new(2.1f, 0.34f)], 0.1f, 0.75f, 0.16f, shell);
+            shield.Prism(
+                [new(2.1f, -0.34f), new(2.9f, -0.48f), new(3.2f, 0), new(2.9f, 0.48f), new(2.1f, 0.34f)], 0.1f, 0.75f, 0.16f, shell);
             back.Add(shield, 0, 0, turn: MathF.Tau * i / Rim);
         }
 
@@ -129,9 +136,12 @@ internal static class Giants
         Vector3 Spine(float along)
         {
             int i = Math.Clamp((int)along, 0, joints.Length - 2);
-            Vector3 before = joints[Math.Max(0, i - 1)], from = joints[i], to = joints[i + 1], after = joints[Math.Min(joints.Length - 1, i + 2)];
+            Vector3 before = joints[Math.Max(0, i - 1)], from = joints[i], to = joints[i + 1],
+                after = joints[Math.Min(joints.Length - 1, i + 2)];
             float t = along - i;
-            return from + (t * 0.5f * (to - before + (t * ((2 * before) - (5 * from) + (4 * to) - after + (t * ((3 * (from - to)) + after - before))))));
+            return from
+                + (t * 0.5f
+                * (to - before + (t * ((2 * before) - (5 * from) + (4 * to) - after + (t * ((3 * (from - to)) + after - before))))));
         }
     }
 }

@@ -10,7 +10,8 @@ internal static class HeavyDesigns
     public static Model Ray(Shipwright s)
     {
         float span = s.About(3.3f);
-        s.Ship.Prism(Outline.Mirrored(new(-2.8f, 0.8f), new(-3.6f, span - 0.3f), new(-2.6f, span + 0.2f), new(-0.6f, span - 0.5f), new(1.6f, 1.6f), new(3.4f, 1.5f), new(3.6f, 1.1f), new(2.4f, 0.6f)), 0, 0.6f, 0.2f, s.Paint.Hull);
+        s.Ship.Prism(Outline.Mirrored(new(-2.8f, 0.8f), new(-3.6f, span - 0.3f), new(-2.6f, span + 0.2f), new(-0.6f, span - 0.5f),
+            new(1.6f, 1.6f), new(3.4f, 1.5f), new(3.6f, 1.1f), new(2.4f, 0.6f)), 0, 0.6f, 0.2f, s.Paint.Hull);
         s.Edge(new(-2.5f, span + 0.1f), new(-0.6f, span - 0.5f), 0.1f, 0.8f);
         s.Edge(new(-0.6f, span - 0.55f), new(1.5f, 1.6f), 0.1f, 0.8f);
         s.Hull(1.05f, new(-3.4f, 0.7f), new(-2.6f, 1.2f), new(0.6f, 1.2f), new(2.6f, 0.6f), new(3.4f, 0.1f));
@@ -55,7 +56,8 @@ internal static class HeavyDesigns
     public static Model Island(Shipwright s)
     {
         float beam = s.About(2.2f);
-        s.Ship.Prism(Outline.Mirrored(new(-4.1f, beam - 0.5f), new(-3.6f, beam), new(2.6f, beam), new(4.2f, beam - 0.8f), new(4.6f, 0.8f)), 0, 0.8f, 0.2f, s.Paint.Hull);
+        s.Ship.Prism(Outline.Mirrored(new(-4.1f, beam - 0.5f), new(-3.6f, beam), new(2.6f, beam), new(4.2f, beam - 0.8f), new(4.6f, 0.8f)),
+            0, 0.8f, 0.2f, s.Paint.Hull);
         s.FlightDeck(-3.9f, 4.4f, 0, 1.7f, 0.76f);
         s.Edge(new(-3.4f, beam), new(2.5f, beam), 0.2f, 0.95f);
         s.Edge(new(2.6f, beam), new(4.2f, beam - 0.8f), 0.2f, 0.95f);
@@ -126,7 +128,8 @@ internal static class HeavyDesigns
     public static Model Citadel(Shipwright s)
     {
         float reach = s.About(3.3f);
-        s.Ship.Prism(Outline.Mirrored(new(-2.2f, 1), new(-2, reach - 0.4f), new(-1.5f, reach), new(0.5f, reach), new(1, reach - 0.4f), new(1.2f, 1)), 0, 0.9f, 0.2f, s.Paint.Hull);
+        s.Ship.Prism(Outline.Mirrored(new(-2.2f, 1), new(-2, reach - 0.4f), new(-1.5f, reach), new(0.5f, reach), new(1, reach - 0.4f),
+            new(1.2f, 1)), 0, 0.9f, 0.2f, s.Paint.Hull);
         s.Edge(new(-1.5f, reach), new(0.5f, reach), 0.2f, 1.05f, 0.3f);
         s.Hull(1.2f, new(-4.2f, 1), new(-3.6f, 1.5f), new(2.4f, 1.5f), new(3.6f, 1), new(4.6f, 0.9f), new(4.8f, 0.3f));
         s.Edge(new(2.5f, 1.45f), new(3.6f, 0.95f), 0.4f, 1.35f);
@@ -145,7 +148,8 @@ internal static class HeavyDesigns
         float y = s.About(2.1f);
         s.Pod(-4, 3.2f, y, 1.5f, 1.1f);
         s.Hull(1.3f, new(-4.2f, 0.8f), new(-3.6f, 1.2f), new(2.6f, 1.2f), new(3.4f, 0.8f));
-        s.Ship.Prism(Outline.Mirrored(new(2.4f, 1), new(1.6f, 3), new(2.4f, 3.2f), new(3.9f, 1.9f), new(4.8f, 0.7f), new(4.9f, 0)), 0.2f, 1.4f, 0.22f, s.Paint.Second);
+        s.Ship.Prism(Outline.Mirrored(new(2.4f, 1), new(1.6f, 3), new(2.4f, 3.2f), new(3.9f, 1.9f), new(4.8f, 0.7f), new(4.9f, 0)), 0.2f,
+            1.4f, 0.22f, s.Paint.Second);
         s.Edge(new(2.4f, 3.1f), new(4, 1.8f), 0.4f, 1.55f, 0.34f);
         s.Edge(new(4, 1.75f), new(4.8f, 0.4f), 0.4f, 1.55f, 0.34f);
         s.Bridge(-2.4f, 1.65f, 1.8f, 1.2f);

@@ -24,8 +24,10 @@ internal static class LightDesigns
     public static Model Delta(Shipwright s)
     {
         float span = s.About(3.3f);
-        s.Ship.Prism(Outline.Mirrored(new(-2.6f, 0.5f), new(-3.3f, span), new(-2.4f, span + 0.1f), new(0.6f, 1.3f), new(3.6f, 0.3f)), 0, 0.4f, 0.14f, s.Paint.Hull);
-        s.Ship.Prism(Outline.Mirrored(new(-2.2f, 0.5f), new(-2.6f, span - 0.9f), new(-1.8f, span - 0.9f), new(0.8f, 0.9f)), 0.35f, 0.55f, 0.06f, s.Paint.Second);
+        s.Ship.Prism(Outline.Mirrored(new(-2.6f, 0.5f), new(-3.3f, span), new(-2.4f, span + 0.1f), new(0.6f, 1.3f), new(3.6f, 0.3f)), 0,
+            0.4f, 0.14f, s.Paint.Hull);
+        s.Ship.Prism(Outline.Mirrored(new(-2.2f, 0.5f), new(-2.6f, span - 0.9f), new(-1.8f, span - 0.9f), new(0.8f, 0.9f)), 0.35f, 0.55f,
+            0.06f, s.Paint.Second);
         s.Edge(new(-2.6f, span + 0.05f), new(0.8f, 1.25f), 0.05f, 0.6f);
         s.Hull(0.85f, new(-3.3f, 0.5f), new(-2.4f, 0.8f), new(1.2f, 0.55f), new(4.7f, 0.08f));
         s.Ship.Prism(Outline.Mirrored(new(1, 0.2f), new(1.6f, 0.3f), new(2.8f, 0.08f)), 0.8f, 1.1f, 0.1f, s.Paint.Glass);
@@ -54,7 +56,8 @@ internal static class LightDesigns
         s.Ship.Bar(new(-1.4f, 0, 1.5f), new(4.9f, 0, 1.1f), 0.36f, 0.2f, s.Paint.Dark, 14);
         for (int i = 0; i < 4; i++)
         {
-            s.Ship.Bar(new(0.3f + (i * 1.05f), 0, 1.36f - (i * 0.06f)), new(0.65f + (i * 1.05f), 0, 1.34f - (i * 0.06f)), 0.46f, 0.44f, s.Paint.Trim, 14);
+            s.Ship.Bar(new(0.3f + (i * 1.05f), 0, 1.36f - (i * 0.06f)), new(0.65f + (i * 1.05f), 0, 1.34f - (i * 0.06f)), 0.46f, 0.44f,
+                s.Paint.Trim, 14);
         }
 
         s.Wing(new(-3.2f, 1.4f), new(-3.8f, s.About(3)), new(-1.8f, 3.1f), new(-1.2f, 1.4f));
@@ -73,7 +76,8 @@ internal static class LightDesigns
         for (int i = 0; i < 4; i++)
         {
             float x = -2.6f + (i * 1.45f);
-            s.Wing(new(x - 0.5f, beam - 0.1f), new(x - 0.35f, beam + 0.75f), new(x + 0.35f, beam + 0.75f), new(x + 0.5f, beam - 0.1f), 0.2f);
+            s.Wing(
+                new(x - 0.5f, beam - 0.1f), new(x - 0.35f, beam + 0.75f), new(x + 0.35f, beam + 0.75f), new(x + 0.5f, beam - 0.1f), 0.2f);
             s.Gun(x, beam + 0.3f, 0.5f, 0.42f, 1);
         }
 
@@ -88,7 +92,8 @@ internal static class LightDesigns
     {
         float y = s.About(2.2f);
         s.Pod(-2.2f, 4.2f, y, 0.75f, 0.75f);
-        s.Ship.Prism(Outline.Mirrored(new(-3.8f, 0.9f), new(-3.4f, 1.8f), new(-2, y + 0.3f), new(-0.6f, y), new(-0.9f, 0.9f)), 0, 0.7f, 0.18f, s.Paint.Second);
+        s.Ship.Prism(Outline.Mirrored(new(-3.8f, 0.9f), new(-3.4f, 1.8f), new(-2, y + 0.3f), new(-0.6f, y), new(-0.9f, 0.9f)), 0, 0.7f,
+            0.18f, s.Paint.Second);
         s.Hull(1, new(-4.1f, 0.7f), new(-3.3f, 1.2f), new(-1, 1.05f), new(1.4f, 0.6f), new(4.8f, 0.12f));
         s.Edge(new(-0.8f, 1), new(2.8f, 0.42f), 0.4f, 1.1f);
         s.Bridge(-2.4f, 1.3f);

@@ -33,7 +33,9 @@ internal sealed class Livery
     public Livery(Side side, int rank, SKColor? trim = null, int coat = 0)
     {
         bool hostile = side == Side.Hostile;
-        (uint hull, uint second, uint light) = hostile ? Hostile[rank - 1] : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)(rank == 1 ? FirstTrim : Palette.Rank(rank)));
+        (uint hull, uint second, uint light) = hostile
+            ? Hostile[rank - 1]
+            : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)(rank == 1 ? FirstTrim : Palette.Rank(rank)));
         SKColor colour = new(hull | 0xFF000000);
         colour = coat > 0 && !hostile ? colour.Mix(new SKColor(Coats[(coat - 1) % Coats.Length] | 0xFF000000), 0.7f) : colour;
         Light = trim ?? new SKColor(light | 0xFF000000);

@@ -12,7 +12,9 @@ internal static class Parts
         Model turret = new();
         turret.Cylinder(0, 0, 0, size * 0.62f, size * 0.18f, paint.Dark, 14);
         turret.Prism(
-            [new(-0.55f * size, -0.3f * size), new(-0.3f * size, -0.48f * size), new(0.35f * size, -0.36f * size), new(0.5f * size, -0.2f * size), new(0.5f * size, 0.2f * size), new(0.35f * size, 0.36f * size), new(-0.3f * size, 0.48f * size), new(-0.55f * size, 0.3f * size)],
+            [new(-0.55f * size, -0.3f * size), new(-0.3f * size, -0.48f * size), new(0.35f * size, -0.36f * size),
+                new(0.5f * size, -0.2f * size), new(0.5f * size, 0.2f * size), new(0.35f * size, 0.36f * size),
+                new(-0.3f * size, 0.48f * size), new(-0.55f * size, 0.3f * size)],
             0.1f * size, 0.62f * size, 0.12f * size, paint.Hull);
         turret.Box(-0.15f * size, 0, 0.58f * size, 0.3f * size, 0.3f * size, 0.1f * size, 0.02f * size, paint.Trim);
         for (int i = 0; i < barrels; i++)
@@ -66,7 +68,8 @@ internal static class Parts
         {
             Model machine = new();
             float length = rng.Range(0.14f, 0.5f), width = rng.Range(0.1f, 0.26f);
-            machine.Box(0, 0, 0, length, width, rng.Range(0.08f, 0.2f), 0.03f, rng.Chance(0.3f) ? paint.Dark : paint.Second with { Pattern = Pattern.Plain });
+            machine.Box(0, 0, 0, length, width, rng.Range(0.08f, 0.2f), 0.03f,
+                rng.Chance(0.3f) ? paint.Dark : paint.Second with { Pattern = Pattern.Plain });
             ship.AddPair(machine, rng.Range(fromX, toX), rng.Range(fromY, toY), z);
         }
     }

@@ -9,8 +9,10 @@ internal static class RareDesigns
     public static Model Crescent(Shipwright s)
     {
         var sickle = new Model();
-        sickle.Prism([new(-2.8f, 0.4f), new(-2.3f, 2), new(-0.6f, 3.1f), new(1.8f, 3.1f), new(4.2f, 1.9f), new(1.6f, 2.3f), new(-0.1f, 1.8f), new(-0.6f, 0.4f)], 0, 0.45f, 0.14f, s.Paint.Hull);
-        sickle.Prism([new(-2.2f, 0.8f), new(-1.9f, 1.8f), new(-0.5f, 2.75f), new(1.6f, 2.75f), new(-0.4f, 2.05f), new(-1, 0.8f)], 0.4f, 0.6f, 0.06f, s.Paint.Second);
+        sickle.Prism([new(-2.8f, 0.4f), new(-2.3f, 2), new(-0.6f, 3.1f), new(1.8f, 3.1f), new(4.2f, 1.9f), new(1.6f, 2.3f),
+            new(-0.1f, 1.8f), new(-0.6f, 0.4f)], 0, 0.45f, 0.14f, s.Paint.Hull);
+        sickle.Prism([new(-2.2f, 0.8f), new(-1.9f, 1.8f), new(-0.5f, 2.75f), new(1.6f, 2.75f), new(-0.4f, 2.05f), new(-1, 0.8f)], 0.4f,
+            0.6f, 0.06f, s.Paint.Second);
         s.Ship.AddPair(sickle, 0, 0);
         s.Edge(new(1.7f, 3.05f), new(4.2f, 1.9f), 0.1f, 0.6f);
         s.Hull(0.85f, new(-3.5f, 0.45f), new(-2.6f, 0.85f), new(0.2f, 0.65f), new(2.2f, 0.1f));
@@ -74,8 +76,10 @@ internal static class RareDesigns
     public static Model Fork(Shipwright s)
     {
         var prong = new Model();
-        prong.Prism([new(-3.9f, 0.6f), new(-4.2f, 3.1f), new(-2.4f, 3.4f), new(0.4f, 2.5f), new(4.9f, 1.1f), new(4.2f, 0.7f)], 0, 0.95f, 0.22f, s.Paint.Hull);
-        prong.Prism([new(-3.4f, 1.5f), new(-3.6f, 2.7f), new(-2.4f, 2.9f), new(0.3f, 2.1f), new(3.4f, 1.15f)], 0.9f, 1.15f, 0.1f, s.Paint.Second);
+        prong.Prism([new(-3.9f, 0.6f), new(-4.2f, 3.1f), new(-2.4f, 3.4f), new(0.4f, 2.5f), new(4.9f, 1.1f), new(4.2f, 0.7f)], 0, 0.95f,
+            0.22f, s.Paint.Hull);
+        prong.Prism(
+            [new(-3.4f, 1.5f), new(-3.6f, 2.7f), new(-2.4f, 2.9f), new(0.3f, 2.1f), new(3.4f, 1.15f)], 0.9f, 1.15f, 0.1f, s.Paint.Second);
         s.Ship.AddPair(prong, 0, 0);
         s.Edge(new(0.4f, 2.5f), new(4.8f, 1.15f), 0.2f, 1.05f);
         s.Ship.Bar(new(0, 0, 0.7f), new(2.8f, 0, 0.7f), 0.36f, 0.22f, s.Paint.Dark, 14);

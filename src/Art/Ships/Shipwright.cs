@@ -3,7 +3,9 @@ using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Ships;
 
-/// <summary>Lays the common parts of a ship from a few lines. All is given for the port side and mirrored where it stands off the keel.</summary>
+/// <summary>
+/// Lays the common parts of a ship from a few lines. All is given for the port side and mirrored where it stands off the keel.
+/// </summary>
 internal sealed class Shipwright(Livery paint, int rank, Rng rng)
 {
     public Model Ship { get; } = new();
@@ -52,8 +54,10 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
         float half = width / 2;
         Pair(pod =>
         {
-            pod.Prism([new(stern, y - half), new(stern + 0.2f, y + half), new(bow - 1.2f, y + half), new(bow, y), new(bow - 0.8f, y - half)], 0, height, 0.18f, Paint.Hull);
-            pod.Prism([new(stern + 0.9f, y - (half * 0.4f)), new(stern + 0.9f, y + (half * 0.5f)), new(bow - 1.7f, y + (half * 0.5f)), new(bow - 1.3f, y)], height - 0.05f, height + 0.16f, 0.06f, Paint.Trim);
+            pod.Prism([new(stern, y - half), new(stern + 0.2f, y + half), new(bow - 1.2f, y + half), new(bow, y),
+                new(bow - 0.8f, y - half)], 0, height, 0.18f, Paint.Hull);
+            pod.Prism([new(stern + 0.9f, y - (half * 0.4f)), new(stern + 0.9f, y + (half * 0.5f)), new(bow - 1.7f, y + (half * 0.5f)),
+                new(bow - 1.3f, y)], height - 0.05f, height + 0.16f, 0.06f, Paint.Trim);
             pod.Add(Parts.Engine(Paint, half * 0.9f, 1.2f), stern - 0.45f, y, height / 2);
         });
     }
@@ -87,7 +91,8 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
         for (int i = 0; i < parked; i++)
         {
             float x = (-length / 2) + 1 + (i * 1.25f), side = (i % 2 == 0 ? 0.28f : -0.28f) * width;
-            deck.Prism([new(x - 0.34f, side - 0.3f), new(x - 0.2f, side), new(x - 0.34f, side + 0.3f), new(x + 0.42f, side)], 0.12f, 0.3f, 0.04f, Paint.Hull.Smooth());
+            deck.Prism([new(x - 0.34f, side - 0.3f), new(x - 0.2f, side), new(x - 0.34f, side + 0.3f), new(x + 0.42f, side)], 0.12f, 0.3f,
+                0.04f, Paint.Hull.Smooth());
         }
 
         Both(deck, middle, y, z, turn);
@@ -100,7 +105,8 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
         Parts.Lamps(Ship, Paint, 2 + (Rank / 2), sternX + 0.9f, sternX + 2.3f, beam * 0.8f, beam * 0.8f, height - 0.02f);
         if (Rank >= 4)
         {
-            Wing(new(sternX + 0.4f, beam * 0.5f), new(sternX - 0.7f, beam + 0.75f), new(sternX + 0.5f, beam + 0.7f), new(sternX + 1.4f, beam * 0.6f), height * 0.7f);
+            Wing(new(sternX + 0.4f, beam * 0.5f), new(sternX - 0.7f, beam + 0.75f), new(sternX + 0.5f, beam + 0.7f),
+                new(sternX + 1.4f, beam * 0.6f), height * 0.7f);
         }
 
         return Ship;

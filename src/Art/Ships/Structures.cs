@@ -100,7 +100,9 @@ internal static class Structures
         return fort;
     }
 
-    /// <summary>A ship of any type, broken into two to four pieces that drift apart, with holes in the hull and a last fire inside.</summary>
+    /// <summary>
+    /// A ship of any type, broken into two to four pieces that drift apart, with holes in the hull and a last fire inside.
+    /// </summary>
     public static Model Wreck(Rng rng)
     {
         int rank = 1 + rng.Below(4);
@@ -144,7 +146,9 @@ internal static class Structures
             float turn = rng.Range(0, MathF.Tau), tilt = rng.Range(0.1f, 1f);
             Model shard = new();
             shard.Lathe(0, 0, 2.3f, [new(0.42f, 0), new(0.36f, 0.9f), new(0, rng.Range(1.3f, 1.9f))], 6, vein, false);
-            turned.Add(shard, Matrix4x4.CreateRotationY(tilt) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateScale(stretch.X / 3.6f, stretch.Y / 3.6f, 1));
+            turned.Add(shard,
+                Matrix4x4.CreateRotationY(tilt) * Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateScale(
+                    stretch.X / 3.6f, stretch.Y / 3.6f, 1));
         }
 
         return turned;
@@ -187,7 +191,8 @@ internal static class Structures
         for (int i = 0; i < 22; i++)
         {
             float reach = i < 12 ? 1 : 4;
-            wreck.Box(rng.Range(-reach, reach), rng.Range(-reach, reach) * 0.8f, rng.Range(0, 0.5f), rng.Range(0.08f, 0.34f), rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 && i < 12 ? ember : paint.Dark);
+            wreck.Box(rng.Range(-reach, reach), rng.Range(-reach, reach) * 0.8f, rng.Range(0, 0.5f), rng.Range(0.08f, 0.34f),
+                rng.Range(0.05f, 0.2f), 0.1f, 0.02f, i % 3 == 0 && i < 12 ? ember : paint.Dark);
         }
 
         return wreck;

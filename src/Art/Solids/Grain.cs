@@ -41,7 +41,8 @@ internal static class Grain
         if (finish.Pattern == Pattern.Ports)
         {
             // Small plates in the large ones, and the wear of long journeys: without them a ship looks like a toy.
-            float small = 1 + ((Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3, finish.Grain * scale / 2.7f) - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
+            float small = 1 + ((Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3,
+                finish.Grain * scale / 2.7f) - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
             plate *= small * (0.93f + (0.12f * (0.5f + (0.5f * Noise.At(new(u * 0.9f, v * 2.6f, 0))))));
         }
 
@@ -58,7 +59,9 @@ internal static class Grain
         int column = (int)MathF.Floor(u / Width), row = (int)MathF.Floor((z - Lowest) / Height);
         float inU = (u / Width) - column, inV = ((z - Lowest) / Height) - row;
         bool isPort = z > Lowest && inU is > 0.2f and < 0.8f && inV is > 0.32f and < 0.72f && Noise.Cell(column / 7, row, 9) > 0.42f;
-        return isPort && visible > 0 ? new(shade * (1 - (0.6f * visible)), Noise.Cell(column, row, 5) > 0.25f ? visible : 0) : new(shade, 0);
+        return isPort && visible > 0
+            ? new(shade * (1 - (0.6f * visible)), Noise.Cell(column, row, 5) > 0.25f ? visible : 0)
+            : new(shade, 0);
     }
 
     private static float Plate(float u, float v, float samples)
@@ -79,7 +82,8 @@ internal static class Grain
         plate.Cut();
 
         float shade = 0.91f + (0.18f * plate.Kind);
-        float fromLit = MathF.Min(plate.U, plate.V) * samples, fromDark = MathF.Min(plate.Width - plate.U, plate.Height - plate.V) * samples;
+        float fromLit = MathF.Min(plate.U, plate.V) * samples,
+            fromDark = MathF.Min(plate.Width - plate.U, plate.Height - plate.V) * samples;
         if (fromLit < 1.1f)
         {
             shade = 0.6f;

@@ -51,7 +51,8 @@ internal sealed class Hollows
         {
             for (int x = 0; x < width; x++)
             {
-                float d = depth.Depth[(Math.Min((y * Block) + 1, depth.Height - 1) * depth.Width) + Math.Min((x * Block) + 1, depth.Width - 1)];
+                float d = depth.Depth[(Math.Min((y * Block) + 1, depth.Height - 1) * depth.Width) + Math.Min(
+                    (x * Block) + 1, depth.Width - 1)];
                 result[(y * width) + x] = d == DepthMap.Empty ? floor : d;
             }
         }

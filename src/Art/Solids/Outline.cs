@@ -121,7 +121,8 @@ internal static class Outline
         {
             int before = left[(i + left.Count - 1) % left.Count], after = left[(i + 1) % left.Count];
             Vector2 a = outline[before], b = outline[left[i]], c = outline[after];
-            if (Cross(b - a, c - b) * turn > 0 && !left.Exists(p => p != before && p != left[i] && p != after && Contains(a, b, c, outline[p])))
+            if (Cross(b - a, c - b) * turn > 0
+                && !left.Exists(p => p != before && p != left[i] && p != after && Contains(a, b, c, outline[p])))
             {
                 return i;
             }

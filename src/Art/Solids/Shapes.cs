@@ -54,7 +54,8 @@ internal static class Shapes
         model.Prism(Outline.Rectangle(x, y, length, width), z, z + height, bevel, finish, walls);
 
     /// <summary>A profile of (radius, height) points turned around an upright axis.</summary>
-    public static void Lathe(this Model model, float x, float y, float z, ReadOnlySpan<Vector2> profile, int sides, Finish finish, bool smooth = true)
+    public static void Lathe(
+        this Model model, float x, float y, float z, ReadOnlySpan<Vector2> profile, int sides, Finish finish, bool smooth = true)
     {
         Vector3 centre = new(x, y, z);
         for (int i = 0; i + 1 < profile.Length; i++)
@@ -119,7 +120,8 @@ internal static class Shapes
     }
 
     /// <summary>A round bar or cone between two points, closed at both ends.</summary>
-    public static void Bar(this Model model, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, Finish finish, int sides = 10, Finish? end = null)
+    public static void Bar(
+        this Model model, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, Finish finish, int sides = 10, Finish? end = null)
     {
         Vector3 axis = Vector3.Normalize(to - from);
         Vector3 side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));

@@ -21,7 +21,8 @@ public static class Backdrop
     {
         Sky sky = Sky.Of(mood);
         Rng rng = new(nameof(Base) + mood, seed);
-        using SKImage gas = Picture.Compute(width, height, new BasePixels(sky, new Nebula(sky, width, height, rng.Below(1000), 0), width, height));
+        using SKImage gas = Picture.Compute(
+            width, height, new BasePixels(sky, new Nebula(sky, width, height, rng.Below(1000), 0), width, height));
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(gas, 0, 0);
@@ -36,7 +37,8 @@ public static class Backdrop
     {
         Sky sky = Sky.Of(mood);
         Rng rng = new(nameof(Dust) + mood, seed);
-        using SKImage gas = Picture.Compute(width, height, new DustPixels(new Nebula(sky, width, height, rng.Below(1000), 0.12f), width, height));
+        using SKImage gas = Picture.Compute(
+            width, height, new DustPixels(new Nebula(sky, width, height, rng.Below(1000), 0.12f), width, height));
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(gas, 0, 0);

@@ -19,7 +19,8 @@ public static class Bodies
         var kind = (PlanetKind)rng.Below(6);
         float side = rng.Chance(0.5f) ? rng.Range(0.02f, 0.16f) : rng.Range(0.84f, 0.98f);
         Put(size => Planet.Draw(kind, seed, size), side, rng.Range(0.6f, 0.95f), rng.Range(0.6f, 0.95f));
-        Put(size => Planet.Draw(PlanetKind.Moon, seed + 1, size), 1 - side + rng.Range(-0.1f, 0.1f), rng.Range(0.15f, 0.5f), rng.Range(0.08f, 0.16f));
+        Put(size => Planet.Draw(PlanetKind.Moon, seed + 1, size), 1 - side + rng.Range(-0.1f, 0.1f), rng.Range(0.15f, 0.5f),
+            rng.Range(0.08f, 0.16f));
 
         void Put(Func<int, SKImage> draw, float x, float y, float part)
         {

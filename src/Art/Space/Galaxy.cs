@@ -21,7 +21,8 @@ public static class Galaxy
 
     private readonly struct Pixels : IPixels
     {
-        private static readonly Vector3 Deep = Tint.Rgb(0x050A18), Core = Tint.Rgb(0xFFD8A8), Arm = Tint.Rgb(0x5A8CFF), Bloom = Tint.Rgb(0xE05AB0);
+        private static readonly Vector3 Deep = Tint.Rgb(0x050A18), Core = Tint.Rgb(0xFFD8A8), Arm = Tint.Rgb(0x5A8CFF),
+        Bloom = Tint.Rgb(0xE05AB0);
 
         private readonly int seed;
         private readonly float scale;
@@ -57,7 +58,8 @@ public static class Galaxy
             // Single stars, more of them where the disc is bright.
             float grain = Noise.Cell(x, y, seed);
             float star = grain > 1 - (light * 0.035f) ? 0.35f + (Noise.Cell(y, x, seed) * 0.5f) : 0;
-            var colour = Deep + (Arm * light * 0.72f) + (Core * ((bulge * 0.5f) + (disc * MathF.Exp(-radius * 6) * 0.5f))) + (Bloom * nursery * 0.5f) + new Vector3(star);
+            var colour = Deep + (Arm * light * 0.72f) + (Core * ((bulge * 0.5f) + (disc * MathF.Exp(-radius * 6) * 0.5f)))
+                + (Bloom * nursery * 0.5f) + new Vector3(star);
             return new Vector4(colour + new Vector3((grain - 0.5f) / 160), 1);
         }
     }

@@ -36,7 +36,8 @@ internal static class StarField
     private static void Glow(SKCanvas canvas, float x, float y, float radius, SKColor colour, float strength)
     {
         using SKShader shader = SKShader.CreateRadialGradient(
-            new SKPoint(x, y), radius, [colour.Fade(strength), colour.Fade(strength * 0.22f), colour.Fade(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(x, y), radius, [colour.Fade(strength), colour.Fade(strength * 0.22f), colour.Fade(0)], [0, 0.3f, 1],
+                SKShaderTileMode.Clamp);
         using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus };
         canvas.DrawCircle(x, y, radius, paint);
     }

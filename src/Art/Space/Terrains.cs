@@ -25,13 +25,15 @@ internal sealed class RockyTerrain : Terrain
     {
         float land = Noise.Layers(p * 1.7f, 5, Seed);
         float crest = Noise.Ridges(p * 2.6f, 3, Seed + 9);
-        return new(Tint.Ramp(soil, 0.48f + (land * 0.75f) + (crest * 0.12f))) { Height = (land * 0.05f) + (crest * 0.035f) + (Craters(p, 3) * 0.4f) };
+        return new(Tint.Ramp(
+            soil, 0.48f + (land * 0.75f) + (crest * 0.12f))) { Height = (land * 0.05f) + (crest * 0.035f) + (Craters(p, 3) * 0.4f) };
     }
 }
 
 internal sealed class OceanTerrain : Terrain
 {
-    private static readonly Vector3[] Land = [Tint.Rgb(0xC8B684), Tint.Rgb(0x5E8A3C), Tint.Rgb(0x2F5E34), Tint.Rgb(0x8A7A5A), Tint.Rgb(0xE8E8E8)];
+    private static readonly Vector3[] Land = [Tint.Rgb(0xC8B684), Tint.Rgb(0x5E8A3C), Tint.Rgb(0x2F5E34), Tint.Rgb(0x8A7A5A),
+        Tint.Rgb(0xE8E8E8)];
     private static readonly Vector3[] Water = [Tint.Rgb(0x0A2A5E), Tint.Rgb(0x1450A0), Tint.Rgb(0x2FA8C8)];
 
     private readonly float shore;

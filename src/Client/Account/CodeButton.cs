@@ -1,8 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A button that requests a verification code for a phone or a mail address. Afterwards it counts down a cooldown of a minute.</summary>
+/// <summary>
+/// A button that requests a verification code for a phone or a mail address. Afterwards it counts down a cooldown of a minute.
+/// </summary>
 public sealed class CodeButton : Component
 {
     private const int Rest = 60;
@@ -36,7 +39,7 @@ public sealed class CodeButton : Component
     {
         Cancel(getCodeTimer);
         button.Disabled = false;
-        lab.Text = IncClass.Inter(1627);
+        lab.Text = IncClass.Inter(Say.GetCode);
     }
 
     protected override void OnCreate()
@@ -54,6 +57,6 @@ public sealed class CodeButton : Component
         }
 
         button.Disabled = true;
-        lab.Text = IncClass.Inter(1626, _getCodeTimeNum--);
+        lab.Text = IncClass.Inter(Say.NewCodeIn, _getCodeTimeNum--);
     }
 }

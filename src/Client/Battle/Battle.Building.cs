@@ -18,7 +18,8 @@ public sealed partial class Battle
     private const float OwnFirst = 1000;
 
     /// <summary>The player's ships, those who fight beside him, foes, and the beasts among them: cool is friend, warm is foe.</summary>
-    private static readonly SKColor OwnColour = new(0xFF47BDF5), AlliedColour = new(0xFF3FD39A), FoeColour = new(0xFFF0413C), BeastColour = new(0xFFFF8A2E);
+    private static readonly SKColor OwnColour = new(0xFF47BDF5), AlliedColour = new(0xFF3FD39A), FoeColour = new(0xFFF0413C),
+        BeastColour = new(0xFFFF8A2E);
 
     private void getReinforcements(recv_battle_ref_team_info arrivals)
     {
@@ -77,7 +78,9 @@ public sealed partial class Battle
         var rig = known ?? new Rig(this, record, picture);
         rig._rigName = record.user_id > 0 && !rig.IsOwn && NameOf(record.user_id) is { } player ? player : name;
         rig.heroPic = record.hero_id >= 1 ? hero_config.GetObj(record.hero_id).Pic : "";
-        rig.Colour = rig.IsOwn ? OwnColour : rig._camps == userCamps ? AlliedColour : rig._rigTypeId == RigType.Giant ? BeastColour : FoeColour;
+        rig.Colour = rig.IsOwn ? OwnColour : rig._camps == userCamps ? AlliedColour : rig._rigTypeId == RigType.Giant
+            ? BeastColour
+            : FoeColour;
         if (known is null)
         {
             Enlist(rig, record);
@@ -117,7 +120,8 @@ public sealed partial class Battle
         selectRig(rig._callTeamId)?._callArmyList.Add(rig);
         allRigList.Add(rig);
         rigsById[rig._id] = rig;
-        if (rig is { IsFriend: true, _isHero: true, _isBuild: false, _rigId: > 0 } && rig._maxHp * (rig.IsOwn ? OwnFirst : 1) > flagship.Hull)
+        if (rig is { IsFriend: true, _isHero: true, _isBuild: false, _rigId: > 0 }
+            && rig._maxHp * (rig.IsOwn ? OwnFirst : 1) > flagship.Hull)
         {
             flagship = (rig._maxHp * (rig.IsOwn ? OwnFirst : 1), rig_config.GetObj(rig._rigId).BigPic);
         }

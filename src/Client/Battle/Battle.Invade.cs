@@ -1,18 +1,19 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>An invasion comes in waves, and several players fight it together for energy and score.</summary>
 public sealed partial class Battle
 {
-    private const int RoundText = 6319, NextRoundText = 6320;
     private const float OpenX = 167, ClosedX = -240;
 
     [Child("BattleWin/TopLeft/raidToolBox")] private readonly Node raidToolBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/closeBox")] private readonly Node raidCloseBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox")] private readonly Node raidInfoMoveBox = null!;
-    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox/toolListBox/toolListGridBox/toolList")] private readonly Grid<ItemBattleWinRaidToolList> toolList = null!;
+    [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox/toolListBox/toolListGridBox/toolList")]
+    private readonly Grid<ItemBattleWinRaidToolList> toolList = null!;
     [Child("BattleWin/TopLeft/raidResBox")] private readonly Node raidResBox = null!;
     [Child("BattleWin/TopLeft/raidResBox/energyNumLab")] private readonly Label energyNumLab = null!;
     [Child("BattleWin/TopLeft/raidResBox/etherNumLab")] private readonly Label etherNumLab = null!;
@@ -108,7 +109,8 @@ public sealed partial class Battle
         RaidRewardWin.Instance?.showRewardBox(reply.user_list, reply.fb_score_list);
     }
 
-    private void ShowSteps(List<proto_fb_score_info> steps) => toolList.Fill(steps.Index(), (row, step) => row.initData(step.Item, step.Index + 1));
+    private void ShowSteps(List<proto_fb_score_info> steps) =>
+        toolList.Fill(steps.Index(), (row, step) => row.initData(step.Item, step.Index + 1));
 
     private void getInvadeScience(recv_get_battle_skill reply)
     {
@@ -150,7 +152,7 @@ public sealed partial class Battle
             Repeat(1, invadeRoundTimer);
         }
 
-        roundLab.Text = IncClass.Inter(RoundText, $"{_roundNum}/{_roundMaxNum}");
+        roundLab.Text = IncClass.Inter(Say.Round, $"{_roundNum}/{_roundMaxNum}");
         foreach (var row in toolList.Rows)
         {
             row.ShowScore(int.CreateSaturating(invadeUserVos.Sum(player => (long)player.now_score)));
@@ -170,5 +172,5 @@ public sealed partial class Battle
     }
 
     private void invadeRoundTimer() =>
-        roundTimeLab.Text = _roundLastTimeNum-- < 1 ? "" : IncClass.Inter(NextRoundText, IncClass.secondToTime(_roundLastTimeNum));
+        roundTimeLab.Text = _roundLastTimeNum-- < 1 ? "" : IncClass.Inter(Say.NextRoundWithin, IncClass.secondToTime(_roundLastTimeNum));
 }

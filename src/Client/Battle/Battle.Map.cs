@@ -10,7 +10,6 @@ public sealed partial class Battle
 {
     private const int HomeSky = 10;
     private const int StationRig = 1000;
-    private const int FightsAlone = 1031;
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
 
@@ -63,7 +62,8 @@ public sealed partial class Battle
         TakeCamps(info.camps_list);
         var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
         FriendCamps = IsLive && userCamps != -1 ? userCamps
-            : own?.camps ?? LeaguesCamp(info) ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps ?? 0;
+            : own?.camps ?? LeaguesCamp(info) ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps
+            ?? 0;
         if (isFirstLoad)
         {
             PlaceSides(info.army_list);
@@ -78,7 +78,7 @@ public sealed partial class Battle
         if (IsLive)
         {
             setIsLookViewBattle(_isInfinity);
-            messageLabel.Text = IncClass.Inter(userCamps == -1 ? Watching : FightsAlone);
+            messageLabel.Text = IncClass.Inter(userCamps == -1 ? Say.YouAreWatching : Say.ShipsFightAloneHere);
         }
 
         ShowOrders(IsLive && battleType != ServerBattleType.Server_NewGuide);
@@ -94,7 +94,8 @@ public sealed partial class Battle
         battleNameLab.Text = kind.Name;
         Station = kind.IsShowCity || info.map_battle_id == HomeSky ? new(info.width / 2, info.height / 2) : null;
         IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
-        ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f, _ => 1 };
+        ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f,
+            _ => 1 };
         ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
             isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
         mapWidth = Math.Max(1, info.width);

@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The player's orders. They are shown at once, and obeyed when the server sends the moves.</summary>
 public sealed partial class Battle
 {
-    private const int OnTheirOwn = 709, ToEveryShip = 710;
-
     /// <summary>A click so near a ship means the ship.</summary>
     private const float ClickReach = 70;
 
@@ -51,7 +49,7 @@ public sealed partial class Battle
         myRigList.ForEach(rig => rig.cancelChoose());
         Array.ForEach(myHeroHeadList, head => head.ShowChosen(isOn));
         Chosen.ForEach(rig => rig.chooseTeam());
-        ShowMessage(isOn ? IncClass.Inter(ToEveryShip) : null);
+        ShowMessage(isOn ? IncClass.Inter(Say.OrdersGoToEveryShip) : null);
     }
 
     internal void SendSkill(int rigId) => Net.send(new send_battle_skill_hit { is_index = _isIndex, battle_id = _battleId, id = rigId });
@@ -181,7 +179,7 @@ public sealed partial class Battle
     {
         var isOn = autoBattleBt.PictureName == "FunctionBt2_0";
         ShowAuto(isOn);
-        ShowMessage(isOn ? IncClass.Inter(OnTheirOwn) : null);
+        ShowMessage(isOn ? IncClass.Inter(Say.ShipsFightOnTheirOwn) : null);
         myRigList.ForEach(rig => rig.clearLine());
         if (isOn)
         {

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 /// <summary>What lies over the field: the two sides, the clock, messages, chat, and the word at the end.</summary>
 public sealed partial class Battle : IChatPreview
 {
-    private const int ReplayText = 533, Watching = 708;
     private const int PressingSeconds = 30;
     private const int StepsBetweenCounts = 10;
     private const double MessageSeconds = 3;
@@ -68,7 +67,7 @@ public sealed partial class Battle : IChatPreview
         var isLook = __isLook && !(IsLive && Common.battleType == BattleType.Invade);
         Cancel(messageTipHideTimer);
         messageBox.Active = isLook;
-        messageLabel.Text = IncClass.Inter(IsLive ? Watching : ReplayText);
+        messageLabel.Text = IncClass.Inter(IsLive ? Say.YouAreWatching : Say.Replay);
         heroPanel.Active = heroActBox.Node.Active = !isLook;
         messageBox.Y = heroPanel.Y + (isLook ? -MessageBelow : MessageAbove);
     }
@@ -168,7 +167,8 @@ public sealed partial class Battle : IChatPreview
         rightSide.Dress(!areFriendsLeft);
 
         double MiddleOf(bool isFriend) =>
-            armies.Where(army => army.is_hero && army.camps == FriendCamps == isFriend).Select(army => (double)army.x).DefaultIfEmpty().Average();
+            armies.Where(army => army.is_hero && army.camps == FriendCamps == isFriend).Select(army => (double)army.x).DefaultIfEmpty()
+                .Average();
     }
 
     private void StepOverlay()
@@ -197,7 +197,9 @@ public sealed partial class Battle : IChatPreview
         var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
         var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
-        var (word, colour) = !isDecided ? ("@The battle is over", Colours.Cyan) : friends ? ("@Victory", Colours.Amber) : ("@Defeat", Colours.Hostile);
+        var (word, colour) = !isDecided ? ("@The battle is over", Colours.Cyan) : friends
+            ? ("@Victory", Colours.Amber)
+            : ("@Defeat", Colours.Hostile);
         resultLab.Text = Game.WordsOf(word);
         resultLab.TextColour = colour;
         PresentFlagship(isDecided, isWon: friends, colour);

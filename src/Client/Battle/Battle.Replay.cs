@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -17,7 +18,7 @@ public sealed partial class Battle
     {
         if (video.is_over || video.battle_info is not { } info)
         {
-            Refuse(ReplayGone);
+            Refuse(Say.ReplayGone);
             return;
         }
 

@@ -12,9 +12,6 @@ public sealed partial class Battle : WindowBase, IServerWindow
 {
     /// <summary>The values of <see cref="Common.openBattleType"/>.</summary>
     public const int Live = 1, Replay = 2;
-
-    private const int AlreadyOver = 536, ReplayGone = 537, GuideHolds = 573, StayOnBoard = 844;
-    private const int AskToLeave = 1543, NeedsVip = 1645, StayToEnd = 6410;
     private const double ReportSeconds = 4;
 
     private static readonly string[] Tracks = ["pvp", "pvb", "pvn"];
@@ -207,10 +204,10 @@ public sealed partial class Battle : WindowBase, IServerWindow
     }
 
     /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>
-    private string? ReasonToStay() => IsGuided ? IncClass.Inter(GuideHolds) : Common.battleType switch
+    private string? ReasonToStay() => IsGuided ? IncClass.Inter(Say.SeeBattleThrough) : Common.battleType switch
     {
-        BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(StayToEnd),
-        BattleType.Chess => IncClass.Inter(StayOnBoard),
+        BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(Say.StayToTheEnd),
+        BattleType.Chess => IncClass.Inter(Say.CannotLeaveBoardBattle),
         BattleType.Story => LacksVip(2),
         BattleType.Raid => LacksVip(3),
         BattleType.March => LacksVip(4),
@@ -218,7 +215,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
     };
 
     private static string? LacksVip(int level) =>
-        Common.userVo.vip_lv < level ? IncClass.Inter(NeedsVip, IncClass.getVipTitle(level)) : null;
+        Common.userVo.vip_lv < level ? IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(level)) : null;
 
     private void loadRes(recv_get_battle_info reply)
     {
@@ -231,7 +228,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
         if (reply.is_over || reply.battle_info is not { } info)
         {
-            Refuse(AlreadyOver);
+            Refuse(Say.BattleOver);
             return;
         }
 
@@ -270,7 +267,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(AskToLeave), "@Leave", _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ =>
         {
             if (!checkBattleIsOver() && !Windows.IsOpen(WinName.BattleReportWin) && ReasonToStay() is { } reason)
             {

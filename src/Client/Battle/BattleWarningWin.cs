@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A battle of the player's has begun: he may take command, or leave it to his ships. It goes away by itself.</summary>
 public sealed class BattleWarningWin : BaseUI
 {
-    private const int Warning = 468, ClosesIn = 1583;
     private const int Seconds = 8;
 
     [Child("battleSate")] private readonly Label battleSate = null!;
@@ -32,7 +31,7 @@ public sealed class BattleWarningWin : BaseUI
         _isIndex = battle.is_index;
         _timeNum = Seconds;
         battleSate.Text = kind;
-        battleTip.Text = IncClass.Inter(Warning, kind, MarkedText.Escape(enemy));
+        battleTip.Text = IncClass.Inter(Say.YourShipsEngage, kind, MarkedText.Escape(enemy));
         Cancel(timer);
         timer();
         Repeat(1, timer, 1);
@@ -54,7 +53,7 @@ public sealed class BattleWarningWin : BaseUI
         }
         else
         {
-            timeTipLab.Text = IncClass.Inter(ClosesIn, _timeNum--);
+            timeTipLab.Text = IncClass.Inter(Say.WarningClosesIn, _timeNum--);
         }
     }
 

@@ -7,12 +7,8 @@ namespace Voidrim.Client;
 /// <summary>What several windows of the camps write alike.</summary>
 internal static class CampTexts
 {
-    public const int Fame = 6119;
-
-    private const int FortressStates = 6098;
-
     public static string StateOf(proto_world_camp_fort_info fortress) =>
-        IncClass.Inter(FortressStates).Split('|').ElementAtOrDefault(fortress.state) ?? "";
+        IncClass.Inter(Say.FortressStates).Split('|').ElementAtOrDefault(fortress.state) ?? "";
 
     public static string PictureOf(proto_world_camp_fort_info fortress) => fortress.state == FortressState.Destroyed
         ? $"Camp_Ruin_{fortress.world_camp_id}"

@@ -67,7 +67,7 @@ public sealed partial class CityWin
     {
         if (nowBuild is { } build)
         {
-            IncClass.confirmWin(IncClass.Inter(339), Deed.Loss("@Stop building"), sendCancelBuild, build.missionId);
+            IncClass.confirmWin(IncClass.Inter(Say.AskCancelConstruction), Deed.Loss("@Stop building"), sendCancelBuild, build.missionId);
         }
     }
 
@@ -88,7 +88,7 @@ public sealed partial class CityWin
         hideBuildButtonList();
         if (Common.nowBuild is { IsTowerPlace: true } tower)
         {
-            IncClass.confirmWin(IncClass.Inter(6123), Deed.Loss("@Demolish"), _ => Remove(tower));
+            IncClass.confirmWin(IncClass.Inter(Say.AskRemoveTower), Deed.Loss("@Demolish"), _ => Remove(tower));
         }
     }
 

@@ -29,7 +29,8 @@ internal sealed class CaptainLooks : Looks
     {
         var toBox = SKMatrix.CreateScale(box.Width / 2, box.Height / 2).PostConcat(SKMatrix.CreateTranslation(box.MidX, box.MidY));
         using var shader = SKShader.CreateRadialGradient(
-            SKPoint.Empty, 1, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.8f)), colour.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp, toBox);
+            SKPoint.Empty, 1, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.8f)), colour.WithAlpha(0)], [0, 0.5f, 1],
+                SKShaderTileMode.Clamp, toBox);
         return new() { Shader = shader, IsAntialias = true, IsDither = true };
     }
 }

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -7,8 +8,6 @@ namespace Voidrim.Client;
 /// <param name="soldOut">The name of the label that takes the button's place.</param>
 public abstract class CoinWareRow(sbyte coins, string soldOut) : Component
 {
-    private const int LeftTodayText = 10517;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("numLab")] private readonly Label numLab = null!;
@@ -31,7 +30,7 @@ public abstract class CoinWareRow(sbyte coins, string soldOut) : Component
         }
 
         nameLab.Text = itemGoods.goodsVo._name;
-        numLab.Text = IncClass.Inter(LeftTodayText, ware.num);
+        numLab.Text = IncClass.Inter(Say.RaidShopLeftToday, ware.num);
         needNumLab.Sort = coins;
         needNumLab.Amount = ware.price;
         buyBt.Disabled = needNumLab.IsShort;

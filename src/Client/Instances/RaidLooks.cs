@@ -1,15 +1,14 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>How all raid windows show a difficulty, a share, a fleet and a league.</summary>
 internal static class RaidLooks
 {
-    private const int DifficultiesText = 402;
-
     /// <param name="hard">From 1; one without a name is empty.</param>
-    public static string NameOf(int hard) => IncClass.Inter(DifficultiesText).Split(',').ElementAtOrDefault(hard - 1) ?? "";
+    public static string NameOf(int hard) => IncClass.Inter(Say.RaidDifficulties).Split(',').ElementAtOrDefault(hard - 1) ?? "";
 
     public static string IconOf(int hard) => $"RankIcon_{hard}";
 

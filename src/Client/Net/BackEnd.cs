@@ -20,7 +20,8 @@ public static class BackEnd
     public static Task<WebAnswer> Ask(string address, params ReadOnlySpan<object?> values) => Ask(Patience, address, values);
 
     /// <param name="seconds">How long it may take to answer.</param>
-    public static Task<WebAnswer> Ask(double seconds, string address, params ReadOnlySpan<object?> values) => Get(Fill(address, values), seconds);
+    public static Task<WebAnswer> Ask(double seconds, string address, params ReadOnlySpan<object?> values) =>
+        Get(Fill(address, values), seconds);
 
     /// <summary>The same for an address that is filled already.</summary>
     public static Task<WebAnswer> Get(string address, double seconds = Patience) => IsPrivate(address)

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -80,7 +81,7 @@ public sealed partial class Main : Component, IServerWindow
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(569), "@Quit the game", _ => IncClass.exitGame());
+            IncClass.confirmWin(IncClass.Inter(Say.AskQuit), "@Quit the game", _ => IncClass.exitGame());
         }
     }
 }

@@ -10,8 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class SaveNoticeWin : Component
 {
-    public const int AlreadyRunning = 9038, FolderNotWritable = 9039, NobodyToVisit = 9762;
-
     private const int OverAll = 1_000_000;
 
     [Child("infoListBox/infoListGridBox/infoLab")] private readonly Label infoLab = null!;

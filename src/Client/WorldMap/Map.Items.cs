@@ -35,7 +35,9 @@ public sealed partial class Map
         }
     }
 
-    /// <summary>Clears away the system in view, because <see cref="Common.mapAreaId"/> is another one now; its objects are asked for next.</summary>
+    /// <summary>
+    /// Clears away the system in view, because <see cref="Common.mapAreaId"/> is another one now; its objects are asked for next.
+    /// </summary>
     public void leaveArea()
     {
         Clear();

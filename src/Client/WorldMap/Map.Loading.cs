@@ -101,7 +101,8 @@ public sealed partial class Map
     private static Vector2 FirstView(Vector2 city)
     {
         const float Near = 900;
-        return Common.mapDataVo?.map_list.Find(record => record.sort_id == MapItemSort.Sun) is { } sun && Vector2.Distance(PlaceOf(sun), city) < Near
+        return Common.mapDataVo?.map_list.Find(record => record.sort_id == MapItemSort.Sun) is { } sun
+            && Vector2.Distance(PlaceOf(sun), city) < Near
             ? Vector2.Lerp(city, PlaceOf(sun), 0.6f)
             : city;
     }
@@ -215,14 +216,16 @@ public sealed partial class Map
     private bool IsLeftOut(proto_map_info record)
     {
         var isOwn = record.user_id == Common.userId;
-        if (Vector2.Distance(PlaceOf(record), Centre) > LoadReach && record.sort_id != MapItemSort.ArmyTeam && !isOwn && !IsLandmark(record.sort_id))
+        if (Vector2.Distance(PlaceOf(record), Centre) > LoadReach && record.sort_id != MapItemSort.ArmyTeam && !isOwn
+            && !IsLandmark(record.sort_id))
         {
             return true;
         }
 
         if (Common.mapDataVo is { task_map_list: { Count: > 0 } tasks } && record.id >= 0)
         {
-            return !isOwn && record.sort_id is not (MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun)
+            return !isOwn
+                && record.sort_id is not (MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun)
                 && tasks.Exists(task => Vector2.Distance(PlaceOf(task), PlaceOf(record)) < TaskReach);
         }
 

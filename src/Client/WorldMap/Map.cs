@@ -99,7 +99,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
             case recv_move_user_city_paymoney reply:
                 if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
                 {
-                    IncClass.confirmWin(IncClass.Inter(448, reply.need_money), "@Move city", _ => mapItemActBox.PayForMove());
+                    IncClass.confirmWin(
+                        IncClass.Inter(Say.AskMoveCityForCrystals, reply.need_money), "@Move city", _ => mapItemActBox.PayForMove());
                 }
 
                 break;

@@ -3,7 +3,9 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;
 
-/// <summary>A ray of light, laid between two points by <see cref="Widget.Span"/>: a body that is stretched, and a head where it strikes.</summary>
+/// <summary>
+/// A ray of light, laid between two points by <see cref="Widget.Span"/>: a body that is stretched, and a head where it strikes.
+/// </summary>
 public sealed class Beam : Widget
 {
     private Picture? body;

@@ -65,7 +65,9 @@ public sealed class Sprite : Widget
         set => Set(ref keepsShape, value);
     }
 
-    /// <summary>The picture keeps its proportions and leaves nothing of the sprite bare: for the sky behind a screen of any shape.</summary>
+    /// <summary>
+    /// The picture keeps its proportions and leaves nothing of the sprite bare: for the sky behind a screen of any shape.
+    /// </summary>
     public bool FillsBox
     {
         get => fillsBox;

@@ -17,7 +17,8 @@ internal sealed class Stamps(Tints tints)
 
     /// <summary>The canvas takes whole arrays: one set for each power of two.</summary>
     private readonly (SKRect[] Sources, SKRotationScaleMatrix[] Places, SKColor[] Colours)[] runs =
-        [.. Enumerable.Range(0, 11).Select(power => (new SKRect[1 << power], new SKRotationScaleMatrix[1 << power], new SKColor[1 << power]))];
+        [.. Enumerable.Range(0, 11)
+        .Select(power => (new SKRect[1 << power], new SKRotationScaleMatrix[1 << power], new SKColor[1 << power]))];
 
     private readonly SKPaint over = new();
     private readonly SKPaint light = new() { BlendMode = SKBlendMode.Plus };

@@ -80,7 +80,8 @@ public sealed partial class Input
 
     /// <summary>In the order in which they are read.</summary>
     private List<InputField> Fields() =>
-        [.. Reachable(area => !area.Disabled && area.Node.Get<InputField>() is not null).Reverse().Select(area => area.Node.Get<InputField>()!)];
+        [.. Reachable(area => !area.Disabled && area.Node.Get<InputField>() is not null).Reverse()
+            .Select(area => area.Node.Get<InputField>()!)];
 
     private void FocusNext(int way)
     {

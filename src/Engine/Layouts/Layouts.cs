@@ -121,7 +121,8 @@ public sealed partial class Layouts
         return mistakes;
     }
 
-    internal static bool IsTextKey(string text) => text.Length > 1 && (text[0] == '@' || (text[0] == '#' && int.TryParse(text.AsSpan(1), out _)));
+    internal static bool IsTextKey(string text) =>
+        text.Length > 1 && (text[0] == '@' || (text[0] == '#' && int.TryParse(text.AsSpan(1), out _)));
 
     internal Type? FindClass(string name) => classes.GetValueOrDefault(name);
 

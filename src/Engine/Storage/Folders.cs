@@ -3,7 +3,8 @@ namespace Voidrim.Engine;
 /// <summary>Where a game keeps its files on this machine.</summary>
 public static class Folders
 {
-    private static string LocalData => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+    private static string LocalData =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     /// <summary>What must not be lost: preferences, secrets, logs. <see cref="Claim"/> makes it.</summary>
     public static string Data(string game) => Path.Combine(LocalData, game);

@@ -125,10 +125,12 @@ internal static class SecretKey
         }
 
         [DllImport("crypt32", SetLastError = true)]
-        private static extern bool CryptProtectData(ref Blob input, nint label, nint extra, nint reserved, nint prompt, int flags, out Blob output);
+        private static extern bool CryptProtectData(
+            ref Blob input, nint label, nint extra, nint reserved, nint prompt, int flags, out Blob output);
 
         [DllImport("crypt32", SetLastError = true)]
-        private static extern bool CryptUnprotectData(ref Blob input, nint label, nint extra, nint reserved, nint prompt, int flags, out Blob output);
+        private static extern bool CryptUnprotectData(
+            ref Blob input, nint label, nint extra, nint reserved, nint prompt, int flags, out Blob output);
 
         [StructLayout(LayoutKind.Sequential)]
         private readonly record struct Blob(int Length, nint Data);

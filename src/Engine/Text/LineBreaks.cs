@@ -43,13 +43,15 @@ public static class LineBreaks
     public static bool BreaksWord(string text, List<TextLine> lines) => BreaksElsewhere(text, lines, MayBreak);
 
     private static bool BreaksElsewhere(string text, List<TextLine> lines, Func<char, char, bool> mayBreak) =>
-        lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n' && !mayBreak(text[line.End - 1], text[line.End]));
+        lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n'
+            && !mayBreak(text[line.End - 1], text[line.End]));
 
     /// <summary>
     /// Chinese and Japanese may be broken inside a word, but read better if they aren't. The last paragraph is broken at the better places
     /// only if it takes no further line, for which its box may have no room.
     /// </summary>
-    private static bool Rewrap(string text, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines, int first)
+    private static bool Rewrap(
+        string text, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines, int first)
     {
         var better = new List<TextLine>();
         Wrap(text, lines[first].Start, lines[^1].End, widths, room, mayBreak, better);
@@ -63,7 +65,8 @@ public static class LineBreaks
         return true;
     }
 
-    private static void Wrap(string text, int start, int end, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines)
+    private static void Wrap(
+        string text, int start, int end, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines)
     {
         var width = 0f;
         var next = start;

@@ -28,7 +28,8 @@ internal static class Shaper
         {
             var place = places[i];
             glyphs.Add(new Glyph(
-                (ushort)infos[i].Codepoint, start + (int)infos[i].Cluster, place.XAdvance * unit, new(place.XOffset * unit, -place.YOffset * unit)));
+                (ushort)infos[i].Codepoint, start + (int)infos[i].Cluster, place.XAdvance * unit,
+                    new(place.XOffset * unit, -place.YOffset * unit)));
         }
     }
 

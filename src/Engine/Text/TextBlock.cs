@@ -129,7 +129,8 @@ public sealed partial class TextBlock : IDisposable
 
         DrawBehind(canvas, x, y + 2, Colours.Deep.Times(tint), outline: 1.2f);
         SKColor[] sheen = [colour.Mix(SKColors.White, 0.9f), colour.Mix(SKColors.White, 0.45f), colour, colour.Mix(Colours.Deep, 0.3f)];
-        using var metal = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [.. sheen.Select(one => one.Times(tint))], [0, 0.48f, 0.52f, 1], SKShaderTileMode.Clamp);
+        using var metal = SKShader.CreateLinearGradient(
+            new(0, top), new(0, bottom), [.. sheen.Select(one => one.Times(tint))], [0, 0.48f, 0.52f, 1], SKShaderTileMode.Clamp);
         Ink.Shader = metal;
         Ink.Color = SKColors.White;
         foreach (var (glyphs, _) in inks)

@@ -93,7 +93,9 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         }
     }
 
-    /// <summary>Whether the caret comes here unasked when it is the first field of what opens. Not for a field that is seldom used.</summary>
+    /// <summary>
+    /// Whether the caret comes here unasked when it is the first field of what opens. Not for a field that is seldom used.
+    /// </summary>
     public bool FocusesFirst { get; set; } = true;
 
     /// <summary>Whether the player's keys go here.</summary>
@@ -116,7 +118,8 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
                 block = new TextBlock(
                     masked ? MarkedText.Plain(new string(Bullet, text.Length + composed.Length))
                     : composed.Length > 0 ? MarkedText.Underlined(
-                        text.Remove(editor.Start, editor.End - editor.Start).Insert(editor.Start, composed), editor.Start, editor.Start + composed.Length)
+                        text.Remove(editor.Start, editor.End - editor.Start).Insert(editor.Start, composed), editor.Start,
+                            editor.Start + composed.Length)
                     : MarkedText.Plain(text),
                     TextStyle.Body,
                     new TextRoom(width));
@@ -220,7 +223,8 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     {
         scroll.X += MathF.Max(0, caret.Right - inner.Right) - MathF.Max(0, inner.Left - caret.Left);
         scroll.Y += MathF.Max(0, caret.Bottom - inner.Bottom) - MathF.Max(0, inner.Top - caret.Top);
-        scroll = Vector2.Clamp(scroll, Vector2.Zero, Vector2.Max(Vector2.Zero, new(Block.Width + 2 - inner.Width, Block.Height - inner.Height)));
+        scroll = Vector2.Clamp(
+            scroll, Vector2.Zero, Vector2.Max(Vector2.Zero, new(Block.Width + 2 - inner.Width, Block.Height - inner.Height)));
     }
 
     private void DrawSelection(SKCanvas canvas, SKRect inner)

@@ -18,7 +18,8 @@ public sealed partial class Label
     }
 
     /// <summary>Where the name ends; the colons of a clock have no blank after them.</summary>
-    private int Colon => !splits || plain ? -1 : text.IndexOf('：') is >= 0 and var wide ? wide : text.IndexOf(": ", StringComparison.Ordinal);
+    private int Colon =>
+        !splits || plain ? -1 : text.IndexOf('：') is >= 0 and var wide ? wide : text.IndexOf(": ", StringComparison.Ordinal);
 
     private string ValueText => Reworded(Colon is >= 0 and var colon ? text[(colon + 1)..].TrimStart() : text);
 

@@ -101,7 +101,8 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>
-    /// Most lines; the last one ends in an ellipsis. 0 for as many as a wrapped text takes. A text that shrinks is one line if nothing else is
+    /// Most lines; the last one ends in an ellipsis. 0 for as many as a wrapped text takes. A text that shrinks is one line if nothing else
+    /// is
     /// said, and takes more before it shrinks.
     /// </summary>
     public int Lines
@@ -145,7 +146,8 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>What the text takes, however large the label is.</summary>
-    public Vector2 TextSize => Setter is { } own ? new(GivenSize.X, own.HeightAt(GivenSize.X)) : new(Block(GivenSize.X).Width, Block(GivenSize.X).Height);
+    public Vector2 TextSize =>
+        Setter is { } own ? new(GivenSize.X, own.HeightAt(GivenSize.X)) : new(Block(GivenSize.X).Width, Block(GivenSize.X).Height);
 
     /// <summary>The line of the text, across all the room.</summary>
     public override Vector2 NaturalSize => new(float.NaN, Measure(Vector2.Zero).Y);

@@ -32,7 +32,8 @@ public sealed class RedPointLimit : Component
         var free = Most;
 
         // A tab or a button leads to news that the player doesn't see yet, so it goes before a row.
-        foreach (var equals in points.GroupBy(point => (point.Urgency, point.Node.GetAbove<ScrollView>() is null)).OrderByDescending(group => group.Key))
+        foreach (var equals in points.GroupBy(point => (point.Urgency, point.Node.GetAbove<ScrollView>() is null))
+            .OrderByDescending(group => group.Key))
         {
             free -= equals.Count();
             foreach (var point in equals)

@@ -44,13 +44,16 @@ public abstract class Typesetter : Component
     protected abstract float Set(float room);
 
     /// <summary>A text that is drawn with the rest; one line that shrinks, or a paragraph.</summary>
-    protected TextBlock Write(string text, TextStyle style, SKColor colour, SKPoint corner, float room, bool wraps = false, Align align = Align.Left)
+    protected TextBlock Write(
+        string text, TextStyle style, SKColor colour, SKPoint corner, float room, bool wraps = false, Align align = Align.Left)
     {
         var (marked, place) = (MarkedText.Read(text), new TextRoom(room, wraps ? 0 : 1, align));
         var block = wraps ? new TextBlock(marked, style, place) : TextBlock.Fit(marked, style, place);
         blocks.Add(block);
-        var left = align switch { Align.Right => corner.X + room - block.Width, Align.Centre => corner.X + ((room - block.Width) / 2), _ => corner.X };
-        Put(SKRect.Create(left, corner.Y, block.Width, block.Height), (pen, box) => block.Draw(pen.Canvas, box.Left, box.Top, colour, SKColors.White));
+        var left = align switch { Align.Right => corner.X + room - block.Width, Align.Centre => corner.X + ((room - block.Width) / 2),
+            _ => corner.X };
+        Put(SKRect.Create(left, corner.Y, block.Width, block.Height),
+            (pen, box) => block.Draw(pen.Canvas, box.Left, box.Top, colour, SKColors.White));
         return block;
     }
 

@@ -28,7 +28,8 @@ public class Desktop
     public bool Open(string address)
     {
         // Addresses come from servers and players: nothing but a web page may be started by them.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page)
+            && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
         {
             return Show(page);
         }

@@ -16,7 +16,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     private const SDL_WindowFlags Unseen =
         SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
 
-    /// <summary>After so long without input or anything new to show, the game makes several steps at a time, and sleeps in between.</summary>
+    /// <summary>
+    /// After so long without input or anything new to show, the game makes several steps at a time, and sleeps in between.
+    /// </summary>
     private const double QuietSeconds = 0.3;
     private const int StepsAtRest = 4;
 
@@ -107,7 +109,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         lastFrame = clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>For a driver that steps the attached stage itself: draws what has changed, unless the last frame is still waiting.</summary>
+    /// <summary>
+    /// For a driver that steps the attached stage itself: draws what has changed, unless the last frame is still waiting.
+    /// </summary>
     internal void Show()
     {
         SDL_Event e;

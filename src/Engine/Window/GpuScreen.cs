@@ -144,7 +144,8 @@ internal sealed unsafe class GpuScreen : Screen
 
     private static nint FindResetStatus()
     {
-        foreach (var name in new[] { "glGetGraphicsResetStatus", "glGetGraphicsResetStatusARB", "glGetGraphicsResetStatusKHR", "glGetGraphicsResetStatusEXT" })
+        foreach (var name in new[] { "glGetGraphicsResetStatus", "glGetGraphicsResetStatusARB", "glGetGraphicsResetStatusKHR",
+            "glGetGraphicsResetStatusEXT" })
         {
             if (SDL_GL_GetProcAddress(name) is var found and not 0)
             {

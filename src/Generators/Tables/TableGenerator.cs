@@ -5,7 +5,9 @@ using Microsoft.CodeAnalysis;
 
 namespace Voidrim.Generators.Tables;
 
-/// <summary>Makes the row class of every table in the "*.tables" files of a project, and the list of them all.</summary>
+/// <summary>
+/// Makes the row class of every table in the "*.tables" files of a project, the list of them all, and the names of texts.
+/// </summary>
 [Generator]
 public sealed class TableGenerator : IIncrementalGenerator
 {
@@ -17,6 +19,11 @@ public sealed class TableGenerator : IIncrementalGenerator
 
         context.RegisterSourceOutput(files, (output, file) =>
             output.AddSource($"{file.Name}.tables.g.cs", Guarded(() => RowClassWriter.Write(SchemaReader.Read(file.Text)))));
+
+        var texts = context.AdditionalTextsProvider
+            .Where(file => Path.GetFileName(file.Path) == "texts.csv")
+            .Select((file, cancel) => file.GetText(cancel)?.ToString() ?? "");
+        context.RegisterSourceOutput(texts, (output, text) => output.AddSource("Say.g.cs", TextNameWriter.Write(text)));
 
         context.RegisterSourceOutput(files.Collect(), (output, all) =>
         {

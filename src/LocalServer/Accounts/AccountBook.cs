@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -76,7 +77,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         if (!user.IsWellFormed)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         // Either side would lose its way into the account that it has.
@@ -118,7 +119,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         CheckPassword(password);
         codes.Use(mail, code);
-        var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Refusals.PlayerNotFound);
+        var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Say.PlayerNotFound);
         account.Passwords = [Password.Hash(password, passwordRounds)];
     }
 
@@ -132,7 +133,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         if (isTaken)
         {
-            throw new Refusal(Refusals.AccountExists);
+            throw new Refusal(Say.AccountExists);
         }
     }
 
@@ -140,7 +141,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         if (password.Length is < LeastLength or > MostLength)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
     }
 
@@ -149,7 +150,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         if (name.Length is < LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' '))
         {
-            throw new Refusal(Refusals.NameNotAllowed);
+            throw new Refusal(Say.NameNotAllowed);
         }
 
         CheckFree(accounts.Exists(account => account.Name == name));

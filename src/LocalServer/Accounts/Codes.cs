@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -22,13 +23,13 @@ internal sealed class Codes(WorldClock clock, Action<string, string> deliver)
     {
         if (!sent.TryGetValue(to, out var code) || code.Ends < clock.Time || code.Tries >= MostTries)
         {
-            throw new Refusal(Refusals.CodeExpired);
+            throw new Refusal(Say.CodeExpired);
         }
 
         code.Tries++;
         if (code.Number != number)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -16,7 +17,7 @@ internal static class IdentityNumber
     {
         if (ReadBirth(number) is not { } birth)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         var anonymous = "110000" + birth.ToString("yyyyMMdd", CultureInfo.InvariantCulture) + "000";

@@ -17,7 +17,8 @@ public sealed class Features : Module
     {
         { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FamousCaptains.Feature),
         { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } => Buildings.LevelOf(player, BuildSort.Story) > 0,
-        { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } => map_area_config.GetObj(player.Info.my_area_id).Area_Sort != AreaSort.NewGuide,
+        { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } =>
+            map_area_config.GetObj(player.Info.my_area_id).Area_Sort != AreaSort.NewGuide,
         _ => !FeatureOfGoal.TryGetValue(task.Task_SortId, out var feature) || Has(player, feature),
     };
 
@@ -27,7 +28,7 @@ public sealed class Features : Module
     {
         if (!Has(player, feature))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
     }
 
@@ -50,7 +51,8 @@ public sealed class Features : Module
         if (player.Info.fun_list.FindAll(feature => feature.state == 1 && !known.Contains(feature.fun_id)) is { Count: > 0 } opened)
         {
             // Only the last is announced, and its introduction shows all that has opened with it.
-            player.Push(new recv_ref_fun_list { fun_list = [.. opened.OrderBy(feature => unlock_fun_config.OfFeature(feature.fun_id)?.NewGuideStep ?? 0)] });
+            player.Push(new recv_ref_fun_list { fun_list = [.. opened.OrderBy(feature =>
+                unlock_fun_config.OfFeature(feature.fun_id)?.NewGuideStep ?? 0)] });
             if (player.IsOnline)
             {
                 opened.ForEach(feature => World.Each(module => module.OnFeatureOpened(player, feature.fun_id)));

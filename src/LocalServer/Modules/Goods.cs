@@ -10,16 +10,16 @@ public sealed class Goods : Module
 
     public recv_use_goods Handle(Player player, send_use_goods request)
     {
-        var item = item_config.Find(request.goods_id) ?? throw new Refusal(Refusals.TargetGone);
+        var item = item_config.Find(request.goods_id) ?? throw new Refusal(Say.TargetGone);
         if (request.num < 1 || player.Count(GoodsSort.Item, item.Id) < request.num)
         {
-            throw new Refusal(Refusals.GoodsShort);
+            throw new Refusal(Say.GoodsShort);
         }
 
         var use = new ItemUse(item, request.num, request);
         if (!World.Modules.Any(module => module.Use(player, use)))
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         player.Pay(GoodsSort.Item, item.Id, request.num);
@@ -30,7 +30,7 @@ public sealed class Goods : Module
 
     public recv_sell_goods Handle(Player player, send_sell_goods request)
     {
-        var entry = player.Bag.Entries.Find(entry => entry.Id == request.user_bag_id) ?? throw new Refusal(Refusals.TargetGone);
+        var entry = player.Bag.Entries.Find(entry => entry.Id == request.user_bag_id) ?? throw new Refusal(Say.TargetGone);
         var price = entry.Sort switch
         {
             GoodsSort.Item => item_config.GetObj(entry.GoodsId).SellPrice,
@@ -39,7 +39,7 @@ public sealed class Goods : Module
         };
         if (request.num < 1 || price == 0)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         if (entry.Sort == GoodsSort.Material)
@@ -120,7 +120,8 @@ public sealed class Goods : Module
                 .Where(row => row.Rank <= crate.Rank && row.Item_Sort_Id is ItemSort.ExpBook or ItemSort.HeroWash)
                 .Select(row => (GoodsSort.Item, row.Id))
             : material_config.GetList()
-                .Where(row => row.Rank <= crate.Rank && (crate.Id != YardCrate || row.MaterialSortId is MaterialSort.RigStrengthen or MaterialSort.RigPaper))
+                .Where(row => row.Rank <= crate.Rank
+                && (crate.Id != YardCrate || row.MaterialSortId is MaterialSort.RigStrengthen or MaterialSort.RigPaper))
                 .Select(row => (GoodsSort.Material, row.Id));
     }
 }

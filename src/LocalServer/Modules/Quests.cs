@@ -35,7 +35,7 @@ public sealed class Quests : Module
 
         if (Current(player).FirstOrDefault() is not { is_finish: true } task || task.task_id != request.task_id)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         var row = task_config.GetObj(task.task_id);

@@ -1,4 +1,5 @@
 using System.Collections.Specialized;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -21,7 +22,7 @@ internal sealed class AccountPages : WebPages
         var phone = Text(query, "tel");
         if (phone.Length != PhoneLength || !phone.All(char.IsAsciiDigit))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         Book.Codes.Send(phone);
@@ -40,7 +41,7 @@ internal sealed class AccountPages : WebPages
         var mail = Text(query, "mail");
         if (mail.IndexOf('@') is < 1 || mail.EndsWith('@') || mail.Any(char.IsWhiteSpace))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         Book.Codes.Send(mail);
@@ -63,7 +64,7 @@ internal sealed class AccountPages : WebPages
     /// <summary>Lets a platform's user log in to the account.</summary>
     public object bind_account(NameValueCollection query)
     {
-        var account = Book.Enter(Text(query, "sid"), Text(query, "pwd")) ?? throw new Refusal(Refusals.WrongPassword);
+        var account = Book.Enter(Text(query, "sid"), Text(query, "pwd")) ?? throw new Refusal(Say.WrongAccountOrPassword);
         Book.BindPlatform(account, PlatformUser.OfBinding(Text(query, "bind_sid"), Text(query, "plat")));
         Server.SaveSoon();
         return 0;

@@ -14,6 +14,7 @@ internal sealed class InfoPages : WebPages
     /// <summary>Texts that belong to the servers and not to the game.</summary>
     public object get_back_language_list(NameValueCollection query) => GameServers.All.Select(server => new
     {
-        key = "my_service_name_" + server.Id, ch = server.Cn, tw = server.Tc, en = server.En, jp = server.Jp, kr = server.Kr, ru = server.Ru,
+        key = "my_service_name_" + server.Id, ch = server.Cn, tw = server.Tc, en = server.En, jp = server.Jp, kr = server.Kr,
+        ru = server.Ru,
     });
 }

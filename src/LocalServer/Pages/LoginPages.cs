@@ -23,7 +23,8 @@ internal sealed class LoginPages : WebPages
 
         var (sid, password) = (Text(query, "sid"), Text(query, "pwd"));
         var book = Server.Accounts;
-        if ((book.Enter(PlatformUser.OwnName(sid), password) ?? book.EnterByPlatform(PlatformUser.OfLogin(sid), password)) is not { } account)
+        if ((book.Enter(PlatformUser.OwnName(sid), password)
+            ?? book.EnterByPlatform(PlatformUser.OfLogin(sid), password)) is not { } account)
         {
             return new { code = 0 };
         }

@@ -8,12 +8,14 @@ internal static class Notices
 
     private static readonly Dictionary<string, (string Title, string Info)> Welcome = new()
     {
-        ["en"] = ("Welcome, commander", "This world is yours: it runs on this computer and keeps your city for tomorrow.\\nGift codes for your start: {0}.\\nFly well."),
+        ["en"] = ("Welcome, commander",
+            "This world is yours: it runs on this computer and keeps your city for tomorrow.\\nGift codes for your start: {0}.\\nFly well."),
         ["cn"] = ("欢迎，指挥官", "这个世界属于你：它在这台电脑上运行，并为你保存主城。\\n新手礼包码：{0}。\\n祝航行顺利。"),
         ["tc"] = ("歡迎，指揮官", "這個世界屬於你：它在這台電腦上運行，並為你保存主城。\\n新手禮包碼：{0}。\\n祝航行順利。"),
         ["jp"] = ("ようこそ、司令官", "この世界はあなたのものです。このコンピューターで動き、本拠地は保存されます。\\nはじめてのギフトコード：{0}\\nよい航海を。"),
         ["kr"] = ("환영합니다, 사령관님", "이 세계는 당신의 것입니다. 이 컴퓨터에서 실행되며 본거지는 저장됩니다.\\n시작 선물 코드: {0}\\n즐거운 항해 되십시오."),
-        ["ru"] = ("Добро пожаловать, командующий", "Этот мир принадлежит вам: он работает на этом компьютере и сохраняет ваш город.\\nПодарочные коды для начала: {0}.\\nУдачных полётов."),
+        ["ru"] = ("Добро пожаловать, командующий",
+            "Этот мир принадлежит вам: он работает на этом компьютере и сохраняет ваш город.\\nПодарочные коды для начала: {0}.\\nУдачных полётов."),
     };
 
     public static object[]? For(Account account, string language)

@@ -16,15 +16,18 @@ internal sealed class PayPages : WebPages
         var passBack = query["attach"] ?? Text(query, "passback_params");
         return OrderOf(passBack) is (_, { PaidAt: 0 } order)
             ? new { product_id = Payments.StoreIdOf(order.Product), pass_back = passBack }
-            : throw new Refusal(Payments.BoughtAlready);
+            : throw new Refusal(Say.BoughtAlready);
     }
 
-    /// <summary>A wallet or a channel has taken the money. It tells so again until it gets an answer, and none comes before the save.</summary>
+    /// <summary>
+    /// A wallet or a channel has taken the money. It tells so again until it gets an answer, and none comes before the save.
+    /// </summary>
     public object pay_notify(NameValueCollection query)
     {
         var (player, order) = OrderOf(Text(query, "pass_back"));
         var world = player.World;
-        var verdict = world.Ledger.RefundOnFailure(() => world.Module<Payments>().Settle(player, order.Id, StandInReceipt.Of(Text(query, "receipt"))));
+        var verdict = world.Ledger.RefundOnFailure(() => world.Module<Payments>()
+            .Settle(player, order.Id, StandInReceipt.Of(Text(query, "receipt"))));
         world.PushChanges();
         var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
         Payments.Confirm(player, verdict);
@@ -44,10 +47,11 @@ internal sealed class PayPages : WebPages
         passBack.Split(',') is [var server, var number, var user, ..] && PlayerOf(server, user) is var player
             && long.TryParse(number, out var id) && Payments.Find(player, id) is { } order
             ? (player, order)
-            : throw new Refusal(Refusals.WrongInput);
+            : throw new Refusal(Say.WrongInput);
 
     private Player PlayerOf(string server, string user) =>
-        Number(server) is int id && Server.HasWorld(id) && Server.WorldOf(id)?.Players.FirstOrDefault(one => $"{one.Id}" == user) is { } player
+        Number(server) is int id && Server.HasWorld(id)
+            && Server.WorldOf(id)?.Players.FirstOrDefault(one => $"{one.Id}" == user) is { } player
             ? player
-            : throw new Refusal(Refusals.PlayerNotFound);
+            : throw new Refusal(Say.PlayerNotFound);
 }

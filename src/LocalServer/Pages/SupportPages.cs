@@ -1,4 +1,5 @@
 using System.Collections.Specialized;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -7,7 +8,6 @@ internal sealed class SupportPages : WebPages
 {
     private const int MostTitle = 60, MostMessage = 500, MostKept = 30;
     private const int OtherReason = 4;
-    private const int ReasonMissing = 9518, ComplainedBefore = 9519, QuestionFull = 9520;
 
     public object get_answer(NameValueCollection query) => Asker(query).Get<SupportFile>().Questions;
 
@@ -16,7 +16,8 @@ internal sealed class SupportPages : WebPages
         var player = Asker(query);
         var questions = player.Get<SupportFile>().Questions;
         questions.Insert(0, new(
-            (questions.FirstOrDefault()?.id ?? 0) + 1, Written(query, "title", MostTitle), Written(query, "message", MostMessage), Server.Clock.Now,
+            (questions.FirstOrDefault()?.id ?? 0) + 1, Written(query, "title", MostTitle), Written(query, "message", MostMessage),
+                Server.Clock.Now,
             [new(0, Phrasebook.FirstSupportAnswer.In(player.Language))]));
         return Filed(questions);
     }
@@ -24,10 +25,11 @@ internal sealed class SupportPages : WebPages
     public object add_answer(NameValueCollection query)
     {
         var (player, id) = (Asker(query), Number(query["id"]));
-        var answers = player.Get<SupportFile>().Questions.Find(question => question.id == id)?.answer_list ?? throw new Refusal(Refusals.WrongInput);
+        var answers = player.Get<SupportFile>().Questions.Find(question => question.id == id)?.answer_list
+            ?? throw new Refusal(Say.WrongInput);
         if (answers.Count + 2 > MostKept)
         {
-            throw new Refusal(QuestionFull);
+            throw new Refusal(Say.ThreadFull);
         }
 
         answers.AddRange(new(player.Id, Written(query, "message", MostMessage)), new(0, Phrasebook.NextSupportAnswer.In(player.Language)));
@@ -42,20 +44,21 @@ internal sealed class SupportPages : WebPages
         var complaints = player.Get<SupportFile>().Complaints;
         if (reason is < 1 or > OtherReason)
         {
-            throw new Refusal(ReasonMissing);
+            throw new Refusal(Say.ChooseReason);
         }
 
         if (complaints.Exists(earlier => earlier.About == accused.Id && earlier.Time >= Server.Clock.TodayBegan))
         {
-            throw new Refusal(ComplainedBefore);
+            throw new Refusal(Say.ComplainedAlready);
         }
 
-        complaints.Insert(0, new(accused.Id, reason, reason == OtherReason ? Written(query, "message", MostMessage) : "", Server.Clock.Now));
+        complaints.Insert(
+            0, new(accused.Id, reason, reason == OtherReason ? Written(query, "message", MostMessage) : "", Server.Clock.Now));
         return Filed(complaints);
     }
 
     private static string Written(NameValueCollection query, string key, int most) =>
-        Text(query, key).Trim() is { Length: > 0 } text && text.Length <= most ? text : throw new Refusal(Refusals.WrongInput);
+        Text(query, key).Trim() is { Length: > 0 } text && text.Length <= most ? text : throw new Refusal(Say.WrongInput);
 
     /// <summary>These requests carry no password, but the token of the player's running session.</summary>
     private Player Asker(NameValueCollection query, string key = "user_id")
@@ -64,7 +67,7 @@ internal sealed class SupportPages : WebPages
         return Server.Worlds.FirstOrDefault(world => world.Id == serverId)?.Find(id) is { IsOnline: true } player
             && long.TryParse(query["time_rub"], out var token) && token == player.Info.timerub
             ? player
-            : throw new Refusal(Refusals.SessionOver);
+            : throw new Refusal(Say.SessionEnded);
     }
 
     private int Filed<T>(List<T> newestFirst)

@@ -1,4 +1,5 @@
 using System.Collections.Specialized;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -10,7 +11,7 @@ internal abstract class WebPages
 {
     public Server Server { get; set; } = null!;
 
-    protected static int Number(string? text) => int.TryParse(text, out var number) ? number : throw new Refusal(Refusals.WrongInput);
+    protected static int Number(string? text) => int.TryParse(text, out var number) ? number : throw new Refusal(Say.WrongInput);
 
     protected static string Text(NameValueCollection query, string key) => query[key] ?? "";
 }

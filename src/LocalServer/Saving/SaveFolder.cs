@@ -35,7 +35,9 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>Whether anything is kept.</summary>
     public bool IsOpen => settings.Folder is not null;
 
-    /// <summary>The file's content, else its backup's; null if there is neither. Damaged files are set aside, and the player is told.</summary>
+    /// <summary>
+    /// The file's content, else its backup's; null if there is neither. Damaged files are set aside, and the player is told.
+    /// </summary>
     public T? Load<T>(string name)
         where T : class
     {
@@ -57,7 +59,9 @@ internal sealed class SaveFolder : IDisposable
 
     public bool Has(string name) => IsOpen && (File.Exists(PathOf(name)) || File.Exists(PathOf(name) + Backup));
 
-    /// <summary>The new file takes the place of the old one in one step, and the old one becomes the backup. False if that failed.</summary>
+    /// <summary>
+    /// The new file takes the place of the old one in one step, and the old one becomes the backup. False if that failed.
+    /// </summary>
     /// <param name="twice">The backup gets the new content too.</param>
     public bool Save(string name, Action<Stream> write, bool twice)
     {
@@ -90,7 +94,9 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Tells the player, once however many files or states it concerns. That saving stops and goes on is told every time.</summary>
+    /// <summary>
+    /// Tells the player, once however many files or states it concerns. That saving stops and goes on is told every time.
+    /// </summary>
     public void Tell(SaveNotice notice)
     {
         lock (told)

@@ -13,5 +13,6 @@ public sealed class SavedAttribute(string key) : Attribute
     public string Key => key;
 
     internal static string KeyOf(Type type) => Keys.GetOrAdd(type, static type =>
-        type.GetCustomAttribute<SavedAttribute>()?.Key ?? throw new InvalidOperationException($"{type.Name} is saved, so it needs [Saved(\"key\")]."));
+        type.GetCustomAttribute<SavedAttribute>()?.Key
+            ?? throw new InvalidOperationException($"{type.Name} is saved, so it needs [Saved(\"key\")]."));
 }

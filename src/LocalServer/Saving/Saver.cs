@@ -120,7 +120,8 @@ internal sealed class Saver : IDisposable
         var (accounts, worlds) = server.Do(() =>
         {
             unsaved.UnionWith(server.Worlds.Where(world => world.Serialize(scratch, writer) || isLast));
-            return (JsonSerializer.SerializeToUtf8Bytes(server.Accounts.Accounts, States.Json), unsaved.ToDictionary(world => world, world => world.Snapshot()));
+            return (JsonSerializer.SerializeToUtf8Bytes(server.Accounts.Accounts, States.Json),
+                unsaved.ToDictionary(world => world, world => world.Snapshot()));
         });
 
         // An older backup of the accounts would lack the newest owner of a city.

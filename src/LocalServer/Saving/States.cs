@@ -18,7 +18,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
 
     private static readonly JsonSerializerOptions Exact = new(Json) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
-    private readonly Dictionary<string, StateJson> saved = loaded?.ToDictionary(entry => entry.Key, entry => new StateJson(entry.Key, entry.Value)) ?? [];
+    private readonly Dictionary<string,
+        StateJson> saved = loaded?.ToDictionary(entry => entry.Key, entry => new StateJson(entry.Key, entry.Value)) ?? [];
     private readonly Dictionary<Type, object> live = [];
     private readonly HashSet<string> unsavable = [];
 
@@ -87,7 +88,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     /// <summary>A copy of all states as they are now, from which another world can load them.</summary>
     public Dictionary<string, JsonElement> Copy()
     {
-        var copy = live.ToDictionary(state => SavedAttribute.KeyOf(state.Key), state => JsonSerializer.SerializeToElement(state.Value, state.Key, Json));
+        var copy = live.ToDictionary(
+            state => SavedAttribute.KeyOf(state.Key), state => JsonSerializer.SerializeToElement(state.Value, state.Key, Json));
         foreach (var (key, json) in saved.Where(entry => !copy.ContainsKey(entry.Key)))
         {
             copy[key] = JsonElement.Parse(json.Bytes);
@@ -130,7 +132,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
             return state;
         }
 
-        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{key}.unreadable-{number}").First(name => !saved.ContainsKey(name));
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{key}.unreadable-{number}")
+            .First(name => !saved.ContainsKey(name));
         (saved[aside] = new StateJson(aside)).Update(json.Bytes);
         var isPartlyRead = TryRead(json, Json, out state, out _);
         var outcome = isPartlyRead ? "goes on without the members that are unknown" : "begins anew";

@@ -13,7 +13,8 @@ internal sealed class WorldSnapshot(StateJson[] states, List<(Player Player, Sta
         Write(file, ",\"Players\":[");
         foreach (var (index, (player, own)) in players.Index())
         {
-            Write(file, $"{(index > 0 ? "," : "")}\n{{\"Id\":{player.Id},\"OpenId\":\"{JsonEncodedText.Encode(player.OpenId)}\",\"States\":");
+            Write(
+                file, $"{(index > 0 ? "," : "")}\n{{\"Id\":{player.Id},\"OpenId\":\"{JsonEncodedText.Encode(player.OpenId)}\",\"States\":");
             Write(file, own);
             Write(file, "}");
         }

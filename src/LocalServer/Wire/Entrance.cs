@@ -1,13 +1,12 @@
 using System.Security.Cryptography;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
 /// <summary>Answers connections that have not logged in: only login, reconnection and heartbeat are allowed.</summary>
 internal sealed class Entrance(Server server)
 {
-    private const int OnlyByAscension = 11500, HasAscended = 11501;
-
     public byte[]? Answer(Connection connection, Frame frame)
     {
         var position = 0;
@@ -31,17 +30,17 @@ internal sealed class Entrance(Server server)
     {
         if (server.Accounts.EnterById(login.open_id, login.pwd) is not { } account)
         {
-            return new() { result = Refusals.WrongPassword };
+            return new() { result = Say.WrongAccountOrPassword };
         }
 
         if (server.WorldOf(login.server_id) is not { } world)
         {
-            return new() { result = Refusals.ServerClosed };
+            return new() { result = Say.ServerUnderMaintenance };
         }
 
         if (world.Find(account.OpenId) is null && (world.Civilization > 0 || world.HasLeft(account.OpenId)))
         {
-            return new() { result = world.Civilization > 0 ? OnlyByAscension : HasAscended };
+            return new() { result = world.Civilization > 0 ? Say.ReachedByAscension : Say.CityHasAscended };
         }
 
         var player = world.PlayerOf(account.OpenId);
@@ -64,7 +63,7 @@ internal sealed class Entrance(Server server)
         var player = server.WorldOf(request.server_id)?.Resident(request.user_id);
         if (player is null || player.OpenId != request.open_id || player.Info.timerub != request.time_rub)
         {
-            return new() { result = Refusals.SessionOver };
+            return new() { result = Say.SessionEnded };
         }
 
         player.Connection?.Close();

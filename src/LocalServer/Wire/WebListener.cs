@@ -15,7 +15,10 @@ internal sealed class WebListener : IDisposable
     /// <summary>Windows lets only administrators listen on any other name.</summary>
     private static readonly string Host = OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
 
-    /// <summary>All addresses but those of <see cref="BrowserPages"/> begin with it, which keeps out other users of the machine and web pages in a browser.</summary>
+    /// <summary>
+    /// All addresses but those of <see cref="BrowserPages"/> begin with it, which keeps out other users of the machine and web pages in a
+    /// browser.
+    /// </summary>
     private readonly string secret = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
     private readonly Server server;
     private readonly HttpListener listener;
@@ -47,7 +50,9 @@ internal sealed class WebListener : IDisposable
 
     public void Dispose() => listener.Close();
 
-    /// <summary>HttpListener cannot pick a free port, and another process may take the one found before it is opened: hence the retries.</summary>
+    /// <summary>
+    /// HttpListener cannot pick a free port, and another process may take the one found before it is opened: hence the retries.
+    /// </summary>
     private static (HttpListener Listener, string Address) Open()
     {
         for (var tries = 0; ; tries++)
@@ -113,7 +118,8 @@ internal sealed class WebListener : IDisposable
 
     /// <summary>The rest of a path that begins with the secret; null for any other.</summary>
     private string? AfterSecret(string path) =>
-        path.Length > secret.Length && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(path[..secret.Length]), Encoding.ASCII.GetBytes(secret))
+        path.Length > secret.Length
+            && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(path[..secret.Length]), Encoding.ASCII.GetBytes(secret))
             ? path[secret.Length..]
             : null;
 

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -16,11 +17,13 @@ internal sealed class SentAsAttribute(ushort id) : Attribute
 /// <summary>Finds the handlers of a world's modules once; after that a request costs one dictionary lookup.</summary>
 internal static class Handlers
 {
-    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];
+    private static readonly Type[] Modules = [.. typeof(Module).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Module)) && !type.IsAbstract)];
 
     public static List<Module> MakeModules() =>
     [
-        .. Modules.Select(type => (Module)Activator.CreateInstance(type)!).OrderBy(module => module.Order).ThenBy(module => module.Key, StringComparer.Ordinal),
+        .. Modules.Select(type => (Module)Activator.CreateInstance(type)!).OrderBy(module => module.Order)
+            .ThenBy(module => module.Key, StringComparer.Ordinal),
     ];
 
     public static Dictionary<ushort, Handler> Of(IEnumerable<Module> modules, Action<string> log)
@@ -81,7 +84,9 @@ internal static class Handlers
         byte[]? reply;
         try
         {
-            reply = player.World.Ledger.RefundOnFailure(() => handle(player, request)) is { } message ? Frames.Write(TReply.Id, message) : null;
+            reply = player.World.Ledger.RefundOnFailure(() => handle(player, request)) is { } message
+                ? Frames.Write(TReply.Id, message)
+                : null;
         }
         catch (Exception error)
         {
@@ -122,6 +127,6 @@ internal static class Handlers
         }
 
         log($"{typeof(TRequest).Name}: {error}");
-        return Refusals.NotNow;
+        return Say.NotPossibleNow;
     }
 }

@@ -35,7 +35,9 @@ public abstract class Module
     {
     }
 
-    /// <summary>Once for the playground's commander, after all <see cref="OnFirstEnter"/>: give what fills this feature's windows.</summary>
+    /// <summary>
+    /// Once for the playground's commander, after all <see cref="OnFirstEnter"/>: give what fills this feature's windows.
+    /// </summary>
     public virtual void FillPlayground(Player player)
     {
     }
@@ -87,7 +89,9 @@ public abstract class Module
     {
     }
 
-    /// <summary>A player or a commander has ascended out of this world: take them out of its lists. <see cref="World.Find(long)"/> still finds them.</summary>
+    /// <summary>
+    /// A player or a commander has ascended out of this world: take them out of its lists. <see cref="World.Find(long)"/> still finds them.
+    /// </summary>
     public virtual void OnDepart(Player player)
     {
     }
@@ -102,7 +106,9 @@ public abstract class Module
     {
     }
 
-    /// <summary>An item is used in the bag. The module that knows it applies its effect and returns true; the bag then takes the item.</summary>
+    /// <summary>
+    /// An item is used in the bag. The module that knows it applies its effect and returns true; the bag then takes the item.
+    /// </summary>
     public virtual bool Use(Player player, ItemUse use) => false;
 
     /// <summary>

@@ -39,7 +39,8 @@ public sealed class Player
     public bool IsOnline => Connection is not null;
 
     /// <summary>
-    /// The <see cref="Reason"/> sent with the next push of changes. The client shows gains as they fly in, except for some reasons (1, 5, 13, 14, 29, 73).
+    /// The <see cref="Reason"/> sent with the next push of changes. The client shows gains as they fly in, except for some reasons (1, 5,
+    /// 13, 14, 29, 73).
     /// </summary>
     public int LogType { get; set; } = Reason.Reward;
 
@@ -87,9 +88,9 @@ public sealed class Player
         {
             throw new Refusal(sort switch
             {
-                GoodsSort.Money => Refusals.CrystalsShort,
-                GoodsSort.Material => Refusals.MaterialsShort,
-                _ => Refusals.GoodsShort,
+                GoodsSort.Money => Say.CrystalsShort,
+                GoodsSort.Material => Say.NotEnoughMaterials,
+                _ => Say.GoodsShort,
             });
         }
 
@@ -123,9 +124,9 @@ public sealed class Player
     /// <summary>Takes a price in the three resources: all of it, or it refuses and names the first that is short.</summary>
     public void PayResources(int gameMoney, int metal, int particle)
     {
-        var lack = Info.game_money < gameMoney ? Refusals.MoneyShort
-            : Info.metal < metal ? Refusals.MetalShort
-            : Info.particle < particle ? Refusals.ParticlesShort
+        var lack = Info.game_money < gameMoney ? Say.NotEnoughMoney
+            : Info.metal < metal ? Say.NotEnoughMetal
+            : Info.particle < particle ? Say.NotEnoughParticles
             : 0;
         if (lack > 0)
         {
@@ -138,9 +139,12 @@ public sealed class Player
     }
 
     public int Count(sbyte sort, int id) =>
-        Purse.Count(this, sort) ?? World.Modules.Select(module => module.Count(this, sort, id)).FirstOrDefault(count => count is not null) ?? Bag.Count(sort, id);
+        Purse.Count(this, sort) ?? World.Modules.Select(module => module.Count(this, sort, id)).FirstOrDefault(count => count is not null)
+            ?? Bag.Count(sort, id);
 
-    /// <summary>Announces a deed to all modules: <c>player.Did(TaskSort.UseItem, item.Id, count)</c>. Call it when nothing can refuse any more.</summary>
+    /// <summary>
+    /// Announces a deed to all modules: <c>player.Did(TaskSort.UseItem, item.Id, count)</c>. Call it when nothing can refuse any more.
+    /// </summary>
     public void Did(int sort, int thing = 0, int times = 1) => World.Each(module => module.OnDeed(this, new Deed(sort, thing, times)));
 
     /// <summary>The name as other players' clients show it.</summary>

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -8,7 +9,8 @@ public sealed record Ware(int Id, sbyte Sort, int GoodsId, int Num, sbyte PriceS
     /// <summary>As a shop lists it, with so many left.</summary>
     public proto_shop_info Record(int left) => new()
     {
-        id = Id, num = left, price_goods_sort = PriceSort, price = Price, goods_info = new() { goods_sort_id = Sort, goods_id = (short)GoodsId, num = Num },
+        id = Id, num = left, price_goods_sort = PriceSort, price = Price,
+        goods_info = new() { goods_sort_id = Sort, goods_id = (short)GoodsId, num = Num },
     };
 }
 
@@ -17,8 +19,6 @@ public sealed record Ware(int Id, sbyte Sort, int GoodsId, int Num, sbyte PriceS
 /// <param name="period">The shelves are full again whenever this changes: the day, the week, the number of an opening.</param>
 public sealed class ShopStock(Player player, string shop, int period)
 {
-    private const int StockShort = 839;
-
     private Dictionary<string, Purchases> Shops => player.Get<ShopStockState>().Shops;
 
     private Purchases? Current => Shops.GetValueOrDefault(shop) is { } purchases && purchases.Period == period ? purchases : null;
@@ -34,7 +34,7 @@ public sealed class ShopStock(Player player, string shop, int period)
     {
         if (ware is null || num < 1 || num > Left(ware))
         {
-            throw new Refusal(ware is null ? Refusals.TargetGone : num < 1 ? Refusals.WrongInput : StockShort);
+            throw new Refusal(ware is null ? Say.TargetGone : num < 1 ? Say.WrongInput : Say.StockShort);
         }
 
         pay ??= price => player.Pay(ware.PriceSort, 0, price);

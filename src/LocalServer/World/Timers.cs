@@ -55,7 +55,8 @@ internal sealed class Timers
     /// <summary>Hands the timers whose records name one of some players to the timers of another world.</summary>
     public void MoveTo(Timers other, HashSet<long> players)
     {
-        bool NamesOne(JsonProperty member) => member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt64(out var id) && players.Contains(id);
+        bool NamesOne(JsonProperty member) =>
+            member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt64(out var id) && players.Contains(id);
         foreach (var (id, timer) in Planned.ById.Where(entry => entry.Value.Record.EnumerateObject().Any(NamesOne)).ToList())
         {
             Planned.ById.Remove(id);

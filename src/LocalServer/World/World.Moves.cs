@@ -29,7 +29,8 @@ public sealed partial class World
         return player;
     }
 
-    internal void MoveTimersTo(World other, IEnumerable<Player> travellers) => timers.MoveTo(other.timers, [.. travellers.Select(player => player.Id)]);
+    internal void MoveTimersTo(World other, IEnumerable<Player> travellers) =>
+        timers.MoveTo(other.timers, [.. travellers.Select(player => player.Id)]);
 
     internal void Dismiss(Player player)
     {

@@ -221,7 +221,9 @@ public sealed partial class World
         }
     }
 
-    /// <summary>Brings the JSON of all states up to date; false if none has changed. Most commanders are not even looked at between two saves.</summary>
+    /// <summary>
+    /// Brings the JSON of all states up to date; false if none has changed. Most commanders are not even looked at between two saves.
+    /// </summary>
     internal bool Serialize(ArrayBufferWriter<byte> scratch, Utf8JsonWriter writer) =>
         Saved.Where(player => !player.IsCommander || player.States.IsTouched)
             .Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);

@@ -51,7 +51,9 @@ public sealed class WorldClock
     /// <summary>The date that clients show for a time.</summary>
     public static DateOnly DateOf(int time) => DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(DayOf(time));
 
-    /// <summary>A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.</summary>
+    /// <summary>
+    /// A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.
+    /// </summary>
     public void After(double seconds, Action work) => At(Math.Max(Time + seconds, wokeAt), work);
 
     public void At(double time, Action work) => planned.Enqueue(work, (time, count++));

@@ -3,7 +3,9 @@ namespace Voidrim.Tables;
 /// <summary>What client and server both know of captains.</summary>
 public static class CaptainRules
 {
-    /// <summary>Ranks. Rare captains get a card and can be retrained, outstanding ones are not sent away unasked, legendary ones keep their names.</summary>
+    /// <summary>
+    /// Ranks. Rare captains get a card and can be retrained, outstanding ones are not sent away unasked, legendary ones keep their names.
+    /// </summary>
     public const int Rare = 3, Outstanding = 4, Legendary = 6;
 
     public const int MostLines = 4;

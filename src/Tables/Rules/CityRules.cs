@@ -24,7 +24,6 @@ public sealed partial class user_up_config
 
 public sealed partial class user_up_civilization_config
 {
-    private const int FirstNameText = 6359;
     private const int HighestNamed = 3;
 
     private static readonly RowIndex<int, user_up_civilization_config> ByLevel = new(() => GetList(), row => row.Civilization_Lv);
@@ -32,5 +31,5 @@ public sealed partial class user_up_civilization_config
     public static user_up_civilization_config? Of(int level) => ByLevel.First(level);
 
     /// <summary>What a civilization level is called; empty for levels that have no name.</summary>
-    public static string NameOf(int level) => level is >= 0 and <= HighestNamed ? language_config.Text(FirstNameText + level) : "";
+    public static string NameOf(int level) => level is >= 0 and <= HighestNamed ? language_config.Text(Say.FirstCivilization + level) : "";
 }

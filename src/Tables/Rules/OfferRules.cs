@@ -15,8 +15,6 @@ public sealed partial class pay_game_config
 
 public sealed partial class vip_function_config
 {
-    private const int Titles = 1603;
-
     private static readonly RowIndex<int, vip_function_config> ByLevel = new(() => GetList(), row => row.VipLv);
 
     public static int TopLevel => GetList().Select(row => row.VipLv).DefaultIfEmpty().Max();
@@ -27,7 +25,7 @@ public sealed partial class vip_function_config
     public static string IconOf(int level) => Of(level)?.Pic ?? "";
 
     /// <summary>Title of a level, from 0; empty when it has none.</summary>
-    public static string TitleOf(int level) => language_config.Text(Titles).Split('|').ElementAtOrDefault(level) ?? "";
+    public static string TitleOf(int level) => language_config.Text(Say.VipTitles).Split('|').ElementAtOrDefault(level) ?? "";
 }
 
 public sealed partial class vip_eff_config

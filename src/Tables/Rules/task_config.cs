@@ -4,8 +4,6 @@ namespace Voidrim.Tables;
 
 public sealed partial class task_config
 {
-    private const int AnyTarget = 1525;
-
     /// <summary>The tasks of one list: see <see cref="TaskType"/>.</summary>
     public static IEnumerable<task_config> OfType(sbyte type) => GetList().Where(task => task.Task_TypeId == type);
 
@@ -30,7 +28,7 @@ public sealed partial class task_config
     private static object[] ValuesForAny(int taskSort, int needed) => taskSort switch
     {
         1 or 2 or 3 or 7 or 8 or 10 or 11 or 12 or 14 or 15 or 20 or 22 or 28 or 29 or 30 or 31 or 37 or 38 or 42 or 45 or 50 or 60
-            => [language_config.Text(AnyTarget), needed],
+            => [language_config.Text(Say.AnyTarget), needed],
         _ => [needed],
     };
 

@@ -2,8 +2,6 @@ namespace Voidrim.Tables;
 
 public sealed partial class unlock_fun_config
 {
-    private const int NeedsCivilization = 6387;
-    private const int NeedsBuilding = 6336;
     private const int Darkened = 2;
     private const int ByCivilization = 2;
     private const int Silent = 3;
@@ -19,9 +17,10 @@ public sealed partial class unlock_fun_config
         Silent => null,
         _ when AsksForCivilization(showType) =>
             NumberLists.ReadEntry(CivilizationLvArr) is { Length: > 0 } levels
-                ? language_config.Text(NeedsCivilization, user_up_civilization_config.NameOf(levels.Min()))
+                ? language_config.Text(Say.OpensInCivilization, user_up_civilization_config.NameOf(levels.Min()))
                 : null,
-        _ when ShowType == Darkened && BuildId > 0 && BuildLv > 0 => language_config.Text(NeedsBuilding, build_config.GetObj(BuildId).Name, BuildLv),
+        _ when ShowType == Darkened && BuildId > 0
+            && BuildLv > 0 => language_config.Text(Say.NeedsBuildingLevel, build_config.GetObj(BuildId).Name, BuildLv),
         _ => null,
     };
 

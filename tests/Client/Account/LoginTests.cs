@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -53,7 +54,7 @@ public sealed class LoginTests : IDisposable
         driver.Run(0.5);
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
         driver.WaitFor("Main/ConfirmWin");
-        Assert.DoesNotContain(IncClass.Inter(1629), driver.Texts());
+        Assert.DoesNotContain(IncClass.Inter(Say.AskStartAsGuest), driver.Texts());
         driver.Run(0.5);
         driver.Click("Main/ConfirmWin/confirmBt");
         WaitForCity();
@@ -110,8 +111,8 @@ public sealed class LoginTests : IDisposable
 
         LogIn("ada.stern", "wrong horse");
         driver.WaitFor("Main/WordTipWin");
-        Assert.Equal(IncClass.Inter(4300), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
-        Assert.Contains(IncClass.Inter(4300), driver.Texts($"{Login}/loginBox"));
+        Assert.Equal(IncClass.Inter(Say.WrongAccountOrPassword), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Contains(IncClass.Inter(Say.WrongAccountOrPassword), driver.Texts($"{Login}/loginBox"));
         Assert.Contains("ada.stern", driver.Texts($"{Login}/loginBox"));
 
         StartAgain();
@@ -131,7 +132,7 @@ public sealed class LoginTests : IDisposable
         driver.Click($"{Phone}/loginBt");
         driver.WaitUntil(() => codes.ContainsKey(Number), "the code to come");
         driver.Run(10);
-        Assert.Equal(IncClass.Inter(1626, 50), driver.Text($"{Phone}/getConfirmNumBt/lab"));
+        Assert.Equal(IncClass.Inter(Say.NewCodeIn, 50), driver.Text($"{Phone}/getConfirmNumBt/lab"));
 
         driver.Type($"{Phone}/inputpw", codes[Number]);
         driver.Click($"{Phone}/loginBt");
@@ -176,7 +177,7 @@ public sealed class LoginTests : IDisposable
         driver.Type("Main/SafeWin/setPasswordBox/inputPasswordAgain", "remembered");
         driver.Click("Main/SafeWin/setPasswordBox/confirmBt");
         driver.WaitFor("Main/TipWin");
-        Assert.Equal(IncClass.Inter(6317), driver.Text("Main/TipWin/infoListBox/infoListGridBox/tipInfo"));
+        Assert.Equal(IncClass.Inter(Say.PasswordChanged), driver.Text("Main/TipWin/infoListBox/infoListGridBox/tipInfo"));
         driver.Click("Main/TipWin/confirmBt");
         driver.Run(0.5);
 
@@ -199,7 +200,7 @@ public sealed class LoginTests : IDisposable
         Common.setHttp();
         driver.Stage.Layouts.Create<LoginWin>(Main.Instance.Node);
         driver.WaitFor("Main/ConfirmWin");
-        Assert.Equal(IncClass.Inter(478), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+        Assert.Equal(IncClass.Inter(Say.LoginServiceSilent), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
         driver.Click("Main/ConfirmWin/confirmBt");
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
     }
@@ -225,7 +226,7 @@ public sealed class LoginTests : IDisposable
         Common.IsLoadLocalConfigVer = 0;
         driver.Click($"{Slots}/server_1");
         driver.WaitFor("Main/ConfirmWin");
-        Assert.Equal(IncClass.Inter(6428, "1.3.0"), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+        Assert.Equal(IncClass.Inter(Say.AskGetVersion, "1.3.0"), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
     }
 
     [Fact]
@@ -281,9 +282,9 @@ public sealed class LoginTests : IDisposable
         LoginWin.Instance!.doEnterGame();
 
         driver.Run(4.8);
-        Assert.DoesNotContain(IncClass.Inter(508), driver.Texts());
+        Assert.DoesNotContain(IncClass.Inter(Say.ConnectionLost), driver.Texts());
         driver.Run(0.5);
-        Assert.Contains(IncClass.Inter(508), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.ConnectionLost), driver.Texts());
         Assert.False(Windows.IsOpen(WinName.WaitWin));
     }
 

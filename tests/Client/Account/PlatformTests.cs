@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -55,8 +56,9 @@ public sealed class PlatformTests : IDisposable
         SdkClass.sendRecordEvent("BagWin");
         SdkClass.joinQQGroup();
 
-        Assert.Equal($"{special}activity sendRecordEvent BagWin, activity joinQQGroup key, application copyText 42", string.Join(", ", calls));
-        Assert.Contains(IncClass.Inter(6117, "42"), driver.Texts("Main/TipWin"));
+        Assert.Equal(
+            $"{special}activity sendRecordEvent BagWin, activity joinQQGroup key, application copyText 42", string.Join(", ", calls));
+        Assert.Contains(IncClass.Inter(Say.GroupNumberCopied, "42"), driver.Texts("Main/TipWin"));
     }
 
     [Theory]

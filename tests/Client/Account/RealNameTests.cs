@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.LocalServer;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -56,7 +57,7 @@ public sealed class RealNameTests
         Common.userVo.last_user_code_time = 3;
         driver.OpenWindow(WinName.SysWin);
         driver.Run(0.6);
-        Assert.Equal(IncClass.Inter(6163, "00:00:01"), driver.Text("Main/SysWin/AnchorTopLeft/functionBox/checkIdBt/timeLab"));
+        Assert.Equal(IncClass.Inter(Say.PlayTimeLeft, "00:00:01"), driver.Text("Main/SysWin/AnchorTopLeft/functionBox/checkIdBt/timeLab"));
 
         // A window that he has opened himself is locked too.
         CheckIdWin.Open();

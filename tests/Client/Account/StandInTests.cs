@@ -53,7 +53,7 @@ public sealed class StandInTests : IDisposable
         Click(OpenSettings("userInfoBox/operationListBox/operationListGridBox/operationList/operation1"));
         Click($"{Settings}/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/{bind}", Yes);
         SignIn("Ada");
-        Assert.Contains(IncClass.Inter(6056), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.ProgressSafe), driver.Texts());
 
         driver.Stage.Preferences.Remove(PrefsName.PreAccount);
         IncClass.returnLoginWin(false);
@@ -112,7 +112,7 @@ public sealed class StandInTests : IDisposable
     {
         Start("config.android.json", new() { LeastVersion = new(1, 1, 0) });
         Click($"{Ways}/guestBt", Yes);
-        Assert.Contains(IncClass.Inter(613, "help@voidrim.example"), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.AskDownloadVersion, "help@voidrim.example"), driver.Texts());
 
         Click(Yes, $"{Dialog}/confirmBt");
         driver.WaitFor(Dialog);

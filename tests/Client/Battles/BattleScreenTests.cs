@@ -118,7 +118,7 @@ public sealed class BattleScreenTests : IDisposable
         driver.Run(0.5);
         driver.Click("Main/ConfirmWin/confirmBt");
         Assert.True(Screen.IsShown);
-        Assert.Contains(IncClass.Inter(6410), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.StayToTheEnd), driver.Texts());
     }
 
     [Fact]

@@ -172,7 +172,8 @@ public sealed class MapBattleTests : IDisposable
         var (city, rival, field) = (Systems.CityOf(me)!, Strongest(), Place(MetalField));
         Send(rival, Post(rival, city), city);
 
-        Assert.Equal(Refusals.InBattle, Refused(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
+        Assert.Equal(
+            Say.NotDuringBattle, Refused(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
     }
 
     [Fact]
@@ -202,7 +203,8 @@ public sealed class MapBattleTests : IDisposable
         await Enter();
         var city = Systems.CityOf(me)!;
         var post = (Guard.x - city.x, Guard.y - city.y);
-        Do(() => World.Module<Cities>().Handle(me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
+        Do(() => World.Module<Cities>()
+            .Handle(me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
         Until(() => city.mission_id == 0);
         Assert.Equal(post, (Guard.x - city.x, Guard.y - city.y));
     }
@@ -211,9 +213,12 @@ public sealed class MapBattleTests : IDisposable
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();
-        var (likeness, metal) = (FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true }, me.Info.metal);
-        Do(() => World.Module<Battles>().Open(new() { Fleets = [likeness, .. EnemyFleets.OfMapObject(Lookout)] }, call: BattleCall.Instant));
-        Assert.Equal((metal, 0, 0), (me.Info.metal, me.Get<Hangar>().Ships.Sum(ship => ship.Damage), me.Get<Hangar>().Captains.Sum(captain => captain.Exp)));
+        var (likeness, metal) = (FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true },
+            me.Info.metal);
+        Do(() => World.Module<Battles>()
+            .Open(new() { Fleets = [likeness, .. EnemyFleets.OfMapObject(Lookout)] }, call: BattleCall.Instant));
+        Assert.Equal((metal, 0, 0),
+            (me.Info.metal, me.Get<Hangar>().Ships.Sum(ship => ship.Damage), me.Get<Hangar>().Captains.Sum(captain => captain.Exp)));
     }
 
     [Fact]

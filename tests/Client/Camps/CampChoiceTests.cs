@@ -18,7 +18,7 @@ public sealed class CampChoiceTests : DispatchErrands
         StartOnMap(GameDriver.InPlayground());
         Net.send(new send_new_convey { world_camp_id = 2 });
         Driver.Run(1);
-        Assert.Equal(IncClass.Inter(Refusals.NotReached), Tip);
+        Assert.Equal(IncClass.Inter(Say.NotReachedYet), Tip);
 
         Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.res_id == GateWarden)!);
         Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 400);
@@ -41,7 +41,8 @@ public sealed class CampChoiceTests : DispatchErrands
         Driver.Run(3);
         Driver.Click($"{Choice}/chooseBt2");
         Driver.Click($"{Choice}/goBt");
-        Driver.WaitUntil(() => Common.mapDataVo?.map_area_id == Longwall && Map.Instance?.myCity is { Alive: true }, "the city to be in its new home");
+        Driver.WaitUntil(
+            () => Common.mapDataVo?.map_area_id == Longwall && Map.Instance?.myCity is { Alive: true }, "the city to be in its new home");
         Driver.Run(2);
         Assert.All(
             OnServer(player => player.World.Module<StarSystems>().Things.Where(thing => thing.user_id == player.Id).ToList()),

@@ -21,7 +21,9 @@ public sealed class CampLifeTests : MapErrands
         Assert.True(OnServer(player =>
         {
             var (thing, leagues) = (Things(player).First(thing => thing.res_id == 2201), player.World.Module<Leagues>());
-            long Quarry() => player.World.Module<CampEvents>().Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id;
+            long Quarry() =>
+                player.World.Module<CampEvents>()
+                    .Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id;
             thing.task_id = Hunt;
             var first = player.World.Find(Quarry())!;
             first.Info.short_guild_info = leagues.Of(player)!.Card();
@@ -101,7 +103,8 @@ public sealed class CampLifeTests : MapErrands
         Click($"{Ring}/fortressEventBt", "Main/FortressEventWin/goodsBox/getTaskBt");
         SendFleet();
         var hull = 0;
-        SkipUntil(player => Reputation.FameOf(player, Haulers) > fame || (hull = FortressOf(player).now_hp) < 0, "the freight to be unloaded");
+        SkipUntil(
+            player => Reputation.FameOf(player, Haulers) > fame || (hull = FortressOf(player).now_hp) < 0, "the freight to be unloaded");
         Assert.Equal(hull + 600, OnServer(FortressOf).now_hp);
 
         Choose(work);
@@ -126,7 +129,8 @@ public sealed class CampLifeTests : MapErrands
     {
         Driver = GameDriver.InPlayground();
         var (marks, war) = (Standing().Marks, OnServer(FortressOf));
-        Driver.Server.Do(world => world.Module<Fortresses>().Help(world.Find(Common.userId)!, LowHarbour, hull: 5000, exp: 0, armySeconds: 0));
+        Driver.Server.Do(world => world.Module<Fortresses>()
+            .Help(world.Find(Common.userId)!, LowHarbour, hull: 5000, exp: 0, armySeconds: 0));
         Driver.Server.Advance(war.now_num + 5);
         Assert.Equal((FortressState.Ready, marks + 100), (OnServer(FortressOf).state, Standing().Marks));
         Assert.True(OnServer(player => player.World.Module<Fortresses>().HasFallen(war.battle_fort_info!.area_id)));
@@ -184,7 +188,7 @@ public sealed class CampLifeTests : MapErrands
 
         Net.send(new send_buy_world_shop { id = 110, num = 1, world_camp_id = Haulers });
         Driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(11001), Tip);
+        Assert.Equal(IncClass.Inter(Say.FameTooLow), Tip);
     }
 
     [Fact]
@@ -279,9 +283,11 @@ public sealed class CampLifeTests : MapErrands
     private static List<proto_map_info> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);
 
     private static proto_world_camp_fort_info FortressOf(Player player) => player.World.Module<Fortresses>()
-        .Handle(player, new send_get_world_camp_fort_info { map_area_id = LowHarbour, world_camp_id = Haulers }).world_camp_info!.base_info!;
+        .Handle(
+        player, new send_get_world_camp_fort_info { map_area_id = LowHarbour, world_camp_id = Haulers }).world_camp_info!.base_info!;
 
-    private (int Fame, int Marks) Standing() => OnServer(player => (Reputation.FameOf(player, Haulers), player.Count(GoodsSort.CampMoney1, 0)));
+    private (int Fame, int Marks) Standing() =>
+        OnServer(player => (Reputation.FameOf(player, Haulers), player.Count(GoodsSort.CampMoney1, 0)));
 
     private void SettleInCamp(int home = LowHarbour)
     {
@@ -293,7 +299,8 @@ public sealed class CampLifeTests : MapErrands
 
     private void SendFleet() => Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
 
-    private void Confirm() => Click(Driver.Get("Main/ConfirmWin").AllBelow<Button>().Single(button => button.Node.Name == "confirmBt").Node);
+    private void Confirm() =>
+        Click(Driver.Get("Main/ConfirmWin").AllBelow<Button>().Single(button => button.Node.Name == "confirmBt").Node);
 
     private void FindTarget()
     {

@@ -58,7 +58,8 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
 
     protected void AssertPaid() => OnServer(me =>
     {
-        var mail = Assert.Single(me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list, mail => mail.mail_id == (int)MailKind.Reward);
+        var mail = Assert.Single(
+            me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list, mail => mail.mail_id == (int)MailKind.Reward);
         Assert.Contains(mail.goods_list, goods => goods is { goods_sort_id: GoodsSort.LeagueHonor, num: > 0 });
         Assert.Equal(0, Trips.CaptainsOut(me));
     });
@@ -75,13 +76,13 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Open();
         ClickFort(Outer);
         Click("enemyBox/warBt");
-        Assert.Equal(IncClass.Inter(810), Tip);
+        Assert.Equal(IncClass.Inter(Say.CannotAttackFortNow), Tip);
 
         Restart(BaseBattles.Hours.Offset - 20);
         Open();
         Driver.WaitUntil(() => Window._isOpen, "the beginning", 20);
         ClickFort(Behind);
-        Assert.Equal(IncClass.Inter(10400), Tip);
+        Assert.Equal(IncClass.Inter(Say.NoLaneToFort), Tip);
         var allowance = BaseBattleWin.Instance!._allowPower;
         ClickFort(Outer);
         SendFleet();
@@ -89,7 +90,8 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
 
         Restart();
         OnServer(me => Assert.Contains(
-            me.World.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list, mission => mission.state == ArmyState.BaseBattleIndex));
+            me.World.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list,
+                mission => mission.state == ArmyState.BaseBattleIndex));
         Open();
         Driver.Run(7);
         ClickFort(Outer);
@@ -124,10 +126,11 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         {
             me.Info.money = 20;
             var order = new proto_team_atk { formation_id = 1, hero_id_list = Fleets.Strongest(me).Captains };
-            foreach (var (fort, text) in new[] { (Behind, 10400), (1, 810), (99, Refusals.WrongInput) })
+            foreach (var (fort, text) in new[] { (Behind, 10400), (1, 810), (99, Say.WrongInput) })
             {
                 order.one2 = fort;
-                var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattles>().Handle(me, new send_team_atk_battle_fort { atk_info = order }));
+                var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattles>()
+                    .Handle(me, new send_team_atk_battle_fort { atk_info = order }));
                 Assert.Equal(text, refusal.Text);
             }
         });
@@ -176,7 +179,8 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Open();
         Assert.True(IsShown("AnchorBottomLeft/repairTipBt/redPoint"));
 
-        Driver.WaitUntil(() => Rows<ItemBaseBattlePositionList>().Exists(fort => fort._state == FortState.Countdown), "a rival's attack", 120);
+        Driver.WaitUntil(
+            () => Rows<ItemBaseBattlePositionList>().Exists(fort => fort._state == FortState.Countdown), "a rival's attack", 120);
         var attacked = Rows<ItemBaseBattlePositionList>().First(fort => fort._state == FortState.Countdown)._id;
         ClickFort(attacked);
         SendFleet();
@@ -203,11 +207,11 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         SendFleet();
         Assert.True(Fort(Outer)._isHaveMe);
         Driver.Run(25);
-        Assert.Equal(IncClass.Inter(763), Text("AnchorTop/startTime"));
+        Assert.Equal(IncClass.Inter(Say.FortBattleOverToday), Text("AnchorTop/startTime"));
         OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
 
         Driver.Run(FortWars.ResultSeconds + 10);
-        Assert.StartsWith(IncClass.Inter(764, "").Trim(), Text("AnchorTop/startTime"), StringComparison.Ordinal);
+        Assert.StartsWith(IncClass.Inter(Say.StartsAt, "").Trim(), Text("AnchorTop/startTime"), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -255,7 +259,7 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
         Press(WinName.LeagueWin, "baseBattleBt");
         Press(WinName.LeagueWin, "openBt");
         Confirm();
-        Assert.StartsWith(IncClass.Inter(714), Text("AnchorTop/startTime"), StringComparison.Ordinal);
+        Assert.StartsWith(IncClass.Inter(Say.NotOpenYet), Text("AnchorTop/startTime"), StringComparison.Ordinal);
         Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBases.SecondsToBegin + 3);
         ClickFort(Outer);
         SendFleet();
@@ -275,7 +279,7 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
 
         Restart(LeagueBases.Hours.Every);
         Open();
-        Assert.Equal(IncClass.Inter(763), Text("AnchorTop/startTime"));
+        Assert.Equal(IncClass.Inter(Say.FortBattleOverToday), Text("AnchorTop/startTime"));
         OnServer(me => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
         Driver.WaitUntil(() => Window._isOpen, "the next battle on the open map", LeagueBases.SecondsToBegin + 10);
     }

@@ -106,7 +106,7 @@ public sealed class CityTests : IDisposable
 
         string Tip() => driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
 
-        Assert.Equal(IncClass.Inter(9009), Build(BuildId.Science));
+        Assert.Equal(IncClass.Inter(Say.NotReachedYet), Build(BuildId.Science));
 
         driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 3));
         driver.Server.Do(world =>
@@ -114,13 +114,13 @@ public sealed class CityTests : IDisposable
             world.Players.Single().Info.metal = 10;
             world.Players.Single().Info.now_build_line = 1;
         });
-        Assert.Equal(IncClass.Inter(432), Build(BuildId.Core));
+        Assert.Equal(IncClass.Inter(Say.NotEnoughMetal), Build(BuildId.Core));
 
         driver.Server.Do(world => world.Players.Single().Info.metal = 10_000);
         Build(BuildId.Core);
         Net.send(new send_make_build { build_posi_id = 1, build_id = 61 });
         driver.Run(0.2);
-        Assert.Equal(IncClass.Inter(9015), Tip());
+        Assert.Equal(IncClass.Inter(Say.BuildersBusy), Tip());
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class CityTests : IDisposable
         Assert.InRange(int.Parse(driver.Text($"{City}/metalBox/pickUpBox/pickUpNum")), 400, 420);
 
         driver.Click($"{City}/metalBox/pickUpBox");
-        Assert.Equal(IncClass.Inter(336), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+        Assert.Equal(IncClass.Inter(Say.MetalStoreTooSmall), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
     }
 
     [Fact]
@@ -242,7 +242,7 @@ public sealed class CityTests : IDisposable
         driver.Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
         driver.Run(1);
 
-        Assert.Equal(IncClass.Inter(432), driver.Text("Main/GetResTipsWin/resImg/resLab"));
+        Assert.Equal(IncClass.Inter(Say.NotEnoughMetal), driver.Text("Main/GetResTipsWin/resImg/resLab"));
         driver.Click("Main/GetResTipsWin/wayListBox/wayCutBox/wayList/ItemGetResTipsWinWayList");
         driver.Run(2);
         driver.Click("Main/BuyResWin/AnchorCenter/boxList/metalBox/buyBt/ClickFrame/clickFrame");

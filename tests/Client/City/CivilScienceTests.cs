@@ -64,11 +64,11 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
 
     [Theory]
     [InlineData(Mining, 0, CivilSciences.ParticlesPerUse, 9660)]
-    [InlineData(Building, 0, 1, Refusals.WrongInput)]
-    [InlineData(Building, Weapons, 1, Refusals.WrongInput)]
-    [InlineData(Building, Building, -1, Refusals.WrongInput)]
-    [InlineData(Building, Building, 1, Refusals.MaterialsShort)]
-    [InlineData(101, 0, CivilSciences.ParticlesPerUse, Refusals.TargetGone)]
+    [InlineData(Building, 0, 1, Say.WrongInput)]
+    [InlineData(Building, Weapons, 1, Say.WrongInput)]
+    [InlineData(Building, Building, -1, Say.WrongInput)]
+    [InlineData(Building, Building, 1, Say.NotEnoughMaterials)]
+    [InlineData(101, 0, CivilSciences.ParticlesPerUse, Say.TargetGone)]
     public void A_refused_use_shows_its_reason(short science, short material, int count, int text)
     {
         OpenAt(BuildId.Science, "scienceBt");

@@ -55,7 +55,7 @@ public sealed class InteriorTests() : FleetErrand(WinName.InteriorWin)
     {
         Open();
         Click("leagueTaskBt");
-        Assert.Equal((IncClass.Inter(612), false), (Tip, IsShown("leagueTaskBox")));
+        Assert.Equal((IncClass.Inter(Say.JoinLeagueForTasks), false), (Tip, IsShown("leagueTaskBox")));
 
         OnServer(me => me.World.Module<Leagues>().Join(me, me.World.Module<Leagues>().All.First()));
         Windows.Close(WinName.JoinLeagueGiftWin);

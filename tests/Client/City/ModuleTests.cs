@@ -31,7 +31,7 @@ public sealed class ModuleTests() : FleetErrand(WinName.ModuleWin)
         Assert.Equal("Lv.5", Text($"{Box}/lvNumLab0"));
         OnServer(me => Assert.Equal(0.07f, CityDefence.ForDefenders(me)[Stat.Attack], 3));
         Click($"{Box}/upgradeBt");
-        Assert.Equal(IncClass.Inter(2301), Tip);
+        Assert.Equal(IncClass.Inter(Say.RaiseCityDefenceFirst), Tip);
 
         Click($"{Box}/changeBt", $"{FirstOffer}/changeBt");
         Assert.Equal(("Outer Wall", "Lv.5", 5), (Text($"{Box}/nameLab"), Text($"{Box}/lvNumLab0"), Common.userVo.money));

@@ -1,5 +1,6 @@
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -59,6 +60,6 @@ public sealed class PolicyTests() : FleetErrand(WinName.PolicyWin, cityLevel: 6)
     {
         Net.send(new send_receive_policy { type = FleetPolicy, stage_num = 1 });
         Driver.Run(0.3);
-        Assert.Equal(IncClass.Inter(Refusals.NotReached), Tip);
+        Assert.Equal(IncClass.Inter(Say.NotReachedYet), Tip);
     }
 }

@@ -35,7 +35,8 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
 
         OpenAt(BuildId.CityDef, "towerBt");
         Click("AnchorCenter/rangeSwitchBt", "closeBt");
-        Assert.Equal(2 * tower.Weapons[0].Range, Common.allFortressBuildItemVos.Single(place => place.rangeImg is not null).rangeImg!.Width);
+        Assert.Equal(
+            2 * tower.Weapons[0].Range, Common.allFortressBuildItemVos.Single(place => place.rangeImg is not null).rangeImg!.Width);
 
         Touch(1);
         Driver.Click($"{City}/buildButtonList/buildButtonGrid/destroyBt");
@@ -64,7 +65,8 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         OnServer(me =>
         {
             var (world, systems) = (me.World, me.World.Module<StarSystems>());
-            world.Module<Cities>().Resettle(me, map_area_config.GetList().First(area => !area.IsSafe && world.Module<Commanders>().In(area.Id).Any()).Id);
+            world.Module<Cities>()
+                .Resettle(me, map_area_config.GetList().First(area => !area.IsSafe && world.Module<Commanders>().In(area.Id).Any()).Id);
             city = systems.CityOf(me)!;
             var rival = world.Module<Commanders>().In(city.map_area_id).MaxBy(commander => commander.Info.fire_power)!;
             Raiders.Attack(rival, city);
@@ -74,7 +76,7 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         {
             fight = me.World.Module<Battles>().Find(city.battle_id)!;
             var removal = new send_remove_build { id = Cannon, build_posi_id = 1 };
-            Assert.Equal(Refusals.InBattle, Assert.Throws<Refusal>(() => me.World.Module<Towers>().Handle(me, removal)).Text);
+            Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => me.World.Module<Towers>().Handle(me, removal)).Text);
         });
         Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
         Driver.WaitForBattle();
@@ -101,7 +103,7 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         Assert.True(Driver.Get<Engine.Button>("Main/SpaceTowerUpgradeWin/AnchorCenter/upgradeBox/upgradeBt").Disabled);
         Net.send(new send_build_up { build_id = Cannon });
         Driver.Run(0.2);
-        Assert.Equal(IncClass.Inter(Refusals.NotNow), Tip);
+        Assert.Equal(IncClass.Inter(Say.NotPossibleNow), Tip);
 
         // The time goes on while the window is closed.
         Click("AnchorBottom/buildList/build2");
@@ -162,7 +164,8 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
         var towers = me.World.Module<Towers>();
         towers.Handle(me, new send_make_build { build_id = Cannon, build_posi_id = 1 });
         var metal = me.Info.metal;
-        foreach (var (kind, place) in new (short, int)[] { (Cannon, 1), (Cannon, 0), (Cannon, 65536 + 2), (Rail, 2), (BuildId.Core, 2), (71, 2) })
+        foreach (var (kind, place) in new (short, int)[] { (Cannon, 1), (Cannon, 0), (Cannon, 65536 + 2), (Rail, 2), (BuildId.Core, 2),
+            (71, 2) })
         {
             Assert.Throws<Refusal>(() => towers.Handle(me, new send_make_build { build_id = kind, build_posi_id = place }));
         }

@@ -19,7 +19,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         var far = Rows<ItemTradingWinPlanetList>()[1];
         var profit = far.Node.Find<Engine.Label>("tradingPrice")!.Text;
         Send(MoonSalt, far.dataVo.id);
-        Assert.Equal((IncClass.Inter(9666), false), (Tip, far.Node.Find("infoBox/btList/goTradingBt")!.Active));
+        Assert.Equal((IncClass.Inter(Say.TripNeedsEscort), false), (Tip, far.Node.Find("infoBox/btList/goTradingBt")!.Active));
 
         Click(far, "infoBox/btList/battleRigBt");
         foreach (var button in new[] { "autoRigBt", "mapWarBox/mapGotoWarBt" })
@@ -41,7 +41,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         var (profit, seconds) = (Planet.Node.Find<Engine.Label>("tradingPrice")!.Text, Planet.dataVo.time);
         Click(Planet, "infoBox/btList/goTradingBt");
         Driver.Run(0.5);
-        Assert.Equal(("1/2", IncClass.Inter(5020)), (Text("tradingRigNum"), Text("planetBox/noTipsImg/tipsLab")));
+        Assert.Equal(("1/2", IncClass.Inter(Say.TradeGoodsRestocking)), (Text("tradingRigNum"), Text("planetBox/noTipsImg/tipsLab")));
         Assert.Empty(Profits());
 
         Restart();
@@ -60,12 +60,12 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
     {
         OnServer(me => me.Info.money = TradePort.FirstShipPrice);
         Open();
-        Assert.Equal(IncClass.Inter(578), Send(Starlight, HomePlanet));
-        Assert.Equal(IncClass.Inter(5021), Send(MoonSalt, FarPlanet));
+        Assert.Equal(IncClass.Inter(Say.TradeGoodsLocked), Send(Starlight, HomePlanet));
+        Assert.Equal(IncClass.Inter(Say.NobodyBuysTradeGoods), Send(MoonSalt, FarPlanet));
         Send(1, HomePlanet);
-        Assert.Equal(IncClass.Inter(5020), Send(1, HomePlanet));
+        Assert.Equal(IncClass.Inter(Say.TradeGoodsRestocking), Send(1, HomePlanet));
         Send(2, HomePlanet);
-        Assert.Equal(IncClass.Inter(3900), Send(3, HomePlanet));
+        Assert.Equal(IncClass.Inter(Say.AllTradingShipsOut), Send(3, HomePlanet));
 
         Restart();
         Open();
@@ -73,9 +73,11 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         Confirm();
         Assert.Equal(("1/3", 0), (Text("tradingRigNum"), Common.userVo.money));
         OnServer(me => Assert.Equal(9901, Assert.Throws<Refusal>(
-            () => me.World.Module<MarchOrders>().Handle(me, new send_mission_garrison { mission_id = me.Get<Hangar>().Fleets[^1].Id })).Text));
+            () => me.World.Module<MarchOrders>()
+                .Handle(me, new send_mission_garrison { mission_id = me.Get<Hangar>().Fleets[^1].Id })).Text));
         OnServer(me => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = me.Get<Hangar>().Fleets[^1].Id }));
-        Driver.WaitUntil(() => Driver.Find("Main/WordTipWin") is not null && Tip == IncClass.Inter(9900), "the news of the unsold load", 30);
+        Driver.WaitUntil(() => Driver.Find("Main/WordTipWin") is not null && Tip == IncClass.Inter(Say.TraderBackUnsold),
+            "the news of the unsold load", 30);
         Driver.Server.Advance(Calendar.Minute * 2);
         Driver.Run(10);
         Assert.Equal(("3/3", 1), (Text("tradingRigNum"), Profits().Count));

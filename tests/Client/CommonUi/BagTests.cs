@@ -35,7 +35,8 @@ public sealed class BagTests : IDisposable
         Open((MetalPack, 3), (RepairKit, 1));
         Data.userBagGoodsVos.Single(entry => entry.goods_id == MetalPack).del_time = Common.userVo.system_time;
         Windows.Refresh(WinName.BagWin);
-        Assert.Equal([RepairKit], driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
+        Assert.Equal(
+            [RepairKit], driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
     }
 
     [Fact]
@@ -50,7 +51,7 @@ public sealed class BagTests : IDisposable
         driver.Click($"{Info}/moreUseBox/useBt");
         driver.Run(0.2);
         Assert.Equal(metal + 10_000, Common.userVo.metal);
-        Assert.Equal(IncClass.Inter(1568, 1), driver.Text($"{Info}/numLab"));
+        Assert.Equal(IncClass.Inter(Say.BagOwned, 1), driver.Text($"{Info}/numLab"));
 
         // A single one needs no number.
         driver.Click($"{Info}/onceUseBt");
@@ -97,7 +98,8 @@ public sealed class BagTests : IDisposable
         driver.Run(0.2);
 
         int SortOf(int id) => goodsSort == GoodsSort.Item ? item_config.GetObj(id).Item_Sort_Id : material_config.GetObj(id).MaterialSortId;
-        var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort && new[] { oneSort, otherSort }.Contains(SortOf(entry.goods_id)));
+        var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort
+            && new[] { oneSort, otherSort }.Contains(SortOf(entry.goods_id)));
         Assert.Equal(3, promised.Sum(entry => entry.num));
     }
 

@@ -31,7 +31,8 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void What_has_run_out_of_time_is_gone()
     {
-        Data.userBagGoodsVos.Add(new() { goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 4, del_time = Common.userVo.system_time });
+        Data.userBagGoodsVos.Add(new() { goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 4,
+            del_time = Common.userVo.system_time });
         Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, Logbook));
         Assert.Empty(Data.userBagGoodsVos);
     }
@@ -41,7 +42,8 @@ public sealed class GoodsTests : IDisposable
     {
         Common.userVo.metal = 77;
         Assert.Equal(77, IncClass.getGoodsVo(GoodsSort.Metal, 0)._nowNum);
-        Assert.False(IncClass.checkGoodsIsEnough([new() { goods_sort_id = GoodsSort.Metal, num = 77 }, new() { goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 1 }]));
+        Assert.False(IncClass.checkGoodsIsEnough([new() { goods_sort_id = GoodsSort.Metal, num = 77 },
+            new() { goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 1 }]));
     }
 
     [Theory]
@@ -68,7 +70,7 @@ public sealed class GoodsTests : IDisposable
         Assert.Contains("25.0%", share.eff_str);
         Assert.Contains("2", count.eff_str);
         Assert.DoesNotContain("2.9", count.eff_str);
-        Assert.Equal(["37.5", IncClass.Inter(1589), "2.0 s"], weapon.Select(line => line.eff_str));
+        Assert.Equal(["37.5", IncClass.Inter(Say.NeverMisses), "2.0 s"], weapon.Select(line => line.eff_str));
     }
 
     [Fact]
@@ -101,6 +103,7 @@ public sealed class GoodsTests : IDisposable
         driver.Click("Main/ConfirmWin/confirmBt");
         driver.Run(0.5);
 
-        Assert.Equal(IncClass.Inter(738, Figures.Whole(3000 - Common.userVo.money)), driver.Text("Main/GoBuyRmbWin/info"));
+        Assert.Equal(
+            IncClass.Inter(Say.AskGetMissingCrystals, Figures.Whole(3000 - Common.userVo.money)), driver.Text("Main/GoBuyRmbWin/info"));
     }
 }

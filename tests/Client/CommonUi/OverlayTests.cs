@@ -38,7 +38,9 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void Only_the_three_most_urgent_points_are_red()
     {
-        string[] Red() => [.. driver.Get(Overlay).AllBelow<RedPoint>().Where(point => point is { IsShown: true, IsQuiet: false }).Select(point => point.Node.Parent!.Name).Order()];
+        string[] Red() =>
+            [.. driver.Get(Overlay).AllBelow<RedPoint>().Where(point => point is { IsShown: true, IsQuiet: false })
+                .Select(point => point.Node.Parent!.Name).Order()];
         foreach (var point in driver.Get(Overlay).AllBelow<RedPoint>())
         {
             point.Node.Active = point.Node.Parent!.Name is "shopBt" or "bagBt" or "taskBt" or "heroBt" or "socialBt";
@@ -81,7 +83,8 @@ public sealed class OverlayTests : IDisposable
         Assert.Empty(driver.Get(Overlay).AllBelow<ItemTipsGoods>());
 
         static bool Overlap(Widget one, Widget other) =>
-            (System.Numerics.Vector2.Abs(one.Node.WorldPosition - other.Node.WorldPosition) * 2) - one.Size - other.Size is { X: < 0, Y: < 0 };
+            (System.Numerics.Vector2.Abs(one.Node.WorldPosition - other.Node.WorldPosition) * 2) - one.Size - other.Size is { X: < 0,
+                Y: < 0 };
     }
 
     [Fact]
@@ -295,7 +298,8 @@ public sealed class OverlayTests : IDisposable
         driver.Run(0.2);
         IncClass.tipNotEnoughMetal(true);
         driver.Run(0.5);
-        var nearby = driver.Get("Main/GetResTipsWin/wayListBox/wayCutBox/wayList").Children.Single(way => way.Find<Label>("btLab")!.Text == "Metal nearby");
+        var nearby = driver.Get("Main/GetResTipsWin/wayListBox/wayCutBox/wayList").Children.Single(way =>
+            way.Find<Label>("btLab")!.Text == "Metal nearby");
         nearby.Get<Button>()!.Click!(nearby);
         driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
 
@@ -328,7 +332,8 @@ public sealed class OverlayTests : IDisposable
         foreach (var seconds in new[] { 600, 0 })
         {
             Push(new recv_ref_user_info { ref_list = [new() { key = "exile_last_time", value = $"{seconds}" }] });
-            Assert.Equal(seconds > 0, SysWin.Instance!.Node.AllBelow<Countdown>().Any(time => time.Node.Parent!.Name == "exileBt" && time.IsShown));
+            Assert.Equal(
+                seconds > 0, SysWin.Instance!.Node.AllBelow<Countdown>().Any(time => time.Node.Parent!.Name == "exileBt" && time.IsShown));
         }
     }
 
@@ -375,7 +380,9 @@ public sealed class OverlayTests : IDisposable
         }
     }
 
-    private string Look() => string.Join('|', driver.Texts().Concat(Main.Instance.Node.AllBelow<TouchArea>().Where(area => area.IsShown).Select(area => area.Node.Name)));
+    private string Look() =>
+        string.Join('|',
+            driver.Texts().Concat(Main.Instance.Node.AllBelow<TouchArea>().Where(area => area.IsShown).Select(area => area.Node.Name)));
 
     private void Push<T>(T message)
         where T : IMessage

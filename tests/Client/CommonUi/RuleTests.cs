@@ -16,7 +16,8 @@ public sealed class RuleTests : IDisposable
         Common.languageKey = LanguageKey.en;
         driver = new StageDriver(Game.MakeStage(new Desktop()));
         Main.Begin(driver.Stage);
-        Common.userVo = new() { server_language = "en", wanted_num = 60, fire_power = 499, short_guild_info = new() { guild_id = 100_007 } };
+        Common.userVo = new() { server_language = "en", wanted_num = 60, fire_power = 499,
+            short_guild_info = new() { guild_id = 100_007 } };
     }
 
     public void Dispose()
@@ -38,7 +39,7 @@ public sealed class RuleTests : IDisposable
 
         Assert.Equal(hasWay, IncClass.checkisAllowChooseRoad(start, end));
         Assert.Equal(isWarAllowed, IncClass.checkIsAllowWar(start, end));
-        Assert.Equal(!isWarAllowed, driver.Texts().Contains(IncClass.Inter(1571)));
+        Assert.Equal(!isWarAllowed, driver.Texts().Contains(IncClass.Inter(Say.NoAttackAcrossSafeBorder)));
     }
 
     [Fact]
@@ -70,7 +71,7 @@ public sealed class RuleTests : IDisposable
     {
         const int Member = 1, Head = 3, Rename = 10, Unknown = 19;
 
-        var refusal = IncClass.Inter(6253, $"{guild_post_config.GetObj(Head).Name},");
+        var refusal = IncClass.Inter(Say.OnlyThesePosts, $"{guild_post_config.GetObj(Head).Name},");
         Assert.True(IncClass.checkLeaguePower(Head, Rename, isTip: true));
         Assert.False(IncClass.checkLeaguePower(Member, Rename, isTip: false));
         Assert.DoesNotContain(refusal, driver.Texts());
@@ -90,7 +91,8 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("Rey", IncClass.getUserOrGuildName(new() { is_no_key = true, name = "Rey", nickname_info = "?" }));
 
         var planet = planet_config.GetList().First(row => row.Map_Sort_Id == MapItemSort.Planet);
-        var onMap = new proto_map_info { sort_id = MapItemSort.Planet, id = planet.Id, map_area_id = planet.Map_Area_Id, short_user_name = own, res_id = 201 };
+        var onMap = new proto_map_info { sort_id = MapItemSort.Planet, id = planet.Id, map_area_id = planet.Map_Area_Id,
+            short_user_name = own, res_id = 201 };
         Assert.Equal($"{map_area_config.GetObj(planet.Map_Area_Id).Name}-{planet.Name}", IncClass.getMapResName(onMap));
     }
 

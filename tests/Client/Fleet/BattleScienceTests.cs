@@ -19,18 +19,19 @@ public sealed class BattleScienceTests() : FleetErrand(WinName.BattleScienceWin)
         Open();
         Research(SteadyHands, 0);
         Assert.Equal(("Needs Hot barrels Lv.3", false), (Text($"{Box}/unlockTips"), IsShown($"{Box}/scienceLvUpBt")));
-        AssertRefused(SteadyHands, 9456);
+        AssertRefused(SteadyHands, Say.ScienceBeforeItFirst);
 
         // One of the two sciences before it is enough.
         Research(HotBarrels, 3);
         Research(QuickCrews, 5);
         Research(LongSight, 1);
         Assert.Equal(("6/15", "Range +1%", "Range +2%"), (Text(Points), Text($"{Box}/qualityNowLab"), Text($"{Box}/qualityNextLab")));
-        Assert.Equal(["Line1", "Line0", "Line1"], new[] { "104_103", "104_102", "101_1" }.Select(line => Driver.Get<Sprite>($"Main/BattleScienceWin/{Tree}/{line}").PictureName));
+        Assert.Equal(["Line1", "Line0", "Line1"],
+            new[] { "104_103", "104_102", "101_1" }.Select(line => Driver.Get<Sprite>($"Main/BattleScienceWin/{Tree}/{line}").PictureName));
 
         Research(DoublePlating, 6);
         Assert.Equal((true, false), (IsShown($"{Box}/noScienceTips"), IsShown($"{Box}/scienceLvUpBt")));
-        AssertRefused(DoublePlating, 739);
+        AssertRefused(DoublePlating, Say.AllSciencePointsSpent);
 
         Restart();
         var after = InBattle()[0].Stats;
@@ -51,16 +52,16 @@ public sealed class BattleScienceTests() : FleetErrand(WinName.BattleScienceWin)
         Open();
         Research(HotBarrels, 0);
         Assert.True(IsShown($"{Box}/fullLevel"));
-        AssertRefused(HotBarrels, 6016);
+        AssertRefused(HotBarrels, Say.CoreAtTop);
 
         Net.send(new send_reset_science());
         Driver.Run(0.2);
-        Assert.Equal((IncClass.Inter(Refusals.CrystalsShort), "5/15"), (Tip, Text(Points)));
+        Assert.Equal((IncClass.Inter(Say.CrystalsShort), "5/15"), (Tip, Text(Points)));
 
         OnServer(me => me.Info.money = Price);
         Click("BottomRight/refreshBt");
         Confirm();
-        Assert.Equal(("15/15", 0, IncClass.Inter(401)), (Text(Points), Common.userVo.money, Text($"{Box}/qualityNowLab")));
+        Assert.Equal(("15/15", 0, IncClass.Inter(Say.None)), (Text(Points), Common.userVo.money, Text($"{Box}/qualityNowLab")));
         var after = InBattle()[0].Stats;
         Assert.True(after.Attack < before.Attack && after.Hull == before.Hull);
     }
@@ -70,7 +71,8 @@ public sealed class BattleScienceTests() : FleetErrand(WinName.BattleScienceWin)
     {
         OnServer(me => me.Give(GoodsSort.BattleScience, 0, 2));
         Open();
-        OnServer(me => me.Push(new recv_science_ref { science_list = [new() { science_id = Hulls, position = HotBarrels, lv = 4, use_ys_sp = 4 }] }));
+        OnServer(me =>
+            me.Push(new recv_science_ref { science_list = [new() { science_id = Hulls, position = HotBarrels, lv = 4, use_ys_sp = 4 }] }));
         Assert.Equal(("17/17", "0/10"), (Text(Points), Text($"{Tree}/science{HotBarrels}/scienceLv")));
     }
 

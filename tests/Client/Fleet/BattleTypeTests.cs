@@ -151,7 +151,7 @@ public sealed class BattleTypeTests : DispatchErrands
         Open(BaseBattle, 0);
         Assert.Equal([4, 5], Ships.TakeWhile(row => !row._isLock).Select(row => (int)row.Ship.rig_rank).Distinct().Order());
         Click(Ships.First(row => row._isLock && row._userRigId > 0));
-        Assert.Contains(IncClass.Inter(6419, RankLimits.Show(4, 5)), Driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.OnlyShipsOfStars, RankLimits.Show(4, 5)), Driver.Texts());
     }
 
     [Fact]
@@ -213,7 +213,8 @@ public sealed class BattleTypeTests : DispatchErrands
         }
 
         var (id, body) = Assert.Single(sent);
-        var fields = FieldsOf(JsonSerializer.SerializeToElement<object>(body!, new JsonSerializerOptions { IncludeFields = true })).ToList();
+        var fields = FieldsOf(JsonSerializer.SerializeToElement<object>(body!, new JsonSerializerOptions { IncludeFields = true }))
+            .ToList();
         Assert.All(always, field => Assert.Contains(field, fields));
         return Sorted(fields.Except(always).Append($"{id}"));
     }

@@ -19,27 +19,28 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         var bare = InBattle()[0].Stats.Attack;
         Open();
         Click($"{Raising}/makeBt");
-        Assert.Equal((IncClass.Inter(Refusals.MaterialsShort), 10_000), (Tip, Common.userVo.metal));
+        Assert.Equal((IncClass.Inter(Say.NotEnoughMaterials), 10_000), (Tip, Common.userVo.metal));
 
         OnServer(me =>
         {
             me.Give(GoodsSort.Material, Shard, 20);
             me.Give(GoodsSort.Material, Plasma, 20);
         });
-        Assert.Equal(IncClass.Inter(6011), Text($"{Card}/tipsLab"));
+        Assert.Equal(IncClass.Inter(Say.CoreReadyToBuild), Text($"{Card}/tipsLab"));
         Click($"{Raising}/makeBt");
         Assert.Equal(("12", "14", 9_600), (Text($"{Raising}/nowAttrNumLab"), Text($"{Raising}/nextAttrNumLab"), Common.userVo.metal));
         OnServer(Fit);
         var built = InBattle()[0].Stats.Attack;
 
         Click([.. Enumerable.Repeat($"{Raising}/upgradeBt", CityLevel - 1)]);
-        Assert.Equal((IncClass.Inter(6015, "Shipyard", CityLevel + 1), false), (Text($"{Box}/tipsLab"), IsShown($"{Raising}/upgradeBt")));
+        Assert.Equal((IncClass.Inter(Say.CoreNeedsBuilding, "Shipyard", CityLevel + 1), false),
+            (Text($"{Box}/tipsLab"), IsShown($"{Raising}/upgradeBt")));
         Assert.Equal("Max. 10.00%", Text($"{Slot}/maxAttrLab"));
         Assert.True(bare < built && built < InBattle()[0].Stats.Attack);
 
         Net.send(new send_up_magic { magic_id = Spark });
         Driver.Run(0.2);
-        Assert.Equal(IncClass.Inter(9454), Tip);
+        Assert.Equal(IncClass.Inter(Say.CoreAboveShipyard), Tip);
     }
 
     [Fact]
@@ -55,9 +56,9 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         var hull = InBattle()[0].Stats.Hull;
         Open();
         Click("coreDevelopBox/reformTypeBt");
-        Assert.Equal(IncClass.Inter(6019), Text($"{Box}/tipsLab"));
+        Assert.Equal(IncClass.Inter(Say.ChooseLinesToTune), Text($"{Box}/tipsLab"));
         Click($"{Slot}/chooseBt", $"{Tuning}/reformBt");
-        Assert.Contains(IncClass.Inter(1584, "Tuning fork", ForkPrice), Driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskBuyGoods, "Tuning fork", ForkPrice), Driver.Texts("Main/ConfirmWin"));
         Confirm();
         Click($"{Tuning}/cancelBt");
         Assert.Equal((hull, ForkPrice, false), (InBattle()[0].Stats.Hull, Common.userVo.money, IsShown($"{Slot}/nextAttrLab")));
@@ -67,7 +68,7 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         var rolled = Text($"{Slot}/nextAttrLab");
         Net.send(new send_baptize_magic { magic_id = Spark, posi_list = [1] });
         Driver.Run(0.2);
-        Assert.Equal(IncClass.Inter(9455), Tip);
+        Assert.Equal(IncClass.Inter(Say.DecideTuningFirst), Tip);
 
         Restart();
         Assert.Equal(hull, InBattle()[0].Stats.Hull);
@@ -91,7 +92,8 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         Driver.OpenWindow<CoreDeviceWin>();
         Net.send(new send_baptize_magic { magic_id = Spark, posi_list = [.. slots] });
         Driver.Run(0.2);
-        Assert.Equal((IncClass.Inter(6019), 2), (Tip, IncClass.getGoodsVo(GoodsSort.Material, GoodsIdEum.WashCore)._nowNum));
+        Assert.Equal(
+            (IncClass.Inter(Say.ChooseLinesToTune), 2), (Tip, IncClass.getGoodsVo(GoodsSort.Material, GoodsIdEum.WashCore)._nowNum));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class DefenceTests : IDisposable
 
         PassUntil(() => Attacker is not null, seconds: 70);
         driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(9305), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Equal(IncClass.Inter(Say.HostileFleetComing), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         driver.WaitForBattle();
         Assert.False(Windows.IsOpen(WinName.DefensSettingWin));
@@ -86,7 +86,8 @@ public sealed class DefenceTests : IDisposable
         var id = Hangar.Captains[0].Id;
         foreach (var captains in (List<long>[])[[id, id], [id, 999]])
         {
-            Assert.Throws<Refusal>(() => world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() { hero_id_list = captains } }));
+            Assert.Throws<Refusal>(() => world.Module<DefenceTeam>()
+                .Handle(me, new send_set_city_def { team_info = new() { hero_id_list = captains } }));
         }
 
         Assert.Empty(Hangar.Defence.Captains);
@@ -115,7 +116,8 @@ public sealed class DefenceTests : IDisposable
         driver.Run(1);
 
         Assert.False(Windows.IsOpen(WinName.RepairSpeedUpWin));
-        driver.Server.Do(_ => Assert.Equal((full, 4), (FightFleets.CityOf(me).Ships[0].Hull, me.Count(GoodsSort.Item, GoodsIdEum.BuildRepair1))));
+        driver.Server.Do(_ =>
+            Assert.Equal((full, 4), (FightFleets.CityOf(me).Ships[0].Hull, me.Count(GoodsSort.Item, GoodsIdEum.BuildRepair1))));
     }
 
     private void Establish()

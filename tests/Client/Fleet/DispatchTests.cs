@@ -23,7 +23,7 @@ public sealed class DispatchTests : DispatchErrands
         pirates.showControlPanel(pirates.Node);
         Driver.Run(1);
         Click(Attack, $"{Trip}/mapGotoWarBt");
-        Assert.Equal(IncClass.Inter(502), Tip);
+        Assert.Equal(IncClass.Inter(Say.ChooseCaptain), Tip);
 
         Click($"{War}/autoRigBt");
         Driver.Run(1);
@@ -95,7 +95,7 @@ public sealed class DispatchTests : DispatchErrands
         Assert.Equal(3, Team.Count(id => id > 0));
         Assert.DoesNotContain(best, Team);
         Click(Ships.First(row => row.CanGo && !Team.Contains(row._id)));
-        Assert.Equal(IncClass.Inter(6120), Tip);
+        Assert.Equal(IncClass.Inter(Say.TooManyCaptainsOut), Tip);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class DispatchTests : DispatchErrands
         var before = OnServer(Belongings);
         OnServer(me => me.World.Module<StarSystems>().Of(target.map_area_id).Remove(target));
         Click($"{Trip}/mapGotoWarBt");
-        Assert.Equal(IncClass.Inter(Refusals.TargetGone), Tip);
+        Assert.Equal(IncClass.Inter(Say.TargetGone), Tip);
         Assert.Equal(before, OnServer(Belongings));
     }
 
@@ -206,7 +206,7 @@ public sealed class DispatchTests : DispatchErrands
         Common.battleArenaIntervalId = 1;
         Driver.OpenWindow<WarWin>();
         Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
-        Assert.Equal(IncClass.Inter(6074), Tip);
+        Assert.Equal(IncClass.Inter(Say.FiveShips), Tip);
     }
 
     [Fact]
@@ -230,8 +230,8 @@ public sealed class DispatchTests : DispatchErrands
     [InlineData(new[] { 10 }, 0, 2637)]
     [InlineData(new[] { 24 }, 0, 2637)]
     [InlineData(new[] { 24, 1, 24, 10 }, 0, 2637)]
-    [InlineData(new[] { 24, 10 }, GoodsIdEum.Repair, Refusals.WrongInput)]
-    [InlineData(new[] { 24, 10 }, BoosterII, Refusals.GoodsShort)]
+    [InlineData(new[] { 24, 10 }, GoodsIdEum.Repair, Say.WrongInput)]
+    [InlineData(new[] { 24, 10 }, BoosterII, Say.GoodsShort)]
     public void The_server_refuses_false_roads_and_boosters(int[] road, int item, int refusal)
     {
         Driver = GameDriver.InGame();
@@ -270,7 +270,8 @@ public sealed class DispatchTests : DispatchErrands
             Assert.Equal(before, OnServer(Belongings));
         }
 
-        var twice = new send_team_atk_map_goods { atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id, one2 = target.id } };
+        var twice = new send_team_atk_map_goods { atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id,
+            one2 = target.id } };
         Net.send(twice);
         Net.send(twice);
         Driver.Run(0.2);
@@ -290,7 +291,7 @@ public sealed class DispatchTests : DispatchErrands
         });
         Aim(fleet);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
-        Assert.Contains(IncClass.Inter(585), Driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.AskEndOwnShield), Driver.Texts());
         Click("Main/ConfirmWin/confirmBt");
         Assert.Equal((3, 0), (OnServer(Belongings).Out, CityShields.SecondsLeft(Common.myCityVo)));
     }
@@ -306,7 +307,8 @@ public sealed class DispatchTests : DispatchErrands
         Aim(OnServer(me => Nearest(me, MapItemSort.Metal)));
 
         Driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle to be shown", 120);
-        Assert.Equal(OnServer(me => me.World.Module<StarSystems>().Find(target.map_area_id, target.id, target.sort_id)!.battle_id), Common.battleId);
+        Assert.Equal(
+            OnServer(me => me.World.Module<StarSystems>().Find(target.map_area_id, target.id, target.sort_id)!.battle_id), Common.battleId);
         Assert.Null(BuildListWin.Instance);
     }
 

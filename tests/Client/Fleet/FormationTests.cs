@@ -42,7 +42,7 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
         Assert.Equal(1.1, (InBattle()[0].Stats.Attack - before) / (alone - before), 2);
 
         Place(4);
-        Assert.Equal(IncClass.Inter(6136, 0, 3), Tip);
+        Assert.Equal(IncClass.Inter(Say.TacticCopiesLeft, 0, 3), Tip);
         Click("changeBox/closeBt", $"{Tile}1", $"{Info}/unloadBt");
         Assert.Equal((before, "-"), (InBattle()[0].Stats.Attack, Text("AnchorCenter/attrInfoBox/attrInfo1/attrNumLab")));
     }
@@ -79,7 +79,7 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
     {
         Open();
         Click("AnchorCenter/typeBt4");
-        Assert.Contains(IncClass.Inter(6094), Driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskMonthCardForFormations), Driver.Texts("Main/ConfirmWin"));
         Assert.Equal(formation_config.GetObj(1).Info, Text("AnchorCenter/infoLab"));
     }
 
@@ -88,16 +88,17 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
     {
         Open((Spearhead, 2), (BestSpearhead, 2), (GunParts, 2));
         Place(1);
-        List<proto_formation_posi_info> Places(int count, int x) => [.. Enumerable.Range(0, count).Select(i => new proto_formation_posi_info { position = (sbyte)i, x = x })];
+        List<proto_formation_posi_info> Places(int count, int x) =>
+            [.. Enumerable.Range(0, count).Select(i => new proto_formation_posi_info { position = (sbyte)i, x = x })];
         (Action Send, int Text)[] cases =
         [
-            (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(5, 400) }), Refusals.WrongInput),
+            (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(5, 400) }), Say.WrongInput),
             (() => Net.send(new send_edit_formation { id = 4, posi_list = Places(5, 0) }), 9452),
-            (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(4, 0) }), Refusals.WrongInput),
+            (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(4, 0) }), Say.WrongInput),
             (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = Spearhead2 }), 9453),
-            (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = GunParts }), Refusals.WrongInput),
+            (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = GunParts }), Say.WrongInput),
             (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1 }), 9453),
-            (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1, formation_id = 1, posi = 2 }), Refusals.WrongInput),
+            (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1, formation_id = 1, posi = 2 }), Say.WrongInput),
             (() => Net.send(new send_fusion_formation { mat_id = BestSpearhead, to_num = 1 }), 6016),
         ];
         foreach (var (send, text) in cases)

@@ -13,20 +13,23 @@ public sealed class LootTests() : FleetErrand(WinName.CoreDeviceWin)
     [Fact]
     public void Pirates_carry_what_they_are_said_to_and_all_that_ships_cores_and_formations_need()
     {
-        var claims = guild_drop_config.GetList().SelectMany(drop => drop.Sources().Select(source => (source.Object.Id, (int)drop.GoodsSortId, (int)drop.GoodsId)));
+        var claims = guild_drop_config.GetList()
+            .SelectMany(drop => drop.Sources().Select(source => (source.Object.Id, (int)drop.GoodsSortId, (int)drop.GoodsId)));
         var truth = enemy_fleet_config.GetList().SelectMany(ship => ship.Goods.Select(goods => (ship.MapResId, (int)goods.Sort, goods.Id)));
         Assert.Empty(claims.Except(truth));
 
         var needed = material_config.GetList().Where(row =>
             row is { MaterialSortId: MaterialSort.RigPaper or MaterialSort.Core or MaterialSort.CoreUp } or { MaterialSortId: MaterialSort.Formation, Lv: 1 });
-        Assert.Empty(needed.Select(row => row.Id).Except(guild_drop_config.GetList().Where(drop => drop.GoodsSortId == GoodsSort.Material).Select(drop => (int)drop.GoodsId)));
+        Assert.Empty(needed.Select(row => row.Id)
+            .Except(guild_drop_config.GetList().Where(drop => drop.GoodsSortId == GoodsSort.Material).Select(drop => (int)drop.GoodsId)));
     }
 
     [Fact]
     public void A_shard_leads_to_the_pirates_who_carry_it_or_names_their_star_system()
     {
         FollowShardOf(core: 1);
-        Assert.Equal((true, IncClass.Inter(9840, "Drifter raiders", map_area_config.GetObj(NearestWithRaiders).Name)), (Windows.IsOpen(WinName.ItemGoodsWin), Tip));
+        Assert.Equal((true, IncClass.Inter(Say.PiratesElsewhere, "Drifter raiders", map_area_config.GetObj(NearestWithRaiders).Name)),
+            (Windows.IsOpen(WinName.ItemGoodsWin), Tip));
 
         Windows.Close(WinName.ItemGoodsWin, WinName.CoreDeviceWin);
         Driver.Run(1);

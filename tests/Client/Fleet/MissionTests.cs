@@ -28,7 +28,7 @@ public sealed class MissionTests : DispatchErrands
         Aim(OnServer(me => Nearest(me, MapItemSort.Metal)));
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         OpenMissions();
-        Assert.Equal(IncClass.Inter(6130, "3/5"), Driver.Text($"{Panel}/battleListBox/warShipNumLab"));
+        Assert.Equal(IncClass.Inter(Say.CaptainsOut, "3/5"), Driver.Text($"{Panel}/battleListBox/warShipNumLab"));
         Driver.WaitUntil(() => Missions is [{ dataVo.state: ArmyState.Mine }], "the fleet to gather", 60);
         Driver.Run(10);
 
@@ -113,7 +113,9 @@ public sealed class MissionTests : DispatchErrands
 
         long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
         SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
-        Assert.Equal(2, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!.Fleets.Count(one => me.Get<Hangar>().FindFleet(one.Fleet.Id) is not null)));
+        Assert.Equal(2,
+            OnServer(me => me.World.Module<Battles>()
+                .Find(BattleAtCity(me))!.Fleets.Count(one => me.Get<Hangar>().FindFleet(one.Fleet.Id) is not null)));
     }
 
     [Fact]
@@ -137,7 +139,7 @@ public sealed class MissionTests : DispatchErrands
         // It starts while the player still hesitates over the question.
         Click($"{Trip}/quickWarBt/ClickFrame/clickFrame", $"{War}/quickWarBox/goodsBox3/cancelBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(_ => WarWin.Instance is null, "the window to close");
-        Assert.Equal(IncClass.Inter(435), Tip);
+        Assert.Equal(IncClass.Inter(Say.RallyGone), Tip);
         Driver.Run(1);
         Click(Confirm);
     }
@@ -147,12 +149,14 @@ public sealed class MissionTests : DispatchErrands
     {
         const int WhisperGap = 24;
         Driver = GameDriver.InGame();
-        Net.send(new send_move_user_city_paymoney { is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap, x = 9000, y = 7000 });
+        Net.send(new send_move_user_city_paymoney { is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap,
+            x = 9000, y = 7000 });
         Driver.Run(1);
         Driver.OpenWindow<BattleListWin>();
         var raider = OnServer(me =>
         {
-            var (city, commander) = (me.World.Module<StarSystems>().CityOf(me)!, me.World.Commanders.First(one => one.Info.my_area_id == WhisperGap));
+            var (city, commander) = (me.World.Module<StarSystems>().CityOf(me)!,
+                me.World.Commanders.First(one => one.Info.my_area_id == WhisperGap));
             me.World.Module<Shields>().Drop(city);
             me.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
             {
@@ -167,7 +171,7 @@ public sealed class MissionTests : DispatchErrands
 
         Net.send(new send_re_call { mission_id = mission.dataVo.id });
         Driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(Refusals.TargetGone), Tip);
+        Assert.Equal(IncClass.Inter(Say.TargetGone), Tip);
         Driver.Server.Do(world => world.Module<MarchOrders>().Handle(raider, new send_re_call { mission_id = mission.dataVo.id }));
         Driver.Run(0.5);
         Assert.Empty(Missions);
@@ -188,7 +192,8 @@ public sealed class MissionTests : DispatchErrands
         Driver.Run(0.5);
         Push(new recv_get_mission_list
         {
-            mission_list = [new() { id = 1, state = ArmyState.RaidRoom }, new() { id = 2, state = ArmyState.Move, mission_type = MissionType.Map_Res }],
+            mission_list = [new() { id = 1, state = ArmyState.RaidRoom },
+                new() { id = 2, state = ArmyState.Move, mission_type = MissionType.Map_Res }],
         });
         Push(new recv_ref_mission_list { mission_list = [new() { id = 2 }] });
         Assert.Equal(1, Assert.Single(Missions).dataVo.id);

@@ -40,10 +40,11 @@ public sealed class RepairTests : IDisposable
         Press(0, "repairBt");
         Press(1, "repairBt");
         Press(2, "repairBt");
-        Assert.Equal((IncClass.Inter(539), "0/2"), (Tip, driver.Text($"{Dock}/repairNum")));
+        Assert.Equal((IncClass.Inter(Say.RepairLinesBusy), "0/2"), (Tip, driver.Text($"{Dock}/repairNum")));
         Assert.Equal(metal - prices[0] - prices[1], Common.userVo.metal);
 
-        Net.send(new send_team_move { atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500, one4 = me.Info.my_y } });
+        Net.send(new send_team_move { atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500,
+            one4 = me.Info.my_y } });
         driver.Run(0.5);
         Assert.Equal(HeroState.Free, me.Get<Hangar>().Fleets[0].CaptainState);
 
@@ -77,7 +78,7 @@ public sealed class RepairTests : IDisposable
 
         RepairAtOnce();
         var price = Rows[0].dataVo.repair_info!.need_num * 5;
-        Assert.Contains(IncClass.Inter(394, price), driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskFinishRepair, price), driver.Texts("Main/ConfirmWin"));
         Assert.Equal((2, crystals), (Rows.Count, Common.userVo.money));
         Confirm();
         Assert.Equal((1, crystals - price), (Rows.Count, Common.userVo.money));

@@ -33,7 +33,7 @@ public sealed class ShipYardTests : IDisposable
         OpenYard(() => me.Give(GoodsSort.Hero, FrigateCaptain, 1));
         var (money, metal) = (Common.userVo.game_money, Common.userVo.metal);
         Click("makeBt", "makeBox/makeRigBt");
-        Assert.Equal(IncClass.Inter(497), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Equal(IncClass.Inter(Say.NotEnoughMaterials), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         Assert.False(driver.Get($"{Yard}/makeBt/redPoint").Active);
 
         driver.Server.Do(_ => me.Give(GoodsSort.Material, Blueprint, 1));
@@ -47,7 +47,7 @@ public sealed class ShipYardTests : IDisposable
         driver.Run(2);
         driver.ClickAt(default);
         driver.Run(0.5);
-        Assert.Contains(IncClass.Inter(664), driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskBackToCaptain), driver.Texts("Main/ConfirmWin"));
         driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
         string[] boarding =
         [
@@ -72,7 +72,7 @@ public sealed class ShipYardTests : IDisposable
         Assert.Equal("Beehive", driver.Text($"{Yard}/nameLab"));
         Assert.True(driver.Get($"{Yard}/infoBox/rigInfoCutBox/fighterBox").Active);
         Click("makeBt");
-        Assert.Equal(IncClass.Inter(442, 8), driver.Text($"{Yard}/makeBox/lockImg/lockTip"));
+        Assert.Equal(IncClass.Inter(Say.NeedsYardLevel, 8), driver.Text($"{Yard}/makeBox/lockImg/lockTip"));
         Assert.True(driver.Get<Button>($"{Yard}/makeBox/makeRigBt").Disabled);
     }
 
@@ -81,7 +81,7 @@ public sealed class ShipYardTests : IDisposable
     {
         OpenYard(() => me.Give(GoodsSort.Rig, Thistle, 9));
         Click("makeBt", "makeBox/makeRigBt");
-        Assert.Contains(IncClass.Inter(666), driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskRoomForShip), driver.Texts("Main/ConfirmWin"));
         driver.Click("Main/ConfirmWin/confirmBt");
         driver.Run(0.5);
         Assert.False(Windows.IsOpen(WinName.RigFactoryWin));
@@ -132,7 +132,7 @@ public sealed class ShipYardTests : IDisposable
         IncClass.showShipInfoWin(ship);
         driver.Run(0.5);
         Assert.True(driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
-        Assert.Equal(IncClass.Inter(1589), driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
+        Assert.Equal(IncClass.Inter(Say.NeverMisses), driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
         driver.Click($"{Info}/specialSkillList/specialSkill2");
         driver.Run(0.5);
         Assert.Contains("Hull +12.5%", driver.Texts("Main/SpecialSkillWin"));

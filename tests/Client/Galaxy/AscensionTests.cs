@@ -58,7 +58,8 @@ public sealed class AscensionTests : IDisposable
         SayYes();
         Arrive();
 
-        Assert.Equal((id, ships, 9, 30), (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
+        Assert.Equal((id, ships, 9, 30),
+            (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
         Assert.True(Try(RaiseCommandCentre));
 
         // The forts have other ids in this age.
@@ -78,7 +79,8 @@ public sealed class AscensionTests : IDisposable
         driver.Server.Do(world =>
         {
             var league = Leagues.Found(me, new() { Name = "Crown Guard", CodeName = "MINE", Level = 4, Money = 777 });
-            var loners = world.Commanders.Where(one => Leagues.Of(one) is null && one.Get<Hangar>().Fleets.Count == 0 && one.Info.my_area_id < 100)
+            var loners = world.Commanders.Where(one => Leagues.Of(one) is null && one.Get<Hangar>().Fleets.Count == 0
+                && one.Info.my_area_id < 100)
                 .OrderBy(one => one.Info.fire_power).ToList();
             Leagues.Join(loners[0], league);
             Leagues.Join(veteran = loners[^1], league);
@@ -92,14 +94,16 @@ public sealed class AscensionTests : IDisposable
         Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_guild_up_civilization())));
         Windows.Close(nameof(TipWin));
 
-        driver.Click(driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>().Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
+        driver.Click(driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
+            .Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
         driver.Run(0.5);
         Click("Main/ConfirmWin/confirmBt", $"{Window}/memberBox/startGoBt");
         SayYes();
         Arrive();
 
         var arrived = Leagues.Of(me)!;
-        Assert.Equal(("Crown Guard 2", 4, 777, LeaguePost.Head), (arrived.Name, arrived.Level, arrived.Money, (sbyte)Common.userVo.guild_post));
+        Assert.Equal(
+            ("Crown Guard 2", 4, 777, LeaguePost.Head), (arrived.Name, arrived.Level, arrived.Money, (sbyte)Common.userVo.guild_post));
         Assert.Equal([me.Id, veteran.Id], arrived.Members.Select(member => member.Id));
         driver.Server.Do(old =>
         {

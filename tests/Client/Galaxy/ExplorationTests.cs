@@ -72,11 +72,13 @@ public sealed class ExplorationTests : MapErrands
             fleet.map_area_id = Neighbour;
             systems.Put(fleet);
             var order = new proto_team_atk { team_id = fleet.id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
-            Assert.Equal(1571, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = order })).Text);
+            Assert.Equal(1571,
+                Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = order })).Text);
         });
     }
 
-    private static bool IsExploring(Player player) => player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Mission == MissionType.Exploration);
+    private static bool IsExploring(Player player) =>
+        player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Mission == MissionType.Exploration);
 
     private void Start(int time)
     {

@@ -25,7 +25,8 @@ public sealed class GalaxyTests : MapErrands
         Assert.Equal("Old Crown", Driver.Text($"{Details}/galaxyNameLab"));
 
         var tasks = OnServer(me => me.World.Module<Exploration>().Handle(me, new send_get_area_explore_info { area_id = OldCrown }));
-        Assert.False(OnServer(me => me.World.Try(() => me.World.Module<Exploration>().Handle(me, new send_receive_unlock_goods { area_id = OldCrown }))));
+        Assert.False(OnServer(me =>
+            me.World.Try(() => me.World.Module<Exploration>().Handle(me, new send_receive_unlock_goods { area_id = OldCrown }))));
         Driver.Server.Do(world => tasks.explore_area_info!.unlock_task_list
             .ForEach(task => world.Find(Common.userId)!.Did(task.task_sort_id, task.tool_id, task.need_num)));
         Click(CivilizationMapWin.Instance.nowChooseStellar!.thisPic.Node);
@@ -53,9 +54,11 @@ public sealed class GalaxyTests : MapErrands
 
         var straight = new proto_team_atk
         {
-            hero_id_list = [.. Team.Where(id => id > 0)], map_area_id = WidowsLoom, one2 = 9000, one3 = 7000, to_map_area_id_list = [WidowsLoom],
+            hero_id_list = [.. Team.Where(id => id > 0)], map_area_id = WidowsLoom, one2 = 9000, one3 = 7000,
+            to_map_area_id_list = [WidowsLoom],
         };
-        Assert.False(OnServer(me => me.World.Try(() => me.World.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = straight }))));
+        Assert.False(OnServer(me =>
+            me.World.Try(() => me.World.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = straight }))));
         Click($"{Trip}/mapGotoWarBt");
         Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Road is [OldCrown, WidowsLoom])));
 
@@ -72,7 +75,8 @@ public sealed class GalaxyTests : MapErrands
         AimBehindClosedGate();
         ClickThroughGate();
         Click("Main/ConfirmWin/confirmBt", "Main/ChooseRoadWin/AnchorBottomRight/confirmBt");
-        Assert.Equal((MapItemSort.StarGate, ClosedGate, Ashfall), ((short)Common.battleMapSortId, (int)Common.battleMapId, Common.battleAreaId));
+        Assert.Equal(
+            (MapItemSort.StarGate, ClosedGate, Ashfall), ((short)Common.battleMapSortId, (int)Common.battleMapId, Common.battleAreaId));
         Assert.Empty(WarWin.Instance!._roadList);
     }
 
@@ -113,7 +117,8 @@ public sealed class GalaxyTests : MapErrands
         Driver.Run(1);
         Assert.Equal(1, map.Layer.mapSize);
         Assert.InRange((card.WorldPosition - place).Length(), 0, 2);
-        Driver.Drag($"{Chart}/AnchorCenter/stellarBox/CivilizationMapStellarWin/movePanel/StarChart/positionList/{card.Name}/thisPic", new(-200, 0));
+        Driver.Drag($"{Chart}/AnchorCenter/stellarBox/CivilizationMapStellarWin/movePanel/StarChart/positionList/{card.Name}/thisPic",
+            new(-200, 0));
         Driver.Run(1);
         Assert.InRange(place.X - card.WorldPosition.X, 170, 202);
         Assert.Null(map.nowChooseStellar);

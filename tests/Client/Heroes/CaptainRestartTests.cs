@@ -8,7 +8,8 @@ namespace Voidrim.Client.Tests;
 /// <summary>What a player of the ordinary world has begun with the captains is there again after a restart.</summary>
 public sealed class CaptainRestartTests() : FleetErrand(WinName.HeroWin)
 {
-    private const string Wash = "AnchorCenter/washPanel", Offers = "Main/EmployHeroWin/AnchorCenter", Famous = "Main/GeneralWin/AnchorCenter";
+    private const string Wash = "AnchorCenter/washPanel", Offers = "Main/EmployHeroWin/AnchorCenter",
+    Famous = "Main/GeneralWin/AnchorCenter";
     private const int Siloo = 19, Notes = 61, Tea = 31;
 
     [Fact]
@@ -28,7 +29,8 @@ public sealed class CaptainRestartTests() : FleetErrand(WinName.HeroWin)
         Restart();
         OpenRetraining();
         Assert.Equal(before, Driver.Texts($"Main/HeroWin/{Wash}"));
-        Assert.Equal((kept, "Lock1"), (Text($"{Wash}/washBox2/oldNumLab"), Driver.Get<Button>($"Main/HeroWin/{Wash}/washBox1/lockBt").PictureName));
+        Assert.Equal(
+            (kept, "Lock1"), (Text($"{Wash}/washBox2/oldNumLab"), Driver.Get<Button>($"Main/HeroWin/{Wash}/washBox1/lockBt").PictureName));
     }
 
     [Fact]

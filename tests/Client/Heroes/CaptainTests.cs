@@ -22,7 +22,8 @@ public sealed class CaptainTests : CaptainErrand
         Main.Instance.openScene(WinName.City);
         Driver.Run(3);
         Open(Siloo);
-        var (power, redPoint) = (Common.userVo.fire_power, Driver.Get("Main/SysWin/AnchorBottomRight/functionBox/functionList/heroBt/redPoint"));
+        var (power, redPoint) = (Common.userVo.fire_power,
+            Driver.Get("Main/SysWin/AnchorBottomRight/functionBox/functionList/heroBt/redPoint"));
         Assert.False(redPoint.Active);
         Click($"{Info}/upRigBt", FirstShip);
         Assert.True(Common.userVo.fire_power > power);
@@ -75,14 +76,14 @@ public sealed class CaptainTests : CaptainErrand
         Open(Ada);
         var (busy, ship) = (Chosen.user_hero_id, Chosen.user_rig_id);
         Click($"{Info}/downRigBt");
-        AssertTip(490);
-        Refused(() => Net.send(new send_hero_out { user_hero_id = busy }), 490);
+        AssertTip(Say.CaptainBusy);
+        Refused(() => Net.send(new send_hero_out { user_hero_id = busy }), Say.CaptainBusy);
 
         HeroWin.Instance!.closeWin();
         Open(Siloo);
         Click($"{Info}/upRigBt");
         Assert.True(Driver.Get($"{Win}/chooseRigBox/noRigTip").IsShown);
-        Refused(() => HeroWin.Instance!.sendChangeRig(ship), 1562);
+        Refused(() => HeroWin.Instance!.sendChangeRig(ship), Say.ShipsCaptainBusy);
     }
 
     [Fact]
@@ -117,7 +118,7 @@ public sealed class CaptainTests : CaptainErrand
         Click($"{Info}/expBookBt");
         OnServer(player => player.Pay(GoodsSort.Item, Logbook, 1));
         Click($"{Win}/expBox/expList/ItemHeroUseExpList/useBt");
-        AssertTip(Refusals.GoodsShort);
+        AssertTip(Say.GoodsShort);
         Assert.StartsWith("0/", Driver.Text($"{Info}/level/expLab"));
     }
 
@@ -154,7 +155,7 @@ public sealed class CaptainTests : CaptainErrand
         // The last open line cannot be locked, and its lock springs back.
         var locked = Driver.Text($"{Wash}/washBox1/oldNumLab");
         Click($"{Wash}/washBox1/lockBt", $"{Wash}/washBox2/lockBt");
-        AssertTip(9353);
+        AssertTip(Say.OneLineStaysUnlocked);
         Assert.Equal("Lock0", Driver.Get<Button>($"{Wash}/washBox2/lockBt").PictureName);
         Assert.Contains("1/2", Driver.Text($"{Wash}/itemGoods/goodsNum"));
 
@@ -179,7 +180,7 @@ public sealed class CaptainTests : CaptainErrand
             Confirm();
         }
 
-        AssertTip(9352);
+        AssertTip(Say.LastCaptain);
         Assert.StartsWith("1/", Driver.Text($"{Win}/heroNumLab"));
         Assert.Equal(Listed(), Guard());
         OnServer(player => Assert.Equal(3, player.Get<Hangar>().Ships.Count));
@@ -193,7 +194,8 @@ public sealed class CaptainTests : CaptainErrand
     private List<int> Guard()
     {
         List<int> heroes = [];
-        OnServer(player => heroes.AddRange(Fleets.LineUp(player, player.Get<Hangar>().Fleets.Single()).Select(ship => ship.Captain.HeroId)));
+        OnServer(player =>
+            heroes.AddRange(Fleets.LineUp(player, player.Get<Hangar>().Fleets.Single()).Select(ship => ship.Captain.HeroId)));
         return heroes;
     }
 

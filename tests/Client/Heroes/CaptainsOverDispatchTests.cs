@@ -25,7 +25,8 @@ public sealed class CaptainsOverDispatchTests : DispatchErrands
         Click(newcomer);
         Click("Main/ConfirmWin/confirmBt");
         Driver.Run(1);
-        Click($"{Win}/infoBox/upRigBt/ClickFrame/clickFrame", $"{Win}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1", $"{Win}/closeBt");
+        Click($"{Win}/infoBox/upRigBt/ClickFrame/clickFrame", $"{Win}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1",
+            $"{Win}/closeBt");
 
         Assert.DoesNotContain(Ships.Single(row => row._userRigId == 0)._id, Team);
         Click(newcomer);

@@ -13,7 +13,8 @@ public sealed class RecruitingTests : CaptainErrand
     private const string Win = "Main/EmployHeroWin/AnchorCenter", Famous = "Main/GeneralWin/AnchorCenter";
     private const int Tea = 31, Bottle = 33;
 
-    private List<proto_hero_info> Offers => [.. Driver.Get(Win).AllBelow<ItemEmployHero>().Select(box => box.dataVo).OfType<proto_hero_info>()];
+    private List<proto_hero_info> Offers =>
+        [.. Driver.Get(Win).AllBelow<ItemEmployHero>().Select(box => box.dataVo).OfType<proto_hero_info>()];
 
     [Fact]
     public void A_rare_captain_gets_a_card_and_is_paid_for_once()
@@ -26,7 +27,7 @@ public sealed class RecruitingTests : CaptainErrand
 
         Net.send(new send_recruit_hero { id = offer.user_hero_id });
         Driver.Run(0.3);
-        AssertTip(Refusals.TargetGone);
+        AssertTip(Say.TargetGone);
         Assert.Equal((money - offer.game_money, "4/9", 2), (Common.userVo.game_money, Driver.Text($"{Win}/heroNumLab"), Offers.Count));
 
         Click($"{Win}/employBox2/noneBox/goHeroBt");
@@ -40,9 +41,9 @@ public sealed class RecruitingTests : CaptainErrand
         Open();
         Net.send(new send_recruit_hero { id = Offers[0].user_hero_id });
         Driver.Run(0.3);
-        AssertTip(9355);
+        AssertTip(Say.QuartersFull);
         Click($"{Win}/employBox1/heroBox/employBt");
-        Assert.Contains(IncClass.Inter(3700), Driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskEnlargeQuarters), Driver.Texts("Main/ConfirmWin"));
     }
 
     [Fact]
@@ -64,10 +65,10 @@ public sealed class RecruitingTests : CaptainErrand
         var before = Offers[0].user_hero_id;
         Click($"{Win}/refreshBt");
         Confirm();
-        Assert.Contains(IncClass.Inter(495), Driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskLoseOutstandingCaptain), Driver.Texts("Main/ConfirmWin"));
         OnServer(player => player.Info.money = 0);
         Confirm();
-        AssertTip(Refusals.CrystalsShort);
+        AssertTip(Say.CrystalsShort);
         OnServer(player => player.Info.money = 20);
         Click($"{Win}/refreshBt");
         Confirm();
@@ -80,7 +81,8 @@ public sealed class RecruitingTests : CaptainErrand
     {
         Open();
         Node? gift;
-        while ((gift = Enumerable.Range(1, 3).Select(n => Driver.Get($"{Win}/employBox{n}/giftBox")).FirstOrDefault(box => box.Active)) is null)
+        while ((gift = Enumerable.Range(1, 3).Select(n => Driver.Get($"{Win}/employBox{n}/giftBox"))
+            .FirstOrDefault(box => box.Active)) is null)
         {
             OnServer(player => player.World.Module<Recruiting>().Handle(player, new send_update_hero_root()));
         }

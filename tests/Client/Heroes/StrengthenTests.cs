@@ -13,7 +13,8 @@ public sealed class StrengthenTests : IDisposable
     private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox", Equip = $"{Work}/equipInfoBox";
     private const string Ships = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList", Ship = $"{Ships}/ItemRigStrengthenList";
     private const string Core = $"{Work}/coreDeviceBox", Box = $"{Window}/destroyBox", Confirm = "Main/ConfirmWin/confirmBt";
-    private const string Tuning = "Main/CoreDeviceWin/coreDevelopBox", FirstLine = $"{Tuning}/coreUpgradeBox/secondAttrBox/attrList/ItemCoreDeviceWinAttrList";
+    private const string Tuning = "Main/CoreDeviceWin/coreDevelopBox",
+        FirstLine = $"{Tuning}/coreUpgradeBox/secondAttrBox/attrList/ItemCoreDeviceWinAttrList";
     private const int GunParts = 101, FrigateStar = 131, CruiserStar = 133, OutsideStarterSystem = 2;
 
     private readonly GameDriver driver = GameDriver.InGame();
@@ -31,7 +32,7 @@ public sealed class StrengthenTests : IDisposable
             player.Give(GoodsSort.Material, FrigateStar, 4);
         });
         Open($"{Ship}1", $"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
-        AssertTip(722);
+        AssertTip(Say.RaiseAllEquipmentFirst);
         var (power, total, metal, money) = (First.dataVo.power, Common.userVo.fire_power, Common.userVo.metal, Common.userVo.game_money);
 
         Click($"{Work}/openStrengthenBt", $"{Equip}/strengthenBt");
@@ -45,7 +46,7 @@ public sealed class StrengthenTests : IDisposable
         }
 
         Assert.Equal([5, 5, 5, 5], First.OpenEquipment.Select(equip => equip.lv));
-        Assert.Equal(IncClass.Inter(2208, 1), driver.Text($"{Equip}/equipTip"));
+        Assert.Equal(IncClass.Inter(Say.NextLevelNeedsStars, 1), driver.Text($"{Equip}/equipTip"));
         Assert.True(driver.Get($"{Ship}1/rankPoint").IsShown);
 
         Click($"{Work}/openLvUpBt");
@@ -58,7 +59,7 @@ public sealed class StrengthenTests : IDisposable
         // The step into the next stage takes parts.
         driver.Run(2);
         Click($"{Equip}/equipBox/equipList/ItemEquipStrengthenList2", $"{Equip}/strengthenBt");
-        AssertTip(497);
+        AssertTip(Say.NotEnoughMaterials);
         OnServer(player => player.Give(GoodsSort.Material, GunParts, 4));
         Click($"{Equip}/strengthenBt");
         Assert.Equal(("Lv.6", 0), (driver.Text($"{Equip}/lvNumLab"), IncClass.getGoodsVo(GoodsSort.Material, GunParts)._nowNum));
@@ -87,17 +88,17 @@ public sealed class StrengthenTests : IDisposable
             player.Give(GoodsSort.GameMoney, 0, 5_000_000);
         });
         Open($"{Window}/rigListPanel/rigSortBt4", $"{Ship}1", $"{Work}/openLvUpBt");
-        Assert.Equal(IncClass.Inter(6427, 5), driver.Text($"{Work}/rigLvUpBox/tips"));
+        Assert.Equal(IncClass.Inter(Say.AgeAllowsStars, 5), driver.Text($"{Work}/rigLvUpBox/tips"));
         Net.send(new send_up_rig_rank { user_rig_id = First._id });
         driver.Run(0.3);
-        AssertTip(9401);
+        AssertTip(Say.AgeAllowsNoMore);
 
         OnServer(player => player.Info.civilization_max_rank = Common.userVo.civilization_max_rank = 9);
         Click($"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(9, First._rank);
         Assert.NotNull(driver.Find($"{Work}/rigBigImg/ItemRigLvUpEff"));
         Click($"{Work}/openLvUpBt");
-        AssertTip(674);
+        AssertTip(Say.ShipHasAllStars);
         var types = driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Select(slot => slot._equipTypeId);
         Assert.True(driver.Get(Equip).IsShown);
         Assert.Equal([EquipType.Weapon, EquipType.Army, EquipType.Armor, EquipType.Propeller], types.Distinct());
@@ -112,27 +113,29 @@ public sealed class StrengthenTests : IDisposable
         Click($"{Core}/notLoadedBox/loadedBt", $"{Window}/coreChooseBox/loadedBt");
         Assert.True(First.dataVo.power > power);
         Assert.Equal(
-            ["[E452FF]Attack +5.00%[-]", "[2CFF72]Hull +2.00%[-]", "Opens at level 18"], driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
+            ["[E452FF]Attack +5.00%[-]", "[2CFF72]Hull +2.00%[-]", "Opens at level 18"],
+                driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
 
         // A locked line cannot be tuned.
         Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
         Windows.Close(WinName.HelpWin);
         driver.Run(0.3);
         Click($"{Tuning}/reformTypeBt", $"{FirstLine}/chooseBt");
-        AssertTip(9405);
+        AssertTip(Say.TuningLineLocked);
         Assert.True(driver.Get($"{FirstLine}/lockImg").IsShown);
         Windows.Close(WinName.WordTipWin);
         driver.Run(0.3);
         Net.send(new send_baptize_magic { magic_id = 1, posi_list = [1] });
         driver.Run(0.3);
-        AssertTip(9405);
+        AssertTip(Say.TuningLineLocked);
         Windows.Close(WinName.CoreDeviceWin);
         driver.Run(0.3);
 
         Click($"{Ship}2", $"{Work}/coreDeviceBt", $"{Core}/notLoadedBox/loadedBt");
         Assert.Equal("Thistle", driver.Text($"{Window}/coreChooseBox/loadedLab"));
         Click($"{Window}/coreChooseBox/loadedBt");
-        Assert.Equal((power, false, true), (First.dataVo.power, driver.Get($"{Ship}1/loadedImg").IsShown, driver.Get($"{Ship}2/loadedImg").IsShown));
+        Assert.Equal(
+            (power, false, true), (First.dataVo.power, driver.Get($"{Ship}1/loadedImg").IsShown, driver.Get($"{Ship}2/loadedImg").IsShown));
 
         Click($"{Core}/coreLoadedBox/uninstallBt");
         Assert.True(driver.Get($"{Core}/notLoadedBox").IsShown);
@@ -186,7 +189,7 @@ public sealed class StrengthenTests : IDisposable
         var id = First._id;
         OnServer(player => player.Get<Hangar>().Ships.RemoveAll(ship => ship.Id != id));
         Dismantle();
-        AssertTip(9402);
+        AssertTip(Say.LastShip);
         Click($"{Box}/cancelBt");
         Assert.Equal(id, First._id);
     }
@@ -196,8 +199,8 @@ public sealed class StrengthenTests : IDisposable
     [InlineData(5, 1, 0, 9400)]
     [InlineData(0, 2, 0, 9400)]
     [InlineData(1, 5, 1, 497)]
-    [InlineData(8, 1, 0, Refusals.WrongInput)]
-    [InlineData(-1, 1, 0, Refusals.WrongInput)]
+    [InlineData(8, 1, 0, Say.WrongInput)]
+    [InlineData(-1, 1, 0, Say.WrongInput)]
     public void The_server_refuses_levels_that_the_ship_cannot_have(short slot, int level, int stars, int refusal)
     {
         long id = 0;
@@ -226,7 +229,8 @@ public sealed class StrengthenTests : IDisposable
             driver.Click(frame.Find("clickFrame")!);
         }
 
-        Assert.Equal(["rigSortBt3", "ItemRigStrengthenList1", "openStrengthenBt", .. Enumerable.Repeat("strengthenBt", 16), "openLvUpBt"], pressed);
+        Assert.Equal(
+            ["rigSortBt3", "ItemRigStrengthenList1", "openStrengthenBt", .. Enumerable.Repeat("strengthenBt", 16), "openLvUpBt"], pressed);
         Click($"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(2, First._rank);
     }

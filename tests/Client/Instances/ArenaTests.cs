@@ -15,7 +15,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     {
         OpenGate();
         Click("entranceBox/enterChampions/chooseBt", $"{Champions}/matchBt");
-        Assert.Equal(IncClass.Inter(6074), Tip);
+        Assert.Equal(IncClass.Inter(Say.FiveShips), Tip);
         SetTeam(Champions, "rigDeployBt/ClickFrame/clickFrame");
         var place = int.Parse(Text($"{Champions}/rankBt/myRankNumLab"));
 
@@ -25,10 +25,12 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         CloseReport(WinName.ArenaWin);
         Assert.True(IsShown("rankChangeBox/changeNumLab/myUpImg"));
         Assert.InRange(int.Parse(Text("rankChangeBox/rankNumLab")), 1, place - 1);
-        Assert.Equal((30, IncClass.Inter(6086, "4/5")), (Common.userVo.arena_money, Text($"{Champions}/matchBt/matchNumLab")));
+        Assert.Equal(
+            (30, IncClass.Inter(Say.ArenaFightsLeft, "4/5")), (Common.userVo.arena_money, Text($"{Champions}/matchBt/matchNumLab")));
 
         Click("rankChangeBox/confirmBt", $"{Champions}/rankBt");
-        Assert.Equal((Text($"{Champions}/cupNumLab"), false), (Text("arenaRankBox/myRankList/cupNumLab"), IsShown("arenaRankBox/myRankList/noJoinTips")));
+        Assert.Equal((Text($"{Champions}/cupNumLab"), false),
+            (Text("arenaRankBox/myRankList/cupNumLab"), IsShown("arenaRankBox/myRankList/noJoinTips")));
         Click("arenaRankBox/typeBt2");
         Assert.True(IsShown("arenaRankBox/myRankList/noJoinTips"));
         Click("arenaRankBox/closeBt", $"{Champions}/fightLogBt");
@@ -71,12 +73,12 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         Click($"{Honor}/matchBt", $"{Honor}/matchBox/closeBt", $"{Honor}/matchBt", $"{Honor}/closeBt");
         Driver.Run(12);
         Click("entranceBox/enterHonor/enterBt");
-        Assert.Equal(IncClass.Inter(11407, "5/5"), Text($"{Honor}/matchBt/matchNumLab"));
+        Assert.Equal(IncClass.Inter(Say.FightsForCoins, "5/5"), Text($"{Honor}/matchBt/matchNumLab"));
 
         Click($"{Honor}/matchBt");
         Driver.WaitForBattle();
         CloseReport(WinName.ArenaWin);
-        Assert.Equal((true, IncClass.Inter(11407, "4/5")), (IsShown(Honor), Text($"{Honor}/matchBt/matchNumLab")));
+        Assert.Equal((true, IncClass.Inter(Say.FightsForCoins, "4/5")), (IsShown(Honor), Text($"{Honor}/matchBt/matchNumLab")));
 
         Restart(secondsLater: 25 * Calendar.Minute);
         OpenGate();
@@ -98,12 +100,13 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         Driver.Run(58);
         Assert.True(IsShown($"{Honor}/matchBox"));
         Driver.Run(2);
-        Assert.Equal((false, IncClass.Inter(11405)), (IsShown($"{Honor}/matchBox"), Tip));
+        Assert.Equal((false, IncClass.Inter(Say.NoOpponentFound)), (IsShown($"{Honor}/matchBox"), Tip));
 
         Click($"{Honor}/matchBt");
         Driver.Server.Cut();
         Driver.Run(12);
-        Assert.Equal((false, IncClass.Inter(11407, "5/5")), (IsShown($"{Honor}/matchBox"), Text($"{Honor}/matchBt/matchNumLab")));
+        Assert.Equal(
+            (false, IncClass.Inter(Say.FightsForCoins, "5/5")), (IsShown($"{Honor}/matchBox"), Text($"{Honor}/matchBt/matchNumLab")));
     }
 
     [Fact]
@@ -143,7 +146,8 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         Click("entranceBox/enterChampions/enterBt", $"{Champions}/buyTimesBt");
         var crystals = Common.userVo.money;
         Confirm();
-        Assert.Equal((crystals - 10, IncClass.Inter(6086, "1/6")), (Common.userVo.money, Text($"{Champions}/matchBt/matchNumLab")));
+        Assert.Equal(
+            (crystals - 10, IncClass.Inter(Say.ArenaFightsLeft, "1/6")), (Common.userVo.money, Text($"{Champions}/matchBt/matchNumLab")));
         OnServer(me =>
         {
             var standing = me.World.Module<Arena>().Handle(me, new send_get_my_arena_service_info { type = ArenaMode.Champions });
@@ -172,7 +176,8 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         void AssertLit(bool isLit) => OnServer(me =>
         {
             var points = me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list;
-            Assert.All([Raids, Fights], gate => Assert.Equal(isLit, points.Exists(point => (point.main_id, point.id) == (0, gate) && point.num > 0)));
+            Assert.All([Raids, Fights],
+                gate => Assert.Equal(isLit, points.Exists(point => (point.main_id, point.id) == (0, gate) && point.num > 0)));
         });
         void PutOut() => OnServer(me => Array.ForEach([Raids, Fights], gate => me.World.Module<RedPoints>().Show(me, 0, gate, 0)));
 
@@ -197,7 +202,8 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         SetTeam(me, bracket: 1);
         var gone = Fleets.Strongest(me).Captains[0];
         me.Get<Hangar>().Captains.RemoveAll(captain => captain.Id == gone);
-        Assert.Equal(4, me.World.Module<Arena>().Handle(me, new send_get_my_arena_service_info { type = ArenaMode.Champions }).hero_list.Count);
+        Assert.Equal(
+            4, me.World.Module<Arena>().Handle(me, new send_get_my_arena_service_info { type = ArenaMode.Champions }).hero_list.Count);
         Assert.Throws<Refusal>(() => Match(me, ArenaMode.Champions));
     });
 
@@ -216,8 +222,10 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     public void Every_bracket_has_commanders_whose_fleets_are_about_what_it_allows() => OnServer(me =>
         Assert.All(Enumerable.Range(1, ArenaMode.Brackets), bracket =>
         {
-            var table = me.World.Module<Arena>().Handle(me, new send_get_arena_service_rank { type = ArenaMode.Champions, interval = bracket });
-            var powers = table.rank_list.Select(entry => me.World.Find(entry.user_id)!).Select(one => Fleets.PowerOf(one, Fleets.Strongest(one))).ToList();
+            var table = me.World.Module<Arena>()
+                .Handle(me, new send_get_arena_service_rank { type = ArenaMode.Champions, interval = bracket });
+            var powers = table.rank_list.Select(entry => me.World.Find(entry.user_id)!)
+                .Select(one => Fleets.PowerOf(one, Fleets.Strongest(one))).ToList();
             Assert.InRange(powers.Count(power => power <= arena_service_config.GetObj(bracket).Power), 8, 40);
         }));
 
@@ -226,7 +234,8 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         type = ArenaMode.Champions, team_info = new() { one2 = bracket, hero_id_list = [.. Fleets.Strongest(me).Captains.Take(ships)] },
     });
 
-    private static void Match(Player me, sbyte mode) => me.World.Module<ArenaMatches>().Handle(me, new send_arena_server_star_match { type = mode });
+    private static void Match(Player me, sbyte mode) =>
+        me.World.Module<ArenaMatches>().Handle(me, new send_arena_server_star_match { type = mode });
 
     private void OpenGate()
     {

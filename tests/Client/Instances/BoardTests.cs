@@ -16,7 +16,8 @@ public sealed class BoardTests : BoardErrand
         SetOut(Profession.Scout);
         Click($"{Keys}/changeBt", $"{Keys}/shipBox/repairBt", $"{Keys}/changeBt");
         var board = Board;
-        for (var turn = 0; turn < 400 && board.Cells.Single(cell => cell.RuleId == fb_mystery_rule_config.BossId).State != CellState.Cleared; turn++)
+        for (var turn = 0; turn < 400
+            && board.Cells.Single(cell => cell.RuleId == fb_mystery_rule_config.BossId).State != CellState.Cleared; turn++)
         {
             TakeTurn(board);
         }
@@ -42,7 +43,7 @@ public sealed class BoardTests : BoardErrand
         Assert.Equal((CellState.Cleared, Board.Start, "Attack +30.00%. Fights: 2"), (foundry.State, Own.Position, Tip));
         Meet(Foundry);
         Click($"{EventBox}/btList/skillBt");
-        Assert.Equal(IncClass.Inter(6276), Tip);
+        Assert.Equal(IncClass.Inter(Say.EnergyShort), Tip);
         Click($"{EventBox}/closeBt");
 
         ChangeTo(Profession.Quartermaster);
@@ -93,11 +94,12 @@ public sealed class BoardTests : BoardErrand
         Meet(Minefield);
         Click($"{EventBox}/btList/eventBt");
         ClickCell(start);
-        Assert.Equal((start + 1, IncClass.Inter(6238)), (Own.Position, Tip));
+        Assert.Equal((start + 1, IncClass.Inter(Say.FleetStillMoving)), (Own.Position, Tip));
         OnServer(me => Assert.All(
             [start, above + 5, -1],
             position => Assert.Throws<Refusal>(() =>
-                me.World.Module<MysteryBoards>().Handle(me, new send_index_fb_mystery_go_on_walk { tool_id = Common.roomId, position = position }))));
+                me.World.Module<MysteryBoards>()
+                    .Handle(me, new send_index_fb_mystery_go_on_walk { tool_id = Common.roomId, position = position }))));
 
         var metal = Common.userVo.metal;
         Click($"{Keys}/changeBt");
@@ -118,7 +120,7 @@ public sealed class BoardTests : BoardErrand
         CutLineInBattle();
         FightItOut();
         ClickCell(Board.Start + BoardGrid.Width);
-        Assert.Equal(IncClass.Inter(6240), Tip);
+        Assert.Equal(IncClass.Inter(Say.AllShipsDown), Tip);
         Click($"{Keys}/shipBox/reliveBt");
         Confirm();
         Assert.Equal((90, 5f), (Common.userVo.money, Own.Hulls.Values.Sum()));

@@ -53,7 +53,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     {
         OpenRaids();
         Click("raidInfoBg/autoBattleBt");
-        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(3)), Tip);
+        Assert.Equal(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(3)), Tip);
         OnServer(me => me.Info.vip_lv = 3);
         Windows.Close(WinName.VipUpgradeWin);
         foreach (var kind in RaidKind.Solo)
@@ -64,7 +64,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
             Click($"raidBt{kind}", "raidInfoBg/autoBattleBt", "raidInfoBg/battleRaidBt");
             SendFleet();
             Click($"raidBt{(kind % 4) + 1}", "raidInfoBg/battleRaidBt");
-            Assert.Equal(IncClass.Inter(1610), Tip);
+            Assert.Equal(IncClass.Inter(Say.RaidStillFought), Tip);
             WaitForEnd(kind);
             OnServer(me => Assert.Equal(had + num, me.Count((sbyte)sort, id)));
         }

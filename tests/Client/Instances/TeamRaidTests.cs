@@ -18,7 +18,8 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     {
         MakeRoom(RaidKind.Invasion);
         Click("AnchorCenter/lockRoomBt", "AnchorCenter/startBt");
-        Assert.Equal((IncClass.Inter(10508), false), (Tip, Driver.Get<Button>("Main/RaidRoomWin/AnchorCenter/startBt").Disabled));
+        Assert.Equal(
+            (IncClass.Inter(Say.NeedsTeammate), false), (Tip, Driver.Get<Button>("Main/RaidRoomWin/AnchorCenter/startBt").Disabled));
         Click("AnchorCenter/setShipBt", "AnchorCenter/adjustBox/reconfigureBt");
         Driver.Run(0.5);
         SendFleet();
@@ -186,7 +187,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.Server.Do(world => world.Module<RaidHall>().FillPlayground(world.Find(other.Info.user_id)!));
         Assert.Equal(0, Join(code));
         other.Send(new send_room_kick_member { room_id = Common.roomId, user_id = Common.userId });
-        Assert.Equal(Refusals.NotNow, other.Take<recv_room_kick_member>().Single().result);
+        Assert.Equal(Say.NotPossibleNow, other.Take<recv_room_kick_member>().Single().result);
 
         Click("AnchorCenter/exitBt");
         Confirm();
@@ -208,7 +209,9 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         }));
         Click("AnchorCenter/startBt");
         Driver.WaitForBattle();
-        Node? Waiting() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!).FirstOrDefault(one => one.IsShown);
+        Node? Waiting() =>
+            Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!)
+                .FirstOrDefault(one => one.IsShown);
         Driver.WaitUntil(() => Waiting() is not null, "a wreck", 200);
         var (head, crystals) = (Waiting()!.GetAbove<ItemBattleHeroHead>()!, Common.userVo.money);
         OnServer(me => Assert.Throws<Refusal>(() =>
@@ -218,7 +221,9 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.Run(1);
         Assert.Equal((crystals - 10, false), (Common.userVo.money, head.Node.Find("timeBt")!.IsShown));
 
-        Node? Repairable() => Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!).FirstOrDefault(one => one.IsShown);
+        Node? Repairable() =>
+            Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!)
+                .FirstOrDefault(one => one.IsShown);
         for (var seconds = 0; seconds < 200 && Repairable() is null; seconds++)
         {
             OnServer(ReviveOthers);
@@ -259,7 +264,8 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         var battles = me.World.Module<Battles>();
         foreach (var fleet in battles.Find(Common.battleId)?.Fleets.Where(fleet => fleet.UserId > 0 && fleet.UserId != me.Id) ?? [])
         {
-            battles.Give(Common.battleId, new(OrderKind.Revive, fleet.UserId) { Units = [.. fleet.Ships.Where(ship => ship.Hull == 0).Select(ship => ship.UnitId)] });
+            battles.Give(Common.battleId,
+                new(OrderKind.Revive, fleet.UserId) { Units = [.. fleet.Ships.Where(ship => ship.Hull == 0).Select(ship => ship.UnitId)] });
         }
     }
 

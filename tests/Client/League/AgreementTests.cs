@@ -23,11 +23,12 @@ public sealed class AgreementTests : LeagueLifeErrand
         Click(RowsOf<ItemLeagueAgreementWinInvitationList>(Window)[3].Node.Find("invitationBt")!);
         Click($"{Window}/invitationBox/closeBt");
         Click(Agreements[0].Node.Find("delBt")!);
-        Assert.Contains(IncClass.Inter(6406), Driver.Texts(Centre));
+        Assert.Contains(IncClass.Inter(Say.WaitingForAnswer), Driver.Texts(Centre));
 
         Pass(LeagueAgreements.SecondsToAnswer);
         Assert.False(Assert.Single(Agreements).Node.Find("delBt")!.Active);
-        OnServer((world, _) => Assert.Equal([1, 3, 4, 5], world.Module<Leagues>().Agreements.Single(one => one.From == OwnLeague && one.Ends > 0).Clauses));
+        OnServer((world, _) =>
+            Assert.Equal([1, 3, 4, 5], world.Module<Leagues>().Agreements.Single(one => one.From == OwnLeague && one.Ends > 0).Clauses));
 
         Common.userVo.system_time += Calendar.Week;
         Driver.Run(0.3);
@@ -46,7 +47,7 @@ public sealed class AgreementTests : LeagueLifeErrand
         FoundOwn();
         Driver.OpenWindow<LeagueAgreementWin>();
         Click($"{Centre}/invitedBt");
-        AssertTip(6408);
+        AssertTip(Say.NoAgreementOffers);
 
         Pass(LeagueAgreements.SecondsBetweenLooks);
         Click($"{Centre}/invitedBt");
@@ -72,7 +73,8 @@ public sealed class AgreementTests : LeagueLifeErrand
         Player miner = null!;
         void Gather(Player player) => player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods
         {
-            atk_info = new() { hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id, one3 = 1 },
+            atk_info = new() { hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id,
+                one3 = 1 },
         });
         OnServer((world, player) =>
         {
@@ -86,7 +88,8 @@ public sealed class AgreementTests : LeagueLifeErrand
         {
             Driver.Server.Advance(10);
             Driver.Server.Do(world => isThere = world.Module<Mines>()
-                .Handle(miner, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Exists(slot => slot.mine_info is not null));
+                .Handle(
+                miner, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Exists(slot => slot.mine_info is not null));
         }
 
         OnServer((_, player) => Assert.Equal(10114, Assert.Throws<Refusal>(() => Gather(player)).Text));
@@ -100,7 +103,8 @@ public sealed class AgreementTests : LeagueLifeErrand
         {
             var leagues = world.Module<Leagues>();
             var offer = leagues.Offer(leagues.Require(player), leagues.All[0], [1]);
-            Assert.Throws<Refusal>(() => world.Module<LeagueAgreements>().Handle(player, new send_guild_agreement_answer { id = offer.Id, is_ok = true }));
+            Assert.Throws<Refusal>(() => world.Module<LeagueAgreements>()
+                .Handle(player, new send_guild_agreement_answer { id = offer.Id, is_ok = true }));
         });
     }
 

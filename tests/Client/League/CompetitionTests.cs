@@ -51,7 +51,7 @@ public sealed class CompetitionTests : LeagueLifeErrand
         Take();
         Click($"{Current}/giveUpBt", "Main/ConfirmWin/confirmBt");
         Take();
-        AssertTip(10140);
+        AssertTip(Say.CompetitionTaskTooSoon);
 
         Pass(LeagueCompetition.SecondsAfterGivingUp);
         Take();

@@ -58,7 +58,7 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         Driver.OpenWindow<LeagueGiftWin>();
         var crystals = Held(GoodsSort.Money);
         Click($"{Gifts}/bigGiftBox/giftImg");
-        AssertTip(10130);
+        AssertTip(Say.GreatGiftNotFull);
 
         var first = RowsOf<ItemLeagueGiftWinList>(Gifts)[0];
         var (gift, had) = (first.dataVo, Held(GoodsSort.Item, first.dataVo.goods_id));

@@ -39,12 +39,12 @@ public sealed class JoiningTests : LeagueLifeErrand
         Driver.Click(asking.Node);
         Assert.Same(asking, leagues.Chosen);
         Click($"{Info}/applyBt");
-        Assert.Contains(IncClass.Inter(1635), Driver.Texts(Info));
+        Assert.Contains(IncClass.Inter(Say.AppliedToLeague), Driver.Texts(Info));
 
         OnServer((_, player) => player.Info.fire_power = power);
         Pass(LeagueSearch.SecondsToAnswer);
         Assert.Equal(isTaken, OwnLeague > 0);
-        Assert.True(isTaken || Driver.Texts(Info).Contains(IncClass.Inter(1634)));
+        Assert.True(isTaken || Driver.Texts(Info).Contains(IncClass.Inter(Say.ApplyToLeague)));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class JoiningTests : LeagueLifeErrand
         Driver.OpenWindow<JoinLeagueWin>();
         Net.send(new send_app_join_guild { user_guild_id = league });
         Driver.Run(0.5);
-        AssertTip(10103);
+        AssertTip(Say.LeftLeagueLately);
         Assert.False(Driver.Get($"{Info}/joinBt").Active);
 
         Pass(LeagueSearch.SecondsAfterLeaving);
@@ -69,11 +69,11 @@ public sealed class JoiningTests : LeagueLifeErrand
     {
         OpenSearch("createLeagueBt");
         Click($"{Create}/createBt");
-        AssertTip(625);
+        AssertTip(Say.EnterLeagueName);
         WriteName(Create, "leagueNameBt", "editLeagueNameBox", "inputLeagueName", "Night Owls");
         WriteName(Create, "codeNameBt", "editCodeNameBox", "inputCodeName", "wolf");
         Click($"{Create}/createBt");
-        AssertTip(10100);
+        AssertTip(Say.LeagueCodeTaken);
 
         WriteName(Create, "codeNameBt", "editCodeNameBox", "inputCodeName", "OWL-");
         Click($"{Create}/chooseIconBt");

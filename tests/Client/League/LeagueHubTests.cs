@@ -13,7 +13,7 @@ public sealed class LeagueHubTests : IDisposable
     private const string Top = "Main/LeagueWin/AnchorTop", Boxes = "Main/LeagueWin/AnchorCenter";
     private const string Hall = $"{Top}/mainBox/infoBox", Topic = $"{Top}/chamberBox/infoBox";
     private const string Applications = $"{Boxes}/memberApplyListBox", Shop = $"{Boxes}/leagueShopBox";
-    private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405, NoRight = 11601;
+    private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405;
 
     private readonly GameDriver driver = GameDriver.InGame();
     private League league = null!;
@@ -90,7 +90,8 @@ public sealed class LeagueHubTests : IDisposable
         Click($"{Hall}/donateBt");
         for (var count = 0; count < LeagueDonations.MostPerDay; count++)
         {
-            driver.WaitUntil(() => driver.Get($"{Boxes}/giveLeagueMoneyBox/donateBt").IsShown, "the next donation", LeagueDonations.SecondsBetween + 2);
+            driver.WaitUntil(
+                () => driver.Get($"{Boxes}/giveLeagueMoneyBox/donateBt").IsShown, "the next donation", LeagueDonations.SecondsBetween + 2);
             driver.Run(1);
             Click($"{Boxes}/giveLeagueMoneyBox/donateBt");
         }
@@ -123,11 +124,13 @@ public sealed class LeagueHubTests : IDisposable
         Click($"{Shop}/buyInfoBox/maxBt");
         Click($"{Shop}/buyInfoBox/addBt");
         Click($"{Shop}/buyInfoBox/buyBt");
-        Assert.Contains(IncClass.Inter(750), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.HonourShort), driver.Texts());
         Click($"{Shop}/buyInfoBox/reduceBt");
         Click($"{Shop}/buyInfoBox/buyBt");
         Assert.Equal((3, "10"), (IncClass.getGoodsVo(GoodsSort.Item, Probe)._nowNum, driver.Text($"{Shop}/nowLeagueHonor")));
-        Assert.Equal(839, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_exchange_goods { id = ProbeOffer, num = 10 })));
+        Assert.Equal(839,
+            RefusalOf((world, player) => world.Module<LeagueShop>()
+                .Handle(player, new send_guild_exchange_goods { id = ProbeOffer, num = 10 })));
 
         Pick(TailwindOffer, "buyBt");
         Click($"{Shop}/buyInfoBox/buyBt");
@@ -205,10 +208,15 @@ public sealed class LeagueHubTests : IDisposable
         Assert.False(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
         var plain = league.Members.First(member => member.Post == LeaguePost.Member).Id;
         int Post(long id, sbyte type, int post = 0) =>
-            RefusalOf((world, player) => world.Module<LeagueMembers>().Handle(player, new send_update_guild_post { user_id = id, type = type, post_id = post }));
-        Assert.Equal(NoRight, Post(plain, type: 4));
-        Assert.Equal(NoRight, RefusalOf((world, player) => world.Module<LeagueHall>().Handle(player, new send_update_guild_info { info = "Mine", condition = 1 })));
-        Assert.Equal(NoRight, RefusalOf((world, player) => world.Module<LeagueShop>().Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
+            RefusalOf((world, player) => world.Module<LeagueMembers>()
+                .Handle(player, new send_update_guild_post { user_id = id, type = type, post_id = post }));
+        Assert.Equal(Say.PostHasNoRight, Post(plain, type: 4));
+        Assert.Equal(Say.PostHasNoRight,
+            RefusalOf((world, player) => world.Module<LeagueHall>()
+                .Handle(player, new send_update_guild_info { info = "Mine", condition = 1 })));
+        Assert.Equal(Say.PostHasNoRight,
+            RefusalOf((world, player) => world.Module<LeagueShop>()
+                .Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
 
         OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet));
         Assert.True(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
@@ -223,7 +231,8 @@ public sealed class LeagueHubTests : IDisposable
     {
         var leagues = world.Module<Leagues>();
         loners = [.. world.Commanders.Where(commander => leagues.Of(commander) is null).Take(applicants)];
-        league = leagues.Found(player, new() { Name = "Rim", CodeName = "RIM", Icon = 4, Money = 90_000, Applicants = loners.ConvertAll(loner => loner.Id) });
+        league = leagues.Found(
+            player, new() { Name = "Rim", CodeName = "RIM", Icon = 4, Money = 90_000, Applicants = loners.ConvertAll(loner => loner.Id) });
         leagues.Hold(league, new(MapItemSort.Planet, leagues.All[0].Holdings[0].Id, player.Id));
     });
 
@@ -231,7 +240,8 @@ public sealed class LeagueHubTests : IDisposable
     {
         league = world.Module<Leagues>().All[0];
         world.Module<Leagues>().Join(player, league);
-        var area = map_area_config.GetList().First(row => row.Area_Sort != AreaSort.NewGuide && row.Id != world.Find(LeagueHeadId)!.Info.my_area_id);
+        var area = map_area_config.GetList()
+            .First(row => row.Area_Sort != AreaSort.NewGuide && row.Id != world.Find(LeagueHeadId)!.Info.my_area_id);
         world.Module<Cities>().Resettle(player, area.Id);
     });
 
@@ -273,7 +283,8 @@ public sealed class LeagueHubTests : IDisposable
         where T : Component => [.. driver.Get(list).Children.Select(row => row.Get<T>()!)];
 
     private Node RowOf(long id) =>
-        Rows<ItemLeagueWinMemberList>($"{Top}/memberBox/memberListBox/memberGridListBox/memberList").Single(row => row.dataVo.user_id == id).Node;
+        Rows<ItemLeagueWinMemberList>($"{Top}/memberBox/memberListBox/memberGridListBox/memberList")
+            .Single(row => row.dataVo.user_id == id).Node;
 
     private void Appoint(Player member, sbyte post)
     {

@@ -66,7 +66,8 @@ public sealed class LeagueRestartTests : IDisposable
                     board.Handle(player, new send_discuss_user_info { id = topic, info = $"Reply {count}" });
                 }
 
-                shop.Handle(player, new send_guild_buy_shop { id = shop.Handle(player, new send_get_exchange_list()).shop_list[0].id, num = 1 });
+                shop.Handle(
+                    player, new send_guild_buy_shop { id = shop.Handle(player, new send_get_exchange_list()).shop_list[0].id, num = 1 });
                 money = HubOf(player).now_league_money;
             });
         }
@@ -80,13 +81,15 @@ public sealed class LeagueRestartTests : IDisposable
                 Assert.Equal((1, LeagueDonations.SecondsBetween - 1), (hub.donate_num, hub.donate_time));
                 Assert.True(hub.member_list.Single(member => member.user_id == id).is_receive);
                 Assert.Contains(hub.log_list, line => line.parameter_list.Contains($"{LeagueDonations.Price}"));
-                Assert.Equal("Reply 0", world.Module<LeagueBoard>().Handle(player, new send_get_discuss_user_list { id = topic, page = 2 }).info_list[0].info);
+                Assert.Equal("Reply 0",
+                    world.Module<LeagueBoard>().Handle(player, new send_get_discuss_user_list { id = topic, page = 2 }).info_list[0].info);
                 Assert.Equal(0, world.Module<LeagueShop>().Handle(player, new send_get_exchange_list()).shop_list[0].num);
             });
         }
 
         using var later = Start(LeagueShop.EffectSeconds);
-        later.Server.Do(world => Assert.Equal(1, world.Module<LeagueShop>().Handle(world.Find(id)!, new send_get_exchange_list()).shop_list[0].num));
+        later.Server.Do(world =>
+            Assert.Equal(1, world.Module<LeagueShop>().Handle(world.Find(id)!, new send_get_exchange_list()).shop_list[0].num));
     }
 
     private static proto_user_guild_info HubOf(Player player) =>

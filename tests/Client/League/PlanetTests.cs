@@ -13,7 +13,7 @@ public sealed class PlanetTests : MapErrands
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
     private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt";
     private const string Info = "Main/ManorBuildInfoWin/btList/";
-    private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001, ExileBorder = 6374;
+    private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
@@ -239,7 +239,7 @@ public sealed class PlanetTests : MapErrands
 
         Choose(mine);
         Click($"{Ring}/lookArmyBt", Info + "atkBt");
-        Assert.Contains(IncClass.Inter(ExileBorder), Driver.Texts("Main/WordTipWin"));
+        Assert.Contains(IncClass.Inter(Say.ExileBorder), Driver.Texts("Main/WordTipWin"));
         Assert.False(Windows.IsOpen(WinName.ManorBuildInfoWin));
     }
 

@@ -10,7 +10,8 @@ namespace Voidrim.Client.Tests;
 public sealed class ActivityTests : IDisposable
 {
     private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter";
-    private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList", Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
+    private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList",
+        Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
     private const int Day = 24 * 3600, Minutes = 200, Hours = 201;
 
     private readonly GameDriver driver = GameDriver.InGame();
@@ -176,7 +177,8 @@ public sealed class ActivityTests : IDisposable
     {
         Send(new send_open_war_order { war_order_id = 2 });
         driver.SleepFor(28 * Day);
-        driver.OnServer(player => Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
+        driver.OnServer(player =>
+            Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
         Assert.Equal(1, RewardMails());
     }
 
@@ -187,7 +189,8 @@ public sealed class ActivityTests : IDisposable
     private int RewardMails()
     {
         var count = 0;
-        driver.OnServer(player => count = player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
+        driver.OnServer(player => count = player.World.Module<Mails>()
+            .Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
         return count;
     }
 

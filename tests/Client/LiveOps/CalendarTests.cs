@@ -27,7 +27,8 @@ public abstract class CalendarErrand(int cityLevel) : FleetErrand(WinName.Active
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ActiveCenterWin, 1);
         Driver.OpenWindow<ActiveCenterWin>();
         Driver.Run(1);
-        var list = Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList");
+        var list =
+            Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList");
         var row = list.Rows.Single(row => row.dataVo.type == kind).Node;
         list.Node.Parent!.Get<ScrollView>()!.Show(row);
         Driver.Run(0.5);
@@ -67,7 +68,8 @@ public sealed class CalendarTests() : CalendarErrand(cityLevel: 12)
         static int Comets() => Common.mapDataVo!.map_list.Count(thing => thing.res_id is 2001 or 2002);
 
         Choose(EventKind.Comets);
-        Driver.WaitUntil(() => Driver.Get("Main/ActiveCenterWin").AllBelow<ItemActiveCenterWinGoList>().Count() == 2, "the comets in the list", 15);
+        Driver.WaitUntil(
+            () => Driver.Get("Main/ActiveCenterWin").AllBelow<ItemActiveCenterWinGoList>().Count() == 2, "the comets in the list", 15);
         Driver.Click(Driver.Get("Main/ActiveCenterWin").AllBelow<ItemActiveCenterWinGoList>().First().Node);
         Driver.WaitUntil(() => Map.Instance is { IsShown: true }, "the map");
 

@@ -2,6 +2,7 @@ using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -73,7 +74,8 @@ public sealed class PaymentTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => IsPaidOnServer() == hasServerHeard, TimeSpan.FromSeconds(10)));
         var had = before;
         Quit();
-        Assert.All(Directory.GetFiles(folder, "*", SearchOption.AllDirectories), file => Assert.DoesNotContain(transaction, File.ReadAllText(file)));
+        Assert.All(Directory.GetFiles(folder, "*", SearchOption.AllDirectories),
+            file => Assert.DoesNotContain(transaction, File.ReadAllText(file)));
 
         Start(build, code);
         before = had;
@@ -159,7 +161,7 @@ public sealed class PaymentTests : IDisposable
         BuyRmbWin.paySuccessBack();
         driver.Run(0.5);
 
-        Assert.Contains(IncClass.Inter(1632, "7"), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.PurchaseNotCompleted, "7"), driver.Texts());
         Assert.DoesNotContain(sent, IsReceipt);
         Assert.Equal("", driver.Stage.Secrets.Get("OurPayReceipt_7") + KeptReceipt());
     }
@@ -245,13 +247,13 @@ public sealed class PaymentTests : IDisposable
 
         Platform.InstalledPackages = [Wallet.Alipay];
         driver.ClickAndWait("Main/PayChooseWin/wechatBt");
-        Assert.Contains(IncClass.Inter(1647), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.FirstWalletMissing), driver.Texts());
         driver.ClickAndWait("Main/PayChooseWin/closeBt");
         Assert.False(Common.isPaying);
 
         Common.PlatCode = PlatCode.Test;
         Order();
-        Assert.Contains(IncClass.Inter(10604), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.NoPaymentsHere), driver.Texts());
         Assert.False(Common.isPaying || Common.isOrdering);
     }
 
@@ -269,7 +271,8 @@ public sealed class PaymentTests : IDisposable
 
     private void Start(string build, int code)
     {
-        driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new() { Folder = folder }, startUpFile: build);
+        driver = new GameDriver(
+            Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new() { Folder = folder }, startUpFile: build);
         driver.WaitUntil(() => Common.productIdList.Count > 0, "the product list");
         driver.Enter();
         Common.PlatCode = code;
@@ -320,7 +323,8 @@ public sealed class PaymentTests : IDisposable
     {
         var (old, had) = (folder, before);
         folder = Directory.CreateTempSubdirectory().FullName;
-        foreach (var file in Directory.GetFiles(old, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) != ".new" && !file.EndsWith("in-use")))
+        foreach (var file in Directory.GetFiles(old, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) != ".new" && !file.EndsWith("in-use")))
         {
             var copy = Path.Combine(folder, Path.GetRelativePath(old, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

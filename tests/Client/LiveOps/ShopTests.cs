@@ -53,9 +53,9 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(cards + 3, Owned(GoodsSort.Item, 1));
         driver.ClickAndWait($"{Vip}/buyBox/buyBt");
         driver.Pay();
-        Assert.Equal(IncClass.Inter(1560), driver.Text($"{Vip}/buyBox/buyGetBt"));
+        Assert.Equal(IncClass.Inter(Say.Bought), driver.Text($"{Vip}/buyBox/buyGetBt"));
         driver.ClickAndWait($"{Vip}/nextVipBt");
-        Assert.Equal(IncClass.Inter(5008), driver.Text($"{Vip}/freeGetBt"));
+        Assert.Equal(IncClass.Inter(Say.StepNotReached), driver.Text($"{Vip}/freeGetBt"));
     }
 
     [Theory]
@@ -72,12 +72,12 @@ public sealed class ShopTests : IDisposable
         driver.Pay();
 
         Assert.Equal(num, Owned(sort, id));
-        Assert.Single(driver.Texts(Cards), IncClass.Inter(1560));
+        Assert.Single(driver.Texts(Cards), IncClass.Inter(Say.Bought));
         Assert.Equal(place, driver.Get(Cards).Parent!.Y, 1f);
         driver.OnServer(me =>
         {
             order.tool_id = Payments.PaidBy(me).Single().ToolId;
-            Assert.Equal(Payments.BoughtAlready, Assert.Throws<Refusal>(() => me.World.Module<Payments>().Handle(me, order)).Text);
+            Assert.Equal(Say.BoughtAlready, Assert.Throws<Refusal>(() => me.World.Module<Payments>().Handle(me, order)).Text);
         });
     }
 
@@ -104,9 +104,9 @@ public sealed class ShopTests : IDisposable
         driver.ClickAndWait($"{Shop}/typeList/packTypeBt");
         driver.Order(card: 0);
         driver.Pay();
-        Assert.Contains(IncClass.Inter(1560), driver.Texts(Cards));
+        Assert.Contains(IncClass.Inter(Say.Bought), driver.Texts(Cards));
         driver.Run(30);
-        Assert.DoesNotContain(IncClass.Inter(1560), driver.Texts(Cards));
+        Assert.DoesNotContain(IncClass.Inter(Say.Bought), driver.Texts(Cards));
         Assert.InRange(shop.RestockTime - Common.userVo.system_time, Round - 30, Round);
 
         SkipTo(beforeRestock: 5);

@@ -15,7 +15,8 @@ public sealed class GuideTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
     private GameDriver driver = null!;
 
-    public static TheoryData<short> Introduced => [.. unlock_fun_config.GetList().Where(row => row.NewGuideStep > 0).Select(row => (short)row.Id)];
+    public static TheoryData<short> Introduced =>
+        [.. unlock_fun_config.GetList().Where(row => row.NewGuideStep > 0).Select(row => (short)row.Id)];
 
     public void Dispose()
     {
@@ -50,7 +51,8 @@ public sealed class GuideTests : IDisposable
             return false;
         });
 
-        Assert.Equal(new_guide_config.GetList().Where(step => step is { CanBeLeft: false, IsSpecialNewStep: false, IsServerStep: false }).Select(step => step.Id), seen);
+        Assert.Equal(new_guide_config.GetList().Where(step => step is { CanBeLeft: false, IsSpecialNewStep: false, IsServerStep: false })
+            .Select(step => step.Id), seen);
         AssertAllIsDone();
         Restart();
         driver.Run(3);
@@ -257,7 +259,8 @@ public sealed class GuideTests : IDisposable
         const int ThirdTask = 1003, DefeatScouts = 1004;
         driver.Run(1);
         Assert.Equal((0, 1f), (Common.userVo.new_step, SysWin.Instance!.Node.Alpha));
-        Assert.Equal((ThirdTask, 2), (SysWin.Instance.mainTaskItem!.dataVo!.task_id, Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core).lv));
+        Assert.Equal((ThirdTask, 2),
+            (SysWin.Instance.mainTaskItem!.dataVo!.task_id, Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core).lv));
         driver.Server.Advance(300);
         driver.Server.Do(world =>
         {

@@ -63,7 +63,8 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
     public void The_command_centre_calls_when_an_errand_is_done()
     {
         proto_task_info errand = new();
-        OnServer(me => errand = me.World.Module<Interior>().Handle(me, new send_get_build_task_list { task_type = TaskType.Interior }).task_list[0]);
+        OnServer(me => errand = me.World.Module<Interior>()
+            .Handle(me, new send_get_build_task_list { task_type = TaskType.Interior }).task_list[0]);
         Net.send(new send_build_lib_begion_task { task_id = errand.task_id });
         Driver.Run(0.5);
         Restart(secondsLater: errand.need_num - 20);

@@ -16,7 +16,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     {
         OpenAt(BuildId.Story, "storyBt");
         Click(Level(102));
-        Assert.Equal(IncClass.Inter(640), Tip);
+        Assert.Equal(IncClass.Inter(Say.WinPreviousLevelFirst), Tip);
 
         var metal = Common.userVo.metal;
         Attack(101);
@@ -54,11 +54,12 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         OnServer(me => me.Get<Hangar>().Ships.ForEach(ship => ship.RigId = rig_config.Of(101, 6)!.Id));
         OpenAt(BuildId.Story, "storyBt");
         Click("hardBt", Level(101), "enemyBox/chooseAutoBt");
-        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(2)), Tip);
+        Assert.Equal(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(2)), Tip);
         OnServer(me =>
         {
             me.Info.vip_lv = 2;
-            var order = new send_team_atk_chapte { atk_info = new() { one2 = 101, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains } };
+            var order = new send_team_atk_chapte { atk_info = new() { one2 = 101, one3 = 1,
+                hero_id_list = Fleets.Strongest(me).Captains } };
             Assert.Equal(10703, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
             me.World.Module<Campaign>().FillPlayground(me);
         });
@@ -78,7 +79,8 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         OnServer(me =>
         {
             me.World.Module<Campaign>().FillPlayground(me);
-            me.World.Module<Campaign>().Handle(me, new send_team_atk_chapte { atk_info = new() { one2 = 401, hero_id_list = Fleets.Strongest(me).Captains } });
+            me.World.Module<Campaign>()
+                .Handle(me, new send_team_atk_chapte { atk_info = new() { one2 = 401, hero_id_list = Fleets.Strongest(me).Captains } });
         });
         Driver.WaitFor(Talk, 20);
         Driver.Run(10);
@@ -131,7 +133,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.Click("Main/ChallengeWin/AnchorCenter/addChallengeTime");
         Driver.Run(0.5);
         Confirm();
-        Assert.Equal(IncClass.Inter(738, 20), Driver.Text("Main/GoBuyRmbWin/info"));
+        Assert.Equal(IncClass.Inter(Say.AskGetMissingCrystals, 20), Driver.Text("Main/GoBuyRmbWin/info"));
         Driver.Press(Key.Escape);
         Driver.Run(0.5);
 

@@ -73,12 +73,14 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
     {
         OnServer(me => me.World.Module<Buildings>().Fill(me, 10));
         var listed = new[] { TaskType.Daily, TaskType.Achieve, TaskType.StarRoad }.SelectMany(type => task_config.OfType(type));
-        foreach (var task in listed.DistinctBy(task => (task.Task_SortId, task.Task_SortId == TaskSort.WinBattle ? task.Tool : Math.Sign(task.Tool))))
+        foreach (var task in listed.DistinctBy(task =>
+            (task.Task_SortId, task.Task_SortId == TaskSort.WinBattle ? task.Tool : Math.Sign(task.Tool))))
         {
             Restart();
             IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
             Driver.WaitUntil(
-                () => Driver.Get("Main").AllBelow<ClickFrame>().Any(frame => frame.IsShown) || Driver.Get("Main").AllBelow<BaseUI>().Any(window => window.IsShown),
+                () => Driver.Get("Main").AllBelow<ClickFrame>().Any(frame => frame.IsShown)
+                    || Driver.Get("Main").AllBelow<BaseUI>().Any(window => window.IsShown),
                 $"task {task.Id} to lead somewhere");
         }
     }
@@ -86,13 +88,14 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
     [Fact]
     public void The_chronicle_opens_chapter_by_chapter()
     {
-        const string Win = "Main/HistoryWin", Chapters = $"{Win}/AnchorBottom/btListBox/btListGridBox/btList", Claim = $"{Win}/AnchorCenter/taskBox/getBt";
+        const string Win = "Main/HistoryWin", Chapters = $"{Win}/AnchorBottom/btListBox/btListGridBox/btList",
+            Claim = $"{Win}/AnchorCenter/taskBox/getBt";
         Driver.Click("Main/SysWin/AnchorBottomRight/functionBox/functionList/historyBt");
         Driver.Run(0.5);
         Assert.True(Driver.Get<Button>(Claim).Disabled);
         Driver.Click(Driver.Get(Chapters).Children[1]);
         Driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(6363), Tip);
+        Assert.Equal(IncClass.Inter(Say.FinishPreviousChapter), Tip);
 
         OnServer(me => me.Did(TaskSort.WinStory, 103));
         OnServer(me => me.Refetch(send_get_world_task_list.Id));
@@ -131,7 +134,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Driver.Run(0.5);
         Driver.Click($"{Win}/typeList/typeBt2");
         Driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(6302), Tip);
+        Assert.Equal(IncClass.Inter(Say.DayOpensLater), Tip);
 
         Tasks()[0].dataVo.task_id = 6021;
         Click(Tasks()[0], "getBt");

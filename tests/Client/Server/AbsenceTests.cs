@@ -70,7 +70,8 @@ public sealed class AbsenceTests : IDisposable
     [Fact]
     public async Task Outlaws_that_were_beaten_have_been_replaced_after_a_restart()
     {
-        int Bands(Player player) => player.World.Module<StarSystems>().Things.Count(thing => thing is { res_id: Lookout, sort_id: MapItemSort.NPC });
+        int Bands(Player player) =>
+            player.World.Module<StarSystems>().Things.Count(thing => thing is { res_id: Lookout, sort_id: MapItemSort.NPC });
         var before = 0;
         await Play(player =>
         {
@@ -123,7 +124,8 @@ public sealed class AbsenceTests : IDisposable
 
             File.WriteAllText(WorldFile, save.ToJsonString());
             time = left + Calendar.Day;
-            var error = await Record.ExceptionAsync(() => Play(SavedStates.AssertAllAreHome, 120, isFirst: false, expected: $"\"{key}\" cannot be read"));
+            var error = await Record.ExceptionAsync(() =>
+                Play(SavedStates.AssertAllAreHome, 120, isFirst: false, expected: $"\"{key}\" cannot be read"));
             Assert.True(error is null, $"Without {key}: {error}");
         }
     }
@@ -150,7 +152,8 @@ public sealed class AbsenceTests : IDisposable
     }
 
     /// <summary>The world's and the player's, not the commanders'.</summary>
-    private static IEnumerable<JsonObject> AllStates(JsonNode save) => [save["States"]!.AsObject(), save["Players"]![0]!["States"]!.AsObject()];
+    private static IEnumerable<JsonObject> AllStates(JsonNode save) =>
+        [save["States"]!.AsObject(), save["Players"]![0]!["States"]!.AsObject()];
 
     private static void Send(Player player, proto_team_atk order, int resId)
     {
@@ -158,7 +161,8 @@ public sealed class AbsenceTests : IDisposable
         var (row, city) = (map_res_config.GetObj(resId), systems.CityOf(player)!);
         var target = new proto_map_info
         {
-            id = systems.NewId(), res_id = resId, sort_id = row.Map_Sort_Id, lv = row.Lv, map_area_id = city.map_area_id, x = city.x + 500, y = city.y,
+            id = systems.NewId(), res_id = resId, sort_id = row.Map_Sort_Id, lv = row.Lv, map_area_id = city.map_area_id, x = city.x + 500,
+            y = city.y,
         };
         systems.Put(target);
         order.map_area_id = target.map_area_id;
@@ -166,7 +170,9 @@ public sealed class AbsenceTests : IDisposable
         player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
     }
 
-    /// <summary>One fleet fights, one gathers, one flies and one waits for its rally; a commander's stands about; dock and builders work.</summary>
+    /// <summary>
+    /// One fleet fights, one gathers, one flies and one waits for its rally; a commander's stands about; dock and builders work.
+    /// </summary>
     private async Task LeaveWithAllUnderWay()
     {
         using var probe = new ServerProbe(new() { Folder = folder, StartsAdvanced = true });
@@ -184,7 +190,8 @@ public sealed class AbsenceTests : IDisposable
             stay.one4 = idler.Info.my_y;
             world.Module<MarchOrders>().Handle(idler, new send_team_move { atk_info = stay });
             world.Module<Buildings>().Handle(player, new send_build_up { build_id = BuildId.Core });
-            world.Module<RepairDock>().Handle(player, new send_repair_rig { user_rig_id = player.Get<Hangar>().Ships.Find(ship => ship.Damage >= 1)!.Id });
+            world.Module<RepairDock>()
+                .Handle(player, new send_repair_rig { user_rig_id = player.Get<Hangar>().Ships.Find(ship => ship.Damage >= 1)!.Id });
         });
         probe.Server.Advance(8);
         probe.Server.Do(world =>

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -8,9 +9,6 @@ namespace Voidrim.Client.Tests;
 /// <summary>The roads into the game and around it, as a player walks them.</summary>
 public sealed class AccountTests : IDisposable
 {
-    private const int WrongInput = 4305;
-    private const int CodeExpired = 9006;
-
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -54,12 +52,13 @@ public sealed class AccountTests : IDisposable
 
         // Where an id is its own password, it opens no account of another platform.
         Assert.NotEqual(OpenId(await Enter("GP#", token)), OpenId(await Enter("IOS#", user)));
-        Assert.Equal(Refusals.WrongPassword, (await Bind("wrong one")).GetInt32());
-        Assert.Equal(Refusals.AccountExists, (await Bind("password")).GetInt32());
+        Assert.Equal(Say.WrongAccountOrPassword, (await Bind("wrong one")).GetInt32());
+        Assert.Equal(Say.AccountExists, (await Bind("password")).GetInt32());
 
         static string? OpenId(JsonElement login) => login.GetProperty("open_id").GetString();
         Task<JsonElement> Enter(string prefix, string password) => probe.Get("login", "sid", prefix + user, "pwd", password, "v", "1.0.0");
-        Task<JsonElement> Bind(string password) => probe.Get("bind_account", "plat", "5888", "sid", "visitor-1", "pwd", password, "bind_sid", user);
+        Task<JsonElement> Bind(string password) =>
+            probe.Get("bind_account", "plat", "5888", "sid", "visitor-1", "pwd", password, "bind_sid", user);
     }
 
     [Fact]
@@ -69,12 +68,12 @@ public sealed class AccountTests : IDisposable
         using var probe = new ServerProbe();
         await probe.Get("send_tel_code", "tel", Phone);
         probe.Server.Advance(301);
-        Assert.Equal(CodeExpired, (await Enter()).GetInt32());
+        Assert.Equal(Say.CodeExpired, (await Enter()).GetInt32());
 
         await probe.Get("send_tel_code", "tel", Phone);
-        Assert.Equal(WrongInput, (await probe.Get("get_account", "tel", Phone, "code", "1", "plat", "1111")).GetInt32());
+        Assert.Equal(Say.WrongInput, (await probe.Get("get_account", "tel", Phone, "code", "1", "plat", "1111")).GetInt32());
         var first = await Enter();
-        Assert.Equal(CodeExpired, (await Enter()).GetInt32());
+        Assert.Equal(Say.CodeExpired, (await Enter()).GetInt32());
 
         // A second device gets a password of its own, and the first one keeps working.
         await probe.Get("send_tel_code", "tel", Phone);
@@ -116,7 +115,7 @@ public sealed class AccountTests : IDisposable
         probe.Secret(Number);
         Assert.True((await probe.EnterAsNewcomer()).last_user_code_time > 0);
 
-        foreach (var (number, result) in new[] { (Number[..17] + "1", WrongInput), (Number, 0) })
+        foreach (var (number, result) in new[] { (Number[..17] + "1", Say.WrongInput), (Number, 0) })
         {
             var request = new send_user_code_attest { user_code = number };
             Assert.Equal(result, (await probe.Ask<recv_user_code_attest>(send_user_code_attest.Id, request)).result);

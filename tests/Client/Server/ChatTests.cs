@@ -13,7 +13,7 @@ public sealed class ChatTests
         using var probe = new ServerProbe();
         var info = await probe.EnterAsNewcomer();
 
-        await Say(probe, "Is anybody out there?");
+        await Write(probe, "Is anybody out there?");
 
         var line = probe.All<recv_world_chat>().Single().content_list.Single();
         Assert.Equal((info.user_id, info.my_user_name), (line.user_id, line.user_info.short_user_info.short_user_name.user_name));
@@ -30,13 +30,18 @@ public sealed class ChatTests
         using (var probe = new ServerProbe(settings, ["UserInfoWin"]))
         {
             var me = await probe.EnterAsNewcomer();
-            await Say(probe, "Until tomorrow");
+            await Write(probe, "Until tomorrow");
             before = (await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id)).chat_list;
-            await probe.Ask<recv_private_chat>(send_private_chat.Id, new send_private_chat { user_id = before[0].user_id, content = "Hello" });
+            await probe.Ask<recv_private_chat>(
+                send_private_chat.Id, new send_private_chat { user_id = before[0].user_id, content = "Hello" });
             await probe.Ask<recv_add_friend>(send_add_friend.Id, new send_add_friend { user_id = before[0].user_id });
-            await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}", "title", "Why?", "message", "Just so.");
-            probe.Server.Do(world => city = world.Module<StarSystems>().Things.First(thing => thing.sort_id == MapItemSort.City && thing.user_id != me.user_id).id);
-            await probe.Ask<recv_map_ui_probe>(send_map_ui_probe.Id, new send_map_ui_probe { id = city, map_sort_id = MapItemSort.City, is_money = true });
+            await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}", "title", "Why?",
+                "message", "Just so.");
+            probe.Server.Do(world =>
+                city = world.Module<StarSystems>().Things.First(thing => thing.sort_id == MapItemSort.City
+                    && thing.user_id != me.user_id).id);
+            await probe.Ask<recv_map_ui_probe>(
+                send_map_ui_probe.Id, new send_map_ui_probe { id = city, map_sort_id = MapItemSort.City, is_money = true });
         }
 
         using (var probe = new ServerProbe(settings with { StartTime = ServerProbe.Noon + 10 }, ["UserInfoWin"]))
@@ -65,13 +70,13 @@ public sealed class ChatTests
         using var probe = new ServerProbe();
         await probe.EnterAsNewcomer();
 
-        await Say(probe, command);
+        await Write(probe, command);
 
         Assert.StartsWith(answer, probe.All<recv_world_chat>().Single().content_list.Single().content);
         var pushed = probe.All<recv_ref_user_info>().SelectMany(push => push.ref_list).Select(change => $"{change.key} {change.value}");
         Assert.Equal(answer.StartsWith("Pushed") ? ["money 150"] : [], pushed);
     }
 
-    private static Task<recv_world_chat> Say(ServerProbe probe, string content) =>
+    private static Task<recv_world_chat> Write(ServerProbe probe, string content) =>
         probe.Ask<recv_world_chat>(send_send_chat_info.Id, new send_send_chat_info { content = content });
 }

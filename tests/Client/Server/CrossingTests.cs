@@ -96,7 +96,8 @@ public sealed class CrossingTests : IDisposable
             world.Module<Expeditions>().Handle(me, new send_get_expedition_info());
             Ascending.Alone(me);
         });
-        probe.Server.Do(world => world.Module<Expeditions>().Handle(world.Resident(id)!, new send_get_expedition_info()), Ascending.HigherWorld);
+        probe.Server.Do(
+            world => world.Module<Expeditions>().Handle(world.Resident(id)!, new send_get_expedition_info()), Ascending.HigherWorld);
         probe.Server.Advance(2 * Calendar.Day);
         probe.Server.Do(
             world =>
@@ -129,7 +130,8 @@ public sealed class CrossingTests : IDisposable
             leagues.Hold(leagues.Found(me, new() { Name = "Last Ones", CodeName = "LAST" }), new(MapItemSort.Planet, Planet, id));
             world.Module<Holdings>().Of(Planet).Money = 50_000;
             world.Module<Works>().Handle(me, new send_make_planet_build { map_area_id = Area, map_res_id = Mine, x = 300, y = 300 });
-            world.Module<GuardTeams>().Handle(me, new send_start_planet_patrol { planet_id = Planet, direction = 1, user_rig_id_list = [1, 2] });
+            world.Module<GuardTeams>()
+                .Handle(me, new send_start_planet_patrol { planet_id = Planet, direction = 1, user_rig_id_list = [1, 2] });
             world.Module<ActivityScores>().OnCrystalsSpent(me, Spent);
             world.Module<BattlePass>().Handle(me, new send_open_war_order { war_order_id = war_order_config.GetList()[0].Id });
             me.Info.exp = me.Info.exp_max;
@@ -163,7 +165,8 @@ public sealed class CrossingTests : IDisposable
         {
             player.Id, player.Info.my_user_name, player.Info.money, player.Info.metal, player.Info.vip_lv, player.Info.my_area_id,
             player.Get<Hangar>().Ships, player.Get<Hangar>().Captains, player.Get<Hangar>().Fleets.Select(guard => guard.Captains),
-            SavedStates.Get(player, "bag"), SavedStates.Get(player, "city"), SavedStates.Get(player, "mail"), SavedStates.Get(player, "research"),
+            SavedStates.Get(player, "bag"), SavedStates.Get(player, "city"), SavedStates.Get(player, "mail"),
+            SavedStates.Get(player, "research"),
         },
         SavedStates.Json);
 

@@ -127,7 +127,8 @@ public sealed class FleetTests
             var (guard, cruiser) = (hangar.Fleets.Single(), hangar.Captains[0].Id);
             bool Send(long fleet, params long[] captains) => world.Try(() => orders.Handle(player, new send_team_move
             {
-                atk_info = new() { team_id = fleet, hero_id_list = [.. captains], map_area_id = 1, one3 = player.Info.my_x + 500, one4 = player.Info.my_y },
+                atk_info = new() { team_id = fleet, hero_id_list = [.. captains], map_area_id = 1, one3 = player.Info.my_x + 500,
+                    one4 = player.Info.my_y },
             }));
 
             Assert.Equal([false, false, false], [Send(0), Send(0, cruiser, cruiser), Send(0, 999)]);
@@ -148,7 +149,8 @@ public sealed class FleetTests
         Assert.All(hangar.Captains, captain => Assert.Equal(HeroState.Free, hangar.StateOf(captain)));
         Assert.DoesNotContain(hangar.Captains, hangar.IsReady);
         probe.Server.Do(world =>
-            Assert.Single(world.Module<StarSystems>().Things, thing => thing.user_id == world.Players.Single().Id && thing.team_info is not null));
+            Assert.Single(
+                world.Module<StarSystems>().Things, thing => thing.user_id == world.Players.Single().Id && thing.team_info is not null));
     }
 
     [Fact]

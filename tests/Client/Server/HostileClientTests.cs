@@ -18,13 +18,16 @@ public sealed class HostileClientTests : IDisposable
 
     private static readonly MethodInfo[] Handlers =
     [
-        .. typeof(World).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LocalServer.Module))).SelectMany(type => type.GetMethods())
-            .Where(method => method.Name == "Handle").OrderBy(method => method.GetParameters()[1].ParameterType.Name, StringComparer.Ordinal),
+        .. typeof(World).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LocalServer.Module)))
+            .SelectMany(type => type.GetMethods())
+            .Where(method => method.Name == "Handle")
+            .OrderBy(method => method.GetParameters()[1].ParameterType.Name, StringComparer.Ordinal),
     ];
 
     private static readonly MethodInfo[] FleetOrders =
     [
-        .. Handlers.Where(method => method.DeclaringType == typeof(MarchOrders) || method.GetParameters()[1].ParameterType.GetProperty("atk_info") is not null),
+        .. Handlers.Where(method => method.DeclaringType == typeof(MarchOrders)
+            || method.GetParameters()[1].ParameterType.GetProperty("atk_info") is not null),
     ];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
@@ -99,7 +102,8 @@ public sealed class HostileClientTests : IDisposable
             me.World.Module<Rooms>().Handle(me, new send_room_out_member { room_id = room.Id });
         }
 
-        me.Get<Hangar>().Fleets.ToList().ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id }));
+        me.Get<Hangar>().Fleets.ToList()
+            .ForEach(fleet => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id }));
     }
 
     private void Send(MethodInfo handler)
@@ -111,7 +115,8 @@ public sealed class HostileClientTests : IDisposable
         var asked = JsonSerializer.Serialize(request, SavedStates.Json);
         try
         {
-            if (!world.Try(() => Frames.Write(0, (IRecord?)handler.Invoke(module, BindingFlags.DoNotWrapExceptions, null, [me, request], null))))
+            if (!world.Try(() =>
+                Frames.Write(0, (IRecord?)handler.Invoke(module, BindingFlags.DoNotWrapExceptions, null, [me, request], null))))
             {
                 var changed = States().Except(before).Select(state => state.Key).ToList();
                 Assert.True(changed.Count == 0, $"It was refused, but has changed {string.Join(", ", changed)}");
@@ -202,7 +207,8 @@ public sealed class HostileClientTests : IDisposable
             "mission_id" => hangar.Fleets.Select(fleet => fleet.Id).Append(random.Next(9)),
             "one2" when random.Next(4) == 0 => [1, planet_config.OfArea(area)?.Id ?? 0],
             "one3" when random.Next(4) > 0 => [0, 0, 1, goods_config.GetList().First(row => row.GoodsSortId == GoodsSort.TradeGoods).Id],
-            "one2" or "map_goods_id" or "map_id" => things.Select(thing => thing.battle_id > 0 && random.Next(2) == 0 ? thing.battle_id : thing.id),
+            "one2" or "map_goods_id" or "map_id" =>
+                things.Select(thing => thing.battle_id > 0 && random.Next(2) == 0 ? thing.battle_id : thing.id),
             "id" => [Any(things).id, random.Next(9), hangar.LastId - random.Next(3)],
             "battle_id" => things.Select(thing => thing.battle_id).Where(battle => battle > 0).Append(random.Next(9)),
             "user_id" or "t_user_id" => [me.Id, Any(me.World.Commanders).Id, me.World.Commanders.First().Id],

@@ -43,7 +43,8 @@ public sealed class MailTests
             world.Module<Leagues>().Join(player, league);
             for (var battle = 1; battle <= Reports.MostKept + 3; battle++)
             {
-                reports.File(new() { battle_id = battle }, [player, world.Commanders.First()], battle == 2 ? [league.Id] : [], isPinned: battle == 3);
+                reports.File(new() { battle_id = battle }, [player, world.Commanders.First()], battle == 2 ? [league.Id] : [],
+                    isPinned: battle == 3);
             }
 
             reports.Handle(player, new send_open_user_battle { id = 52 });

@@ -23,7 +23,8 @@ public sealed class OldSaveTests : IDisposable
         using (var driver = Play(GameDriver.Noon + 10))
         {
             var user = Common.userVo;
-            Assert.Equal((100100001, "Ada Veteran", 480, 85_000, 96_300), (user.user_id, user.my_user_name, user.money, user.game_money, user.metal));
+            Assert.Equal((100100001, "Ada Veteran", 480, 85_000, 96_300),
+                (user.user_id, user.my_user_name, user.money, user.game_money, user.metal));
             Assert.Equal(0, user.new_step);
             driver.Server.Do(world =>
             {
@@ -51,7 +52,8 @@ public sealed class OldSaveTests : IDisposable
                 Assert.Equal(6, CoreLevel(player));
                 Assert.Equal(0, systems.CityOf(player)!.city_info!.shield_time);
                 Assert.True(player.Info.metal > 96_300, "The gathering fleet has brought nothing");
-                Assert.DoesNotContain(systems.Things, thing => thing.user_id == player.Id && thing.sort_id is not (MapItemSort.City or MapItemSort.StandArmy));
+                Assert.DoesNotContain(systems.Things,
+                    thing => thing.user_id == player.Id && thing.sort_id is not (MapItemSort.City or MapItemSort.StandArmy));
             });
         }
     }
@@ -97,7 +99,8 @@ public sealed class OldSaveTests : IDisposable
     }
 
     private static int CoreLevel(Player player) =>
-        player.World.Module<Buildings>().Handle(player, new Protocol.send_get_build_list()).build_list.Single(building => building.build_id == BuildId.Core).lv;
+        player.World.Module<Buildings>()
+            .Handle(player, new Protocol.send_get_build_list()).build_list.Single(building => building.build_id == BuildId.Core).lv;
 
     private GameDriver Play(int time)
     {

@@ -28,7 +28,8 @@ public sealed class PeopleTests : IDisposable
                 var (city, info, records) = (cities[commander.Id], commander.Info, new FleetRecords(commander));
                 Assert.Equal((info.my_user_name, info.my_x, info.my_y), (IncClass.getUserName(city.short_user_name), city.x, city.y));
                 Assert.Equal(commander.Get<Hangar>().Ships.Sum(ship => records.Of(ship).power), city.power);
-                Assert.Equal(leagues.All.SingleOrDefault(league => league.Find(commander.Id) is not null)?.Name ?? "", IncClass.getGuildName(city.short_guild_info));
+                Assert.Equal(leagues.All.SingleOrDefault(league => league.Find(commander.Id) is not null)?.Name ?? "",
+                    IncClass.getGuildName(city.short_guild_info));
                 Fleets.Pick(commander, Fleets.Strongest(commander).Captains, 1);
             }
 
@@ -36,7 +37,8 @@ public sealed class PeopleTests : IDisposable
             Assert.Equal([0, 1], leagues.All.Select(league => (int)LeagueRecords.Of(league, player).condition).Distinct().Order());
             Assert.InRange(world.Commanders.Count(commander => leagues.Of(commander) is null), 20, 60);
             Assert.Equal(leagues.All.Sum(league => league.Holdings.Count), things.DistinctBy(thing => thing.id).Count(thing =>
-                thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate && thing.short_guild_info.guild_id > guild_config.NobodysLeague));
+                thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate
+                    && thing.short_guild_info.guild_id > guild_config.NobodysLeague));
             Assert.Contains(world.Commanders, commander => commander.Info.fire_power < player.Info.fire_power);
             Assert.Contains(world.Commanders, commander => commander.Info.fire_power > 30 * player.Info.fire_power);
         });
@@ -56,9 +58,12 @@ public sealed class PeopleTests : IDisposable
             foreach (var entry in rankings.Handle(player, new send_get_team_power_rank_list()).user_list)
             {
                 var (owner, name) = (world.Find(entry.user_id)!, entry.short_user_name.user_name);
-                var city = MapOf(world, owner.Info.my_area_id).Single(thing => thing.sort_id == MapItemSort.City && thing.user_id == owner.Id);
-                var card = world.Module<Friends>().Handle(player, new send_search_user_list { name = name }).user_list.Single(one => one.user_id == owner.Id);
-                Assert.Equal((name, card.user_pic, card.short_guild_info.guild_id), (city.short_user_name.user_name, city.user_pic, city.short_guild_info.guild_id));
+                var city = MapOf(world, owner.Info.my_area_id)
+                    .Single(thing => thing.sort_id == MapItemSort.City && thing.user_id == owner.Id);
+                var card = world.Module<Friends>()
+                    .Handle(player, new send_search_user_list { name = name }).user_list.Single(one => one.user_id == owner.Id);
+                Assert.Equal((name, card.user_pic, card.short_guild_info.guild_id),
+                    (city.short_user_name.user_name, city.user_pic, city.short_guild_info.guild_id));
                 Assert.Equal(city.power, powers[owner.Id].value);
 
                 for (var level = 0; level < 3; level++)
@@ -144,7 +149,8 @@ public sealed class PeopleTests : IDisposable
             Assert.Null(leagues.Find(league.Id));
             Assert.Empty(leagues.Agreements);
             Assert.Equal(0, world.Find(planet.Lord)!.Info.map_area_id);
-            Assert.DoesNotContain(MapOf(world, planet_config.GetObj(planet.Id).Map_Area_Id), thing => thing.short_guild_info.guild_id == league.Id);
+            Assert.DoesNotContain(
+                MapOf(world, planet_config.GetObj(planet.Id).Map_Area_Id), thing => thing.short_guild_info.guild_id == league.Id);
         });
 
         Assert.Equal(LeaguePost.Member, (await probe.Next<recv_ref_proto_short_guild_info>()).guild_post);

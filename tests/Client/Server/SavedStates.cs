@@ -30,7 +30,9 @@ internal static class SavedStates
     {
         foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Server", "Saves", save)))
         {
-            using Stream source = file.EndsWith(".gz") ? new GZipStream(File.OpenRead(file), CompressionMode.Decompress) : File.OpenRead(file);
+            using Stream source = file.EndsWith(".gz")
+                ? new GZipStream(File.OpenRead(file), CompressionMode.Decompress)
+                : File.OpenRead(file);
             using var copy = File.Create(Path.Combine(folder, Path.GetFileName(file).Replace(".gz", "")));
             source.CopyTo(copy);
         }
@@ -43,7 +45,8 @@ internal static class SavedStates
         var things = systems.Things.Where(thing => thing.user_id == player.Id).ToList();
         Assert.NotEmpty(hangar.Ships);
         Assert.All(hangar.Captains, captain => Assert.Equal(HeroState.Free, hangar.StateOf(captain)));
-        Assert.Equal(hangar.Fleets.Select(fleet => fleet.Id).Append(systems.CityOf(player)!.id).Order(), things.Select(thing => thing.id).Order());
+        Assert.Equal(
+            hangar.Fleets.Select(fleet => fleet.Id).Append(systems.CityOf(player)!.id).Order(), things.Select(thing => thing.id).Order());
         Assert.All(things, thing => Assert.Equal(0, thing.battle_id));
         Assert.Equal(0, player.Info.battle_id);
     }

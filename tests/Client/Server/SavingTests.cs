@@ -197,7 +197,8 @@ public sealed class SavingTests : IDisposable
 
         await probe.Ask<recv_update_user_name>(send_update_user_name.Id, new send_update_user_name { user_name = "Survivor" });
 
-        for (var end = DateTime.UtcNow.AddSeconds(20); !File.ReadAllText(WorldFile).Contains("Survivor"); await Task.Delay(20, TestContext.Current.CancellationToken))
+        for (var end = DateTime.UtcNow.AddSeconds(20); !File.ReadAllText(WorldFile)
+            .Contains("Survivor"); await Task.Delay(20, TestContext.Current.CancellationToken))
         {
             Assert.True(DateTime.UtcNow < end, "The new name has not been saved");
         }
@@ -227,7 +228,8 @@ public sealed class SavingTests : IDisposable
             using var probe = new ServerProbe(new() { Folder = folder, StartTime = ServerProbe.Noon + seconds });
             var user = await Enter(probe);
             recv_map_ui_get_city_list map = null!;
-            probe.Server.Do(world => map = world.Module<StarSystems>().Handle(world.Find(user.user_id)!, new send_map_ui_get_city_list { map_area_id = user.my_area_id }));
+            probe.Server.Do(world => map = world.Module<StarSystems>()
+                .Handle(world.Find(user.user_id)!, new send_map_ui_get_city_list { map_area_id = user.my_area_id }));
             return map.map_list.Single(thing => thing.user_id == user.user_id && thing.sort_id == MapItemSort.City).city_info!.shield_time;
         }
     }

@@ -31,7 +31,8 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
         settings ??= new();
         Server = Server.Start(settings with
         {
-            StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, IsPlayground = true, Log = NoteFault, Deliver = (to, code) => Codes[to] = code,
+            StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, IsPlayground = true, Log = NoteFault,
+            Deliver = (to, code) => Codes[to] = code,
         });
         Engine.Log.Written += Note;
         Array.ForEach(this.windows, name => Windows.Opened(name, this));

@@ -17,7 +17,8 @@ public sealed class ServingTests
         using var probe = new ServerProbe();
         var root = new Uri(probe.Server.Address).GetLeftPart(UriPartial.Authority);
 
-        var answer = await Engine.Web.Get($"{root}/{new string('0', 32)}/ServerData/register_account?plat=1111&sid=stranger&pwd=password&is_user=0");
+        var answer =
+            await Engine.Web.Get($"{root}/{new string('0', 32)}/ServerData/register_account?plat=1111&sid=stranger&pwd=password&is_user=0");
 
         Assert.StartsWith("404", answer.Error);
     }
@@ -39,7 +40,8 @@ public sealed class ServingTests
                 client.Client.Send(beats);
             }
         });
-        Assert.True(SpinWait.SpinUntil(() => probe.Server.IsQuiet(port, 0, 0) is null, TimeSpan.FromSeconds(20)), "The server keeps the connection");
+        Assert.True(SpinWait.SpinUntil(() => probe.Server.IsQuiet(port, 0, 0) is null, TimeSpan.FromSeconds(20)),
+            "The server keeps the connection");
     }
 
     [Fact]
@@ -48,8 +50,10 @@ public sealed class ServingTests
         using var probe = new ServerProbe();
         var user = await probe.EnterAsNewcomer();
 
-        await Refused<send_move_user_city_paymoney, recv_move_user_city_paymoney>(new() { is_money = true, map_area_id = user.my_area_id, x = -2_000_000_000, y = 2_000_000_000 });
-        await Refused<send_move_user_city_paymoney, recv_move_user_city_paymoney>(new() { is_money = true, map_area_id = 987_654, x = 500, y = 500 });
+        await Refused<send_move_user_city_paymoney,
+            recv_move_user_city_paymoney>(new() { is_money = true, map_area_id = user.my_area_id, x = -2_000_000_000, y = 2_000_000_000 });
+        await Refused<send_move_user_city_paymoney,
+            recv_move_user_city_paymoney>(new() { is_money = true, map_area_id = 987_654, x = 500, y = 500 });
         await Refused<send_map_ui_move_user_city, recv_map_ui_move_user_city>(new() { map_area_id = 987_654, x = 500, y = 500 });
         await Refused<send_update_user_name, recv_update_user_name>(new() { user_name = "Ada", nickname = new string('a', 60_000) });
         await Refused<send_team_atk_city, recv_team_atk_city>(new());
@@ -60,7 +64,8 @@ public sealed class ServingTests
         probe.Server.Do(world =>
         {
             var now = world.Find(user.user_id)!.Info;
-            Assert.Equal((user.money, user.particle, user.my_x, user.user_nickname), (now.money, now.particle, now.my_x, now.user_nickname));
+            Assert.Equal(
+                (user.money, user.particle, user.my_x, user.user_nickname), (now.money, now.particle, now.my_x, now.user_nickname));
         });
 
         async Task Refused<TRequest, TReply>(TRequest request)
@@ -85,7 +90,8 @@ public sealed class ServingTests
                 Assert.True(world.Try(() => player.Give(GoodsSort.Item, Item, 2)));
                 player.PayResources(1, int.MaxValue, 1);
             }));
-            Assert.Equal((user.money, user.game_money, items), (player.Info.money, player.Info.game_money, player.Count(GoodsSort.Item, Item)));
+            Assert.Equal(
+                (user.money, user.game_money, items), (player.Info.money, player.Info.game_money, player.Count(GoodsSort.Item, Item)));
         });
     }
 
@@ -95,7 +101,8 @@ public sealed class ServingTests
         using var probe = new ServerProbe();
         var id = (await probe.EnterAsNewcomer()).user_id;
         var first = Price();
-        probe.Server.Do(world => world.Module<Supplies>().Handle(world.Find(id)!, new send_buy_res { goods_sort_id = GoodsSort.GameMoney }));
+        probe.Server.Do(world => world.Module<Supplies>()
+            .Handle(world.Find(id)!, new send_buy_res { goods_sort_id = GoodsSort.GameMoney }));
 
         probe.Server.Advance(probe.Server.Clock.TodayEnds - 1 - ServerProbe.Noon);
         Assert.True(Price() > first);
@@ -105,7 +112,8 @@ public sealed class ServingTests
         int Price()
         {
             var price = 0;
-            probe.Server.Do(world => price = world.Module<Supplies>().Handle(world.Find(id)!, new send_get_buy_res_info()).res_list[0].price);
+            probe.Server.Do(world => price = world.Module<Supplies>()
+                .Handle(world.Find(id)!, new send_get_buy_res_info()).res_list[0].price);
             return price;
         }
     }

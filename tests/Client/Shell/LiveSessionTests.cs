@@ -69,9 +69,10 @@ public sealed class LiveSessionTests : IDisposable
                 new() { content = "Listen to me", user_id = 66, user_info = Somebody("Pest") },
             ],
         });
-        Assert.Contains(IncClass.Inter(670), driver.Text(ChatLine));
+        Assert.Contains(IncClass.Inter(Say.SystemSpeaker), driver.Text(ChatLine));
 
-        Push(new recv_world_chat { content_list = [new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5, user_info = Somebody("Rey [url=x]") }] });
+        Push(new recv_world_chat { content_list = [new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5,
+            user_info = Somebody("Rey [url=x]") }] });
         Assert.EndsWith($"Go to  now[FFD33C]{map_area_config.GetObj(1).Name}(40,7)[-]", driver.Text(ChatLine));
         Assert.DoesNotContain("[url", driver.Text(ChatLine));
 
@@ -87,7 +88,8 @@ public sealed class LiveSessionTests : IDisposable
         var area = Common.mapAreaId;
         Push(new recv_map_ui_get_city_list { map_area_id = area, map_list = [Thing(5, MapItemSort.ArmyTeam), Thing(5, MapItemSort.City)] });
 
-        Push(new recv_ref_map_data_list { map_area_id = area, map_list = [Thing(5, MapItemSort.StandArmy), Thing(6, MapItemSort.NPC), Thing(7, MapItemSort.NPC, area + 1)] });
+        Push(new recv_ref_map_data_list { map_area_id = area,
+            map_list = [Thing(5, MapItemSort.StandArmy), Thing(6, MapItemSort.NPC), Thing(7, MapItemSort.NPC, area + 1)] });
         Push(new recv_ref_hide { hide_list = [new() { id = 6, sort_id = MapItemSort.NPC }] });
 
         Assert.Equal([MapItemSort.City, MapItemSort.StandArmy], Common.mapDataVo!.map_list.Select(item => item.sort_id));
@@ -136,7 +138,8 @@ public sealed class LiveSessionTests : IDisposable
     private static proto_goods_info Entry(long id, int num, short goods = 13) =>
         new() { user_bag_id = id, goods_sort_id = GoodsSort.Item, goods_id = goods, num = num };
 
-    private static proto_map_info Thing(long id, short sort, int area = 0) => new() { id = id, sort_id = sort, map_area_id = area == 0 ? Common.mapAreaId : area };
+    private static proto_map_info Thing(long id, short sort, int area = 0) =>
+        new() { id = id, sort_id = sort, map_area_id = area == 0 ? Common.mapAreaId : area };
 
     private static proto_chat_user_info Somebody(string name) =>
         new() { short_user_info = new() { short_user_name = new() { user_name = name, server_language = Common.userVo.server_language } } };

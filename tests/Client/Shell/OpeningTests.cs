@@ -45,7 +45,8 @@ public sealed class OpeningTests : IDisposable
     public void A_question_may_be_asked_by_the_answer_to_another()
     {
         var answers = new List<string>();
-        IncClass.confirmWin("First?", "@OK", _ => IncClass.confirmWin("Second?", "@OK", _ => answers.Add("second")), _ => answers.Add("first refused"));
+        IncClass.confirmWin(
+            "First?", "@OK", _ => IncClass.confirmWin("Second?", "@OK", _ => answers.Add("second")), _ => answers.Add("first refused"));
         driver.Run(0.5);
 
         driver.Click($"{Question}/confirmBt");
@@ -62,7 +63,8 @@ public sealed class OpeningTests : IDisposable
     public void Who_does_not_want_to_be_asked_again_has_answered_for_good()
     {
         var answers = 0;
-        void Ask() => IncClass.confirmWin("Spend crystals?", "@OK", _ => answers++, $"{PrefsName.IsNoTipQuickBuildUseMoney_}{Common.userId}");
+        void Ask() =>
+            IncClass.confirmWin("Spend crystals?", "@OK", _ => answers++, $"{PrefsName.IsNoTipQuickBuildUseMoney_}{Common.userId}");
         Ask();
         driver.Run(0.5);
         driver.Click($"{Question}/noTipBt");

@@ -39,7 +39,7 @@ public sealed class ReconnectionTests : IDisposable
 
         Assert.Single(GameDriver.Main.Node.Children, child => child.Name == nameof(ConfirmWin));
         Assert.Null(driver.Find("Main/WaitWin"));
-        Assert.Contains(IncClass.Inter(508), driver.Texts(Question));
+        Assert.Contains(IncClass.Inter(Say.ConnectionLost), driver.Texts(Question));
 
         // Both answers lead there.
         driver.Click($"{Question}/cancelBt");
@@ -56,8 +56,8 @@ public sealed class ReconnectionTests : IDisposable
         driver.Server.Cut();
 
         driver.WaitFor(Question);
-        Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
-        Assert.Contains(IncClass.Inter(3503), driver.Texts("Main/WordTipWin"));
+        Assert.Contains(IncClass.Inter(Say.SessionEnded), driver.Texts(Question));
+        Assert.Contains(IncClass.Inter(Say.SessionEnded), driver.Texts("Main/WordTipWin"));
         Assert.False(Net.IsConnected);
     }
 
@@ -110,7 +110,7 @@ public sealed class ReconnectionTests : IDisposable
         Common.serverPort = driver.Server.GamePort;
         Common.userVo.timerub = 0;
         driver.WaitFor(Question);
-        Assert.Contains(IncClass.Inter(3503), driver.Texts(Question));
+        Assert.Contains(IncClass.Inter(Say.SessionEnded), driver.Texts(Question));
     }
 
     [Theory]

@@ -18,7 +18,8 @@ public sealed class StartupTests
         using var driver = new GameDriver(Game.MakeStage(new SpeakingDesktop(system)), language: "");
 
         Assert.Equal(key, Common.languageKey);
-        var texts = driver.Texts("Main/LoginWin").Where(text => text.Any(char.IsLetter) && !text.StartsWith("App:", StringComparison.Ordinal)).ToList();
+        var texts = driver.Texts("Main/LoginWin")
+            .Where(text => text.Any(char.IsLetter) && !text.StartsWith("App:", StringComparison.Ordinal)).ToList();
         Assert.NotEmpty(texts);
         Assert.All(texts, text => Assert.Matches(letters, text));
     }
@@ -62,7 +63,8 @@ public sealed class StartupTests
         driver.WaitUntil(() => Common.UpdateDownloadUrl.Length > 0, "the place of new versions");
         var secret = new Uri(driver.Server.Address).AbsolutePath.Trim('/');
 
-        foreach (var address in new[] { BackEnd.Fill(Common.ShareUrl, 7), BackEnd.Fill(Common.AddProblemHttpUrl, "en", 1, 2, 3), Common.UpdateDownloadUrl })
+        foreach (var address in new[] { BackEnd.Fill(Common.ShareUrl, 7), BackEnd.Fill(Common.AddProblemHttpUrl, "en", 1, 2, 3),
+            Common.UpdateDownloadUrl })
         {
             Assert.DoesNotContain(secret, address);
             Assert.Contains("<h1>", (await Web.Get(address)).Body);

@@ -22,7 +22,7 @@ public sealed class ChatWindowTests : SocialErrand
         Driver.Press(Key.Return);
         Write("你好");
         Write("too soon");
-        AssertTip(622);
+        AssertTip(Say.NotSoFast);
         other.Send(new send_send_chat_info { content = Forged });
 
         Assert.Equal(["你好", "[url=1][FF2525]System[-][/url] [1,2]"], Lines().Skip(history));
@@ -40,11 +40,13 @@ public sealed class ChatWindowTests : SocialErrand
     {
         using var stranger = new SecondClient(Driver);
         Click(Plate, $"{ChatBox}/leagueChatBt");
-        AssertTip(4105);
+        AssertTip(Say.JoinLeagueFirst);
 
-        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
+        OnServer((world, player) => world.Module<Leagues>()
+            .Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
         Click(Welcome);
-        OnServer((world, player) => world.Module<Chat>().Handle(player, new send_send_chat_info { content = "first", chat_sort = ChatChannel.League }));
+        OnServer((world, player) => world.Module<Chat>()
+            .Handle(player, new send_send_chat_info { content = "first", chat_sort = ChatChannel.League }));
         stranger.Send(new send_send_chat_info { content = "to the world" });
         stranger.Send(new send_send_chat_info { content = "an intruder", chat_sort = ChatChannel.League });
         Assert.True(Driver.Get($"{ChatBox}/leagueChatBt/redPoint").Active);
@@ -79,7 +81,8 @@ public sealed class ChatWindowTests : SocialErrand
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
-        OnServer((world, player) => world.Module<Leagues>().Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
+        OnServer((world, player) => world.Module<Leagues>()
+            .Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
         Click(Welcome, Plate);
         var view = Rows()[0].Parent!.Parent!.Get<ScrollView>()!;
         Enumerable.Range(0, 5).ToList().ForEach(i => Push(new() { user_id = 5, content = $"{i}" }));
@@ -94,7 +97,7 @@ public sealed class ChatWindowTests : SocialErrand
         Push(new() { chat_sort = ChatChannel.League, notice_id = 20, time = Common.userVo.system_time - 100 });
         Common.activeList.Clear();
         Click(Assert.Single(Rows("league")).Find("userChatBox/lookBt")!);
-        AssertTip(6304);
+        AssertTip(Say.NoFortBattleNow);
     }
 
     [Fact]
@@ -118,7 +121,8 @@ public sealed class ChatWindowTests : SocialErrand
         Click($"{Panel}/inputChatTxt");
         Write("Ready.");
 
-        Assert.Equal($"{other.Info.my_user_name}: Ready?\n{Common.userName}: Ready.", Read(Driver.Get<Label>($"{Panel}/chatNormalBox/chatLab")));
+        Assert.Equal(
+            $"{other.Info.my_user_name}: Ready?\n{Common.userName}: Ready.", Read(Driver.Get<Label>($"{Panel}/chatNormalBox/chatLab")));
         Assert.Equal(["Ready?", "Ready."], other.Take<recv_index_world_chat>().Select(push => push.content_list.Single().content));
     }
 }

@@ -1,6 +1,7 @@
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -15,7 +16,8 @@ public sealed class FriendTests : SocialErrand
     private IReadOnlyList<Node> ContactRows => Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children;
 
     private List<string> Messages =>
-        [.. Driver.Get($"{Contacts}/chatInfoBox/chatInfoListBox/chatListGridBox/chatList").Children.Select(row => Read(row.Find<Label>("chatTxt")!))];
+        [.. Driver.Get($"{Contacts}/chatInfoBox/chatInfoListBox/chatListGridBox/chatList").Children.Select(row =>
+            Read(row.Find<Label>("chatTxt")!))];
 
     [Fact]
     public void Two_players_become_friends_and_talk_in_private()
@@ -86,7 +88,8 @@ public sealed class FriendTests : SocialErrand
         Assert.Equal("How goes it?", Messages[1]);
         Assert.DoesNotContain(Messages, message => message.StartsWith("Psst"));
         Assert.Equal(2, ContactRows.Count);
-        Assert.Equal(other.Info.user_id, ContactRows.Single(row => row.Find("redPoint")!.Active).Get<ItemSocialWinPlayerList>()!.dataVo.user_id);
+        Assert.Equal(
+            other.Info.user_id, ContactRows.Single(row => row.Find("redPoint")!.Active).Get<ItemSocialWinPlayerList>()!.dataVo.user_id);
     }
 
     [Fact]
@@ -133,17 +136,17 @@ public sealed class FriendTests : SocialErrand
         Click(Plate);
         OpenMenu();
         Click($"{Menu}/reportBt", $"{Window}/confirmBt");
-        AssertTip(9518);
+        AssertTip(Say.ChooseReason);
         Click($"{Window}/chooseBt4", $"{Window}/confirmBt");
-        AssertTip(1608);
+        AssertTip(Say.TellWhatHappened);
         Driver.Type($"{Window}/chooseBt4/inputTxt", "spam&report_type=9");
         Click($"{Window}/confirmBt");
-        AssertTip(1614);
+        AssertTip(Say.ComplaintThanks);
         Assert.False(Windows.IsOpen(WinName.ReportWin));
 
         OpenMenu();
         Click($"{Menu}/reportBt", $"{Window}/chooseBt1", $"{Window}/confirmBt");
-        AssertTip(9519);
+        AssertTip(Say.ComplainedAlready);
     }
 
     [Fact]
@@ -153,7 +156,7 @@ public sealed class FriendTests : SocialErrand
         Driver.OpenWindow<ExitGameWin>();
         Click(Driver.Get("Main/ExitGameWin").Search("badBt")!);
         Click($"{Questions}/addQuestionBt", $"{Questions}/addQuestionBox/addQuestionBt");
-        AssertTip(850);
+        AssertTip(Say.FillEveryField);
         Driver.Type($"{Questions}/addQuestionBox/inputTitleLab", Title);
         Driver.Type($"{Questions}/addQuestionBox/inputInfoLab", Text);
         Click($"{Questions}/addQuestionBox/addQuestionBt");
@@ -165,7 +168,7 @@ public sealed class FriendTests : SocialErrand
 
         var page = $"ServerData/get_answer?server_id={Common.serverId}&user_id={Common.userId}";
         using var other = new SecondClient(Driver);
-        Assert.All([page, $"{page}&time_rub={other.Info.timerub}"], posed => Assert.Equal($"{Refusals.SessionOver}", SecondClient.Page(posed)));
+        Assert.All([page, $"{page}&time_rub={other.Info.timerub}"], posed => Assert.Equal($"{Say.SessionEnded}", SecondClient.Page(posed)));
     }
 
     [Fact]
@@ -175,13 +178,14 @@ public sealed class FriendTests : SocialErrand
         Click(SocialButton);
         Click($"{Social}/questionBt");
 
-        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(9504)), "the window to give up");
+        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(Say.SupportUnreachable)), "the window to give up");
     }
 
     private int UnreadOnServer()
     {
         var unread = 0;
-        OnServer((world, player) => unread = world.Module<RedPoints>().Handle(player, new send_get_button_list()).button_list.Single(point => point.id == 8).num);
+        OnServer((world, player) => unread = world.Module<RedPoints>()
+            .Handle(player, new send_get_button_list()).button_list.Single(point => point.id == 8).num);
         return unread;
     }
 }

@@ -1,5 +1,6 @@
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -31,14 +32,15 @@ public sealed class InvitationTests : SocialErrand
         {
             var leagues = world.Module<Leagues>();
             leagues.Found(player, new() { Name = "Ours", Icon = 1 });
-            world.Module<Chat>().Handle(world.Commanders.First(other => leagues.Of(other) is not null), new send_send_chat_info { content = "Hello" });
+            world.Module<Chat>()
+                .Handle(world.Commanders.First(other => leagues.Of(other) is not null), new send_send_chat_info { content = "Hello" });
         });
         Click(Welcome, Plate);
         OpenMenu();
         Click($"{Menu}/inviteLeagueBt");
 
-        AssertTip(9517);
-        Assert.DoesNotContain(IncClass.Inter(9502), Driver.Texts());
+        AssertTip(Say.InLeagueAlready);
+        Assert.DoesNotContain(IncClass.Inter(Say.InvitationSent), Driver.Texts());
     }
 
     [Fact]
@@ -58,7 +60,7 @@ public sealed class InvitationTests : SocialErrand
 
         Assert.Equal([other.Info.user_id], Common.myFriendVos);
         Assert.Equal(league, Common.userVo.short_guild_info.guild_id);
-        AssertTip(9761, "Theirs");
+        AssertTip(Say.JoinedLeague, "Theirs");
     }
 
     [Theory]
@@ -75,7 +77,9 @@ public sealed class InvitationTests : SocialErrand
         }
 
         OnServer((world, player) =>
-            Assert.Equal(9760, Assert.Throws<Refusal>(() => world.Module<Invitations>().Handle(player, new send_app_join_guild { user_guild_id = league })).Text));
+            Assert.Equal(9760,
+                Assert.Throws<Refusal>(() => world.Module<Invitations>()
+                    .Handle(player, new send_app_join_guild { user_guild_id = league })).Text));
     }
 
     [Fact]
@@ -107,7 +111,8 @@ public sealed class InvitationTests : SocialErrand
     private long FoundLeague(SecondClient head)
     {
         long league = 0;
-        OnServer((world, _) => league = world.Module<Leagues>().Found(world.Find(head.Info.user_id)!, new() { Name = "Theirs", Icon = 1 }).Id);
+        OnServer((world, _) => league = world.Module<Leagues>()
+            .Found(world.Find(head.Info.user_id)!, new() { Name = "Theirs", Icon = 1 }).Id);
         return league;
     }
 }

@@ -16,7 +16,9 @@ public sealed class MailboxTests : IDisposable
 
     public MailboxTests() => driver.Enter();
 
-    private string[] Titles => [.. driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row => row.Get<ItemBattleReportListWinMailList>()!._title)];
+    private string[] Titles =>
+        [.. driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row =>
+            row.Get<ItemBattleReportListWinMailList>()!._title)];
 
     public void Dispose() => driver.Dispose();
 
@@ -108,7 +110,8 @@ public sealed class MailboxTests : IDisposable
     };
 
     /// <summary>The server's own list, not a copy.</summary>
-    private static List<proto_mail_info> BoxOf(World world) => world.Module<Mails>().Handle(world.Players.Single(), new send_get_mail_list()).mail_list;
+    private static List<proto_mail_info> BoxOf(World world) =>
+        world.Module<Mails>().Handle(world.Players.Single(), new send_get_mail_list()).mail_list;
 
     private void Open(params proto_mail_info[] mails)
     {

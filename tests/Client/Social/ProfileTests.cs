@@ -17,7 +17,7 @@ public sealed class ProfileTests : SocialErrand
         var crystals = Common.userVo.money;
         Click(Driver.OpenWindow<OperationWin>().Node.Search("changeNameBt")!);
         Click($"{Rename}/renameBt");
-        AssertTip(9505);
+        AssertTip(Say.ChangeNameFirst);
 
         Click($"{Rename}/nameBt");
         Driver.Get<InputField>($"{Rename}/editNameBox/inputName").Text = "";
@@ -29,7 +29,8 @@ public sealed class ProfileTests : SocialErrand
         Driver.WaitUntil(() => !Windows.IsOpen(WinName.ChangeUserNameWin), "the change");
 
         var tag = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ChangeUserName);
-        Assert.Equal(("星尘星尘星尘", "A1XYZ1234", crystals - tag._buyPrice), (Common.userName, Common.userVo.user_nickname, Common.userVo.money));
+        Assert.Equal(
+            ("星尘星尘星尘", "A1XYZ1234", crystals - tag._buyPrice), (Common.userName, Common.userVo.user_nickname, Common.userVo.money));
         Assert.Equal(0, IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num ?? 0);
     }
 
@@ -43,10 +44,10 @@ public sealed class ProfileTests : SocialErrand
             return other.Take<recv_update_user_name>().Single().result;
         }
 
-        Assert.Equal((0, Refusals.GoodsShort), (Ask("First"), Ask("Second")));
+        Assert.Equal((0, Say.GoodsShort), (Ask("First"), Ask("Second")));
         OnServer((world, _) => world.Find(other.Info.user_id)!.Give(GoodsSort.Item, GoodsIdEum.ChangeUserName, 1));
         Assert.Equal(
-            [Refusals.NameTaken, Refusals.NameTaken, Refusals.NameNotAllowed, 0],
+            [Say.NameTaken, Say.NameTaken, Say.NameNotAllowed, 0],
             [Ask(Common.userName), Ask("Second", Common.userVo.user_nickname[2..]), Ask("Second", "1234ABC"), Ask("Second", "ABC1234")]);
     }
 

@@ -30,7 +30,8 @@ public sealed class RankingTests : IDisposable
             .Select(row => int.Parse(row.Find<Label>(value)!.Text.Replace(",", ""))).ToList();
         Assert.InRange(values.Count, 8, 50);
         Assert.Equal(values.OrderDescending(), values);
-        Assert.Equal([$"{list}Box"], driver.Get(Window).AllBelow<ScrollView>().Where(view => view.IsShown).Select(view => view.Node.Parent!.Name));
+        Assert.Equal(
+            [$"{list}Box"], driver.Get(Window).AllBelow<ScrollView>().Where(view => view.IsShown).Select(view => view.Node.Parent!.Name));
     }
 
     [Fact]
@@ -41,7 +42,8 @@ public sealed class RankingTests : IDisposable
         Assert.Equal([Common.userName, "0", "0"], driver.Texts(Own));
         UserRankWin.Instance!.closeWin();
 
-        driver.Server.Do(world => world.Module<Battles>().Open(Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Instant));
+        driver.Server.Do(world => world.Module<Battles>()
+            .Open(Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Instant));
         driver.Run(0.5);
         OpenKills();
 
@@ -62,7 +64,8 @@ public sealed class RankingTests : IDisposable
         var row = driver.Stage.Layouts.Create<ItemUserRankWinHonorRankList>(GameDriver.Main.Node);
         row.initData(first);
 
-        Assert.Equal((Figures.Whole(most), "Rank1"), (row.Node.Find<Label>("honorNum")!.Text, row.Node.Find<Sprite>("rankImg")!.PictureName));
+        Assert.Equal(
+            (Figures.Whole(most), "Rank1"), (row.Node.Find<Label>("honorNum")!.Text, row.Node.Find<Sprite>("rankImg")!.PictureName));
     }
 
     [Fact]

@@ -28,7 +28,8 @@ public sealed class ReportTests : IDisposable
         Assert.False(driver.Get($"{Own}/resBt").IsShown);
 
         Click($"{Own}/damageBt");
-        var shares = driver.Texts($"{Report}/damageInfoBox").Where(text => text.EndsWith('%')).Select(text => double.Parse(text[..^1])).ToList();
+        var shares = driver.Texts($"{Report}/damageInfoBox").Where(text => text.EndsWith('%')).Select(text => double.Parse(text[..^1]))
+            .ToList();
         Assert.Equal(shares.OrderDescending(), shares);
         Assert.Equal(100, shares.Sum(), 0.1);
         Click($"{Report}/damageInfoBox/closeBt", $"{Own}/closeBt");
@@ -45,7 +46,8 @@ public sealed class ReportTests : IDisposable
 
     [Theory]
     [InlineData("reportBt", "reportBox/reportListBox/reportListGridBox/reportList", 1, "reportBox/reportInfoBox")]
-    [InlineData("leagueReportBt", "leagueReportBox/leagueReportListBox/leagueReportListGridBox/leagueReportList", 0, "leagueReportBox/leagueReportInfoBox")]
+    [InlineData("leagueReportBt", "leagueReportBox/leagueReportListBox/leagueReportListGridBox/leagueReportList", 0,
+        "leagueReportBox/leagueReportInfoBox")]
     public void A_replay_leads_back_to_its_report(string tab, string list, int row, string pane)
     {
         Enter(GameDriver.InPlayground());
@@ -103,9 +105,11 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void The_greatest_plunderer_comes_first()
     {
-        static proto_user_report_info Robber(long id, int metal) => new() { user_id = id, plunder_list = Drop.Sum([new(GoodsSort.Metal, 0, metal)]) };
+        static proto_user_report_info Robber(long id, int metal) =>
+            new() { user_id = id, plunder_list = Drop.Sum([new(GoodsSort.Metal, 0, metal)]) };
         driver = GameDriver.InGame();
-        Show(new() { battle_type = (sbyte)ServerBattleType.Server_MapCity, user_list = [Robber(Common.userId, 200), Robber(7, 100), Robber(8, 300)] });
+        Show(new() { battle_type = (sbyte)ServerBattleType.Server_MapCity,
+            user_list = [Robber(Common.userId, 200), Robber(7, 100), Robber(8, 300)] });
 
         Click($"{Own}/resBt");
 
@@ -146,7 +150,8 @@ public sealed class ReportTests : IDisposable
             var (player, rival) = (world.Players.Single(), world.Commanders.First());
             attacker = rival.Info.my_user_name;
             world.Module<Battles>().Open(
-                new() { Fleets = [FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers), FightFleets.Whole(player, Fleets.Strongest(player), Side.Defenders)] },
+                new() { Fleets = [FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers),
+                    FightFleets.Whole(player, Fleets.Strongest(player), Side.Defenders)] },
                 call: BattleCall.Instant);
         });
 
@@ -182,7 +187,8 @@ public sealed class ReportTests : IDisposable
     {
         List<proto_chat_info> lines = [];
         driver.Server.Do(world => lines = world.Module<Chat>().Handle(world.Players.Single(), new send_get_chat_list()).chat_list);
-        return [.. lines.Where(line => line.chat_type == 1).Select(line => (line.battle_id, line.chat_sort, line.atk_battle_info!.short_user_name.user_name))];
+        return [.. lines.Where(line => line.chat_type == 1)
+            .Select(line => (line.battle_id, line.chat_sort, line.atk_battle_info!.short_user_name.user_name))];
     }
 
     private void Click(params string[] paths)

@@ -7,7 +7,9 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>Another player on the driver's server, with an account and a socket of their own. A process has room for only one set of windows.</summary>
+/// <summary>
+/// Another player on the driver's server, with an account and a socket of their own. A process has room for only one set of windows.
+/// </summary>
 internal sealed class SecondClient : IDisposable
 {
     private const string Password = "battery-staple";
@@ -23,13 +25,15 @@ internal sealed class SecondClient : IDisposable
         Page($"ServerData/register_account?plat=1111&sid=neighbour&pwd={Password}&is_user=0");
         var login = JsonElement.Parse(Page($"Login/login?sid=CQ%23neighbour&pwd={Password}&plat=1111&v={Common.Ver}&inter=en"));
         socket.Connect(Common.serverIp, driver.Server.GamePort);
-        Send(new send_login { open_id = login.GetProperty("open_id").GetString()!, pwd = Password, server_id = Common.serverId, language = "en" });
+        Send(new send_login { open_id = login.GetProperty("open_id").GetString()!, pwd = Password, server_id = Common.serverId,
+            language = "en" });
         Info = Take<recv_user_info>().Single().user_info!;
     }
 
     public proto_user_info Info { get; }
 
-    public static string Page(string page) => Web.Get($"{Common.URLHead}{Common.serverPath}/index.php/Home/{page}").GetAwaiter().GetResult().Body;
+    public static string Page(string page) =>
+        Web.Get($"{Common.URLHead}{Common.serverPath}/index.php/Home/{page}").GetAwaiter().GetResult().Body;
 
     /// <summary>Returns when the server has handled it, and the driver's game has got what follows from it.</summary>
     public void Send<T>(T request)

@@ -43,7 +43,8 @@ public abstract class SocialErrand : Errand
         Driver.Run(0.3);
     }
 
-    protected IReadOnlyList<Node> Rows(string channel = "world") => Driver.Get($"{ChatBox}/chatListBox/{channel}ChatListGridBox/chatList").Children;
+    protected IReadOnlyList<Node> Rows(string channel = "world") =>
+        Driver.Get($"{ChatBox}/chatListBox/{channel}ChatListGridBox/chatList").Children;
 
     /// <summary>About whoever has written last in the world's channel.</summary>
     protected void OpenMenu() => Click(Rows()[^1].Find("userChatBox/headImg")!);

@@ -19,7 +19,8 @@ public sealed class SpyTests : IDisposable
 
     private int Towers => driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;
 
-    private IReadOnlyList<string> Stores => [.. ((string[])["userGameMoney", "userMetal", "userParticle"]).Select(name => driver.Text($"{Window}/resourceBox/{name}"))];
+    private IReadOnlyList<string> Stores =>
+        [.. ((string[])["userGameMoney", "userMetal", "userParticle"]).Select(name => driver.Text($"{Window}/resourceBox/{name}"))];
 
     public void Dispose() => driver.Dispose();
 
@@ -90,7 +91,8 @@ public sealed class SpyTests : IDisposable
         Common.nowMapItem = Map.Instance!.myCity;
         driver.OpenWindow<UserInfoWin>();
         Assert.Equal(Figures.Whole(Common.userVo.fire_power), driver.Text($"{Window}/battlePoint"));
-        Assert.False(driver.Get($"{Window}/spyBt").IsShown || driver.Get($"{Window}/atkBt").IsShown || driver.Get($"{Window}/spyBox").IsShown);
+        Assert.False(driver.Get($"{Window}/spyBt").IsShown || driver.Get($"{Window}/atkBt").IsShown
+            || driver.Get($"{Window}/spyBox").IsShown);
 
         driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(world.Players.Single())!, 3));
         driver.Run(0.2);
@@ -117,7 +119,8 @@ public sealed class SpyTests : IDisposable
     {
         recv_map_ui_probe_map_info told = new();
         driver.Server.Do(world =>
-            told = world.Module<Scouts>().Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.id, map_sort_id = city.sort_id }));
+            told = world.Module<Scouts>()
+                .Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.id, map_sort_id = city.sort_id }));
         return told;
     }
 

@@ -21,7 +21,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         Driver.Run(1);
         Assert.Equal("Towns to go: 12", Text("townNumTip"));
         Click($"{Road}/townBox1/townBt", "enemyBox/chooseAutoBt");
-        Assert.Equal(IncClass.Inter(1645, IncClass.getVipTitle(4)), Tip);
+        Assert.Equal(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(4)), Tip);
         Attack();
         Driver.WaitForBattle();
         Driver.Run(2);
@@ -90,7 +90,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         Assert.Equal(("Towns to go: 12", "0"), (Text("townNumTip"), Text("battleNum")));
         OnServer(me => Assert.All(Ships(me), ship => Assert.Equal(ship.base_info!.max_hp, ship.now_hp)));
         Click("refreshBt");
-        Assert.Equal(IncClass.Inter(636), Tip);
+        Assert.Equal(IncClass.Inter(Say.NoRefreshLeft), Tip);
     }
 
     [Fact]
@@ -102,7 +102,9 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
             var expeditions = me.World.Module<Expeditions>();
             me.Info.vip_lv = 4;
             captain = Fleets.Strongest(me).Captains[0];
-            int Fight() => expeditions.Handle(me, new send_team_atk_expedition { atk_info = new() { one2 = town, one3 = 1, hero_id_list = [captain] } }).result;
+            int Fight() =>
+                expeditions.Handle(
+                    me, new send_team_atk_expedition { atk_info = new() { one2 = town, one3 = 1, hero_id_list = [captain] } }).result;
             int Hull() => expeditions.Handle(me, new send_get_expedition_info()).user_list[town - 1].rig_list.Sum(ship => ship.now_hp);
             var before = Hull();
             while (Fight() == 0)
@@ -118,7 +120,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         OpenAtGate();
         Click($"{Road}/townBox{town}/townBt", "enemyBox/warBt");
         Driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == captain).Node.Find("heroRig")!);
-        Assert.Equal(IncClass.Inter(608), Tip);
+        Assert.Equal(IncClass.Inter(Say.ShipOutOfExpedition), Tip);
 
         Driver.Server.Advance(Calendar.Day);
         OnServer(me => Assert.DoesNotContain(Ships(me), ship => ship.is_kill));
@@ -131,7 +133,8 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         foreach (var count in new[] { 6, 2 })
         {
             List<proto_rig_info> ships = [.. Enumerable.Repeat(ShipRecords.Of(ShipStats.Of(rig_config.Of(101, 1)!, 1)), count)];
-            OnServer(me => me.Push(new recv_get_expedition_info { total_num = 12, user_list = [new() { position = 1, rig_list = ships }] }));
+            OnServer(me =>
+                me.Push(new recv_get_expedition_info { total_num = 12, user_list = [new() { position = 1, rig_list = ships }] }));
             Click($"{Road}/townBox1/townBt");
             Assert.Equal(Math.Min(5, count), Driver.Get("Main/MarchWin").AllBelow<ItemRigHero>().Count(card => card.IsShown));
             Click("enemyBox/closeBt");
@@ -159,7 +162,8 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
             atk_info = new() { one2 = town, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
         });
 
-        Assert.All(new Action[] { () => Fight(2), () => Fight(0), () => Claim(1), () => Claim(0), () => Claim(13) }, ask => Assert.Throws<Refusal>(ask));
+        Assert.All(new Action[] { () => Fight(2), () => Fight(0), () => Claim(1), () => Claim(0), () => Claim(13) },
+            ask => Assert.Throws<Refusal>(ask));
         Assert.Throws<Refusal>(() => expeditions.Handle(me, new send_expedtiion_receive_goods_box()));
         me.Info.vip_lv = 4;
         Fight(1);
@@ -170,11 +174,13 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         // Without the VIP level the battle is fought in the open, and holds everything else up.
         me.Info.vip_lv = 3;
         Fight(2);
-        Assert.All(new Action[] { () => Fight(2), () => expeditions.Handle(me, new send_update_expedition()) }, ask => Assert.Throws<Refusal>(ask));
+        Assert.All(new Action[] { () => Fight(2), () => expeditions.Handle(me, new send_update_expedition()) },
+            ask => Assert.Throws<Refusal>(ask));
     });
 
     private static IEnumerable<proto_rig_info> Ships(Player me) =>
-        me.World.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()).hero_list.Select(captain => captain.user_rig_info).OfType<proto_rig_info>();
+        me.World.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()).hero_list.Select(captain => captain.user_rig_info)
+            .OfType<proto_rig_info>();
 
     private void OpenAtGate()
     {

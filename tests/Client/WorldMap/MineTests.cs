@@ -48,7 +48,7 @@ public sealed class MineTests : MapErrands
         Gather();
         var rival = OnServer(me => SendTo(me.World.Module<Commanders>().In(field.map_area_id).MaxBy(other => other.Info.fire_power)!, 1));
         Driver.Run(1.5);
-        Assert.Contains(IncClass.Inter(488).Split('|')[3], Driver.Text($"{First}/battleLabel"));
+        Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[3], Driver.Text($"{First}/battleLabel"));
 
         var metal = Common.userVo.metal;
         SkipUntil(_ => field.battle_id > 0, "the battle");
@@ -70,7 +70,7 @@ public sealed class MineTests : MapErrands
         Choose(field);
         Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
         SendGuard();
-        Assert.Contains(IncClass.Inter(488).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
+        Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
         SkipUntil(_ => field.battle_id > 0, "the battle");
     }
 
@@ -83,7 +83,8 @@ public sealed class MineTests : MapErrands
             me.World.Module<Buildings>().Fill(me, 6);
             return me.Get<ProspectorState>().Visits = 1;
         });
-        Driver.WaitUntil(() => Driver.Text($"{First}/battleLabel").Contains(IncClass.Inter(488).Split('|')[3]), "an attacker to set out");
+        Driver.WaitUntil(
+            () => Driver.Text($"{First}/battleLabel").Contains(IncClass.Inter(Say.MineStates).Split('|')[3]), "an attacker to set out");
     }
 
     private int Stock() => int.Parse(Driver.Text("Main/MineWin/mineNumBox/mineNum").Replace(",", ""));

@@ -97,7 +97,7 @@ public sealed class StarMapTests : IDisposable
 
         Drag(fleet, Map.myCity!.Node.Position);
 
-        Assert.Equal(IncClass.Inter(6043), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Equal(IncClass.Inter(Say.FleetCannotAttackThis), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         Assert.Equal(MapItemSort.StandArmy, fleet._sortId);
     }
 
@@ -115,7 +115,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(0.1);
         Assert.InRange(Map.nowMapX, place.nowMapX - (125 * Common.mapSize), place.nowMapX - (115 * Common.mapSize));
         Assert.Null(Map.nowMapItem);
-        Assert.Contains(IncClass.Inter(9621), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.HoldFleetFirst), driver.Texts());
 
         Click(fleet.Node.Position);
         Assert.Equal(fleet, Map.nowMapItem);
@@ -227,7 +227,8 @@ public sealed class StarMapTests : IDisposable
         Map.removeObject(field.id, field.sort_id);
         proto_map_info mine = new()
         {
-            id = 900_001, sort_id = MapItemSort.ManorBuildMetal, map_area_id = near.map_area_id, x = near.x, y = near.y, pick_id_list = [field.id],
+            id = 900_001, sort_id = MapItemSort.ManorBuildMetal, map_area_id = near.map_area_id, x = near.x, y = near.y,
+            pick_id_list = [field.id],
         };
 
         Map.showObjects(new() { map_list = [mine] });
@@ -254,7 +255,7 @@ public sealed class StarMapTests : IDisposable
 
         Drag(fleet, fleet.Node.Position);
 
-        Assert.Contains(IncClass.Inter(6043), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.FleetCannotAttackThis), driver.Texts());
     }
 
     [Fact]
@@ -285,13 +286,13 @@ public sealed class StarMapTests : IDisposable
 
         driver.Stage.Input.PointerMoved(0, Nearest(MapItemSort.Planet, fleet).Node.WorldPosition);
         driver.Run(0.1);
-        Assert.Contains(IncClass.Inter(6052), driver.Texts("Main/SysWin"));
+        Assert.Contains(IncClass.Inter(Say.PlanetsTakeRally), driver.Texts("Main/SysWin"));
 
         Common.mapSize = 2;
         var pirates = Nearest(MapItemSort.NPC, fleet);
         driver.Stage.Input.PointerMoved(0, pirates.Node.WorldPosition);
         driver.Run(1.2);
-        Assert.Contains(IncClass.Inter(6045), driver.Texts("Main/SysWin"));
+        Assert.Contains(IncClass.Inter(Say.DragToAttackByMouse), driver.Texts("Main/SysWin"));
         Assert.Equal(new Vector2(2), pirates.Node.Find(nameof(ItemMapMarkTargetChoose))!.Scale);
     }
 
@@ -304,7 +305,8 @@ public sealed class StarMapTests : IDisposable
         Map.leaveArea();
         Common.moveMapX = home.x;
         Common.moveMapY = home.y;
-        var strangers = Enumerable.Range(1, count).Select(id => new proto_map_info { id = id, sort_id = MapItemSort.Metal, map_area_id = 999, x = home.x, y = home.y });
+        var strangers = Enumerable.Range(1, count)
+            .Select(id => new proto_map_info { id = id, sort_id = MapItemSort.Metal, map_area_id = 999, x = home.x, y = home.y });
 
         Map.showObjects(Common.mapDataVo = new() { map_area_id = home.map_area_id, map_list = [.. strangers] }, false);
         driver.Run(0.1);
@@ -338,7 +340,8 @@ public sealed class StarMapTests : IDisposable
             new() { id = id, sort_id = sort, map_area_id = near.map_area_id, x = near.x + 50, y = near.y, is_update = true };
         var lost = Odd(900_002, MapItemSort.ArmyTeam);
         lost.state = ArmyState.AtkArmyTeam;
-        lost.team_info = new() { tid = 123_456_789, tsort_id = 7, speed = float.NaN, end_time = int.MaxValue, tx = -5, ty = 9_999_999, rig_list = [new() { rig_id = -1 }] };
+        lost.team_info = new() { tid = 123_456_789, tsort_id = 7, speed = float.NaN, end_time = int.MaxValue, tx = -5, ty = 9_999_999,
+            rig_list = [new() { rig_id = -1 }] };
         var wrong = Odd(900_003, MapItemSort.City);
         wrong.pic = "../../etc/passwd";
         wrong.battle_id = 5;

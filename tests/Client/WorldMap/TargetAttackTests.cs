@@ -40,10 +40,12 @@ public sealed class TargetAttackTests : IDisposable
     {
         var gate = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.StarGate);
 
-        Attack(gate, () => gate.id = planet_line_config.GetList().First(route => IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId)).Id);
+        Attack(gate,
+            () => gate.id = planet_line_config.GetList()
+                .First(route => IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId)).Id);
 
         Assert.False(Windows.IsOpen(WinName.WarWin));
-        Assert.Contains(IncClass.Inter(1673), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.SafeZoneGate), driver.Texts());
     }
 
     /// <param name="change">Changes the record once the server has told of it.</param>

@@ -66,7 +66,8 @@ public sealed class TargetWindowTests : MapErrands
         Choose(giant);
         Click($"{Ring}/attackArmyBt");
         Assert.Single(Driver.Get("Main/BossWin/bossEnemyList/bossEnemyListGridBox/enemyList").Children);
-        Assert.Equal(rig_config.GetObj(body.RigId).RigPic.Replace("Pirate", "Boss"), Driver.Get<Sprite>("Main/BossWin/bossImg").PictureName);
+        Assert.Equal(
+            rig_config.GetObj(body.RigId).RigPic.Replace("Pirate", "Boss"), Driver.Get<Sprite>("Main/BossWin/bossImg").PictureName);
         Assert.Equal(Figures.OutOf(500, body.Hull), Driver.Text("Main/BossWin/hpLab"));
         Assert.Equal(Figures.Whole(body.Power + escort.Power), Driver.Text("Main/BossWin/powerLab"));
     }
@@ -92,7 +93,7 @@ public sealed class TargetWindowTests : MapErrands
         var area = rally.dataVo.tmap_area_id;
         Click(rally.Node.Find("viewBt")!);
         Assert.NotEmpty(Driver.Get("Main/GatherInfoWin/atkListBox/atkListGridBox/atkList").Children);
-        Assert.Contains(IncClass.Inter(6355), Driver.Texts("Main/GatherInfoWin/defListBox"));
+        Assert.Contains(IncClass.Inter(Say.Guards), Driver.Texts("Main/GatherInfoWin/defListBox"));
         Click("Main/GatherInfoWin/positionLab");
         Driver.WaitUntil(() => Common.mapDataVo!.map_area_id == area, "the target's system");
     }
@@ -139,7 +140,7 @@ public sealed class TargetWindowTests : MapErrands
             .Select(x => new proto_record_posi_info { map_area_id = 2, x = x, icon = 1 })]);
         Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
         Click($"{Ring}/positionBt");
-        Assert.Contains(IncClass.Inter(9622), Driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.TooManySavedPlaces), Driver.Texts());
         Assert.False(Driver.Get(Edit).Active);
         Assert.Equal(50, Driver.Get(Places).Children.Count);
     }

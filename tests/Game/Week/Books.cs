@@ -21,7 +21,8 @@ internal sealed class Books
         Currency("crystals", GoodsSort.Money), Currency("arena coins", GoodsSort.ArenaMoney), Currency("honour", GoodsSort.LeagueHonor),
         new("raid coins", MostOfGoods, me => me.Info.raid_money),
         new("camp marks", MostOfGoods, me => world_camp_config.GetList().Sum(camp => me.Count(Reputation.MarksOf(camp.Id), 0))),
-        Materials("parts", MaterialSort.RigStrengthen), Materials("skill chips", MaterialSort.RigSkill), Materials("stars", MaterialSort.RigRank),
+        Materials("parts", MaterialSort.RigStrengthen), Materials("skill chips", MaterialSort.RigSkill),
+        Materials("stars", MaterialSort.RigRank),
         Materials("shards", MaterialSort.Core), Materials("plasma", MaterialSort.CoreUp), Materials("science notes", MaterialSort.Science),
         Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed), Items("repair kits", ItemSort.Repair),
         Materials("tactics", MaterialSort.Formation), Items("training notes", ItemSort.HeroWash), Items("gifts", ItemSort.HeroGift),
@@ -57,13 +58,15 @@ internal sealed class Books
     /// <summary>Judges by several evenings, as a single one may follow a great purchase.</summary>
     public void AssertSound()
     {
-        Assert.All(All, account => Assert.True(account.Evenings.TakeLast(3).Average() < account.MostLeft * account.Income, $"Unused: {account.Name}"));
+        Assert.All(All,
+            account => Assert.True(account.Evenings.TakeLast(3).Average() < account.MostLeft * account.Income, $"Unused: {account.Name}"));
         Assert.All(resources, account =>
             Assert.True(account.Peaks.SkipLast(1).TakeLast(3).Min() > LeastOfResource * account.Income, $"Short all day: {account.Name}"));
     }
 
     /// <summary>The blueprints that are too few for a ship.</summary>
-    private static int UnfinishedSets(Player me) => rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
+    private static int UnfinishedSets(Player me) =>
+        rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
         .Sum(design => me.Count(GoodsSort.Material, design.MakeMatId1) % design.MakeMatNum1);
 
     private static Account Currency(string name, sbyte sort) => new(name, MostOfCurrency, me => me.Count(sort, 0));
@@ -74,7 +77,8 @@ internal sealed class Books
     private static Account Items(string name, int sort) =>
         InBag(name, entry => entry.Sort == GoodsSort.Item && item_config.GetObj(entry.GoodsId).Item_Sort_Id == sort);
 
-    private static Account InBag(string name, Func<BagEntry, bool> counts) => new(name, MostOfGoods, me => me.Bag.Entries.Where(counts).Sum(entry => entry.Num));
+    private static Account InBag(string name, Func<BagEntry, bool> counts) =>
+        new(name, MostOfGoods, me => me.Bag.Entries.Where(counts).Sum(entry => entry.Num));
 
     private sealed record Account(string Name, double MostLeft, Func<Player, int> StockOf)
     {

@@ -77,7 +77,8 @@ public sealed class MainChainTests : IDisposable
             info.particle = Math.Min(info.particle_max, Output(BuildSort.Particle));
             var refusal = Record.Exception(() =>
                 buildings.Shorten(me, buildings.Handle(me, new send_build_up { build_id = (short)task.Tool }).mission_id, int.MaxValue));
-            Assert.True(refusal is null, $"Task {task.Id}: {(refusal is Refusal { Text: var text } ? IncClass.Inter(text) : refusal)} at level {Buildings.LevelOf(me, task.Tool)}");
+            Assert.True(refusal is null,
+                $"Task {task.Id}: {(refusal is Refusal { Text: var text } ? IncClass.Inter(text) : refusal)} at level {Buildings.LevelOf(me, task.Tool)}");
         }
     }
 }

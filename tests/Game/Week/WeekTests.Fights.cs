@@ -42,7 +42,8 @@ public sealed partial class WeekTests
         {
             Repair();
             var power = Ask(me => Fleets.PowerOf(me, Fleets.Strongest(me)));
-            var prey = ListNearby(tab: 1).Where(row => row.dataVo is { sort_id: MapItemSort.NPC, battle_id: 0 } && row.dataVo.power < power).MaxBy(row => row.dataVo.lv);
+            var prey = ListNearby(tab: 1).Where(row => row.dataVo is { sort_id: MapItemSort.NPC, battle_id: 0 } && row.dataVo.power < power)
+                .MaxBy(row => row.dataVo.lv);
             if (prey is not null && Tap("infoBt", prey.Node) && Tap("atkBt"))
             {
                 SendFleet();

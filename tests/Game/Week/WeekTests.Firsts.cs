@@ -39,7 +39,8 @@ public sealed partial class WeekTests
     {
         foreach (var (kind, _, play) in OtherFights.Where(fight => fight.IsOpen))
         {
-            if (fights.GetValueOrDefault(kind, []) is { Count: < FirstTries } tries && (tries.Count == 0 || triesAgain) && !tries.Contains(true))
+            if (fights.GetValueOrDefault(kind, []) is { Count: < FirstTries } tries && (tries.Count == 0 || triesAgain)
+                && !tries.Contains(true))
             {
                 Record(kind, () => UnlessInterrupted(play));
                 ClearScreen();
@@ -47,7 +48,9 @@ public sealed partial class WeekTests
         }
     }
 
-    /// <summary>Notes how the battles of an errand end. Attacks on the own city, whose reports name the attacker first, are none of them.</summary>
+    /// <summary>
+    /// Notes how the battles of an errand end. Attacks on the own city, whose reports name the attacker first, are none of them.
+    /// </summary>
     private void Record(string kind, Action errand)
     {
         var (before, coins) = Ask(me => (me.World.Get<BattleBook>().LastId, me.Info.raid_money));

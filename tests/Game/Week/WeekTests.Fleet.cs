@@ -35,9 +35,11 @@ public sealed partial class WeekTests
     /// <summary>Takes a captain for whom a ship waits; if any will do, the cheapest. A type that the fleet lacks comes first.</summary>
     private void Recruit(bool takesAny)
     {
-        var types = Ask(me => me.Get<Hangar>().Ships.Where(ship => me.Get<Hangar>().CaptainOf(ship) is null).Select(ship => ship.Design.RigTypeId).ToList());
+        var types = Ask(me => me.Get<Hangar>().Ships.Where(ship => me.Get<Hangar>().CaptainOf(ship) is null)
+            .Select(ship => ship.Design.RigTypeId).ToList());
         var missing = types.Except(Ask(BestShips).Select(ship => ship.Design.RigTypeId)).ToList();
-        ItemEmployHero? Offer() => Shown<ItemEmployHero>().Where(offer => offer.dataVo is { } hero && (takesAny || types.Contains(hero.rig_type_id)))
+        ItemEmployHero? Offer() =>
+            Shown<ItemEmployHero>().Where(offer => offer.dataVo is { } hero && (takesAny || types.Contains(hero.rig_type_id)))
             .MinBy(offer => (!missing.Contains(offer.dataVo!.rig_type_id), offer.dataVo.game_money));
         if ((Offer() is not { } first || (missing.Count > 0 && !missing.Contains(first.dataVo!.rig_type_id))) && Tap("freeRefreshBt"))
         {
@@ -55,10 +57,12 @@ public sealed partial class WeekTests
 
     private void ManShips()
     {
-        foreach (var id in HeroWin.Instance!.heroItemVos.Where(row => ItemHeroWinHeroList.MayBoard(row.dataVo)).Select(row => row._id).ToList())
+        foreach (var id in HeroWin.Instance!.heroItemVos.Where(row => ItemHeroWinHeroList.MayBoard(row.dataVo)).Select(row => row._id)
+            .ToList())
         {
             Tap(HeroWin.Instance.heroItemVos.Single(row => row._id == id).Node);
-            var free = Ask(me => me.Get<Hangar>().Ships.Where(ship => me.Get<Hangar>().CaptainOf(ship) is null).Select(ship => ship.Id).ToList());
+            var free = Ask(me => me.Get<Hangar>().Ships.Where(ship => me.Get<Hangar>().CaptainOf(ship) is null).Select(ship => ship.Id)
+                .ToList());
             if (Tap("upRigBt") && !Tap(Shown<ItemHeroWinRigList>().Find(row => free.Contains(row.dataVo.user_rig_id))?.Node))
             {
                 Tap("closeBt", Control("Main/HeroWin/AnchorCenter/chooseRigBox"));
@@ -103,18 +107,21 @@ public sealed partial class WeekTests
             foreach (var slot in Shown<ItemEquipStrengthenList>().Where(slot => slot is { IsSkill: false, _isAllowStrengthen: true }))
             {
                 Tap(slot.Node);
-                while (slot._isAllowStrengthen && OpenWindows() is [WinName.StrengthenWin] && (Tap("quickStrengthenBt") || Tap("strengthenBt")))
+                while (slot._isAllowStrengthen && OpenWindows() is [WinName.StrengthenWin]
+                    && (Tap("quickStrengthenBt") || Tap("strengthenBt")))
                 {
                     Tap("confirmBt");
                 }
             }
 
             var skill = Shown<ItemEquipStrengthenList>().Find(slot => slot.IsSkill);
-            while (row._equipList.Exists(equip => equip.skill_id > 0 && row.CanRaise(equip)) && Tap(skill?.Node) && (Tap("strengthenBt") || Tap("unLockBt")))
+            while (row._equipList.Exists(equip => equip.skill_id > 0 && row.CanRaise(equip)) && Tap(skill?.Node)
+                && (Tap("strengthenBt") || Tap("unLockBt")))
             {
             }
 
-            if (Ask(me => me.Get<Hangar>() is var hangar && hangar.FindShip(id)!.CoreId == 0 && hangar.Cores.Count > hangar.Ships.Count(ship => ship.CoreId > 0)))
+            if (Ask(me => me.Get<Hangar>() is var hangar && hangar.FindShip(id)!.CoreId == 0
+                && hangar.Cores.Count > hangar.Ships.Count(ship => ship.CoreId > 0)))
             {
                 FitCore();
             }

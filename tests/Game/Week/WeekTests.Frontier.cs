@@ -5,11 +5,14 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>The fights in the open systems, to which the fleet flies from the camp's: giants, cities, fortresses and what leagues hold.</summary>
+/// <summary>
+/// The fights in the open systems, to which the fleet flies from the camp's: giants, cities, fortresses and what leagues hold.
+/// </summary>
 public sealed partial class WeekTests
 {
     /// <summary>All things in the open systems, the nearest system first.</summary>
-    private static IEnumerable<proto_map_info> Frontier(Player me) => map_area_config.GetList().Where(area => area.Area_Sort == AreaSort.Fight)
+    private static IEnumerable<proto_map_info> Frontier(Player me) =>
+        map_area_config.GetList().Where(area => area.Area_Sort == AreaSort.Fight)
         .OrderBy(area => Roads.Find(me.Info.my_area_id, area.Id)!.Count).SelectMany(area => me.World.Module<StarSystems>().Of(area.Id));
 
     private proto_map_info Nearest(Func<Player, proto_map_info, bool> fits) => Ask(me => Frontier(me).First(thing => fits(me, thing)));
@@ -41,7 +44,8 @@ public sealed partial class WeekTests
     {
         const int MostAttacks = 3;
         Repair();
-        var giant = Nearest((me, thing) => thing is { sort_id: MapItemSort.Boss, battle_id: 0 } && me.World.Module<MapBattles>().RestLeft(thing) == 0);
+        var giant = Nearest((me, thing) => thing is { sort_id: MapItemSort.Boss, battle_id: 0 }
+            && me.World.Module<MapBattles>().RestLeft(thing) == 0);
         bool Lives() => Ask(me => me.World.Module<StarSystems>().Find(giant.map_area_id, giant.id, giant.sort_id) is not null);
         for (var attacks = 0; attacks < MostAttacks && Lives(); attacks++)
         {
@@ -56,7 +60,8 @@ public sealed partial class WeekTests
     private void AttackCommander()
     {
         Repair();
-        Aim(Ask(me => Frontier(me).Where(thing => thing is { city_info.shield_time: 0, battle_id: 0 } && !MapBattles.AreAllies(me, me.World.Find(thing.user_id)))
+        Aim(Ask(me => Frontier(me)
+            .Where(thing => thing is { city_info.shield_time: 0, battle_id: 0 } && !MapBattles.AreAllies(me, me.World.Find(thing.user_id)))
             .MinBy(city => me.World.Find(city.user_id)!.Info.fire_power)!));
         SendFleet();
     }
@@ -92,7 +97,8 @@ public sealed partial class WeekTests
     private void Besiege(int sort)
     {
         Aim(Nearest((me, thing) => thing.sort_id == sort
-            && me.World.Module<Sieges>().ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
+            && me.World.Module<Sieges>()
+            .ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
         Press("member5Bt");
         _ = Tap("buyGoodsBt") && Tap("confirmBt");
         Press("supportBt");

@@ -23,7 +23,9 @@ public sealed partial class WeekTests
     private int Now => Ask(me => me.World.Clock.Now);
 
     private string Situation => $"Day {Day}, task {Next?.task_id}. "
-        + string.Join("; ", OpenWindows().Append(WinName.WordTipWin).Where(Windows.IsOpen).Select(window => $"{window}: {string.Join('|', Driver.Texts($"Main/{window}"))}"));
+        + string.Join("; ",
+        OpenWindows().Append(WinName.WordTipWin).Where(Windows.IsOpen)
+            .Select(window => $"{window}: {string.Join('|', Driver.Texts($"Main/{window}"))}"));
 
     private static List<T> Shown<T>()
         where T : Component => [.. Screen.AllBelow<T>().Where(one => one.IsShown)];

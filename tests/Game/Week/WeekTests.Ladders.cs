@@ -57,10 +57,12 @@ public sealed partial class WeekTests
     }
 
     private int HardestWon(int kind) =>
-        Ask(me => me.Get<RaidProgress>().Won.Select(fb_config.GetObj).Where(raid => raid.Fb_Type_Id == kind).Select(raid => (int)raid.Hard).DefaultIfEmpty().Max());
+        Ask(me => me.Get<RaidProgress>().Won.Select(fb_config.GetObj).Where(raid => raid.Fb_Type_Id == kind).Select(raid => (int)raid.Hard)
+            .DefaultIfEmpty().Max());
 
     /// <summary>A defeat costs no try, and the easier form is left.</summary>
-    private bool RaidSafely(int kind) => Enumerable.Range(1, Math.Max(1, HardestWon(kind))).Reverse().Any(difficulty => Raid(kind, difficulty));
+    private bool RaidSafely(int kind) =>
+        Enumerable.Range(1, Math.Max(1, HardestWon(kind))).Reverse().Any(difficulty => Raid(kind, difficulty));
 
     private bool Raid(int kind, int difficulty)
     {
@@ -72,7 +74,8 @@ public sealed partial class WeekTests
         // After a defeat the game offers ways to grow stronger.
         Tap(Driver.Find("Main/StrongerWin")?.Search("closeBt"));
         Tap($"raidBt{kind}");
-        while (Common.nowCHooseRaidHard != difficulty && Tap(Common.nowCHooseRaidHard > difficulty ? "changeDifficultBt" : "changeDifficultBt2"))
+        while (Common.nowCHooseRaidHard != difficulty
+            && Tap(Common.nowCHooseRaidHard > difficulty ? "changeDifficultBt" : "changeDifficultBt2"))
         {
         }
 

@@ -61,7 +61,8 @@ public sealed partial class WeekTests
 
     private void ClaimActivities()
     {
-        foreach (var tab in Shown<ItemActivityBt>().FindAll(tab => tab.Node.Find("redPoint")!.Active && tab._activityTypeId != ActivityKind.Exchange))
+        foreach (var tab in Shown<ItemActivityBt>()
+            .FindAll(tab => tab.Node.Find("redPoint")!.Active && tab._activityTypeId != ActivityKind.Exchange))
         {
             Tap(tab.Node);
             while (Tap("getImg") || Tap("getBt") || Tap("rewardBt"))

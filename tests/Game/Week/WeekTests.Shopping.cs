@@ -41,7 +41,8 @@ public sealed partial class WeekTests
             {
                 Tap($"campShopBt{camp.Id}");
                 Shown<ItemWorldCampWinShopList>()
-                    .FindAll(row => row.Node.GetBelow<ItemGoods>()!.goodsVo is var ware && IsForFleet(Goals.GoodsOf(ware._goodsSortId, ware._goodsId, 1)))
+                    .FindAll(row => row.Node.GetBelow<ItemGoods>()!.goodsVo is var ware
+                    && IsForFleet(Goals.GoodsOf(ware._goodsSortId, ware._goodsId, 1)))
                     .ForEach(row => TapWhileOffered("buyBt", row.Node));
             }
         });
@@ -58,7 +59,8 @@ public sealed partial class WeekTests
     /// <summary>What there is least of comes first.</summary>
     private void BuyForCoins()
     {
-        foreach (var row in Shown<CoinWareRow>().Where(row => IsForFleet(row.dataVo.goods_info!)).OrderBy(row => StockOf(row.dataVo.goods_info!)).ToList())
+        foreach (var row in Shown<CoinWareRow>().Where(row => IsForFleet(row.dataVo.goods_info!))
+            .OrderBy(row => StockOf(row.dataVo.goods_info!)).ToList())
         {
             TapWhileOffered("buyBt", row.Node);
         }
@@ -67,7 +69,8 @@ public sealed partial class WeekTests
     private void BuyForHonour()
     {
         Press("shopBt");
-        var wares = Shown<ItemLeagueShopList>().Where(row => row.dataVo.price <= Common.userVo.guild_honor && IsForFleet(row.dataVo.goods_info!));
+        var wares = Shown<ItemLeagueShopList>()
+            .Where(row => row.dataVo.price <= Common.userVo.guild_honor && IsForFleet(row.dataVo.goods_info!));
         foreach (var row in wares.OrderBy(row => StockOf(row.dataVo.goods_info!)).ToList())
         {
             if (row.dataVo.price <= Common.userVo.guild_honor && Tap("exchangeBt", row.Node))
@@ -91,7 +94,8 @@ public sealed partial class WeekTests
     /// <summary>Of the resource that is scarcer, while it is cheap.</summary>
     private void BuySupplies()
     {
-        var offer = Control($"Main/BuyResWin/AnchorCenter/boxList/{(Common.userVo.metal < Common.userVo.game_money ? "metalBox" : "gameMoneyBox")}");
+        var offer =
+            Control($"Main/BuyResWin/AnchorCenter/boxList/{(Common.userVo.metal < Common.userVo.game_money ? "metalBox" : "gameMoneyBox")}");
         while (offer.Find<Price>("buyBt/needNumLab")!.Amount <= Math.Min(MostForSupplies, SpareCrystals) && Tap("buyBt", offer))
         {
             Settle(1);
@@ -135,7 +139,8 @@ public sealed partial class WeekTests
         CityWin.Instance!.showBuilding(site.buildId);
         Settle(1);
         Tap("leagueHelpBt", site.Node);
-        if (Data.userBagGoodsVos.Exists(goods => goods is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.AddBuildSpeed }) && Tap("buildQuickUpBt", site.Node))
+        if (Data.userBagGoodsVos.Exists(goods => goods is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.AddBuildSpeed })
+            && Tap("buildQuickUpBt", site.Node))
         {
             foreach (var row in Enumerable.Reverse(Shown<ItemBuildingSpeedUpWinChooseList>()))
             {

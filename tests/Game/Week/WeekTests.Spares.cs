@@ -55,7 +55,9 @@ public sealed partial class WeekTests
         }
     }
 
-    /// <summary>All notes go to the rare captain, if possible of the fleet, whose lines are the poorest; a roll is kept if it is better.</summary>
+    /// <summary>
+    /// All notes go to the rare captain, if possible of the fleet, whose lines are the poorest; a roll is kept if it is better.
+    /// </summary>
     private void Retrain()
     {
         static float Worth(List<SkillLine> lines) => lines.Sum(line => line.Strength);

@@ -48,7 +48,8 @@ public sealed partial class WeekTests
 
     private void DoDailyTasks(Func<proto_task_info, bool> isWanted)
     {
-        List<proto_task_info> Dailies() => Ask(me => me.World.Module<TaskLists>().Handle(me, new send_task_list { task_type_id = TaskType.Daily }).task_list);
+        List<proto_task_info> Dailies() =>
+            Ask(me => me.World.Module<TaskLists>().Handle(me, new send_task_list { task_type_id = TaskType.Daily }).task_list);
 
         foreach (var id in Dailies().Where(isWanted).Select(task => task.task_id))
         {
@@ -56,7 +57,8 @@ public sealed partial class WeekTests
             {
                 GoToCity();
                 Press("taskBt", "dailyTaskBt");
-                Press(() => Shown<ItemTaskWinDailyTaskList>().Exists(row => row.dataVo.task_id == id && Tap("gotoBt", row.Node)), "way to the task");
+                Press(() => Shown<ItemTaskWinDailyTaskList>().Exists(row => row.dataVo.task_id == id && Tap("gotoBt", row.Node)),
+                    "way to the task");
             }))
             {
             }

@@ -23,7 +23,8 @@ public sealed partial class WeekTests
         Net.send(send_active_remind_type_list.Id);
         ClearScreen();
         Press("activeOpenBt");
-        Press(() => Shown<ItemActiveCenterList>().Exists(row => row.dataVo.type == kind && row._isStart && Tap(row.Node)), "event in the calendar");
+        Press(() => Shown<ItemActiveCenterList>().Exists(row => row.dataVo.type == kind && row._isStart && Tap(row.Node)),
+            "event in the calendar");
         Press("gotoBt");
         Settle(1);
     }
@@ -62,7 +63,8 @@ public sealed partial class WeekTests
             {
                 CloseReport();
             }
-            else if (Ask(me => BoardWalk.NextCell(board, own, me.World.Clock.Now)) is { } cell && Driver.Find("Main/ChessWin/viewBox") is { } view)
+            else if (Ask(me => BoardWalk.NextCell(board, own, me.World.Clock.Now)) is { } cell
+                && Driver.Find("Main/ChessWin/viewBox") is { } view)
             {
                 view.Get<ChessCamera>()!.moveTo(cell, atOnce: true);
                 Driver.Run(0.1);
@@ -102,7 +104,8 @@ public sealed partial class WeekTests
     private void AssaultFort()
     {
         var forts = Shown<ItemBaseBattlePositionList>().Where(fort => fort is { IsReached: true, IsOwn: false, _state: FortState.Idle });
-        Press(() => forts.OrderBy(fort => fort._leagueId > 0).ThenByDescending(fort => fort._id).Any(fort => Tap(fort.Button.Node)), "fort");
+        Press(
+            () => forts.OrderBy(fort => fort._leagueId > 0).ThenByDescending(fort => fort._id).Any(fort => Tap(fort.Button.Node)), "fort");
         Press("warBt");
         SendFleet();
     }

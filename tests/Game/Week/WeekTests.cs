@@ -23,7 +23,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
     /// <summary>Goals that come nearer with what outlaws leave behind.</summary>
     private static readonly short[] NeedsFleet =
     [
-        TaskSort.RaiseEquipment, TaskSort.RaiseShip, TaskSort.RaiseCore, TaskSort.BuildShip, TaskSort.Defeat, TaskSort.WinStory, TaskSort.WinBattle,
+        TaskSort.RaiseEquipment, TaskSort.RaiseShip, TaskSort.RaiseCore, TaskSort.BuildShip, TaskSort.Defeat, TaskSort.WinStory,
+        TaskSort.WinBattle,
     ];
 
     private readonly Books books = new();
@@ -38,7 +39,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
         PlayFirstHour();
         foreach (var day in Enumerable.Range(0, Days))
         {
-            foreach (var begin in SittingHours.Select(hour => Midnight + (day * Calendar.Day) + (hour * Calendar.Hour)).Where(time => time >= GameDriver.Noon))
+            foreach (var begin in SittingHours.Select(hour => Midnight + (day * Calendar.Day) + (hour * Calendar.Hour))
+                .Where(time => time >= GameDriver.Noon))
             {
                 if (begin > Now)
                 {
@@ -46,7 +48,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
                 }
 
                 Sit(isLong: begin % Calendar.Day == GameDriver.Noon % Calendar.Day);
-                Assert.True(Now - taskBegan < LongestStandstill, $"Nothing brings task {Next!.task_id} nearer: {IncClass.getTaskProgress(Next)}");
+                Assert.True(
+                    Now - taskBegan < LongestStandstill, $"Nothing brings task {Next!.task_id} nearer: {IncClass.getTaskProgress(Next)}");
             }
 
             output.WriteLine($"Day {Day}: task {Next!.task_id}, centre {Centre}, exp {Common.userVo.exp}, {Ask(DescribeFleet)}\n  {books.CloseDay()}");

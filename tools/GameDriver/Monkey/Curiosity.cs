@@ -131,7 +131,8 @@ internal sealed class Curiosity(Random random)
             + (Wanted.Count == 0 || Wanted.Contains(control.Window) ? 0 : CostOutsideWanted) + (MostWhim * random.NextDouble());
     }
 
-    private bool IsNearSought(KnownControl door) => Sought.Contains(door.Window) || door.LeadsTo.Keys.Any(next => Sought.Contains(next.Window));
+    private bool IsNearSought(KnownControl door) =>
+        Sought.Contains(door.Window) || door.LeadsTo.Keys.Any(next => Sought.Contains(next.Window));
 
     private KnownControl Know(Target target) => known.GetValueOrDefault(target.Key) ?? (known[target.Key] = new(target.Window));
 }

@@ -38,7 +38,9 @@ public sealed partial class FaultWatch : IDisposable
         }
     }
 
-    /// <summary>After skipped time its pushes come all at once. That the game answers each with a request is no loop, as long as it ends.</summary>
+    /// <summary>
+    /// After skipped time its pushes come all at once. That the game answers each with a request is no loop, as long as it ends.
+    /// </summary>
     public void AwaitBacklog()
     {
         driver.WaitUntil(() =>

@@ -23,7 +23,8 @@ public sealed class Monkey(int seed, params string[] wanted)
     private const int NotedSteps = 15;
     private const int FilmSeconds = 60;
 
-    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr, LanguageKey.tc];
+    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr,
+        LanguageKey.tc];
 
     private readonly Random random = new(seed);
     private readonly Curiosity curiosity = new(new(~seed));
@@ -110,14 +111,16 @@ public sealed class Monkey(int seed, params string[] wanted)
             doors = situation.Walk(driver, [.. Visits.ByWindow.Keys.Where(IsStrange)]);
             Prepare?.Invoke(driver);
             var putIn = Visits.Begin(Visit.FromSituation, isArranged: true);
-            strange = [.. putIn.Where(window => IsStrange(window) && (searches[window] = searches.GetValueOrDefault(window) + 1) <= MostSearchesPerWindow)];
+            strange = [.. putIn.Where(window => IsStrange(window)
+                && (searches[window] = searches.GetValueOrDefault(window) + 1) <= MostSearchesPerWindow)];
             curiosity.Sought = sought = [.. putIn.Except([WinName.SysWin, WinName.CityWin])];
             Wander(driver, hands, MostStepsOfSearch, () => strange.Exists(IsStrange));
             curiosity.Sought = [];
             Wander(driver, hands, StepsPerSituation);
         });
 
-        for (var tries = 0; tries < TriesAtDoorstep && GoesOn && strange.Find(window => IsStrange(window) && doors.ContainsKey(window)) is { } window; tries++)
+        for (var tries = 0; tries < TriesAtDoorstep && GoesOn
+            && strange.Find(window => IsStrange(window) && doors.ContainsKey(window)) is { } window; tries++)
         {
             var doorstep = situation.Before(doors[window]);
             PlayRound(doorstep.Name, language, doorstep.NewGame, (driver, hands) =>

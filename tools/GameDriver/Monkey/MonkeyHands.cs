@@ -16,12 +16,15 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
 
     private static readonly string[] Writings =
     [
-        "", " ", "0", "1", "7", "-1", "250", "99999999999", "1.5", "Vega", "correct horse", "someone@example.org", "13800138000", "Звёздный флот",
+        "", " ", "0", "1", "7", "-1", "250", "99999999999", "1.5", "Vega", "correct horse", "someone@example.org", "13800138000",
+        "Звёздный флот",
         "星际舰队", "[FF0000]red[-] [url=x]", "a|b,c_d;'\"<&>\\%", new('W', 300),
     ];
 
-    private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Return, Key.Return, Key.Tab, Key.Space, Key.Backspace, Key.Left, Key.Up, Key.PageDown];
-    private static readonly (int Width, int Height)[] Screens = [(1334, 750), (1920, 1080), (2560, 1080), (1024, 768), (800, 1000), (3840, 2160)];
+    private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Return, Key.Return, Key.Tab, Key.Space, Key.Backspace, Key.Left,
+        Key.Up, Key.PageDown];
+    private static readonly (int Width, int Height)[] Screens = [(1334, 750), (1920, 1080), (2560, 1080), (1024, 768), (800, 1000),
+        (3840, 2160)];
 
     /// <summary>Between steps; some are too short for an answer to arrive or a window to close.</summary>
     private static readonly double[] Pauses = [0, 0.05, 0.15, 0.35, 0.35, 0.35, 0.6];
@@ -52,7 +55,8 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
                 });
                 break;
             case 2 or 3 or 4:
-                var others = all.Where(other => other.Window == target.Window && !other.IsAway).GroupBy(other => other.Area.Node.Name).ToList();
+                var others = all.Where(other => other.Window == target.Window && !other.IsAway).GroupBy(other => other.Area.Node.Name)
+                    .ToList();
                 Drag(target.Point, Any(Any(others).ToList()).Point, HoldSeconds);
                 break;
             default:
@@ -210,8 +214,11 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     private Vector2 Somewhere()
     {
         var stage = driver.Stage;
-        var pictures = Target.Shown<Sprite>(stage.Root).Select(sprite => sprite.Node.WorldPosition).Where(point => Target.IsOnScreen(stage, point)).ToList();
-        return pictures.Count > 0 && random.Next(3) > 0 ? Any(pictures) : new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * stage.Size;
+        var pictures = Target.Shown<Sprite>(stage.Root).Select(sprite => sprite.Node.WorldPosition)
+            .Where(point => Target.IsOnScreen(stage, point)).ToList();
+        return pictures.Count > 0 && random.Next(3) > 0
+            ? Any(pictures)
+            : new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * stage.Size;
     }
 
     private string Describe(Vector2 point) => $"({point.X:F0}, {point.Y:F0}) on {Input.Hit(point)?.Node.ToString() ?? "nothing"}";

@@ -13,7 +13,8 @@ internal static class Neighbours
     public static IReadOnlyList<(string Name, Deed Deed)> Deeds { get; } =
     [
         ("asks to be a friend", (commander, monkey) =>
-            monkey.World.Module<Friends>().Handle(commander, new send_add_friend { user_id = monkey.Id, type = (sbyte)ContactList.Friends })),
+            monkey.World.Module<Friends>()
+                .Handle(commander, new send_add_friend { user_id = monkey.Id, type = (sbyte)ContactList.Friends })),
         ("writes", (commander, monkey) =>
             monkey.World.Module<PrivateChat>().Handle(commander, new send_private_chat { user_id = monkey.Id, content = "Well met" })),
         ("invites to a league", (commander, monkey) =>

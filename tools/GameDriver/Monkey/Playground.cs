@@ -4,7 +4,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
-/// <summary>How the monkey's long rounds begin. Each seed keeps to one build of the game, so that it tries all of it in that build.</summary>
+/// <summary>
+/// How the monkey's long rounds begin. Each seed keeps to one build of the game, so that it tries all of it in that build.
+/// </summary>
 internal static class Playground
 {
     private const int RoundsBetweenLogins = 4, RoundsBetweenPoverty = 5;
@@ -31,7 +33,8 @@ internal static class Playground
         driver.Enter();
         if (round % 2 == 0 && round > 0)
         {
-            var kinds = map_area_config.GetList().Where(area => area.Area_Sort != AreaSort.NewGuide && !area.IsExile).GroupBy(area => area.Area_Sort).ToList();
+            var kinds = map_area_config.GetList().Where(area => area.Area_Sort != AreaSort.NewGuide && !area.IsExile)
+                .GroupBy(area => area.Area_Sort).ToList();
             var areas = kinds[random.Next(kinds.Count)].ToList();
             driver.Server.Do(world => world.Module<Cities>().Resettle(Me(world), areas[random.Next(areas.Count)].Id));
         }

@@ -2,7 +2,9 @@ using Voidrim.Client;
 
 namespace Voidrim.Driver;
 
-/// <summary>The monkey's steps in one game: mostly presses that its curiosity asks for, and between them anything else that can happen.</summary>
+/// <summary>
+/// The monkey's steps in one game: mostly presses that its curiosity asks for, and between them anything else that can happen.
+/// </summary>
 internal sealed class Round(GameDriver driver, MonkeyHands hands, Curiosity curiosity, Visits visits, Random random)
 {
     private const int StepsBetweenWaysHome = 100;

@@ -6,7 +6,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
-/// <summary>The kind of thing that a control is about. One button does something else for each kind of task, of goods, or of thing on the map.</summary>
+/// <summary>
+/// The kind of thing that a control is about. One button does something else for each kind of task, of goods, or of thing on the map.
+/// </summary>
 internal static class Subject
 {
     private static readonly Dictionary<Type, PropertyInfo?> Records = [];
@@ -38,7 +40,8 @@ internal static class Subject
         proto_task_info task => $"task {task.task_sort_id}",
         proto_mission_info mission => $"mission {mission.state}",
         proto_planet_build_info building => $"building {building.map_res_id}",
-        proto_goods_info { goods_sort_id: GoodsSort.Item } item when row is ItemBagWinBagList => $"item {item_config.GetObj(item.goods_id).Item_Sort_Id}",
+        proto_goods_info { goods_sort_id: GoodsSort.Item } item when row is ItemBagWinBagList =>
+            $"item {item_config.GetObj(item.goods_id).Item_Sort_Id}",
         _ => null,
     };
 
@@ -46,7 +49,8 @@ internal static class Subject
     {
         if (!Records.TryGetValue(row.GetType(), out var record))
         {
-            record = Records[row.GetType()] = row.GetType().GetProperties().FirstOrDefault(property => property.Name == nameof(MapItem.dataVo));
+            record = Records[row.GetType()] = row.GetType().GetProperties()
+                .FirstOrDefault(property => property.Name == nameof(MapItem.dataVo));
         }
 
         return record?.GetValue(row);

@@ -26,7 +26,8 @@ internal sealed partial record Target(TouchArea Area, Vector2 Point, string Key)
         var targets = new List<Target>();
         foreach (var area in Shown<TouchArea>(stage.Root))
         {
-            var listens = area.Click is not null || area.Press is not null || area.DragTarget is not null || area.Node.Get<Control>() is not null;
+            var listens = area.Click is not null || area.Press is not null || area.DragTarget is not null
+                || area.Node.Get<Control>() is not null;
             if (listens && !area.Disabled && Reach(area) is { } point)
             {
                 targets.Add(new(area, point, KeyOf(area)));
@@ -73,14 +74,16 @@ internal sealed partial record Target(TouchArea Area, Vector2 Point, string Key)
         return found;
     }
 
-    public static bool IsOnScreen(Stage stage, Vector2 point) => MathF.Abs(point.X) < stage.Size.X / 2 && MathF.Abs(point.Y) < stage.Size.Y / 2;
+    public static bool IsOnScreen(Stage stage, Vector2 point) =>
+        MathF.Abs(point.X) < stage.Size.X / 2 && MathF.Abs(point.Y) < stage.Size.Y / 2;
 
     public static Vector2? Reach(TouchArea area)
     {
         var (box, edge) = (area.Box, (area.Stage.Size / 2) - Vector2.One);
         foreach (var spot in Spots)
         {
-            var point = Vector2.Clamp(area.Node.ToWorld(new(box.MidX + (spot.X * box.Width), -box.MidY + (spot.Y * box.Height))), -edge, edge);
+            var point = Vector2.Clamp(
+                area.Node.ToWorld(new(box.MidX + (spot.X * box.Width), -box.MidY + (spot.Y * box.Height))), -edge, edge);
             if (area.Covers(point) && area.Stage.Input.Hit(point) == area)
             {
                 return point;

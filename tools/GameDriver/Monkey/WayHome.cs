@@ -33,7 +33,8 @@ internal static partial class WayHome
                 return;
             }
 
-            if (targets.MinBy(target => (tries.GetValueOrDefault(target.Key) + 1 + random.NextDouble()) / (IsExit(target) ? ExitBonus : 1)) is { } best)
+            if (targets.MinBy(target =>
+                (tries.GetValueOrDefault(target.Key) + 1 + random.NextDouble()) / (IsExit(target) ? ExitBonus : 1)) is { } best)
             {
                 tries[best.Key] = tries.GetValueOrDefault(best.Key) + 1;
                 hands.Click(best);

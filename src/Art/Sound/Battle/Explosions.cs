@@ -56,9 +56,12 @@ internal static class Explosions
     {
         double heat = v.Range(0, 2600, 5200);
         t.Add(Boom.Fire(t.Dice, 9000, 1200, 0.02, new(0.002, 0.008, 0.12)), at, 0.4f * level, t.Dice.Range(-0.2f, 0.2f));
-        t.Add(Boom.Drop(210 - (80 * size), 64 - (26 * size), 0.03 + (0.05 * size), new(0.003, 0.02 + (0.08 * size), 0.3 + (0.9 * size))), at, 0.65f * level);
-        t.Spread(_ => Boom.Fire(t.Dice, heat, 420, 0.1 + (0.2 * size), new(0.005, 0.03 + (0.09 * size), 0.5 + (1.2 * size))), at, 0.8f * level, 0.45);
-        t.Spread(_ => Boom.Fire(t.Dice, 700, 130 - (50 * size), 0.5 * size, new(0.04, 0.1 + (0.3 * size), 0.8 + (3.2 * size))), at, 0.45f * level, 0.6);
+        t.Add(Boom.Drop(210 - (80 * size), 64 - (26 * size), 0.03 + (0.05 * size), new(0.003, 0.02 + (0.08 * size), 0.3 + (0.9 * size))),
+            at, 0.65f * level);
+        t.Spread(_ => Boom.Fire(t.Dice, heat, 420, 0.1 + (0.2 * size), new(0.005, 0.03 + (0.09 * size), 0.5 + (1.2 * size))), at,
+            0.8f * level, 0.45);
+        t.Spread(_ => Boom.Fire(t.Dice, 700, 130 - (50 * size), 0.5 * size, new(0.04, 0.1 + (0.3 * size), 0.8 + (3.2 * size))), at,
+            0.45f * level, 0.6);
     }
 
     /// <summary>Splinters: the larger the wreck, the more of them and the longer they fly.</summary>
@@ -77,7 +80,8 @@ internal static class Explosions
             }
             else
             {
-                t.Add(Boom.Fire(t.Dice, t.Dice.Range(1800, 5500), 500, 0.02, new(0.001, 0.003, t.Dice.Range(0.05f, 0.16f))), when, level, pan);
+                t.Add(Boom.Fire(t.Dice, t.Dice.Range(1800, 5500), 500, 0.02, new(0.001, 0.003, t.Dice.Range(0.05f, 0.16f))), when, level,
+                    pan);
             }
         }
     }

@@ -22,8 +22,11 @@ internal static class Missiles
         double away = (0.8 + (0.8 * weight)) * v.Range(0, 0.8, 1.25);
         t.Add(Struck.Note(Body.Metal, v.Note(-3, 4), 0.2, 0.002), at, 0.45f * level);
         t.Add(Boom.Drop(190 - (70 * weight), 78 - (28 * weight), 0.04, new(0.004, 0.03, 0.22 + (0.2 * weight))), at + 0.02, 0.5f * level);
-        t.Add(Boom.Fire(t.Dice, 6500 - (3000 * weight), 600 - (200 * weight), 0.2, new(0.014, 0.08, away * 0.8)), at + 0.02, 0.6f * level, drift * 0.3);
-        t.Spread(_ => Air.Sweep(t.Dice, 560 - (260 * weight), v.Range(2, 1800, 4200) * (1 - (0.4 * weight)), new(0.16, 0.1, away), v.Range(3, 1.1, 2.6), 0.6), at + 0.04, level);
+        t.Add(Boom.Fire(t.Dice, 6500 - (3000 * weight), 600 - (200 * weight), 0.2, new(0.014, 0.08, away * 0.8)), at + 0.02, 0.6f * level,
+            drift * 0.3);
+        t.Spread(_ =>
+            Air.Sweep(t.Dice, 560 - (260 * weight), v.Range(2, 1800, 4200) * (1 - (0.4 * weight)), new(0.16, 0.1, away),
+                v.Range(3, 1.1, 2.6), 0.6), at + 0.04, level);
         int engine = v.Note(-3, 3) - (int)(12 * weight);
         t.Add(Warm.Tone(engine - 5, engine + 7, 0.4, new(0.1, 0.15, away * 0.9), 1), at + 0.04, 0.3f * level, drift);
     }

@@ -20,7 +20,8 @@ internal static class Shots
     {
         double note = v.Note(-2, 7) + t.Dice.Range(-0.2f, 0.2f);
         double fall = v.Range(1, 0.02, 0.1);
-        t.Spread(side => Warm.Tone(note + v.Range(0, 7, 26), note + (side * 0.08), fall, new(0.002, 0.02, 0.12 + (3 * fall)), 1), level: 0.9f, width: 0.3);
+        t.Spread(side => Warm.Tone(note + v.Range(0, 7, 26), note + (side * 0.08), fall, new(0.002, 0.02, 0.12 + (3 * fall)), 1),
+            level: 0.9f, width: 0.3);
         t.Add(Boom.Drop(240, 90, 0.02, new(0.002, 0.01, 0.12)), level: 0.3f);
         t.Add(Air.Sweep(t.Dice, v.Range(2, 2200, 6500), 900, new(0.001, 0.006, 0.05 + (1.5 * fall))), level: 0.4f);
     }
@@ -29,7 +30,8 @@ internal static class Shots
     private static void Slug(Take t, Variant v, double at, float level)
     {
         double size = v.Range(0, 0, 1);
-        t.Add(Boom.Fire(t.Dice, 8500 - (4500 * size), 800 - (400 * size), 0.03, new(0.0015, 0.012, 0.14 + (0.3 * size))), at, 0.75f * level);
+        t.Add(
+            Boom.Fire(t.Dice, 8500 - (4500 * size), 800 - (400 * size), 0.03, new(0.0015, 0.012, 0.14 + (0.3 * size))), at, 0.75f * level);
         t.Add(Boom.Drop(300 - (120 * size), 98 - (44 * size), 0.02, new(0.0015, 0.012, 0.14 + (0.2 * size))), at, 0.6f * level);
         t.Add(Struck.Note(Body.Metal, v.Note(-4, 6) + t.Dice.Range(-0.15f, 0.15f), v.Range(2, 0.15, 0.5), 0.002), at + 0.003, 0.6f * level);
     }
@@ -38,7 +40,8 @@ internal static class Shots
     private static void Plasma(Take t, Variant v)
     {
         double note = v.Note(-4, 1) + t.Dice.Range(-0.2f, 0.2f);
-        t.Spread(side => Warm.Tone(note + 12 + (side * 2), note + (side * 0.3), v.Range(1, 0.1, 0.18), new(0.012, 0.09, 0.5), 1, 0.6), level: 0.8f, width: 0.5);
+        t.Spread(side => Warm.Tone(note + 12 + (side * 2), note + (side * 0.3), v.Range(1, 0.1, 0.18), new(0.012, 0.09, 0.5), 1, 0.6),
+            level: 0.8f, width: 0.5);
         t.Spread(_ => Air.Sweep(t.Dice, v.Range(0, 1800, 3200), 600, new(0.015, 0.06, 0.4), 1.5), level: 0.5f);
         t.Add(Boom.Drop(170, 73, 0.03, new(0.003, 0.02, 0.18)), level: 0.35f);
     }

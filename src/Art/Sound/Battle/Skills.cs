@@ -38,7 +38,8 @@ internal static class Skills
         t.Play(60, Chord(Band.Bloom, -8, 0.05, 0.9, note - 5, note, note + 7));
         for (int i = 0; i < 7; i++)
         {
-            t.Add(Struck.Note(Body.Glass, note + (i % 2 == 0 ? 12 : 19) + (i / 4 * 12), 1, 0.005), 0.04 + (i * v.Range(1, 0.035, 0.055)), 0.42f, Math.Sin(i * 1.9) * 0.5);
+            t.Add(Struck.Note(Body.Glass, note + (i % 2 == 0 ? 12 : 19) + (i / 4 * 12), 1, 0.005), 0.04 + (i * v.Range(1, 0.035, 0.055)),
+                0.42f, Math.Sin(i * 1.9) * 0.5);
         }
     }
 
@@ -86,12 +87,14 @@ internal static class Skills
     /// <summary>A net falls: tones sink and stumble, the power flickers.</summary>
     private static void Snare(Take t, Variant v, int note)
     {
-        t.Spread(side => Warm.Tone(note + 19 + side, note - 5 + (side * 0.2), v.Range(0, 0.22, 0.4), new(0.01, 0.3, 0.8), 1, 0.4), level: 0.55f);
+        t.Spread(
+            side => Warm.Tone(note + 19 + side, note - 5 + (side * 0.2), v.Range(0, 0.22, 0.4), new(0.01, 0.3, 0.8), 1, 0.4), level: 0.55f);
         t.Add(Boom.Drop(150, 46, 0.16, new(0.004, 0.1, 0.6)), level: 0.45f);
         t.Spread(_ => Air.Sweep(t.Dice, 3800, 500, new(0.01, 0.1, 0.9), 2.4), level: 0.35f);
         for (int i = 0; i < 8; i++)
         {
-            t.Add(Boom.Fire(t.Dice, 7000, 1200, 0.01, new(0.001, 0.004, 0.06)), 0.03 + (i * i * v.Range(1, 0.011, 0.017)), 0.4f - (0.035f * i), t.Dice.Range(-0.5f, 0.5f));
+            t.Add(Boom.Fire(t.Dice, 7000, 1200, 0.01, new(0.001, 0.004, 0.06)), 0.03 + (i * i * v.Range(1, 0.011, 0.017)),
+                0.4f - (0.035f * i), t.Dice.Range(-0.5f, 0.5f));
         }
     }
 

@@ -11,7 +11,9 @@ internal readonly record struct Variant(int Number, int Series)
     /// <summary>Which of so many kinds a number belongs to; neighbours are of different kinds.</summary>
     public int Kind(int count) => (Number + Series) % count;
 
-    /// <summary>A property between two values; <paramref name="property"/> (0 to 3) says which one, so that they vary independently.</summary>
+    /// <summary>
+    /// A property between two values; <paramref name="property"/> (0 to 3) says which one, so that they vary independently.
+    /// </summary>
     public float Range(int property, double from, double to)
     {
         double place = ((Number + 1 + (Series * 0.37)) * Strides[property]) % 1;

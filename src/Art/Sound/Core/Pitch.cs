@@ -25,7 +25,8 @@ internal static class Pitch
     /// <summary>Reads the letter and its sign, without the octave: C is 0. A flat C or a sharp B stays in its octave.</summary>
     public static int ClassOf(ReadOnlySpan<char> name, out int used)
     {
-        int pitch = name[0] switch { 'C' => 0, 'D' => 2, 'E' => 4, 'F' => 5, 'G' => 7, 'A' => 9, 'B' => 11, _ => throw new FormatException($"Not a note: {name}") };
+        int pitch = name[0] switch { 'C' => 0, 'D' => 2, 'E' => 4, 'F' => 5, 'G' => 7, 'A' => 9, 'B' => 11,
+            _ => throw new FormatException($"Not a note: {name}") };
         used = 1;
         if (name.Length > 1 && name[1] is 'b' or '#')
         {

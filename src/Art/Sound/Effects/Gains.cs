@@ -15,7 +15,8 @@ internal static class Gains
     {
         for (int i = 0; i < 5; i++)
         {
-            t.Add(Struck.Note(Body.Glass, Pitch.Chime(7 + i), 0.26, 0.005), at: i * 0.034, level: 0.6f - (0.07f * i), pan: (i % 2 * 0.5) - 0.25);
+            t.Add(Struck.Note(Body.Glass, Pitch.Chime(7 + i), 0.26, 0.005), at: i * 0.034, level: 0.6f - (0.07f * i),
+                pan: (i % 2 * 0.5) - 0.25);
         }
 
         t.Spread(_ => Air.Sweep(t.Dice, 1200, 3200, new(0.08, 0, 0.18), 1.4), level: 0.12f);

@@ -45,7 +45,8 @@ internal static class Notices
         for (int i = 0; i < 3; i++)
         {
             float level = MathF.Pow(0.38f, i);
-            t.Add(Warm.Tone(note + 0.6, note, 0.03, new(0.01, 0.05, 0.7), 0.12f), at: i * 0.42, level: 0.7f * level, pan: i * 0.3 * (i % 2 == 0 ? 1 : -1));
+            t.Add(Warm.Tone(note + 0.6, note, 0.03, new(0.01, 0.05, 0.7), 0.12f), at: i * 0.42, level: 0.7f * level,
+                pan: i * 0.3 * (i % 2 == 0 ? 1 : -1));
         }
 
         t.Add(Boom.Drop(110, 73.4, 0.05, new(0.01, 0.04, 0.4)), level: 0.35f);
@@ -59,8 +60,11 @@ internal static class Notices
         for (int call = 0; call < 2; call++)
         {
             double at = call * 0.46;
-            t.Spread(side => Warm.Tone(Pitch.Chime(high) - 0.4, Pitch.Chime(high) + (side * 0.05), 0.02, new(0.014, 0.1, 0.16), 0.8f), at, 0.6f);
-            t.Spread(side => Warm.Tone(Pitch.Chime(high - 2) + 0.3, Pitch.Chime(high - 2) + (side * 0.05), 0.02, new(0.014, 0.13, 0.22), 0.8f), at + 0.17, 0.6f);
+            t.Spread(
+                side => Warm.Tone(Pitch.Chime(high) - 0.4, Pitch.Chime(high) + (side * 0.05), 0.02, new(0.014, 0.1, 0.16), 0.8f), at, 0.6f);
+            t.Spread(side =>
+                Warm.Tone(Pitch.Chime(high - 2) + 0.3, Pitch.Chime(high - 2) + (side * 0.05), 0.02, new(0.014, 0.13, 0.22), 0.8f),
+                    at + 0.17, 0.6f);
             t.Add(Struck.Note(Body.Metal, Pitch.Chime(high) + 12, 0.3, 0.003), at, 0.4f, -0.15);
             t.Add(Struck.Note(Body.Metal, Pitch.Chime(high - 2) + 12, 0.35, 0.003), at + 0.17, 0.4f, 0.15);
             t.Add(Boom.Drop(140, 73.4, 0.03, new(0.004, 0.05, 0.25)), at, 0.3f);

@@ -30,7 +30,8 @@ internal static class Phrase
     private static List<Note> Chord(string notes, double at, double length)
     {
         string[] names = notes.Split(' ');
-        return [.. names.Select((name, i) => new Note(at, length, Pitch.Read(name), 0.75f, names.Length == 1 ? 0 : -0.4f + (0.8f * i / (names.Length - 1))))];
+        return [.. names.Select((name, i) =>
+            new Note(at, length, Pitch.Read(name), 0.75f, names.Length == 1 ? 0 : -0.4f + (0.8f * i / (names.Length - 1))))];
     }
 
     /// <summary>Glitter that falls after an arrival: many tiny notes, each almost too soft to hear.</summary>

@@ -35,7 +35,8 @@ internal sealed class Harmony
     public IEnumerable<Note> Pulse(string rhythm, double step, string low, float force = 0.8f)
     {
         int[] ground = Ground(low);
-        return Melody.Rhythm(rhythm, step, 0, Beats).Select(n => n with { Pitch = ground[Array.IndexOf(chords, At(n.Start))], Force = n.Force * force });
+        return Melody.Rhythm(rhythm, step, 0, Beats)
+            .Select(n => n with { Pitch = ground[Array.IndexOf(chords, At(n.Start))], Force = n.Force * force });
     }
 
     /// <summary>

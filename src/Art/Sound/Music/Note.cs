@@ -15,12 +15,15 @@ internal static class Notes
     public static IEnumerable<Note> Between(this IEnumerable<Note> notes, double from, double to) =>
         notes.Where(n => n.Start >= from && n.Start < to);
 
-    public static IEnumerable<Note> Later(this IEnumerable<Note> notes, double beats) => notes.Select(n => n with { Start = n.Start + beats });
+    public static IEnumerable<Note> Later(this IEnumerable<Note> notes, double beats) =>
+        notes.Select(n => n with { Start = n.Start + beats });
 
-    public static IEnumerable<Note> Higher(this IEnumerable<Note> notes, int semitones) => notes.Select(n => n with { Pitch = n.Pitch + semitones });
+    public static IEnumerable<Note> Higher(this IEnumerable<Note> notes, int semitones) =>
+        notes.Select(n => n with { Pitch = n.Pitch + semitones });
 
     /// <summary>Plays softer (below 1) or harder (above 1).</summary>
-    public static IEnumerable<Note> Force(this IEnumerable<Note> notes, float factor) => notes.Select(n => n with { Force = n.Force * factor });
+    public static IEnumerable<Note> Force(this IEnumerable<Note> notes, float factor) =>
+        notes.Select(n => n with { Force = n.Force * factor });
 
     public static IEnumerable<Note> At(this IEnumerable<Note> notes, float pan) => notes.Select(n => n with { Pan = pan });
 

@@ -119,7 +119,8 @@ internal sealed class Player
             foreach (Note note in part.Notes)
             {
                 int seed = (int)(note.Start * 97) + (note.Pitch * 1013);
-                var stroke = new Stroke(start + (long)(note.Start * beat), (int)(note.Length * beat), note.Pitch, note.Force, note.Pan, seed);
+                var stroke = new Stroke(
+                    start + (long)(note.Start * beat), (int)(note.Length * beat), note.Pitch, note.Force, note.Pan, seed);
                 long last = stroke.Start + part.Instrument.Duration(stroke);
                 if (last > position)
                 {

@@ -6,7 +6,8 @@ internal static class Band
     public static readonly Ensemble Strings = new(Colour.Strings) { Attack = 1.1, Release = 1.8, Shine = 0.35f };
 
     /// <summary>The same desk with short strokes, for driving figures.</summary>
-    public static readonly Ensemble ShortStrings = new(Colour.Bows) { Level = 2.8f, Attack = 0.018, Release = 0.16, Shine = 0.85f, Breath = 0, Fade = 0.22 };
+    public static readonly Ensemble ShortStrings = new(Colour.Bows) { Level = 2.8f, Attack = 0.018, Release = 0.16, Shine = 0.85f,
+        Breath = 0, Fade = 0.22 };
 
     /// <summary>Strings that open quickly, for the short pieces inside rewards and skills.</summary>
     public static readonly Ensemble Bloom = new(Colour.Strings) { Attack = 0.09, Release = 1.5, Shine = 0.55f, Breath = 0.15f };
@@ -22,7 +23,8 @@ internal static class Band
 
     public static readonly Ensemble Bass = new(Colour.Analogue) { Level = 2.2f, Attack = 0.03, Release = 0.3, Shine = 0.3f, Breath = 0 };
 
-    public static readonly Ensemble PulseBass = new(Colour.Analogue) { Level = 3.2f, Attack = 0.006, Release = 0.08, Shine = 0.9f, Breath = 0, Fade = 0.2 };
+    public static readonly Ensemble PulseBass = new(Colour.Analogue) { Level = 3.2f, Attack = 0.006, Release = 0.08, Shine = 0.9f,
+        Breath = 0, Fade = 0.2 };
 
     public static readonly Ensemble Drone = new(Colour.Analogue) { Attack = 2.5, Release = 3.5, Shine = 0.25f, Breath = 0.3f };
 

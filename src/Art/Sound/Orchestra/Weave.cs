@@ -14,7 +14,9 @@ internal sealed class Weave
     /// <summary>Frames are kept as small whole numbers, half the memory of fractions; this turns them back.</summary>
     private const float Scale = 1f / 32000;
 
-    /// <summary>Soft left, soft right, bright left, bright right. The last frame repeats the first, which spares the reader a test.</summary>
+    /// <summary>
+    /// Soft left, soft right, bright left, bright right. The last frame repeats the first, which spares the reader a test.
+    /// </summary>
     private readonly Vector64<short>[] frames;
 
     public Weave(Colour colour, double hz)

@@ -32,18 +32,22 @@ internal static class City
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(4, Tune), song = Melody.Read(4, Song);
-        (double, float)[] work = [(0, 0.6f), (First, 0.9f), (Second, 1), (Pause - 1, 1), (Pause, 0.35f), (Last - 1, 0.6f), (Last, 1), (End, 0.7f)];
+        (double, float)[] work = [(0, 0.6f), (First, 0.9f), (Second, 1), (Pause - 1, 1), (Pause, 0.35f), (Last - 1, 0.6f), (Last, 1),
+            (End, 0.7f)];
 
         return new(
         [
             new(Band.Bass, -4, -20, plan.Pulse("X..x....x..x..x.", 0.5, "A1", 0.7f).Dynamics(work)),
             new(Band.Strings, -10, -4, lines.Take(..4).Dynamics((0, 0.45f), (Second, 0.9f), (Pause, 0.8f), (End, 0.5f))),
             new(Band.Choir, -12, -3, lines.Take(2..).Between(Second, Last + 8).Force(0.9f)),
-            new(Band.Mallets, -3, -7, plan.Broken(0.5, 8, "F4", 0.6f, "0.2.31.2.3.2.1.2", "0.2.4.2.13.2.1.3").ByHand(dice, 0.015).Dynamics(work)),
-            new(Band.Harp, -6, -7, plan.Broken(0.25, 4, "C4", 0.45f, "0.1.2.3.....4.3.", "........0.2.3.4.").ByHand(dice, 0.012).Dynamics(work)),
+            new(Band.Mallets, -3, -7,
+                plan.Broken(0.5, 8, "F4", 0.6f, "0.2.31.2.3.2.1.2", "0.2.4.2.13.2.1.3").ByHand(dice, 0.015).Dynamics(work)),
+            new(Band.Harp, -6, -7,
+                plan.Broken(0.25, 4, "C4", 0.45f, "0.1.2.3.....4.3.", "........0.2.3.4.").ByHand(dice, 0.012).Dynamics(work)),
             new(Band.Piano, -3, -7, tune.Vary(dice, again).Higher(12).Later(First).ByHand(dice).Force(0.95f)),
             new(Band.Voice, -2, -4, song.Vary(dice, again).Later(Second).Force(0.85f)),
-            new(Band.Bells, -5, -3, Melody.Read(4, "-:2 C6:1 A5:1 | -:4 | -:2 D6:1 C6:1 | -:4 |").Later(Pause).ByHand(dice).Force(0.7f).Echo(1.5)),
+            new(Band.Bells, -5, -3,
+                Melody.Read(4, "-:2 C6:1 A5:1 | -:4 | -:2 D6:1 C6:1 | -:4 |").Later(Pause).ByHand(dice).Force(0.7f).Echo(1.5)),
             new(Band.Voice, -1, -4, tune.Vary(dice, again + 0.2f).Later(Last).Force(0.8f).At(-0.2f)),
             new(Band.Mallets, -4, -6, tune.Vary(dice, again).Higher(12).Later(Last).ByHand(dice).Force(0.7f).At(0.25f)),
             new(Band.Drum, -15, -10, Melody.Rhythm("X.......x..o....", 0.5, 0, End, 41).Dynamics(work)),

@@ -27,13 +27,15 @@ internal static class Colossus
         Note[][] lines = plan.Lines(5, "D3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;
         List<Note> tune = Melody.Read(6, Tune), plea = Melody.Read(6, Plea);
-        (double, float)[] weight = [(0, 0.6f), (March, 0.95f), (Light - 1, 1), (Light, 0.15f), (Return - 12, 0.4f), (Return - 1, 0.8f), (Return, 1)];
+        (double, float)[] weight = [(0, 0.6f), (March, 0.95f), (Light - 1, 1), (Light, 0.15f), (Return - 12, 0.4f), (Return - 1, 0.8f),
+            (Return, 1)];
 
         return new(
         [
             new(Band.Drone, -4, -14, plan.Bass("A1")),
             new(Band.PulseBass, -2, -16, plan.Pulse("X..x.xX..xxx", 1, "A1").Dynamics(weight)),
-            new(Band.ShortStrings, -6, -7, plan.Broken(1, 12, "D3", 0.9f, "0.0102010203", "0.0102013210").ByHand(dice, 0.03).Dynamics(weight)),
+            new(Band.ShortStrings, -6, -7,
+                plan.Broken(1, 12, "D3", 0.9f, "0.0102010203", "0.0102013210").ByHand(dice, 0.03).Dynamics(weight)),
             new(Band.Strings, -9, -5, lines.Take(..4).Dynamics((0, 0.5f), (March, 0.7f), (Light, 0.9f), (Return, 1))),
             new(Band.Choir, -6, -3, lines.Take(1..).Between(March + 48, End).Dynamics((March + 48, 0.6f), (Light, 0.7f), (Return, 1))),
             new(Band.Horns, 0, -6, tune.Vary(dice, again).Later(March).Higher(-12).Force(1.1f).At(-0.15f)),

@@ -32,13 +32,16 @@ internal static class Duel
         Note[][] lines = plan.Lines(4, "E3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;
         List<Note> left = Melody.Read(4, Left), right = Melody.Read(4, Right), both = Melody.Read(4, Both);
-        (double, float)[] drive = [(0, 0.5f), (Fight - 1, 0.75f), (Fight, 0.95f), (Stare - 1, 1), (Stare, 0.18f), (Stare + 16, 0.3f), (Last - 1, 0.8f), (Last, 1)];
+        (double, float)[] drive = [(0, 0.5f), (Fight - 1, 0.75f), (Fight, 0.95f), (Stare - 1, 1), (Stare, 0.18f), (Stare + 16, 0.3f),
+            (Last - 1, 0.8f), (Last, 1)];
 
         return new(
         [
             new(Band.PulseBass, -2, -18, plan.Pulse("X..x..x.X..x..xo", 0.5, "A1").Dynamics(drive)),
-            new(Band.ShortStrings, -5, -8, plan.Broken(0.25, 4, "E3", 0.85f, "0..1..2.0..1..3.", "0..1..2.0.21.12.").ByHand(dice, 0.008).Dynamics(drive).At(-0.4f)),
-            new(Band.ShortStrings, -5, -8, plan.Broken(0.25, 4, "A3", 0.8f, "..0..1..2..1..0.", "..0..1..2.1.0.1.").ByHand(dice, 0.008).Dynamics(drive).At(0.4f)),
+            new(Band.ShortStrings, -5, -8,
+                plan.Broken(0.25, 4, "E3", 0.85f, "0..1..2.0..1..3.", "0..1..2.0.21.12.").ByHand(dice, 0.008).Dynamics(drive).At(-0.4f)),
+            new(Band.ShortStrings, -5, -8,
+                plan.Broken(0.25, 4, "A3", 0.8f, "..0..1..2..1..0.", "..0..1..2.1.0.1.").ByHand(dice, 0.008).Dynamics(drive).At(0.4f)),
             new(Band.Strings, -11, -5, lines.Take(..).Dynamics((0, 0.35f), (Fight, 0.6f), (Stare, 0.9f), (End, 0.8f))),
             new(Band.Horns, -1, -7, left.Vary(dice, again).Later(Fight).Force(1.15f).At(-0.45f)),
             new(Band.Voice, -2, -6, right.Vary(dice, again).Later(Fight + 16).At(0.45f)),

@@ -32,7 +32,8 @@ internal static class Galaxy
             new(Band.Bells, -6, -1, signal.Vary(dice, again).ByHand(dice, 0.03).Force(0.65f).Echo(1.5, 3, 0.5f)),
             new(Band.Bells, -7, -1, signal.Vary(dice, 0.4f).Later(Far).ByHand(dice, 0.03).Force(0.65f).Echo(1.5, 3, 0.5f)),
             new(Band.Harp, -8, -4, plan.Broken(1, 8, "F3", 0.6f, "0.2.4.3.", "0.3.5.2.").Between(Call, End).ByHand(dice, 0.04)),
-            new(Band.Voice, -3, -1, Melody.Read(8, "D5:8 | F5:4 E5:4 | A5:6 G5:2 | G5:8 |").Vary(dice, again).Later(Far).Force(0.7f).At(0.25f)),
+            new(Band.Voice, -3, -1,
+                Melody.Read(8, "D5:8 | F5:4 E5:4 | A5:6 G5:2 | G5:8 |").Vary(dice, again).Later(Far).Force(0.7f).At(0.25f)),
             new(Band.Drum, -15, -4, Melody.Rhythm("X...............", 1, 0, End, 34)),
             new(Band.Wind, -21, -6, [new(0, 40, 88), new(34, 44, 91), new(70, 34, 86)]),
         ]);

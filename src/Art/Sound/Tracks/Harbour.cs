@@ -33,10 +33,14 @@ internal static class Harbour
         return new(
         [
             new(Band.Drone, -8, -14, plan.Bass("Bb1").Force(0.9f)),
-            new(Band.Strings, -9, -4, lines.Take(..4).Dynamics((0, 0.35f), (Song, 0.45f), (Middle - 6, 0.8f), (Middle + 12, 1), (Calm, 0.8f), (120, 0.4f))),
-            new(Band.Choir, -10, -3, lines.Take(3..5).Between(Middle - 12, 120).Dynamics((Middle - 12, 0.4f), (Middle + 6, 0.9f), (120, 0.4f))),
+            new(Band.Strings, -9, -4,
+                lines.Take(..4).Dynamics((0, 0.35f), (Song, 0.45f), (Middle - 6, 0.8f), (Middle + 12, 1), (Calm, 0.8f), (120, 0.4f))),
+            new(Band.Choir, -10, -3,
+                lines.Take(3..5).Between(Middle - 12, 120).Dynamics((Middle - 12, 0.4f), (Middle + 6, 0.9f), (120, 0.4f))),
             new(Band.GlassAir, -13, -3, lines.Take(4..).Higher(12).Between(0, Song + 12).Force(0.7f)),
-            new(Band.Harp, -3, -6, plan.Broken(0.5, 6, "F3", 0.55f, "024354023543", "023454324321").ByHand(dice).Dynamics((0, 0.8f), (Song, 0.7f), (Middle, 1), (120, 0.75f))),
+            new(Band.Harp, -3, -6,
+                plan.Broken(0.5, 6, "F3", 0.55f, "024354023543", "023454324321").ByHand(dice)
+                    .Dynamics((0, 0.8f), (Song, 0.7f), (Middle, 1), (120, 0.75f))),
             new(Band.Bells, -4, -3, far.Vary(dice, again).ByHand(dice).Force(0.7f).Echo(1.5)),
             new(Band.Piano, -2, -5, tune.Vary(dice, again).Higher(12).Later(Song).Between(Song, Song + 24).ByHand(dice).Force(0.9f)),
             new(Band.Voice, -1, -4, tune.Vary(dice, again + 0.15f).Later(Song).Between(Song + 24, Middle)),

@@ -30,15 +30,20 @@ internal static class Login
         return new(
         [
             new(Band.Drone, -6, -16, plan.Bass("Bb1").Dynamics((0, 0.6f), (Fleet, 1), (Quiet, 0.6f))),
-            new(Band.Strings, -7, -5, lines.Take(..4).Dynamics((0, 0.35f), (Piano, 0.4f), (Fleet - 4, 0.6f), (Fleet, 1), (Quiet, 0.8f), (Quiet + 8, 0.4f))),
-            new(Band.Choir, -7, -3, lines.Take(2..5).Between(Fleet - 8, 128).Dynamics((Fleet - 8, 0.3f), (Fleet + 16, 1), (Quiet, 0.7f), (128, 0.4f))),
+            new(Band.Strings, -7, -5,
+                lines.Take(..4).Dynamics((0, 0.35f), (Piano, 0.4f), (Fleet - 4, 0.6f), (Fleet, 1), (Quiet, 0.8f), (Quiet + 8, 0.4f))),
+            new(Band.Choir, -7, -3,
+                lines.Take(2..5).Between(Fleet - 8, 128).Dynamics((Fleet - 8, 0.3f), (Fleet + 16, 1), (Quiet, 0.7f), (128, 0.4f))),
             new(Band.GlassAir, -11, -3, lines.Take(4..).Higher(12).Between(0, Piano + 8).Force(0.7f)),
             new(Band.Wind, -22, -6, [new(0, 40, 93), new(36, 50, 91), new(84, 46, 95)]),
             new(Band.Bells, -4, -2, far.Vary(dice, again).ByHand(dice).Force(0.8f).Echo(1.5)),
             new(Band.Piano, -2, -6, call.Vary(dice, again).Later(Piano).ByHand(dice)),
             new(Band.Piano, -5, -8, plan.Broken(1, 8, "F3", 0.55f, "0213.2..", "02314.2.").Between(Piano, Fleet).ByHand(dice, 0.03)),
-            new(Band.Horns, 3, -5, answer.Vary(dice, again).Later(Fleet).Higher(-12).Dynamics((Fleet, 0.65f), (Fleet + 12, 0.9f), (Quiet, 0.6f)).At(-0.15f)),
-            new(Band.Harp, -4, -6, plan.Broken(0.5, 4, "D4", 0.6f, "01243423", "02134321").Between(Fleet, Quiet).ByHand(dice).Dynamics((Fleet, 0.5f), (Fleet + 16, 1), (Quiet, 0.5f))),
+            new(Band.Horns, 3, -5,
+                answer.Vary(dice, again).Later(Fleet).Higher(-12).Dynamics((Fleet, 0.65f), (Fleet + 12, 0.9f), (Quiet, 0.6f)).At(-0.15f)),
+            new(Band.Harp, -4, -6,
+                plan.Broken(0.5, 4, "D4", 0.6f, "01243423", "02134321").Between(Fleet, Quiet).ByHand(dice)
+                    .Dynamics((Fleet, 0.5f), (Fleet + 16, 1), (Quiet, 0.5f))),
             new(Band.Drum, -14, -6, Melody.Rhythm("X...o... x.......", 1, Fleet, Quiet, 33)),
             new(Band.Voice, -3, -3, farewell.Vary(dice, again).Later(Quiet).Force(0.8f).At(0.1f)),
         ]);

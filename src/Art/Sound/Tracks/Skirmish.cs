@@ -35,8 +35,10 @@ internal static class Skirmish
         return new(
         [
             new(Band.PulseBass, -2, -18, plan.Pulse("X..xx.x.X..x.xx.", 0.25, "A1").Dynamics(drive)),
-            new(Band.Mallets, -4, -7, plan.Broken(0.25, 4, "D4", 0.6f, "0.2.31.20.2.3.1.", "0.2.31.2.3.2.1.2").ByHand(dice, 0.01).Dynamics(drive).At(0.2f)),
-            new(Band.ShortStrings, -6, -8, plan.Broken(0.5, 4, "D3", 0.85f, "01021021", "01021032").ByHand(dice, 0.01).Dynamics(drive).At(-0.25f)),
+            new(Band.Mallets, -4, -7,
+                plan.Broken(0.25, 4, "D4", 0.6f, "0.2.31.20.2.3.1.", "0.2.31.2.3.2.1.2").ByHand(dice, 0.01).Dynamics(drive).At(0.2f)),
+            new(Band.ShortStrings, -6, -8,
+                plan.Broken(0.5, 4, "D3", 0.85f, "01021021", "01021032").ByHand(dice, 0.01).Dynamics(drive).At(-0.25f)),
             new(Band.Strings, -10, -5, lines.Take(..4).Dynamics((0, 0.4f), (Chase, 0.6f), (Open, 1), (End, 0.7f))),
             new(Band.Choir, -12, -4, lines.Take(2..).Between(Open, End)),
             new(Band.Horns, 1, -7, tune.Vary(dice, again).Later(Chase).Higher(-12).Force(1.15f).At(-0.15f)),

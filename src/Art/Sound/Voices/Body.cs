@@ -9,7 +9,8 @@ internal static class Body
     /// <summary>Clear and round; the second tone beside the first makes it shimmer.</summary>
     public static readonly Mode[] Glass =
     [
-        new(1, 1, 1), new(1.0028, 0.3f, 0.85), new(2.004, 0.26f, 0.6), new(3.01, 0.16f, 0.36), new(4.2, 0.15f, 0.2), new(5.43, 0.12f, 0.12), new(8.2, 0.08f, 0.06),
+        new(1, 1, 1), new(1.0028, 0.3f, 0.85), new(2.004, 0.26f, 0.6), new(3.01, 0.16f, 0.36), new(4.2, 0.15f, 0.2), new(5.43, 0.12f, 0.12),
+        new(8.2, 0.08f, 0.06),
     ];
 
     /// <summary>A tuned bar of light alloy, struck with felt.</summary>
@@ -19,18 +20,21 @@ internal static class Body
     ];
 
     /// <summary>Short and dry, for touches and steps.</summary>
-    public static readonly Mode[] Wood = [new(1, 1, 1), new(2.57, 0.2f, 0.5), new(3.93, 0.24f, 0.35), new(6.3, 0.14f, 0.2), new(9.2, 0.1f, 0.12)];
+    public static readonly Mode[] Wood = [new(1, 1, 1), new(2.57, 0.2f, 0.5), new(3.93, 0.24f, 0.35), new(6.3, 0.14f, 0.2),
+        new(9.2, 0.1f, 0.12)];
 
     /// <summary>A large soft bell with a tone below the one that is heard.</summary>
     public static readonly Mode[] Bell =
     [
-        new(0.5, 0.28f, 1.25), new(1, 1, 1), new(1.0021, 0.4f, 0.9), new(2.003, 0.42f, 0.6), new(3.01, 0.2f, 0.42), new(4.17, 0.12f, 0.3), new(5.43, 0.06f, 0.2),
+        new(0.5, 0.28f, 1.25), new(1, 1, 1), new(1.0021, 0.4f, 0.9), new(2.003, 0.42f, 0.6), new(3.01, 0.2f, 0.42), new(4.17, 0.12f, 0.3),
+        new(5.43, 0.06f, 0.2),
     ];
 
     /// <summary>A tight skin: its tones are not in tune with each other.</summary>
     public static readonly Mode[] Skin =
     [
-        new(1, 1, 1), new(1.59, 0.5f, 0.55), new(2.14, 0.32f, 0.42), new(2.3, 0.2f, 0.35), new(2.65, 0.16f, 0.3), new(2.92, 0.12f, 0.25), new(3.6, 0.08f, 0.18),
+        new(1, 1, 1), new(1.59, 0.5f, 0.55), new(2.14, 0.32f, 0.42), new(2.3, 0.2f, 0.35), new(2.65, 0.16f, 0.3), new(2.92, 0.12f, 0.25),
+        new(3.6, 0.08f, 0.18),
     ];
 
     /// <summary>

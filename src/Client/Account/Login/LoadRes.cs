@@ -37,7 +37,8 @@ public sealed partial class LoadRes : Component
         {
             var list = BackEnd.Ask($"{Place}/{version}");
             yield return Wait.For(list);
-            var files = Links(list.Result).Where(name => name.Contains(TableEnding)).ToDictionary(name => name, name => BackEnd.Ask($"{Place}/{version}/{name}"));
+            var files = Links(list.Result).Where(name => name.Contains(TableEnding))
+                .ToDictionary(name => name, name => BackEnd.Ask($"{Place}/{version}/{name}"));
             yield return Wait.For(Task.WhenAll(files.Values));
 
             // An incomplete version is fetched again next time; later versions are not applied before it.
@@ -77,7 +78,8 @@ public sealed partial class LoadRes : Component
         try
         {
             using var table = JsonDocument.Parse(text);
-            return table.RootElement.ValueKind is JsonValueKind.Array && table.RootElement.EnumerateArray().All(row => row.ValueKind is JsonValueKind.Array);
+            return table.RootElement.ValueKind is JsonValueKind.Array
+                && table.RootElement.EnumerateArray().All(row => row.ValueKind is JsonValueKind.Array);
         }
         catch (JsonException)
         {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -129,12 +130,12 @@ public sealed partial class LoginWin
         _isSdkLogin = false;
         if (newIdInput.Text.Length < Credentials.LeastLength || newPasswordInput.Text.Length < Credentials.LeastLength)
         {
-            IncClass.tipTextWin(1611);
+            IncClass.tipTextWin(Say.PasswordTooShort);
         }
         else if (newIdInput.Text.Contains('|'))
         {
             // The bar separates account and password in the saved login.
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
         }
         else
         {
@@ -148,7 +149,7 @@ public sealed partial class LoginWin
         yield return Wait.For(request);
         if (request.Result.Error is not null)
         {
-            IncClass.tipWin(508);
+            IncClass.tipWin(Say.ConnectionLost);
         }
         else
         {
@@ -162,7 +163,7 @@ public sealed partial class LoginWin
         phoneStr = phoneNumInput.Text;
         if (phoneStr.Length != Credentials.PhoneLength)
         {
-            IncClass.tipTextWin(4309);
+            IncClass.tipTextWin(Say.PhoneNumberWrong);
         }
         else if (!codeNumInput.Node.Active || SavedPhoneLogin is not null)
         {
@@ -174,7 +175,7 @@ public sealed partial class LoginWin
         }
         else
         {
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
         }
     }
 

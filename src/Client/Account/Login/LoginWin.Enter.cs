@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -38,7 +39,7 @@ public sealed partial class LoginWin
     {
         if (Common.serverIp.Length == 0)
         {
-            IncClass.tipTextWin(652);
+            IncClass.tipTextWin(Say.ChooseServer);
             return;
         }
 
@@ -80,7 +81,7 @@ public sealed partial class LoginWin
         if (!connecting.Result)
         {
             IncClass.hideWaitWin();
-            IncClass.tipWin(483);
+            IncClass.tipWin(Say.GameServerUnreachable);
             yield break;
         }
 

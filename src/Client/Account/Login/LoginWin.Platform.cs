@@ -5,7 +5,9 @@ namespace Voidrim.Client;
 /// <summary>Logging in with an account of the platform.</summary>
 public sealed partial class LoginWin
 {
-    /// <summary>The platform's answer: user, token and channel with "|" between them, as far as there are any; empty if it failed.</summary>
+    /// <summary>
+    /// The platform's answer: user, token and channel with "|" between them, as far as there are any; empty if it failed.
+    /// </summary>
     public void SDKLogin(string result)
     {
         if (result.Length == 0)

@@ -1,14 +1,15 @@
 using System.Security.Cryptography;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Guests and phone numbers log in with what this device has saved. A refusal deletes none of it: the server may be wrong.</summary>
+/// <summary>
+/// Guests and phone numbers log in with what this device has saved. A refusal deletes none of it: the server may be wrong.
+/// </summary>
 public sealed partial class LoginWin
 {
     private const int GuestLength = 18;
-    private const int GuestQuestion = 1629;
-    private const int WrongPassword = 4300;
 
     /// <summary>After a click on the guest's button: the guest that is being tried, and those that come after him.</summary>
     private List<(string Account, string Password)> visitorsToTry = [];
@@ -23,7 +24,7 @@ public sealed partial class LoginWin
     {
         _isSdkLogin = false;
         visitorsToTry = Credentials.Visitors();
-        TryVisitor(IncClass.Inter(GuestQuestion));
+        TryVisitor(IncClass.Inter(Say.AskStartAsGuest));
     }
 
     /// <param name="question">Asked if there is nobody to try.</param>
@@ -55,7 +56,7 @@ public sealed partial class LoginWin
         }
         else
         {
-            IncClass.tipTextWin(WrongPassword);
+            IncClass.tipTextWin(Say.WrongAccountOrPassword);
         }
     }
 }

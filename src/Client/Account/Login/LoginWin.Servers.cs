@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -53,7 +54,7 @@ public sealed partial class LoginWin
         haveRoleBox.Active = isOpen && roles.Count > 0;
         noRoleBox.Active = isOpen && roles.Count == 0;
         shutdownBox.Active = !isOpen;
-        shutdownLab.Text = IncClass.Inter(2038, IncClass.convertLongToDateTimeStr(server.serverOpenTime));
+        shutdownLab.Text = IncClass.Inter(Say.ServerOpensAt, IncClass.convertLongToDateTimeStr(server.serverOpenTime));
         ShowRoles(roles);
         if (isEnter && isOpen && roles.Count > 0 && !Common.IsTest)
         {

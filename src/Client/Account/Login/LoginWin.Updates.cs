@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -99,7 +100,8 @@ public sealed partial class LoginWin
         var own = AppVersion;
         var accepted = Common.serverVerStr.Split(',').Select(text => Version.TryParse(text, out var version) ? version : own)
             .Where(version => version.Major == own.Major).Append(own).ToList();
-        if (Common.IsLoadLocalConfigVer == 0 && TablesVersion < accepted.Where(version => version.Minor == own.Minor).Max(version => version.Build))
+        if (Common.IsLoadLocalConfigVer == 0
+            && TablesVersion < accepted.Where(version => version.Minor == own.Minor).Max(version => version.Build))
         {
             IncClass.showWaitWin();
             Windows.Find<WaitWin>()!.readyUpdata();
@@ -107,9 +109,10 @@ public sealed partial class LoginWin
             return;
         }
 
-        if (Common.IsLoadLocalConfigVer == 0 && Common.PlatCode == PlatCode.OurAndriod && accepted.Max()! is var newest && newest.Minor > own.Minor)
+        if (Common.IsLoadLocalConfigVer == 0 && Common.PlatCode == PlatCode.OurAndriod && accepted.Max()! is var newest
+            && newest.Minor > own.Minor)
         {
-            IncClass.confirmWin(IncClass.Inter(6428, newest), "@Download", gotoDownload);
+            IncClass.confirmWin(IncClass.Inter(Say.AskGetVersion, newest), "@Download", gotoDownload);
         }
 
         ShowVersion();

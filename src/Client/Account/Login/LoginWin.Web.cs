@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -51,7 +52,7 @@ public sealed partial class LoginWin
     private void OfferRetry()
     {
         Common.isAutoLogin = false;
-        IncClass.confirmWin(IncClass.Inter(478), "@Try again", reLoadLogin, reloadHttpAndbackLogin);
+        IncClass.confirmWin(IncClass.Inter(Say.LoginServiceSilent), "@Try again", reLoadLogin, reloadHttpAndbackLogin);
     }
 
     private void reLoadLogin(object? obj)
@@ -93,7 +94,9 @@ public sealed partial class LoginWin
         switch (reply.Code)
         {
             case LoginReply.NewVersion:
-                var offer = Platform.IsAndroid ? IncClass.Inter(613, Common.Connect_Info) : IncClass.Inter(1680);
+                var offer = Platform.IsAndroid
+                    ? IncClass.Inter(Say.AskDownloadVersion, Common.Connect_Info)
+                    : IncClass.Inter(Say.AskGetNewVersion);
                 IncClass.confirmWin(offer, "@Download", gotoDownload, _ => backLogin());
                 break;
             case LoginReply.Information:

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -132,7 +133,8 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         gamecenterBt.Node.Active = Common.PlatCode is PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP;
         huaweiBt.Node.Active = Common.PlatCode is PlatCode.Huawei_JP or PlatCode.Huawei;
         vivoBt.Node.Active = Common.PlatCode is PlatCode.Vivo;
-        accountBt.Node.Active = Common.PlatCode is PlatCode.OurAndriod or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP or PlatCode.GooglePlay_JP;
+        accountBt.Node.Active =
+            Common.PlatCode is PlatCode.OurAndriod or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP or PlatCode.GooglePlay_JP;
         if (Common.PlatCode is PlatCode.Vivo or PlatCode.Huawei_JP or PlatCode.Huawei)
         {
             guestBt.Node.Active = accountBt.Node.Active = false;
@@ -231,7 +233,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
     {
         if (inputid.Text.Length == 0)
         {
-            IncClass.tipWin(465);
+            IncClass.tipWin(Say.EnterAccountName);
             return;
         }
 

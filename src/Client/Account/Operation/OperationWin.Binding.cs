@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -52,9 +53,10 @@ public sealed partial class OperationWin
         bindingCloseBt.Click = _ => accountBox.Active = false;
         phoneRegBt.Click = _ => phoneBox.Active = true;
         accountRegBt.Click = _ => registeredBox.Active = true;
-        gamecenterRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6053), "@Bind", _ => GameCenterManager.GetInstance().login());
-        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6054), "@Bind", _ => SdkClass.login());
-        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6068), "@Bind", _ => SdkClass.login());
+        gamecenterRegBt.Click = _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskBindGameCenter), "@Bind", _ => GameCenterManager.GetInstance().login());
+        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindFirstPlatform), "@Bind", _ => SdkClass.login());
+        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindThirdPlatform), "@Bind", _ => SdkClass.login());
         inputid.Changed = () => inputid.Text = ReplaceKey.doReplace(inputid.Text).Replace(" ", "");
         inputpw.Changed = () => inputpw.Text = inputpw.Text.Replace(" ", "");
         registeredBt.Click = AskToBind;
@@ -80,7 +82,8 @@ public sealed partial class OperationWin
     private void AskToBind(Node go)
     {
         var (account, password) = (inputid.Text, inputpw.Text);
-        IncClass.confirmWin(IncClass.Inter(1615, MarkedText.Escape(account), Stars(password)), "@Bind", _ => Bind(account, password));
+        IncClass.confirmWin(
+            IncClass.Inter(Say.AskBindAccount, MarkedText.Escape(account), Stars(password)), "@Bind", _ => Bind(account, password));
     }
 
     private void Bind(string account, string password)
@@ -92,12 +95,12 @@ public sealed partial class OperationWin
 
         if (account.Length < Credentials.LeastLength || password.Length < Credentials.LeastLength)
         {
-            IncClass.tipTextWin(1611);
+            IncClass.tipTextWin(Say.PasswordTooShort);
         }
         else if (account.Contains('|'))
         {
             // The bar separates account and password in the saved login.
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
         }
         else
         {
@@ -119,7 +122,7 @@ public sealed partial class OperationWin
         }
         else
         {
-            IncClass.tipTextWin(4309);
+            IncClass.tipTextWin(Say.PhoneNumberWrong);
         }
     }
 
@@ -132,11 +135,11 @@ public sealed partial class OperationWin
 
         if (inputPhone.Text.Length != Credentials.PhoneLength)
         {
-            IncClass.tipTextWin(4309);
+            IncClass.tipTextWin(Say.PhoneNumberWrong);
         }
         else if (inputConfirmNum.Text.Length != CodeLength || !int.TryParse(inputConfirmNum.Text, out var code))
         {
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
         }
         else
         {
@@ -158,13 +161,13 @@ public sealed partial class OperationWin
             Stage.Preferences.Set(PrefsName.PreAccount, reply.new_acc_id);
             Credentials.Set(PrefsName.PrePassword, reply.new_pwd);
             Credentials.SetPair(PrefsName.MyRegAccount, reply.new_acc_id, reply.new_pwd);
-            IncClass.tipWin(IncClass.Inter(1616, MarkedText.Escape(reply.new_acc_id), Stars(reply.new_pwd)));
+            IncClass.tipWin(IncClass.Inter(Say.AccountBoundAs, MarkedText.Escape(reply.new_acc_id), Stars(reply.new_pwd)));
         }
         else
         {
             Stage.Preferences.Set(PrefsName.PrePhoneNum, reply.tel);
             Credentials.Set(Credentials.PhoneKey(reply.tel), Credentials.Get(Credentials.VisitorKey));
-            IncClass.tipWin(IncClass.Inter(1628, reply.tel));
+            IncClass.tipWin(IncClass.Inter(Say.PhoneBound, reply.tel));
         }
 
         Bound();
@@ -194,7 +197,7 @@ public sealed partial class OperationWin
             Credentials.Set(PrefsName.GameCenterAccount, Common.gamecenterUserId);
         }
 
-        IncClass.tipTextWin(6056, TipKind.Success);
+        IncClass.tipTextWin(Say.ProgressSafe, TipKind.Success);
         Bound();
     }
 }

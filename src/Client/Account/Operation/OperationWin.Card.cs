@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -24,7 +25,7 @@ public sealed partial class OperationWin
     [Child("userInfoBox/civilizationNameLab/civilizationBt")] private readonly Button civilizationBt = null!;
     [Child("userInfoBox/civilizationNumLab")] private readonly Label civilizationNumLab = null!;
 
-    public void showServerTime(string time) => serverTimeLab.Text = IncClass.Inter(6166, time);
+    public void showServerTime(string time) => serverTimeLab.Text = IncClass.Inter(Say.ServerTime, time);
 
     public void refreshData()
     {
@@ -34,14 +35,14 @@ public sealed partial class OperationWin
         serverNameLab.Text = Common.serverName;
         userImg.PictureName = user.user_pic;
         userBattlePoint.Text = Figures.Whole(user.fire_power);
-        wantedLab.Text = IncClass.Inter(6142, user.wanted_num);
+        wantedLab.Text = IncClass.Inter(Say.WantedPoints, user.wanted_num);
         IncClass.setWantedColor(wantedLab, user.wanted_num);
         userLeague.Node.Active = user.short_guild_info.guild_id > 0;
         noLeagueLab.Active = !userLeague.Node.Active;
         userLeague.Text = user.short_guild_info.guild_name;
         leagueIcon.PictureName = $"league{user.short_guild_info.guild_icon_id}";
         civilizationNameLab.Text = IncClass.getCivilizationName(Common.civilizationLv);
-        civilizationNumLab.Text = IncClass.Inter(6371, Figures.Whole(user.exp));
+        civilizationNumLab.Text = IncClass.Inter(Say.CivilizationExperience, Figures.Whole(user.exp));
     }
 
     private void ListenToCard()

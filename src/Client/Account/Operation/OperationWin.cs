@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -86,7 +87,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         joinGroupBt.Click = joinGroup;
         nowMoneyBt.Click = showMoneyBox;
         bindMailBt.Click = openSafeWin;
-        backLoginBt.Click = _ => IncClass.confirmWin(IncClass.Inter(568), "@Back to the login", backLogin);
+        backLoginBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBackToLogin), "@Back to the login", backLogin);
         exitGameBt.Click = _ => IncClass.exitGame();
         rulesConfirmBt.Click = moneyClickBox.Click = IncClass.closeMiniWin;
         pickBt.Click = sendGiftCode;

@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Lets players of App Store builds log in, or keep a guest's progress, with who they are in Game Center.</summary>
 public sealed class GameCenterManager
 {
-    private const int SignInFailed = 572;
-
     private static readonly GameCenterManager Shared = new();
 
     /// <summary>The service, once it knows the player.</summary>
@@ -31,7 +30,7 @@ public sealed class GameCenterManager
         IncClass.hideWaitWin();
         if (!success || SignedIn is not { } player)
         {
-            IncClass.tipWin(SignInFailed);
+            IncClass.tipWin(Say.GameCenterFailed);
             return;
         }
 

@@ -2,7 +2,9 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Learns the id under which the push service knows this device; the clock then tells the game server. The id is never logged.</summary>
+/// <summary>
+/// Learns the id under which the push service knows this device; the clock then tells the game server. The id is never logged.
+/// </summary>
 public sealed class SDK_PushReceiver : Component
 {
     public string appId { get; } = Settings.Current.PushAppId;

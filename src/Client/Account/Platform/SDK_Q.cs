@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,7 +9,6 @@ public sealed partial class SDK_Q : Component
 {
     private const int WithoutRealName = 27;
     private const short ProvenAdult = -1;
-    private const int QuitQuestion = 569;
 
     public static SDK_Q? Instance { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed partial class SDK_Q : Component
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(QuitQuestion), "@Quit the game", onExitConfirm);
+            IncClass.confirmWin(IncClass.Inter(Say.AskQuit), "@Quit the game", onExitConfirm);
         }
     }
 
@@ -69,7 +69,8 @@ public sealed partial class SDK_Q : Component
 
     public void onUserId() => showLog("onUserId", Service?.UserId ?? "");
 
-    public void onFuctionSupport(int type) => showLog("onFuctionSupport", Service?.IsSupported((ChannelFunction)type) is true ? "yes" : "no");
+    public void onFuctionSupport(int type) =>
+        showLog("onFuctionSupport", Service?.IsSupported((ChannelFunction)type) is true ? "yes" : "no");
 
     public void onGetConfigValue(string key) => showLog("onGetConfigValue", $"{key}: {Service?.GetConfigValue(key)}");
 
@@ -121,7 +122,8 @@ public sealed partial class SDK_Q : Component
         try
         {
             var answer = JsonElement.Parse(infos);
-            if (BackEnd.TextOf(answer, "FunctionType") != $"{(int)ChannelFunction.RealName}" || BackEnd.TextOf(answer, "age") is not { } text)
+            if (BackEnd.TextOf(answer, "FunctionType") != $"{(int)ChannelFunction.RealName}"
+                || BackEnd.TextOf(answer, "age") is not { } text)
             {
                 return;
             }

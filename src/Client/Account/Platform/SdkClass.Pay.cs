@@ -1,10 +1,10 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>Hands an order to whatever takes the money on this build.</summary>
 public sealed partial class SdkClass
 {
-    private const int CannotPay = 10604;
-
     public static bool IsOwnChannel => Current is Service.OwnAndroid;
 
     public static bool IsAppStore => Common.PlatCode is PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP;
@@ -29,7 +29,7 @@ public sealed partial class SdkClass
                 break;
             default:
                 Common.isPaying = false;
-                IncClass.tipTextWin(CannotPay);
+                IncClass.tipTextWin(Say.NoPaymentsHere);
                 break;
         }
     }

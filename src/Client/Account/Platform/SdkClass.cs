@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -104,7 +105,7 @@ public sealed partial class SdkClass : Component
             Main.Instance.Stage.Desktop.Clipboard = Common.QQGroup ?? "";
         }
 
-        IncClass.tipWin(IncClass.Inter(6117, Common.QQGroup));
+        IncClass.tipWin(IncClass.Inter(Say.GroupNumberCopied, Common.QQGroup));
     }
 
     public static void shareUrl(string type, string url, string info)

@@ -6,7 +6,8 @@ namespace Voidrim.Client;
 /// <summary>The form of Chinese names and identity numbers, and the age that a number tells.</summary>
 public static partial class CheckIDCard
 {
-    private const string Regions = "11x22x35x44x53x12x23x36x45x54x13x31x37x46x61x14x32x41x50x62x15x33x42x51x63x21x34x43x52x64x65x71x81x82x91";
+    private const string Regions =
+        "11x22x35x44x53x12x23x36x45x54x13x31x37x46x61x14x32x41x50x62x15x33x42x51x63x21x34x43x52x64x65x71x81x82x91";
     private const string CheckLetters = "10x98765432";
 
     private static readonly int[] Weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];

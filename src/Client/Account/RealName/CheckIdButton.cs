@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -43,7 +44,7 @@ public sealed class CheckIdButton : Component
         }
         else if (Common.userVo.last_user_code_time-- > 0)
         {
-            timeLab.Text = IncClass.Inter(6163, IncClass.secondToTime(Common.userVo.last_user_code_time));
+            timeLab.Text = IncClass.Inter(Say.PlayTimeLeft, IncClass.secondToTime(Common.userVo.last_user_code_time));
         }
         else
         {

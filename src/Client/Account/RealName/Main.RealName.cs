@@ -41,7 +41,8 @@ public sealed partial class Main
     {
         try
         {
-            if (JsonElement.Parse(body).TryGetProperty("online_time", out var time) && int.TryParse(time.ToString(), out var seconds) && seconds > 0)
+            if (JsonElement.Parse(body).TryGetProperty("online_time", out var time) && int.TryParse(time.ToString(), out var seconds)
+                && seconds > 0)
             {
                 Common.checkIdOnlineTime = seconds;
             }
@@ -54,7 +55,8 @@ public sealed partial class Main
         }
     }
 
-    private void sendRefreshOnlineTimer() => Net.send(new send_update_user_code_info { age = Common.userAge, online_time = Common.checkIdOnlineTime });
+    private void sendRefreshOnlineTimer() =>
+        Net.send(new send_update_user_code_info { age = Common.userAge, online_time = Common.checkIdOnlineTime });
 
     private void refreshOnlineTimeBack(recv_update_user_code_info reply)
     {

@@ -78,7 +78,7 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
     {
         if (inputName.Text.Length == 0)
         {
-            IncClass.tipTextWin(480);
+            IncClass.tipTextWin(Say.EnterName);
             return;
         }
 

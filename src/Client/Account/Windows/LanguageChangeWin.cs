@@ -66,7 +66,8 @@ public sealed class LanguageChangeWin : BaseUI
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(Common.languageKey == LanguageKey.cn ? 6081 : 1681), "@Change language", _ => doSetLanguage(chosen));
+            IncClass.confirmWin(
+                IncClass.Inter(Common.languageKey == LanguageKey.cn ? 6081 : 1681), "@Change language", _ => doSetLanguage(chosen));
         }
     }
 }

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -64,12 +65,12 @@ public sealed class SafeWin : BaseUI, IServerWindow
         yield return Wait.For(request);
         if (request.Result.Error is not null)
         {
-            IncClass.tipTextWin(500);
+            IncClass.tipTextWin(Say.RequestFailed);
             getConfirmNumBt.End();
         }
         else if (BackEnd.NumberOf(request.Result) is { } result && IncClass.getBackResult(result))
         {
-            IncClass.tipTextWin(6311, TipKind.Success);
+            IncClass.tipTextWin(Say.CodeOnItsWay, TipKind.Success);
         }
     }
 
@@ -81,7 +82,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
         }
         else
         {
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
         }
     }
 
@@ -89,7 +90,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
     {
         if (IncClass.getBackResult(reply.result))
         {
-            IncClass.tipTextWin(6312, TipKind.Success);
+            IncClass.tipTextWin(Say.MailAddressBound, TipKind.Success);
             Common.isBindMail = true;
             OperationWin.Instance?.ShowOperations();
             closeWin();
@@ -117,11 +118,11 @@ public sealed class SafeWin : BaseUI, IServerWindow
     {
         if (inputPassword.Text.Length < Credentials.LeastLength)
         {
-            IncClass.tipWin(1611);
+            IncClass.tipWin(Say.PasswordTooShort);
         }
         else if (inputPassword.Text != inputPasswordAgain.Text)
         {
-            IncClass.tipWin(6318);
+            IncClass.tipWin(Say.PasswordsDiffer);
         }
         else
         {
@@ -135,7 +136,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
         yield return Wait.For(request);
         if (BackEnd.NumberOf(request.Result) is { } result && IncClass.getBackResult(result))
         {
-            IncClass.tipWin(6317);
+            IncClass.tipWin(Say.PasswordChanged);
             LoginWin.Instance?.setPasswordAndLogin();
             closeWin();
         }

@@ -70,7 +70,9 @@ public sealed class BattleSide : Component
                 faceImg.PictureName = rig.HullName(0);
             }
 
-            nameLab.Text = largest.Hull > wholeHull * GiantsShare ? largest.Name : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet");
+            nameLab.Text = largest.Hull > wholeHull * GiantsShare
+                ? largest.Name
+                : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet");
         }
     }
 

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 /// <summary>One of the player's hero ships: its captain chooses it for orders, and its skill is fired from here.</summary>
 public sealed class ItemBattleHeroHead : Component
 {
-    private const int NoSkill = 6299, UsedUp = 6300, ReviveQuestion = 6229, RepairQuestion = 6322, BackIn = 6323;
     private const double DoubleClickSeconds = 0.3;
     private const double BreathSeconds = 1.2;
 
@@ -220,7 +219,7 @@ public sealed class ItemBattleHeroHead : Component
         }
         else if (_skillId == 0 || _skillNum < 1)
         {
-            IncClass.tipTextWin(_skillId == 0 ? NoSkill : UsedUp);
+            IncClass.tipTextWin(_skillId == 0 ? Say.ShipWithoutSkill : Say.SkillUsedUp);
         }
     }
 
@@ -240,14 +239,15 @@ public sealed class ItemBattleHeroHead : Component
         timeBt.Node.Active = isLost && isWaiting;
         repairBt.Node.Active = isLost && !isWaiting && _repairNeedMetalNum > 0;
         skillBt.Node.Active = !isWaiting && _repairNeedMetalNum < 1;
-        reliveTimeLab.Text = isWaiting ? IncClass.Inter(BackIn, IncClass.secondToTime2(_reliveLastTime - 1)) : "";
+        reliveTimeLab.Text = isWaiting ? IncClass.Inter(Say.BackInRaidIn, IncClass.secondToTime2(_reliveLastTime - 1)) : "";
     }
 
     private void repairRig()
     {
         var isMoney = _reliveLastTime > 0;
         IncClass.confirmWin(
-            isMoney ? IncClass.Inter(ReviveQuestion, battle._reliveNeedMoney) : IncClass.Inter(RepairQuestion, _repairNeedMetalNum),
+            isMoney ? IncClass.Inter(Say.AskReturnToFight, battle._reliveNeedMoney)
+                : IncClass.Inter(Say.AskRepairShipForMetal, _repairNeedMetalNum),
             isMoney ? "@Revive" : "@Repair",
             _ => battle.SendRevive(_teamId, isMoney, _repairNeedMetalNum),
             $"{(isMoney ? PrefsName.IsNoTipInvadeRepairUseMoney_ : PrefsName.IsNoTipInvadeRepairUseMetal_)}{Common.userId}");

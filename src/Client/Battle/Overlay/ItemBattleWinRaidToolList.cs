@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>One step of an invasion's rewards: its coins, and how far the team's score has come towards it.</summary>
 public sealed class ItemBattleWinRaidToolList : Component
 {
-    private const int StepText = 6324;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
     [Child("taskLab")] private readonly Label taskLab = null!;
@@ -31,7 +29,7 @@ public sealed class ItemBattleWinRaidToolList : Component
     public void ShowScore(int userAllScore)
     {
         var isReached = getImg.Active = userAllScore >= dataVo.need_score;
-        taskLab.Text = IncClass.Inter(StepText, numCode, Figures.OutOf(userAllScore, dataVo.need_score));
+        taskLab.Text = IncClass.Inter(Say.ScoreStep, numCode, Figures.OutOf(userAllScore, dataVo.need_score));
         taskLab.Colour = isReached ? ColorType.GreenColor : ColorType.BigWhiteGrayColor;
         lineImg.Value = Math.Min(1, Ratio.Of(userAllScore, dataVo.need_score));
         lineImg.BarColour = isReached ? Colours.Good : Colours.Cyan;

@@ -32,7 +32,8 @@ public sealed partial class PlateLayer
     private static void Shade(in Painter painter, Vector2 middle, float width, float opacity)
     {
         var canvas = painter.At(middle).Canvas;
-        canvas.FillAcross(Around(Vector2.Zero, width + 36, 20), Colours.Deep.Fade(0), Colours.Deep.Fade(0.72f * opacity), Colours.Deep.Fade(0.72f * opacity),
+        canvas.FillAcross(Around(Vector2.Zero, width + 36, 20), Colours.Deep.Fade(0), Colours.Deep.Fade(0.72f * opacity),
+            Colours.Deep.Fade(0.72f * opacity),
             Colours.Deep.Fade(0));
     }
 

@@ -142,7 +142,8 @@ public sealed partial class PlateLayer : FieldLayer
 
         var (value, height) = (number._preShowHp, rig.IsSmall ? SmallDigitHeight : DigitHeight);
         var place = rig.IsSmall ? Battle.ToScreen(rig.Position) + new Vector2(0, number.Height * 0.2f)
-            : Above(rig) + new Vector2(value < 0 == rig.IsFriend ? -BarWidth : BarWidth, (number.Height * 0.3f) - (rig.IsCaptionBehind ? 26 : 40));
+            : Above(rig) + new Vector2(
+            value < 0 == rig.IsFriend ? -BarWidth : BarWidth, (number.Height * 0.3f) - (rig.IsCaptionBehind ? 26 : 40));
         var (box, left) = (Around(place, height * 3, height), 1 - number.Faded);
         if (painter.Sees(place, 0) && !Touches(numbers, box) && !Touches(captions, box) && !(rig.IsSmall && Touches(taken, box)))
         {

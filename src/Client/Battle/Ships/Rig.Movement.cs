@@ -129,7 +129,8 @@ public sealed partial class Rig
             formationMove();
         }
 
-        if (_moveTarget is { Alive: false } || (targetMovie is { } goal && Vector2.Distance(goal, flight.Position) < Flight.BrakingDistance))
+        if (_moveTarget is { Alive: false }
+            || (targetMovie is { } goal && Vector2.Distance(goal, flight.Position) < Flight.BrakingDistance))
         {
             clearLine();
         }

@@ -41,7 +41,9 @@ internal static class Spacing
         }
     }
 
-    /// <summary>Fighters fly as much farther out as their ship is larger; on their way to a target they come back to their true place.</summary>
+    /// <summary>
+    /// Fighters fly as much farther out as their ship is larger; on their way to a target they come back to their true place.
+    /// </summary>
     private static void Escort(Rig leader, Rig fighter)
     {
         var away = fighter.Position - fighter.Aside - (leader.Position - leader.Aside);

@@ -33,7 +33,7 @@ public sealed class BountyCard : Component
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
         battlePointNumLab.Text = Figures.Whole(user.power);
         moneyNumLab.Text = Figures.Signed(bounty.world_camp_money);
-        fameNumLab.Text = IncClass.Inter(CampTexts.Fame, Figures.Signed(bounty.world_camp_good_num));
+        fameNumLab.Text = IncClass.Inter(Say.Fame, Figures.Signed(bounty.world_camp_good_num));
         goBt.Text = IncClass.getPointName(user.area_id, user.x, user.y);
         goBt.Click = _ =>
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A ware of a camp. Too little fame locks it.</summary>
 public sealed class ItemWorldCampWinShopList : Component
 {
-    private const int LeftTodayText = 11000;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("buyNumLab")] private readonly Label buyNumLab = null!;
@@ -23,9 +21,9 @@ public sealed class ItemWorldCampWinShopList : Component
         var (isLocked, isShort) = (camp.good_num < ware.timer_num, nowCampMoney < ware.price);
         itemGoods.initData(ware.goods_info ?? new());
         nameLab.Text = itemGoods.goodsVo._name;
-        buyNumLab.Text = IncClass.Inter(LeftTodayText, ware.num);
+        buyNumLab.Text = IncClass.Inter(Say.CampShopLeftToday, ware.num);
         lockLab.Text = IncClass.Inter(
-            CampTexts.Fame, world_camp_status_config.NeededFor(camp.world_camp_id, ware.timer_num)?.Name ?? Figures.Whole(ware.timer_num));
+            Say.Fame, world_camp_status_config.NeededFor(camp.world_camp_id, ware.timer_num)?.Name ?? Figures.Whole(ware.timer_num));
         lockLab.Node.Active = isLocked;
         buyNumLab.Node.Active = !isLocked;
         priceNumLab.Text = Figures.Whole(ware.price);

@@ -46,7 +46,8 @@ public sealed partial class WorldCampWin
     private void clickChooseShop()
     {
         var campId = shopTabs.Index + 1;
-        if (shopVos.Find(shop => shop.world_camp_id == campId) is { } shop && worldCampVos.Find(camp => camp.world_camp_id == campId) is { } camp)
+        if (shopVos.Find(shop => shop.world_camp_id == campId) is { } shop
+            && worldCampVos.Find(camp => camp.world_camp_id == campId) is { } camp)
         {
             campMoneyNumLab.Text = Figures.Whole(shop.money);
             campMoneyIcon.PictureName = $"CampMoney{campId}";

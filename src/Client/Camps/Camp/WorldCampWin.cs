@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class WorldCampWin : BaseUI, IServerWindow
 {
     private const int maxFameNum = 10_000, CardBarWidth = 214, DetailBarWidth = 700;
-    private const int AboutText = 5030;
     private const double MarkerSeconds = 0.8;
 
     [Child("AnchorCenter/campBox{1..3}")] private readonly Button[] campBoxes = null!;
@@ -85,7 +84,8 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
 
     private static int MarkerX(proto_world_camp_info camp, int width) => Math.Clamp(camp.good_num, 0, maxFameNum) * width / maxFameNum;
 
-    private static world_camp_status_config? StatusOf(proto_world_camp_info camp) => world_camp_status_config.Of(camp.world_camp_id, camp.good_num);
+    private static world_camp_status_config? StatusOf(proto_world_camp_info camp) =>
+        world_camp_status_config.Of(camp.world_camp_id, camp.good_num);
 
     private void getCampInfo(recv_get_world_camp_info_list reply)
     {
@@ -98,7 +98,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
                 marker.MoveTo(marker.Position with { X = MarkerX(camp, CardBarWidth) }, MarkerSeconds);
                 box.Find<ProgressBar>("famePro")!.RunTo(Ratio.Of(camp.good_num, maxFameNum), MarkerSeconds);
                 box.Find<Label>("fameLab")!.Text = status.Name;
-                box.Find<Label>("fameNumLab")!.Text = IncClass.Inter(CampTexts.Fame, Figures.OutOf(camp.good_num, maxFameNum));
+                box.Find<Label>("fameNumLab")!.Text = IncClass.Inter(Say.Fame, Figures.OutOf(camp.good_num, maxFameNum));
             }
         }
     }
@@ -119,7 +119,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         marker.Find<Label>("numLab")!.Text = Figures.Whole(camp.good_num);
         fortressInfoBox.Find<ProgressBar>("famePro")!.Value = Ratio.Of(camp.good_num, maxFameNum);
         var status = StatusOf(camp);
-        fortressInfoBox.Find<Label>("fameLab")!.Text = IncClass.Inter(CampTexts.Fame, status?.Name ?? "");
+        fortressInfoBox.Find<Label>("fameLab")!.Text = IncClass.Inter(Say.Fame, status?.Name ?? "");
         fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info.Replace("\\n", "\n", StringComparison.Ordinal) ?? "";
         resTabs.Choose(resTabs.Index);
     }
@@ -127,8 +127,9 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
     private void showResInfo(int tab)
     {
         const int FirstText = 5031;
-        string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Alloy_Castle_1", "Mine_Metal_2", "Symbol_Skull_6"];
-        titleNameLab.Text = IncClass.Inter(AboutText, resBts[tab].Text);
+        string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Alloy_Castle_1", "Mine_Metal_2",
+            "Symbol_Skull_6"];
+        titleNameLab.Text = IncClass.Inter(Say.AboutMapObject, resBts[tab].Text);
         resInfoLab.Text = IncClass.Inter(FirstText + tab);
         resImg.PictureName = pictures[tab];
     }

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A camp's call for help, which asks for a fleet of some power.</summary>
 public sealed class EventWin : EventWindow
 {
-    private const int TitleText = 6101, RankText = 6102, FailureText = 6104, FameText = 6105, BuildingText = 6106, DefeatText = 6127;
     private const string TargetLink = "1";
 
     [Child("eventRankLab")] private readonly Label eventRankLab = null!;
@@ -20,16 +19,16 @@ public sealed class EventWin : EventWindow
 
     protected override void ShowTask(proto_task_info task, task_config taskConfigVo, task_sort_config taskSortConfigVo)
     {
-        titleLab.Text = IncClass.Inter(TitleText, CampName);
+        titleLab.Text = IncClass.Inter(Say.CampEvent, CampName);
         titleImg.PictureName = $"WorldCampWinEventTitle{taskSortConfigVo.Id}";
-        eventRankLab.Text = IncClass.Inter(RankText, taskConfigVo.Rank);
+        eventRankLab.Text = IncClass.Inter(Say.CampEventRank, taskConfigVo.Rank);
         taskInfoLab.Text = taskConfigVo.StrInfo;
-        successInfoLab.Text = IncClass.Inter(SuccessText, taskSortConfigVo.SuccessInfo);
-        failureInfoLab.Text = IncClass.Inter(FailureText, taskSortConfigVo.FailureInfo);
+        successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, taskSortConfigVo.SuccessInfo);
+        failureInfoLab.Text = IncClass.Inter(Say.CampEventFailure, taskSortConfigVo.FailureInfo);
         powerNumLab.Text = Figures.Whole(task.need_num);
-        campFameLab.Text = IncClass.Inter(FameText, CampName, task.active_num);
+        campFameLab.Text = IncClass.Inter(Say.CampFameGain, CampName, task.active_num);
         effLab.Text = task.goods_list.FindLast(goods => goods.goods_sort_id == GoodsSort.FortressBuild) is { } building
-            ? IncClass.Inter(BuildingText, map_area_config.GetObj(Target.map_area_id).Name, CampName, building.num)
+            ? IncClass.Inter(Say.FortressGain, map_area_config.GetObj(Target.map_area_id).Name, CampName, building.num)
             : "";
         if (task.target_list is [{ user_id: > 0 } target, ..])
         {
@@ -39,8 +38,9 @@ public sealed class EventWin : EventWindow
 
     private void ShowHunted(proto_area_x_y_info target)
     {
-        var link = $"{IncClass.getUserName(target.short_user_name)}   [u][url={TargetLink}]{CampTexts.CellOf(target.x, target.y)}[/url][/u]";
-        successInfoLab.Text = IncClass.Inter(SuccessText, IncClass.Inter(DefeatText, link));
+        var link =
+            $"{IncClass.getUserName(target.short_user_name)}   [u][url={TargetLink}]{CampTexts.CellOf(target.x, target.y)}[/url][/u]";
+        successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, IncClass.Inter(Say.DefeatTarget, link));
         successInfoLab.Node.GetOrAdd<TouchArea>().Click = _ => gotoTarget(target);
         var league = target.short_guild_info.guild_id;
         getTaskBt.Disabled |= target.user_id == Common.userId || (league != 0 && league == Common.userVo.short_guild_info.guild_id);

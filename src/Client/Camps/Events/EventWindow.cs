@@ -7,10 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The task behind an event on the star map, and the way to send a fleet there.</summary>
 public abstract class EventWindow : TargetWindow, IServerWindow
 {
-    protected const int SuccessText = 6103;
-
-    private const int GoText = 6107, UnderWayText = 6108;
-
     [Child("titleLab")] protected readonly Label titleLab = null!;
     [Child("titleBox/titleImg")] protected readonly Sprite titleImg = null!;
     [Child("taskBox/taskInfoLab")] protected readonly Label taskInfoLab = null!;
@@ -63,7 +59,7 @@ public abstract class EventWindow : TargetWindow, IServerWindow
 
     private void ShowUnderWay(bool isUnderWay)
     {
-        getTaskBt.Text = IncClass.Inter(isUnderWay ? UnderWayText : GoText);
+        getTaskBt.Text = IncClass.Inter(isUnderWay ? Say.FleetUnderWay : Say.GoToEvent);
         getTaskBt.Disabled = isUnderWay;
     }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Work for a camp's fortress, which asks for a full fleet and its freight.</summary>
 public sealed class FortressEventWin : EventWindow
 {
-    private const int ShipsText = 6113, FameGainedText = 6114, FameLostText = 6115, HullText = 5036, ExpText = 5037, ArmyText = 5038;
-
     [Child("goodsBox/needLab")] private readonly Label needLab = null!;
     [Child("goodsBox/needNumLab")] private readonly Label needNumLab = null!;
     [Child("goodsBox/needIconImg")] private readonly Sprite needIconImg = null!;
@@ -24,21 +22,21 @@ public sealed class FortressEventWin : EventWindow
         titleLab.Text = map_res_config.GetObj(Target.res_id).Name;
         titleImg.PictureName = $"CampEventBg{Target.world_camp_id}";
         taskInfoLab.Text = IncClass.stringFormat(taskConfigVo.StrInfo, Figures.Whole(cost?.num ?? 0));
-        successInfoLab.Text = IncClass.Inter(SuccessText, taskSortConfigVo.SuccessInfo);
-        needLab.Text = IncClass.Inter(ShipsText, task.need_num);
+        successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, taskSortConfigVo.SuccessInfo);
+        needLab.Text = IncClass.Inter(Say.ShipsNeeded, task.need_num);
         needNumLab.Text = Figures.Whole(cost?.num ?? 0);
         needIconImg.PictureName = cost is null ? "" : IncClass.getGoodsVo(cost)._icon;
         effLab.Text = task.reward_world_camp_info switch
         {
-            { camp_hp: > 0 and var hull } => IncClass.Inter(HullText, hull),
-            { camp_exp: > 0 and var exp } => IncClass.Inter(ExpText, exp),
-            { camp_army_time: > 0 and var seconds } => IncClass.Inter(ArmyText, seconds),
+            { camp_hp: > 0 and var hull } => IncClass.Inter(Say.FortressHullGain, hull),
+            { camp_exp: > 0 and var exp } => IncClass.Inter(Say.FortressExperienceGain, exp),
+            { camp_army_time: > 0 and var seconds } => IncClass.Inter(Say.FortressArmySooner, seconds),
             _ => "",
         };
-        campFameLab.Text = IncClass.Inter(FameGainedText, CampName, task.active_num);
+        campFameLab.Text = IncClass.Inter(Say.EventFameGain, CampName, task.active_num);
         if (Common.mapDataVo?.t_world_camp_id is > 0 and var enemy)
         {
-            campFameLab.Text += $"\n{ColorType.Red}{IncClass.Inter(FameLostText, world_camp_config.GetObj(enemy).Name, task.active_num)}[-]";
+            campFameLab.Text += $"\n{ColorType.Red}{IncClass.Inter(Say.EventFameLoss, world_camp_config.GetObj(enemy).Name, task.active_num)}[-]";
         }
 
         if (task.last_time > 0)

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A camp's fortress: how long its state lasts and, at war, its hull, its army and where to help it.</summary>
 public sealed class FortressInfoWin : TargetWindow, IServerWindow
 {
-    private const int TopLevelText = 6014, ArmyText = 6169;
-
     /// <summary>The events that hasten the army, mend the hull and train the army, one of each for every camp.</summary>
     private static readonly int[] ArmyEvents = [8001, 8004, 8007], HullEvents = [8002, 8005, 8008], LevelEvents = [8003, 8006, 8009];
 
@@ -67,7 +65,8 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         poll.Now();
     }
 
-    private static void Ask(int area, sbyte camp) => Net.send(new send_get_world_camp_fort_info { map_area_id = area, world_camp_id = camp });
+    private static void Ask(int area, sbyte camp) =>
+        Net.send(new send_get_world_camp_fort_info { map_area_id = area, world_camp_id = camp });
 
     private void getFortressInfo(proto_world_camp_fort_detailed_info? info)
     {
@@ -112,7 +111,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
     {
         if (infoVo.max_army_exp < 1)
         {
-            lvBox.Show(0, 0, IsAtWar ? IncClass.Inter(TopLevelText, infoVo.army_lv) : "");
+            lvBox.Show(0, 0, IsAtWar ? IncClass.Inter(Say.MaxLevel, infoVo.army_lv) : "");
         }
         else if (infoVo.now_army_exp++ < infoVo.max_army_exp)
         {
@@ -130,7 +129,8 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         else if (infoVo.last_army_time-- > 0)
         {
             var left = infoVo.last_army_time;
-            armyBox.Show(infoVo.need_army_time - left, infoVo.need_army_time, IncClass.Inter(ArmyText, IncClass.secondToTime2(left)));
+            armyBox.Show(
+                infoVo.need_army_time - left, infoVo.need_army_time, IncClass.Inter(Say.FortressArmyReadyIn, IncClass.secondToTime2(left)));
         }
         else
         {

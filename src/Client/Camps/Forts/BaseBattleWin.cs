@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed class BaseBattleWin : FortWin, IServerWindow
 {
     private const string Side = "sideBox/AnchorBottomRight";
-    private const int StartsText = 764, NoPurchaseText = 1030, BuyText = 1650, PowerText = 6030, RanksText = 6419;
     private const int SecondsBetweenPowerAsks = 5;
 
     [Child($"{Side}/leagueRankBt")] private readonly Button leagueRankBt = null!;
@@ -33,7 +32,7 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
 
     protected override int MostRewards => 12;
 
-    protected override int InBattleText => NotNowText;
+    protected override int InBattleText => Say.CannotAttackFortNow;
 
     public override void refreshData()
     {
@@ -86,7 +85,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
 
     protected override void AskForList() => Net.send(new send_get_battle_fort_list { is_index = true });
 
-    protected override void AskForTeams(int fortId) => Net.send(new send_battle_fort_lib_get_user_list { is_index = true, battle_fort_id = fortId });
+    protected override void AskForTeams(int fortId) =>
+        Net.send(new send_battle_fort_lib_get_user_list { is_index = true, battle_fort_id = fortId });
 
     protected override void Aim(int fortId)
     {
@@ -104,7 +104,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         powerPoll = new Poll(this, () => Net.send(new send_get_battle_fort_power { is_index = true }));
         buyPowerBt.Click = _ => buyFirePower();
         leagueRankBt.Click = _ => ShowRanking(
-            leagueRanks, (row, entry) => row.initLeagueRank(entry), Game.WordsOf("@League"), Game.WordsOf("@Forts"), Game.WordsOf("@League money"));
+            leagueRanks, (row, entry) => row.initLeagueRank(entry), Game.WordsOf("@League"), Game.WordsOf("@Forts"),
+                Game.WordsOf("@League money"));
         seeTeamBt.Click = _ =>
         {
             HideEnemyBox();
@@ -123,9 +124,9 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         var hours = $"{IncClass.LiunxTimeToDateTime(reply.begin_time):HH:mm}-{IncClass.LiunxTimeToDateTime(reply.end_time):HH:mm}";
         minRank = reply.min_rank;
         maxRank = reply.max_rank;
-        limitStar.Text = IncClass.Inter(RanksText, RankLimits.Show(minRank, maxRank));
+        limitStar.Text = IncClass.Inter(Say.OnlyShipsOfStars, RankLimits.Show(minRank, maxRank));
         refreshShipNum(reply.now_num, reply.max_num);
-        ShowBattle(reply.battle_fort_list, reply.begin_time, reply.end_time, IncClass.Inter(StartsText, hours));
+        ShowBattle(reply.battle_fort_list, reply.begin_time, reply.end_time, IncClass.Inter(Say.StartsAt, hours));
         ShowMoney(reply.game_money);
         TakeUserRanks(reply.user_rank_list);
         TakeLeagueRanks(reply.guild_rank_list);
@@ -172,7 +173,7 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     private void fireCool(recv_get_battle_fort_power reply)
     {
         powerVo = reply;
-        powerNum.Text = IncClass.Inter(PowerText, Figures.OutOf(_allowPower, reply.max_power));
+        powerNum.Text = IncClass.Inter(Say.FortPowerLeft, Figures.OutOf(_allowPower, reply.max_power));
         WarWin.Instance?.refreshBattlePoint();
         powerPoll.After(SecondsBetweenPowerAsks);
     }
@@ -181,12 +182,12 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     {
         if (powerVo.now_num >= powerVo.max_num)
         {
-            IncClass.tipTextWin(NoPurchaseText);
+            IncClass.tipTextWin(Say.NoPurchaseLeft);
             return;
         }
 
         IncClass.confirmWin(
-            IncClass.Inter(BuyText, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
+            IncClass.Inter(Say.AskRaiseFortPower, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
             _ => Net.send(new send_buy_battle_fort_power { is_index = true }));
     }
 }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The box of a fort, and the rankings.</summary>
 public abstract partial class FortWin
 {
-    private const int FortText = 10407;
-
     [Child("enemyBox")] private readonly Node enemyBox = null!;
     [Child("enemyBox/fortName")] private readonly Label fortName = null!;
     [Child("enemyBox/fortImg")] private readonly Sprite fortImg = null!;
@@ -41,7 +39,7 @@ public abstract partial class FortWin
         }
 
         enemyBox.Active = true;
-        fortName.Text = IncClass.Inter(FortText, fort.id % FortChart.IdsPerLevel);
+        fortName.Text = IncClass.Inter(Say.Fort, fort.id % FortChart.IdsPerLevel);
         fortImg.PictureName = position.Button.PictureName;
         leagueName.Text = FortNames.HolderOf(fort);
         firePowerLab.Text = Figures.Whole(fort.power);
@@ -68,7 +66,8 @@ public abstract partial class FortWin
     }
 
     protected void ShowRanking(
-        List<proto_guild_rank_info> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle, string value)
+        List<proto_guild_rank_info> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle,
+            string value)
     {
         honorListBox.Active = true;
         nameTitle.Text = name;
@@ -82,6 +81,7 @@ public abstract partial class FortWin
     {
         warBt.Click = _ => openWarWin();
         userRankBt.Click = _ => ShowRanking(
-            userRanks, (row, entry) => row.initUserRank(entry), Game.WordsOf("@Commander"), Game.WordsOf("@League"), Game.WordsOf("@League honour"));
+            userRanks, (row, entry) => row.initUserRank(entry), Game.WordsOf("@Commander"), Game.WordsOf("@League"),
+                Game.WordsOf("@League honour"));
     }
 }

@@ -7,10 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What the windows of both fort battles share: the map, the hours, and what a click on a fort does.</summary>
 public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
 {
-    protected const int NotNowText = 810;
-
-    private const int WatchText = 756, OwnFortText = 757, OverText = 763, EndsInText = 812, NoLaneText = 10400, ClosedText = 10401;
-    private const int OthersAttackText = 10402, NoLeagueText = 11600;
     private const int SecondsBetweenAsks = 8;
 
     [Child("mapBox")] private readonly FortMap map = null!;
@@ -52,7 +48,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         enemyBox.Active = false;
         if (!_isOpen || nowBaseItem is null)
         {
-            IncClass.tipTextWin(NotNowText);
+            IncClass.tipTextWin(Say.CannotAttackFortNow);
             return;
         }
 
@@ -65,7 +61,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         var hasLeague = Common.userVo.short_guild_info.guild_id > 0;
         if (!hasLeague || (nowBaseItem is { IsOwn: false, dataVo.atk_guild_id: > 0 and var attacker } && !FortNames.IsOwnLeague(attacker)))
         {
-            IncClass.tipTextWin(hasLeague ? OthersAttackText : NoLeagueText);
+            IncClass.tipTextWin(hasLeague ? Say.OtherLeagueAttacksFort : Say.InNoLeague);
             return;
         }
 
@@ -102,8 +98,8 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         closeBt.Click = clickCloseWin;
         chatBt.Click = _ => Main.Open<ChatWin>();
         repairTipBt.Click = _ => Main.Open<RepairWin>();
-        endTime.Write = left => IncClass.Inter(EndsInText, IncClass.secondToTime(left));
-        endTime.Ended = () => ShowState(IncClass.Inter(OverText));
+        endTime.Write = left => IncClass.Inter(Say.FortBattleEndsIn, IncClass.secondToTime(left));
+        endTime.Ended = () => ShowState(IncClass.Inter(Say.FortBattleOverToday));
         BindBoxes();
     }
 
@@ -119,7 +115,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected void ShowBattle(List<proto_battle_fort_info> forts, int begins, int ends, string notYet)
     {
         var now = Common.userVo.system_time;
-        ShowState(now < begins ? notYet : now < ends ? null : IncClass.Inter(OverText));
+        ShowState(now < begins ? notYet : now < ends ? null : IncClass.Inter(Say.FortBattleOverToday));
         endTime.Until(_isOpen ? ends : 0);
         if (now < begins)
         {
@@ -163,15 +159,15 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         nowBaseItem = position;
         if (position.dataVo is not { } fort)
         {
-            IncClass.tipTextWin(NotNowText);
+            IncClass.tipTextWin(Say.CannotAttackFortNow);
         }
         else if (!position.IsReached)
         {
-            IncClass.tipTextWin(NoLaneText);
+            IncClass.tipTextWin(Say.NoLaneToFort);
         }
         else if (position is { _state: FortState.Battle, _isHaveMe: true })
         {
-            IncClass.confirmWin(IncClass.Inter(WatchText), "@Watch", _ => goBattle(fort.battle_id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@Watch", _ => goBattle(fort.battle_id));
         }
         else if (position._state != FortState.Idle || position._isHaveMe)
         {
@@ -179,11 +175,11 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
         }
         else if (position.IsOwn)
         {
-            IncClass.tipTextWin(OwnFortText);
+            IncClass.tipTextWin(Say.OwnFort);
         }
         else if (position._enterLastTime > 0)
         {
-            IncClass.tipTextWin(IncClass.Inter(ClosedText, IncClass.secondToTime2(position._enterLastTime)));
+            IncClass.tipTextWin(IncClass.Inter(Say.FortOpensIn, IncClass.secondToTime2(position._enterLastTime)));
         }
         else if (FortNames.IsGarrison(position._leagueId))
         {

@@ -43,7 +43,8 @@ public sealed class ItemBaseBattlePositionList : Component
 
     public long _leagueId => dataVo?.short_guild_info.guild_id ?? 0;
 
-    public FortState _state => dataVo is { battle_id: > 0 } ? FortState.Battle : dataVo is { open_last_time: > 0 } ? FortState.Countdown : FortState.Idle;
+    public FortState _state =>
+        dataVo is { battle_id: > 0 } ? FortState.Battle : dataVo is { open_last_time: > 0 } ? FortState.Countdown : FortState.Idle;
 
     public bool _isHaveMe => dataVo?.user_id_list.Contains(Common.userId) ?? false;
 

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A league in a fight, with those of its members who take part.</summary>
 public sealed class ItemBaseBattleWinTeamListPlayer : Component
 {
-    private const int NoLeague = 476;
-
     [Child("thisBg")] private readonly Sprite thisBg = null!;
     [Child("leagueImg")] private readonly Sprite leagueImg = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
@@ -27,7 +26,7 @@ public sealed class ItemBaseBattleWinTeamListPlayer : Component
         var league = players[0].short_guild_info;
         var isOwn = league.guild_id == Common.userVo.short_guild_info.guild_id;
         ShowLeague(league, isOwn);
-        leagueName.Text = league.guild_id < 1 ? IncClass.Inter(NoLeague) : IncClass.getGuildName(league);
+        leagueName.Text = league.guild_id < 1 ? IncClass.Inter(Say.NoLeague) : IncClass.getGuildName(league);
         leagueName.Colour = league.guild_id == 0 ? ColorType.NoColor : isOwn ? ColorType.GreenColor : ColorType.RedColor;
         memberArrayList.Fill(players, (row, user) => row.initData(user.short_user_name));
     }

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A player who takes part in a fight.</summary>
 public sealed class ItemMemberArrayList : Component
 {
-    private const int PowerText = 10406;
-
     [Child("userName")] private readonly Label userName = null!;
     [Child("powerLab")] private readonly Label powerLab = null!;
 
@@ -15,6 +14,6 @@ public sealed class ItemMemberArrayList : Component
     public void initData(proto_short_user_name name, int? power = null)
     {
         userName.Text = IncClass.getUserName(name);
-        powerLab.Text = power is { } known ? IncClass.Inter(PowerText, Figures.Whole(known)) : "";
+        powerLab.Text = power is { } known ? IncClass.Inter(Say.MemberPower, Figures.Whole(known)) : "";
     }
 }

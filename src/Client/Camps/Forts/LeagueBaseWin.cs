@@ -7,9 +7,8 @@ namespace Voidrim.Client;
 /// <summary>A league's fight for its own base. The members who have fleets at a fort are listed in the fort's box.</summary>
 public sealed class LeagueBaseWin : FortWin, IServerWindow
 {
-    private const int NotOpenText = 714;
-
-    [Child("enemyBox/memberArrayListBox/memberArrayGridBox/memberArrayList")] private readonly Grid<ItemMemberArrayList> memberArrayList = null!;
+    [Child("enemyBox/memberArrayListBox/memberArrayGridBox/memberArrayList")]
+    private readonly Grid<ItemMemberArrayList> memberArrayList = null!;
 
     private bool _isLoaded;
 
@@ -73,7 +72,7 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
     {
         _isLoaded = true;
         refreshShipNum(reply.now_num, reply.max_num);
-        ShowBattle(reply.battle_fort_list, reply.begin_time, reply.end_time, IncClass.Inter(NotOpenText));
+        ShowBattle(reply.battle_fort_list, reply.begin_time, reply.end_time, IncClass.Inter(Say.NotOpenYet));
         TakeUserRanks(reply.user_rank_list);
         ShowRent();
     }
@@ -106,5 +105,6 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
         }
     }
 
-    private void ShowMembers(List<proto_user_atk_info> members) => memberArrayList.Fill(members, (row, member) => row.initData(member.short_user_name));
+    private void ShowMembers(List<proto_user_atk_info> members) =>
+        memberArrayList.Fill(members, (row, member) => row.initData(member.short_user_name));
 }

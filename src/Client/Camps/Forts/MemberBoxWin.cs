@@ -7,7 +7,8 @@ namespace Voidrim.Client;
 public sealed class MemberBoxWin : BaseUI
 {
     [Child("noLeagueTip")] private readonly Node noLeagueTip = null!;
-    [Child("leagueArrayListBox/leagueArrayGridBox/leagueArrayList")] private readonly Grid<ItemBaseBattleWinTeamListPlayer> leagueArrayList = null!;
+    [Child("leagueArrayListBox/leagueArrayGridBox/leagueArrayList")]
+    private readonly Grid<ItemBaseBattleWinTeamListPlayer> leagueArrayList = null!;
     [Child("joinBattleBt")] private readonly Button joinBattleBt = null!;
     [Child("pirateItem")] private readonly Node pirateItem = null!;
     [Child("pirateItem/leagueImg")] private readonly Sprite leagueImg = null!;

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Somebody who is wanted, or in exile.</summary>
 public sealed class ItemWantedWinWantedList : Component
 {
-    private const int PointsText = 6142;
-
     [Child("userImg")] private readonly Sprite userImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("userLeagueNameLab")] private readonly Label userLeagueNameLab = null!;
@@ -23,7 +22,7 @@ public sealed class ItemWantedWinWantedList : Component
         userImg.PictureName = user.user_pic;
         nameLab.Text = IncClass.getUserName(user.short_user_name);
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);
-        wantedPointsNumLab.Text = IncClass.Inter(PointsText, points);
+        wantedPointsNumLab.Text = IncClass.Inter(Say.WantedPoints, points);
         IncClass.setWantedColor(wantedPointsNumLab, points);
     }
 }

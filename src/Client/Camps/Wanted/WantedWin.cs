@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The player's wanted points and the two ways to lose them, beside the lists of the wanted and the exiled.</summary>
 public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int PardonText = 6140, AskPardonText = 6144, AskExileText = 6372, ExileLeftText = 11018;
     private const int FullBar = 100, ExileTab = 1;
 
     [Child("wantedBt")] private readonly Button wantedBt = null!;
@@ -72,7 +71,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
         });
         buyBt.Click = _ => rdsWanted();
         goExileBt.Click = _ => goExile();
-        exileTimeLab.Write = seconds => IncClass.Inter(ExileLeftText, IncClass.secondToTime(seconds));
+        exileTimeLab.Write = seconds => IncClass.Inter(Say.ExileEndsIn, IncClass.secondToTime(seconds));
     }
 
     protected override void OnStart()
@@ -90,7 +89,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
         var pardons = reply.counter_info ?? new();
         wantedInfoVo = reply;
         priceNumLab.Amount = reply.need_money;
-        tipsLab.Text = IncClass.Inter(PardonText, -reply.del_money, $"{pardons.max_num - pardons.now_num}/{pardons.max_num}");
+        tipsLab.Text = IncClass.Inter(Say.PardonLine, -reply.del_money, $"{pardons.max_num - pardons.now_num}/{pardons.max_num}");
         if (pardons.last_time > 0)
         {
             poll.Cancel();
@@ -101,7 +100,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
     }
 
     private void rdsWanted() => IncClass.confirmWin(
-        IncClass.Inter(AskPardonText, priceNumLab.Amount), "@Buy a pardon", _ => Net.send(new send_del_wanted_num { is_money = true }),
+        IncClass.Inter(Say.AskPardon, priceNumLab.Amount), "@Buy a pardon", _ => Net.send(new send_del_wanted_num { is_money = true }),
         PrefsName.IsNoTipRdsWantedUseMoney_ + Common.userId);
 
     private void rdsWantedBack(recv_del_wanted_num reply)
@@ -113,7 +112,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    private void goExile() => IncClass.confirmWin(IncClass.Inter(AskExileText), Deed.Loss("@Go into exile"), _ =>
+    private void goExile() => IncClass.confirmWin(IncClass.Inter(Say.AskGoIntoExile), Deed.Loss("@Go into exile"), _ =>
     {
         Net.send(send_delivery_area.Id);
         closeWin();

@@ -7,7 +7,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The sides from which a city can be attacked, each the redder the more of its towers reach there, and the towers' ranges.</summary>
+/// <summary>
+/// The sides from which a city can be attacked, each the redder the more of its towers reach there, and the towers' ranges.
+/// </summary>
 public sealed class AttackSides : Widget
 {
     private const int Sides = 8;
@@ -33,7 +35,8 @@ public sealed class AttackSides : Widget
     public void Show(List<proto_user_build_convey_info> buildings, float scale, Func<int, int> angleOf)
     {
         towers.Clear();
-        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress && kind.equip_id_list.Count > 0))
+        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress
+            && kind.equip_id_list.Count > 0))
         {
             var range = equip_config.GetObj(kind.equip_id_list[0]).AtkRange * scale;
             towers.AddRange(kind.posi_list.Select(place => (new SKPoint(place.x * scale, -place.y * scale), (float)range)));
@@ -84,11 +87,13 @@ public sealed class AttackSides : Widget
         var start = (side * Step) - (Step / 2) + Gap;
         using var lines = new SKPathBuilder();
         lines.ArcTo(Box, start, Step - (2 * Gap), true);
-        lines.ArcTo(Box.Shrink(Box.Width * (1 - Inner) / 2, Box.Height * (1 - Inner) / 2), start + Step - (2 * Gap), (2 * Gap) - Step, false);
+        lines.ArcTo(
+            Box.Shrink(Box.Width * (1 - Inner) / 2, Box.Height * (1 - Inner) / 2), start + Step - (2 * Gap), (2 * Gap) - Step, false);
         lines.Close();
         using var wedge = lines.Detach();
         using var light = SKShader.CreateRadialGradient(
-            new(0, 0), Box.Width / 2, [colour.Fade(0.02f), colour.Fade(side == chosen ? 0.5f : 0.2f)], [Inner, 1], SKShaderTileMode.Clamp, SKMatrix.CreateScale(1, Box.Height / Box.Width));
+            new(0, 0), Box.Width / 2, [colour.Fade(0.02f), colour.Fade(side == chosen ? 0.5f : 0.2f)], [Inner, 1], SKShaderTileMode.Clamp,
+                SKMatrix.CreateScale(1, Box.Height / Box.Width));
         using var paint = new SKPaint { Shader = light, IsAntialias = true };
         canvas.DrawPath(wedge, paint);
         lines.AddArc(Box, start, Step - (2 * Gap));

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>The city that a search has found, the side from which to attack it, and the minute in which to decide.</summary>
 public sealed partial class WormholeBattleWin
 {
-    private const int AttackStartsText = 6134, SecondsToDecide = 60, FirstArrow = 2;
+    private const int SecondsToDecide = 60, FirstArrow = 2;
     private const float PlaceScale = 0.24f;
 
     /// <summary>The arrows stand on this oval around the city.</summary>
@@ -42,7 +42,7 @@ public sealed partial class WormholeBattleWin
         backBt.Click = _ => showMain();
         changeBt.Click = _ => changeTarget();
         atkBt.Click = _ => goBattle();
-        retimeLab.Write = seconds => IncClass.Inter(AttackStartsText, IncClass.secondToTime2(seconds));
+        retimeLab.Write = seconds => IncClass.Inter(Say.WormholeAttackStartsIn, IncClass.secondToTime2(seconds));
         retimeLab.Ended = goBattle;
     }
 
@@ -66,7 +66,8 @@ public sealed partial class WormholeBattleWin
         userImg.PictureName = target.user_pic;
         nameLab.Text = IncClass.getUserName(target.short_user_name);
         CampTexts.ShowLeague(guildNameLab, target.short_guild_info);
-        foreach (var (label, amount) in new[] { (metalNumLab, target.metal), (particleNumLab, target.particle), (gameMoneyNumLab, target.game_money) })
+        foreach (var (label, amount) in new[] { (metalNumLab, target.metal), (particleNumLab, target.particle),
+            (gameMoneyNumLab, target.game_money) })
         {
             label.Text = "0";
             label.CountTo(amount, write: number => Figures.Whole((int)number));

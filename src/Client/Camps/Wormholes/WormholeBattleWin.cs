@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Attacks through a wormhole: the entry tells what is left for today and leads to the choice of a fleet.</summary>
 public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
 {
-    private const int NextAttackText = 6133, AttacksLeftText = 6135, AskSkipText = 6137;
-
     [Child("AnchorCenter/enterBox")] private readonly Node enterBox = null!;
     [Child("AnchorCenter/enterBox/closeBt")] private readonly Button closeBt = null!;
     [Child("AnchorCenter/enterBox/dailyNumLab")] private readonly Label dailyNumLab = null!;
@@ -59,7 +57,7 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
         noNumBt.Disabled = true;
         warBt.Click = _ => readyBattle();
         quickBt.Click = _ => coolNow();
-        timeLab.Write = seconds => IncClass.Inter(NextAttackText, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => IncClass.Inter(Say.NextWormholeAttackIn, IncClass.secondToTime(seconds));
         timeLab.Ended = () =>
         {
             quickBox.Active = false;
@@ -105,7 +103,7 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
         quickBox.Active = hasAttacks && reply.last_time > 0;
         warBt.Node.Active = hasAttacks && reply.last_time < 1;
         noNumBt.Node.Active = !hasAttacks;
-        dailyNumLab.Text = IncClass.Inter(AttacksLeftText, $"{reply.max_num - reply.now_num}/{reply.max_num}");
+        dailyNumLab.Text = IncClass.Inter(Say.WormholeAttacksLeft, $"{reply.max_num - reply.now_num}/{reply.max_num}");
         timeLab.Until(quickBox.Active ? Common.userVo.system_time + reply.last_time : 0);
     }
 
@@ -124,7 +122,7 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
         if (IncClass.checkMoney(skipPrice.Amount))
         {
             IncClass.confirmWin(
-                IncClass.Inter(AskSkipText, skipPrice.Amount), "@Open now", _ => ChooseTeam(isUseMoney: true),
+                IncClass.Inter(Say.AskAttackWormholeAgain, skipPrice.Amount), "@Open now", _ => ChooseTeam(isUseMoney: true),
                 PrefsName.IsNoTipCoolWormholeBattleUseMoney_ + Common.userId);
         }
     }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -20,15 +21,18 @@ public sealed class ItemBuildListWinBuildList : Component
     {
         const float PictureWidth = 120, PictureHeight = 104;
         buildVo = build;
-        Show(speedUpBt, build.IsTowerPlace ? IncClass.Inter(6333, build.lv, build.buildName) : IncClass.Inter(6325, build.lv + 1, build.buildName));
+        Show(speedUpBt,
+            build.IsTowerPlace
+                ? IncClass.Inter(Say.TowerLevel, build.lv, build.buildName)
+                : IncClass.Inter(Say.BuildingToLevel, build.lv + 1, build.buildName));
         buildImg.PictureName = build.buildBt.PictureName;
         buildImg.FitInto(PictureWidth, PictureHeight);
         timeLab.For(build.nowTime, build.needTime);
     }
 
-    public void showFreeBuild() => Show(buildBt, IncClass.Inter(6326));
+    public void showFreeBuild() => Show(buildBt, IncClass.Inter(Say.NothingBeingBuilt));
 
-    public void showGoVip() => Show(goBt, IncClass.Inter(6327));
+    public void showGoVip() => Show(goBt, IncClass.Inter(Say.BuildMoreWithVip));
 
     protected override void OnCreate()
     {

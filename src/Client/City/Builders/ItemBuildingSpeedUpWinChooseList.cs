@@ -45,7 +45,7 @@ public sealed class ItemBuildingSpeedUpWinChooseList : Component
     {
         goodsVo = IncClass.getGoodsVo(goodsVo._goodsSortId, goodsVo._goodsId);
         itemGoods.initData(goodsVo);
-        haveLab.Text = IncClass.Inter(1659, Figures.Whole(goodsVo._nowNum));
+        haveLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(goodsVo._nowNum));
         needItemNum = NeededFor(lastTimeNum, goodsVo._effNum);
         numLab.Text = $"x{Math.Min(goodsVo._nowNum, needItemNum)}";
         useBt.Node.Active = goodsVo._nowNum > 0;

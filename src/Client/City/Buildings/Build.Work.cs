@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -136,6 +137,6 @@ public sealed partial class Build
         }
 
         leagueHelpBt.Node.Active = false;
-        IncClass.tipTextWin(6027, TipKind.Success);
+        IncClass.tipTextWin(Say.LeagueAskedForHelp, TipKind.Success);
     }
 }

@@ -62,7 +62,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         buildInfoTxt.Node.Active = !_isShowUp;
         maxLvTipsLab.Node.Active = !hasNext;
         nowMaxTipsLab.Node.Active = isCapped && hasNext;
-        nowMaxTipsLab.Text = IncClass.Inter(6377, highest);
+        nowMaxTipsLab.Text = IncClass.Inter(Say.BuildingLimitOfAge, highest);
         buildLvUpBt.Node.Active = !isCapped && hasNext;
         needsTitle.Active = buildLvUpBt.Node.Active || data.front_list.Count > 0;
         buildListBox.Active = data.front_list.Count > 0;

@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Kinds of tower and sockets for modules rise alike, and never past the city defence.</summary>
 internal static class DefenceLevels
 {
-    private const int RaiseDefenceFirstText = 2301;
-
     public static Build? CityDefence => Common.allBuildItemVos.Find(build => build.buildId == BuildId.CityDef);
 
     public static bool HasNext(proto_build_info data) => build_up_config.Of(data.build_sort_id, data.lv + 1) is not null;
@@ -23,7 +21,7 @@ internal static class DefenceLevels
     {
         if (IsCapped(data))
         {
-            IncClass.tipTextWin(RaiseDefenceFirstText);
+            IncClass.tipTextWin(Say.RaiseCityDefenceFirst);
         }
         else if (IncClass.checkResources(data.need_game_money, data.need_met, data.need_par))
         {

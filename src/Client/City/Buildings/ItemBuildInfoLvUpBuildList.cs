@@ -22,7 +22,7 @@ public sealed class ItemBuildInfoLvUpBuildList : Component
         buildImg.PictureName = build_up_config.Of(front.build_sort_id, front.need_lv)?.Pic ?? "";
         buildImg.FitInto(PictureWidth, PictureHeight);
         nameLab.Text = build_sort_config.GetObj(front.build_sort_id).Name;
-        buildLv.Text = build is null ? IncClass.Inter(800) : $"Lv.{front.need_lv}";
+        buildLv.Text = build is null ? IncClass.Inter(Say.Locked) : $"Lv.{front.need_lv}";
         nameLab.Colour = buildLv.Colour = isMet ? ColorType.GreenColor : ColorType.RedColor;
         doneImg.Active = isMet;
         goBt.Node.Active = !isMet;

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The timed tasks of the city and of the league.</summary>
 public sealed class InteriorWin : BaseUI, IServerWindow
 {
-    private const int RefreshQuestion = 611, NeedsLeague = 612, NoneToBuy = 1570, BuyQuestion = 5016;
-    private const int LinesText = 6048, TasksText = 6049, RefreshText = 6050;
     private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox", NoTime = "--:--:--";
 
     [Child("interiorTaskBt")] private readonly Button interiorTaskBt = null!;
@@ -16,7 +14,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     [Child("refreshTimeLab")] private readonly Countdown refreshTimeLab = null!;
     [Child("refreshBt")] private readonly Button refreshBt = null!;
     [Child(City)] private readonly Node interiorTaskBox = null!;
-    [Child($"{City}/interiorListBox/interiorGridBox/interiorList")] private readonly Grid<ItemInteriorWinInteriorTaskList> interiorList = null!;
+    [Child($"{City}/interiorListBox/interiorGridBox/interiorList")]
+    private readonly Grid<ItemInteriorWinInteriorTaskList> interiorList = null!;
     [Child($"{City}/taskNumLab")] private readonly Label taskNumLab = null!;
     [Child($"{City}/missionNumLab")] private readonly Label missionNumLab = null!;
     [Child($"{City}/buyTaskBt")] private readonly Button buyTaskBt = null!;
@@ -29,7 +28,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     [Child($"{Reward}/extraRewardImg/itemGoods")] private readonly ItemGoods extraGoods = null!;
     [Child($"{Reward}/extraRewardImg/nameLab")] private readonly Label extraNameLab = null!;
     [Child("leagueTaskBox")] private readonly Node leagueTaskBox = null!;
-    [Child("leagueTaskBox/leagueListBox/leagueGridBox/leagueTaskList")] private readonly Grid<ItemInteriorWinLeagueTaskList> leagueTaskList = null!;
+    [Child("leagueTaskBox/leagueListBox/leagueGridBox/leagueTaskList")]
+    private readonly Grid<ItemInteriorWinLeagueTaskList> leagueTaskList = null!;
 
     private Tabs tabs = null!;
     private recv_get_build_task_list board = new();
@@ -82,7 +82,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         interiorList.Details = rewardBox;
         interiorList.EmptyHint = interiorTaskBox.Find("noTaskTips");
         leagueTaskList.EmptyHint = leagueTaskBox.Find("noTaskTips");
-        refreshTimeLab.Write = left => IncClass.Inter(RefreshText, left > 0 ? IncClass.secondToTime(left) : NoTime);
+        refreshTimeLab.Write = left => IncClass.Inter(Say.NewInteriorTasksIn, left > 0 ? IncClass.secondToTime(left) : NoTime);
         refreshBt.Click = _ => sendRefreshTime();
         buyTaskBt.Click = _ => buyTaskNum();
     }
@@ -98,7 +98,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         var isAllowed = tab == 0 || Common.userVo.short_guild_info.guild_id > 0;
         if (!isAllowed)
         {
-            IncClass.tipTextWin(NeedsLeague);
+            IncClass.tipTextWin(Say.JoinLeagueForTasks);
         }
 
         return isAllowed;
@@ -149,9 +149,10 @@ public sealed class InteriorWin : BaseUI, IServerWindow
             return;
         }
 
-        interiorList.Fill(tasks.OrderBy(task => !task.is_finish), (row, task) => row.initData(task, busy < board.line_num), task => task.task_id);
-        taskNumLab.Text = IncClass.Inter(TasksText, Figures.OutOf(tasks.Count, board.task_num));
-        missionNumLab.Text = IncClass.Inter(LinesText, Figures.OutOf(board.line_num - busy, board.line_num));
+        interiorList.Fill(
+            tasks.OrderBy(task => !task.is_finish), (row, task) => row.initData(task, busy < board.line_num), task => task.task_id);
+        taskNumLab.Text = IncClass.Inter(Say.InteriorTasks, Figures.OutOf(tasks.Count, board.task_num));
+        missionNumLab.Text = IncClass.Inter(Say.FreeInteriorLines, Figures.OutOf(board.line_num - busy, board.line_num));
     }
 
     private void showRewarInfo(ItemInteriorWinInteriorTaskList row)
@@ -162,7 +163,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         metalNumLab.Text = ErrandRow.Amount(task, GoodsSort.Metal, "-");
         particleNumLab.Text = ErrandRow.Amount(task, GoodsSort.Particle, "-");
         gameMoneyNumLab.Text = ErrandRow.Amount(task, GoodsSort.GameMoney, "-");
-        var extra = task.goods_list.Find(goods => goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney));
+        var extra = task.goods_list.Find(goods =>
+            goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney));
         extraGoods.Node.Parent!.Active = extra is not null;
         if (extra is not null)
         {
@@ -176,7 +178,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         if (IncClass.checkMoney(board.need_money))
         {
             IncClass.confirmWin(
-                IncClass.Inter(RefreshQuestion, board.need_money), "@Refresh", _ => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
+                IncClass.Inter(Say.AskNewInteriorTasks, board.need_money), "@Refresh",
+                    _ => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
         }
     }
 
@@ -184,11 +187,11 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     {
         if (board.buy_task_need_money < 1)
         {
-            IncClass.tipTextWin(NoneToBuy);
+            IncClass.tipTextWin(Say.NoInteriorTaskToBuy);
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(BuyQuestion, board.buy_task_need_money), "@Buy", _ => doBuyTaskNum());
+        IncClass.confirmWin(IncClass.Inter(Say.AskBuyInteriorTask, board.buy_task_need_money), "@Buy", _ => doBuyTaskNum());
     }
 
     private void doBuyTaskNum()

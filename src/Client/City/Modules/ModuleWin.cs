@@ -11,7 +11,8 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/effectBox/effectList")] private readonly Grid<ItemSpaceTowerInfoWinQualityList> effectList = null!;
     [Child("AnchorCenter/chooseBox")] private readonly Node chooseBox = null!;
     [Child("AnchorCenter/chooseBox/closeBt")] private readonly Button closeChoiceBt = null!;
-    [Child("AnchorCenter/chooseBox/chooseListBox/chooseGridBox/chooseList")] private readonly Grid<ItemModuleWinChooseList> chooseList = null!;
+    [Child("AnchorCenter/chooseBox/chooseListBox/chooseGridBox/chooseList")]
+    private readonly Grid<ItemModuleWinChooseList> chooseList = null!;
     [Child("AnchorCenter/upgradeBox")] private readonly ModuleDetails upgradeBox = null!;
     [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
 

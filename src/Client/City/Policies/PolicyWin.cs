@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The three policies: the tasks of each one's present stage, and the reward for all of them.</summary>
 public sealed class PolicyWin : BaseUI, IServerWindow
 {
-    private const int ClaimText = 765, NotReachedText = 5008, StageText = 6291, ForGoodText = 9670;
     private const string Gift = "AnchorCenter/giftBox";
 
     [Child("AnchorBottom/typeBt{1..3}")] private readonly Button[] typeBts = null!;
@@ -55,11 +54,11 @@ public sealed class PolicyWin : BaseUI, IServerWindow
         var isComplete = tasks.TrueForAll(task => task.is_receive);
         giftBox.Active = tasks.Count > 0;
         finishBox.Active = tasks.Count == 0 && nowPolicyVo is not null;
-        getBt.Text = IncClass.Inter(isComplete ? ClaimText : NotReachedText);
+        getBt.Text = IncClass.Inter(isComplete ? Say.Claim : Say.StepNotReached);
         getBt.Disabled = !isComplete;
         redPoint.Active = isComplete;
         numLab.Text = Figures.OutOf(tasks.Count(task => task.is_receive), tasks.Count);
-        titleLab.Text = IncClass.Inter(StageText, nowPolicyVo?.stage_num ?? 0);
+        titleLab.Text = IncClass.Inter(Say.PolicyStage, nowPolicyVo?.stage_num ?? 0);
         foreach (var (index, button) in typeBts.Index())
         {
             button.Node.Find("redPoint")!.Active = policyVos.Exists(policy => policy.type == index + 1 && HasReward(policy.task_list));
@@ -99,7 +98,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
         taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType));
         goodsList.Fill(policy.goods_list);
         effectLab.Text = policy.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Eff) is { } effect
-            ? IncClass.Inter(ForGoodText, IncClass.getGoodsVo(effect)._info)
+            ? IncClass.Inter(Say.PolicyForGood, IncClass.getGoodsVo(effect)._info)
             : "";
         refreshData();
     }

@@ -23,7 +23,8 @@ public sealed record CivilScience(proto_science_info dataVo)
     /// <summary>The item that advances this science alone.</summary>
     public proto_goods_info? Notes => dataVo.need_goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Material);
 
-    public bool _isAllowUseThisItem => TakesExp && Notes is { } notes && IncClass.getGoodsVo(GoodsSort.Material, notes.goods_id)._nowNum > 0;
+    public bool _isAllowUseThisItem =>
+        TakesExp && Notes is { } notes && IncClass.getGoodsVo(GoodsSort.Material, notes.goods_id)._nowNum > 0;
 
     public bool HasNews => _isAllowUp || _isAllowUnlock || _isAllowUseThisItem;
 
@@ -39,7 +40,9 @@ public sealed record CivilScience(proto_science_info dataVo)
     private string Describe(List<proto_eff_info> effects)
     {
         var value = effects.LastOrDefault()?.eff_num ?? 0;
-        var written = value is > 0 and < 1 ? FormattableString.Invariant($"{value * 100:0.####}%") : FormattableString.Invariant($"{value:G7}");
+        var written = value is > 0 and < 1
+            ? FormattableString.Invariant($"{value * 100:0.####}%")
+            : FormattableString.Invariant($"{value:G7}");
         return string.Format(CultureInfo.InvariantCulture, scienceConfigVo.UpInfo, written);
     }
 }

@@ -30,7 +30,9 @@ public sealed class ItemScienceCivilizedWinScienceList : Component, IChoosable
         lvNumLab.Node.Active = !Science._isLock;
         lockImg.Active = Science._isLock;
         barImg.Value = Science.Progress;
-        effectLab.Text = science.open_task_info is { } task ? IncClass.getTaskTitle(task) : science.lv > 0 ? Science.Effect : Science.scienceConfigVo.Info;
+        effectLab.Text = science.open_task_info is { } task ? IncClass.getTaskTitle(task) : science.lv > 0
+            ? Science.Effect
+            : Science.scienceConfigVo.Info;
         effectLab.Colour = science.lv > 0 ? ColorType.NoColor : ColorType.BigWhiteGrayColor;
         choose(isChosen);
     }

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The pop-up in which the chosen science gets its experience.</summary>
 public sealed partial class ScienceCivilizedWin
 {
-    private const int TaskText = 6076, GainText = 6077, OwnedText = 6078, RenewsText = 6079, ExpText = 9668, ExpAmountText = 9669;
     private const int LeastSecondsBetweenAsks = 2;
     private const string Own = "upgradeBox/itemBox1", Shared = "upgradeBox/itemBox2", Particles = "upgradeBox/resBox";
 
@@ -43,17 +42,18 @@ public sealed partial class ScienceCivilizedWin
         goods._needNum = needed;
         cell.initData(goods);
         cell.Node.Parent!.Find<Label>("titleLab")!.Text = goods._name;
-        cell.Node.Parent.Find<Label>("tipsInfoLab")!.Text = IncClass.Inter(GainText, Figures.Whole(exp));
+        cell.Node.Parent.Find<Label>("tipsInfoLab")!.Text = IncClass.Inter(Say.ScienceExperienceGained, Figures.Whole(exp));
     }
 
     private void BindUpgradeBox()
     {
         ownUseBt.Click = _ => Use(Chosen.Notes!.goods_id, 1);
         commonUseBt.Click = _ => useCommonItemUpgrade();
-        buyBt.Click = _ => IncClass.buyAndThen(commonGoods.goodsVo, 1, PrefsName.IsNoTipScienceUseCommonItem_ + Common.userId, useCommonItemUpgrade);
+        buyBt.Click = _ =>
+            IncClass.buyAndThen(commonGoods.goodsVo, 1, PrefsName.IsNoTipScienceUseCommonItem_ + Common.userId, useCommonItemUpgrade);
         resUseBt.Click = _ => Use(0, _upScienceNeedResNum);
         taskGoBt.Click = _ => gotoTask(Chosen.dataVo.need_task_list[0]);
-        retimeLab.Write = left => IncClass.Inter(RenewsText, IncClass.secondToTime(left));
+        retimeLab.Write = left => IncClass.Inter(Say.ParticleUsesRenewIn, IncClass.secondToTime(left));
     }
 
     private void useCommonItemUpgrade() => Use(GoodsIdEum.ScienceUpCommon, 1);
@@ -106,7 +106,8 @@ public sealed partial class ScienceCivilizedWin
         if (science.dataVo.need_task_list is [var task, ..])
         {
             taskInfoLab.Text = IncClass.Inter(
-                TaskText, IncClass.getTaskProgress(task), IncClass.Inter(ExpAmountText, task.active_num), Figures.OutOf(task.now_finish_num, task.max_finish_num));
+                Say.ScienceTask, IncClass.getTaskProgress(task), IncClass.Inter(Say.ScienceTaskBrings, task.active_num),
+                    Figures.OutOf(task.now_finish_num, task.max_finish_num));
             tipsImg.Active = task.now_finish_num >= task.max_finish_num;
             openImg.Active = !tipsImg.Active;
         }
@@ -126,7 +127,7 @@ public sealed partial class ScienceCivilizedWin
         buyBt.Node.Active = common._nowNum <= 0;
         ShowSource(resGoods, IncClass.getGoodsVo(GoodsSort.Particle, 0), _upScienceNeedResNum, _resUpScienceNum);
         resGoods.showNeedNum();
-        haveLab.Text = IncClass.Inter(OwnedText, Figures.Whole(Common.userVo.particle));
+        haveLab.Text = IncClass.Inter(Say.ParticlesOwned, Figures.Whole(Common.userVo.particle));
     }
 
     private void refreshBtState()

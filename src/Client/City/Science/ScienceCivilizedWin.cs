@@ -12,7 +12,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     [Child("winBg")] private readonly Sprite winBg = null!;
     [Child("typeBox/chooseTypeBt{1..2}")] private readonly Button[] chooseTypeBts = null!;
     [Child("scienceBox/rootLab")] private readonly Label rootLab = null!;
-    [Child("scienceBox/scienceListBox/scienceListGridBox/scienceList")] private readonly Grid<ItemScienceCivilizedWinScienceList> scienceList = null!;
+    [Child("scienceBox/scienceListBox/scienceListGridBox/scienceList")]
+    private readonly Grid<ItemScienceCivilizedWinScienceList> scienceList = null!;
     [Child(Info)] private readonly Node scienceInfoBox = null!;
     [Child($"{Info}/iconImg")] private readonly Sprite iconImg = null!;
     [Child($"{Info}/nameLab")] private readonly Label nameLab = null!;
@@ -86,7 +87,9 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     {
         _upScienceNeedResNum = reply.need_par;
         _resUpScienceNum = reply.add_par_exp;
-        sciences = [.. reply.science_list.OrderBy(science => science.open_task_info is null ? 0 : science.open_task_info.is_finish ? 1 : 2)];
+        sciences = [.. reply.science_list.OrderBy(science => science.open_task_info is null ? 0 : science.open_task_info.is_finish
+            ? 1
+            : 2)];
         showScienceList();
         refreshResTime(reply.counter_info);
         Select(Common.autoOpenScienceId);
@@ -117,7 +120,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     /// <summary>Changes to its class if need be.</summary>
     private void Select(int scienceId)
     {
-        if (sciences.Find(science => science.science_id == scienceId) is not { } wanted || wanted.sort_id < 1 || wanted.sort_id > chooseTypeBts.Length)
+        if (sciences.Find(science => science.science_id == scienceId) is not { } wanted || wanted.sort_id < 1
+            || wanted.sort_id > chooseTypeBts.Length)
         {
             return;
         }
@@ -172,7 +176,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
         nextInfoLab.Text = science.NextEffect;
         lvNumLab.Text = $"Lv.{record.lv}";
         barImg.Value = science.Progress;
-        expLab.Text = science.IsAtTop ? "" : IncClass.Inter(ExpText, Figures.OutOf(record.now_num, record.need_num));
+        expLab.Text = science.IsAtTop ? "" : IncClass.Inter(Say.ScienceExperience, Figures.OutOf(record.now_num, record.need_num));
         if (record.open_task_info is { } task)
         {
             lockInfoLab.Text = task.is_finish ? IncClass.getTaskProgress(task) : $"{ColorType.Red}{IncClass.getTaskProgress(task)}[-]";

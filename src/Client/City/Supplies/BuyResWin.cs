@@ -56,7 +56,8 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
-        resetBt.Click = _ => IncClass.confirmWin(IncClass.Inter(6152), "@Start over", _ => Net.send(send_reset_buy_res.Id));
+        resetBt.Click = _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskResetPurchases), "@Start over", _ => Net.send(send_reset_buy_res.Id));
         resetBt.Node.Active = false;
     }
 
@@ -82,7 +83,7 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
 
     private void ShowOffers(recv_get_buy_res_info reply)
     {
-        btLab.Text = IncClass.Inter(6151, reply.last_reset_num);
+        btLab.Text = IncClass.Inter(Say.ResetPurchases, reply.last_reset_num);
         resetBt.Disabled = reply.last_reset_num < 1;
         resetBt.Node.Active = false;
         foreach (var info in reply.res_list)

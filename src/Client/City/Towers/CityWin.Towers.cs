@@ -38,7 +38,9 @@ public sealed partial class CityWin
         }
     }
 
-    /// <summary>Shows the tower that is being built, or else a free place. From elsewhere it first waits for the city and its buildings.</summary>
+    /// <summary>
+    /// Shows the tower that is being built, or else a free place. From elsewhere it first waits for the city and its buildings.
+    /// </summary>
     internal void LeadToTowers()
     {
         isTowerSought = !IsShown;
@@ -61,7 +63,8 @@ public sealed partial class CityWin
     }
 
     /// <summary>Seconds that the upgrade of a kind of tower still takes.</summary>
-    internal int SecondsLeftOf(proto_build_info kind) => Math.Max(0, upgradeEnds.GetValueOrDefault(kind.build_id) - Common.userVo.system_time);
+    internal int SecondsLeftOf(proto_build_info kind) =>
+        Math.Max(0, upgradeEnds.GetValueOrDefault(kind.build_id) - Common.userVo.system_time);
 
     private void NoteUpgrade(proto_build_info kind) => upgradeEnds[kind.build_id] = Common.userVo.system_time + kind.need_time;
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Which kind of tower to build on the empty place that the player has touched.</summary>
 public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
 {
-    private const int PlacedText = 6147, NoRoomText = 6124;
-
     [Child("chooseListBox/chooseGridBox/chooseList")] private readonly Grid<ItemSpaceTowerWinChooseList> chooseList = null!;
     [Child("maxNumLab")] private readonly Label maxNumLab = null!;
     [Child("goBt")] private readonly Button goBt = null!;
@@ -29,7 +27,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
             row.Node.Name = $"{nameof(ItemSpaceTowerWinChooseList)}{chooseList.Rows.Count}";
             row.initData(kind, Place);
         });
-        maxNumLab.Text = IncClass.Inter(PlacedText, $"{TowerKinds.Placed}/{Common.maxTowerNum}");
+        maxNumLab.Text = IncClass.Inter(Say.TowersPlaced, $"{TowerKinds.Placed}/{Common.maxTowerNum}");
         maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : Engine.Skin.Colours.Amber;
     }
 
@@ -54,7 +52,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
     {
         if (TowerKinds.Placed >= Common.maxTowerNum)
         {
-            IncClass.confirmWin(IncClass.Inter(NoRoomText), "@Upgrade", _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskRaiseCityDefence), "@Upgrade", _ =>
             {
                 IncClass.gotoBuildUp(BuildId.CityDef);
                 closeWin();

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The kinds of tower: what each does now and at its next level, and the way there.</summary>
 public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
 {
-    private const int HullText = 71003, HighestText = 1529;
     private const int MostEffects = 5;
 
     [Child("AnchorBottom/buildList/build{1..7}")] private readonly ItemSpaceTowerUpgradeWinBuildList[] buildList = null!;
@@ -123,9 +122,12 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         next.Insert(0, HullOf(Kind.next_max_hp > 0 ? Kind.next_max_hp : Kind.max_hp));
         qualityList.Fill(now.Zip(next).Take(1 + MostEffects), (row, line) => row.initData(
             line.First,
-            !hasNext ? IncClass.Inter(HighestText, line.First.eff_str) : line.First.eff_num != line.Second.eff_num ? line.Second.eff_str : null));
+            !hasNext ? IncClass.Inter(Say.MaxValue, line.First.eff_str) : line.First.eff_num != line.Second.eff_num
+                ? line.Second.eff_str
+                : null));
 
-        static EquipEff HullOf(int hull) => new() { eff_name = IncClass.Inter(HullText), eff_num = hull, eff_str = Figures.Whole(hull) };
+        static EquipEff HullOf(int hull) =>
+            new() { eff_name = IncClass.Inter(Say.StatHull), eff_num = hull, eff_str = Figures.Whole(hull) };
     }
 
     private void ShowNextStep()

@@ -7,7 +7,8 @@ namespace Voidrim.Client;
 internal static class TowerKinds
 {
     /// <summary>Towers that stand or are being made; ruins leave room for new ones.</summary>
-    public static int Placed => Common.buildFortressVos.Sum(kind => kind.posi_list.Count(place => place.now_hp >= 1 || place.mission_id > 0));
+    public static int Placed =>
+        Common.buildFortressVos.Sum(kind => kind.posi_list.Count(place => place.now_hp >= 1 || place.mission_id > 0));
 
     public static List<proto_build_info> Sorted() => Common.buildFortressVos = [.. Common.buildFortressVos.OrderBy(kind => kind.build_id)];
 

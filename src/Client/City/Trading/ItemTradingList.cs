@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Goods of the port: ready, being restocked, or locked.</summary>
 public sealed class ItemTradingList : Component
 {
-    private const int OpensAtText = 574, LockedText = 578;
-
     [Child("bg")] private readonly Sprite bg = null!;
     [Child("tradingImg")] private readonly Sprite tradingImg = null!;
     [Child("tradingName")] private readonly Label tradingName = null!;
@@ -28,7 +27,7 @@ public sealed class ItemTradingList : Component
         tradingImg.PictureName = goodsVo._icon;
         tradingName.Text = goodsVo._name;
         tradingImg.Node.Alpha = IsLocked ? 0.4f : 1;
-        lockLv.Text = IncClass.Inter(OpensAtText, cargo.need_lv);
+        lockLv.Text = IncClass.Inter(Say.NeedsPortLevel, cargo.need_lv);
         lockLv.Node.Active = IsLocked;
         Restock(cargo.ref_time);
     }
@@ -57,7 +56,7 @@ public sealed class ItemTradingList : Component
     {
         if (IsLocked)
         {
-            IncClass.tipTextWin(LockedText);
+            IncClass.tipTextWin(Say.TradeGoodsLocked);
         }
         else
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A planet's offer for the chosen goods, and what the trip there takes.</summary>
 public sealed class ItemTradingWinPlanetList : Component
 {
-    private const int HereText = 1587;
-
     [Child("planetImg")] private readonly Sprite planetImg = null!;
     [Child("planetNameLab")] private readonly Label planetNameLab = null!;
     [Child("areaNameLab")] private readonly Label areaNameLab = null!;
@@ -40,7 +38,9 @@ public sealed class ItemTradingWinPlanetList : Component
         planetImg.PictureName = planetConfigVo.Pic;
         planetNameLab.Text = planetConfigVo.Name;
         tradingPrice.Text = Figures.Whole(offer.game_money);
-        areaNameLab.Text = isHere ? $"[46C714]{IncClass.Inter(HereText)}[-]" : $"[FFFF00]{map_area_config.GetObj(planetConfigVo.Map_Area_Id).Name}[-]";
+        areaNameLab.Text = isHere
+            ? $"[46C714]{IncClass.Inter(Say.TradeHere)}[-]"
+            : $"[FFFF00]{map_area_config.GetObj(planetConfigVo.Map_Area_Id).Name}[-]";
         tradingTime.Text = IncClass.secondToTime(planet.time);
         tradingTime.Node.Active = planet.time > 0 && isAffordable;
         ShowCost(moveNeedNumLab, planet.need_par, user.particle);
@@ -67,7 +67,8 @@ public sealed class ItemTradingWinPlanetList : Component
     {
         if (TradingWin.Instance?.CargoToSend() is { } cargo)
         {
-            Net.send(new send_team_atk_cargo { atk_info = new() { map_area_id = Common.userVo.my_area_id, one2 = dataVo.id, one3 = cargo } });
+            Net.send(new send_team_atk_cargo { atk_info = new() { map_area_id = Common.userVo.my_area_id, one2 = dataVo.id,
+                one3 = cargo } });
         }
     }
 

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The trade port: its goods, the planets that buy the chosen ones, and the trading ships.</summary>
 public sealed class TradingWin : BaseUI, IServerWindow
 {
-    private const int Hints = 575, GoodsSent = 582, BuyQuestion = 732, AllShipsOut = 3900, Restocking = 5020, NobodyBuys = 5021, NoShipToBuy = 9665;
-
     [Child("tradingListBox/tradingGridBox/tradingList")] private readonly Grid<ItemTradingList> tradingList = null!;
     [Child("planetBox/planetGridBox/planetList")] private readonly Grid<ItemTradingWinPlanetList> planetList = null!;
     [Child("planetBox/noTipsImg")] private readonly Node noTipsImg = null!;
@@ -24,7 +23,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
 
     public static TradingWin? Instance => Windows.Find<TradingWin>();
 
-    private static string[] tipInfoArr => IncClass.Inter(Hints).Split('|');
+    private static string[] tipInfoArr => IncClass.Inter(Say.TradeHints).Split('|');
 
     public void requestData(ServerData e)
     {
@@ -71,7 +70,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
         planetList.Fill(offers, (row, one) => row.initData(one.Planet, one.Offer));
         tip.Text = tipInfoArr[^1];
         noTipsImg.Active = planetList.Rows.Count == 0;
-        tipsLab.Text = IncClass.Inter(cargo.IsRestocking ? Restocking : NobodyBuys);
+        tipsLab.Text = IncClass.Inter(cargo.IsRestocking ? Say.TradeGoodsRestocking : Say.NobodyBuysTradeGoods);
     }
 
     /// <summary>Some goods have been restocked.</summary>
@@ -88,7 +87,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
     {
         if (nowTradingRigNum >= maxTradingRigNum)
         {
-            IncClass.tipTextWin(AllShipsOut);
+            IncClass.tipTextWin(Say.AllTradingShipsOut);
             return null;
         }
 
@@ -120,7 +119,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
 
     private void refreshTrading(proto_goods_info cargo)
     {
-        IncClass.tipTalkWin(GoodsSent);
+        IncClass.tipTalkWin(Say.TradeGoodsSent);
         RowOf(cargo.goods_id)?.Restock(cargo.ref_time);
         timerShowTradingBt();
     }
@@ -139,10 +138,10 @@ public sealed class TradingWin : BaseUI, IServerWindow
     {
         if (addRigNeedMoney < 1)
         {
-            IncClass.tipTextWin(NoShipToBuy);
+            IncClass.tipTextWin(Say.NoTradingShipToBuy);
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(BuyQuestion, addRigNeedMoney), "@Buy", _ => Net.send(send_buy_cargo.Id));
+        IncClass.confirmWin(IncClass.Inter(Say.AskBuyTradingShip, addRigNeedMoney), "@Buy", _ => Net.send(send_buy_cargo.Id));
     }
 }

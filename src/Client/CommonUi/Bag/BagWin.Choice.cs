@@ -12,7 +12,8 @@ public sealed partial class BagWin
     [Child("AnchorCenter/useChooseBox/goodsNameLab")] private readonly Label chosenNameLab = null!;
     [Child("AnchorCenter/useChooseBox/numLab")] private readonly Label choiceNumLab = null!;
     [Child("AnchorCenter/useChooseBox/infoListBox/infoGridBox/goodsInfo")] private readonly Label choiceInfoLab = null!;
-    [Child("AnchorCenter/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList")] private readonly Grid<ItemBagWinChooseGoodsList> chooseGoodsList = null!;
+    [Child("AnchorCenter/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList")]
+    private readonly Grid<ItemBagWinChooseGoodsList> chooseGoodsList = null!;
     [Child("AnchorCenter/useChooseBox/useBt")] private readonly Button choiceUseBt = null!;
     [Child("AnchorCenter/useChooseBox/maxBt")] private readonly Button choiceMaxBt = null!;
     [Child("AnchorCenter/useChooseBox/useNum")] private readonly Counter choiceUseNum = null!;
@@ -29,7 +30,7 @@ public sealed partial class BagWin
         var item = nowItem!;
         useChooseBox.Active = true;
         choiceNameLab.Text = item.goodsVo._name;
-        choiceNumLab.Text = IncClass.Inter(1568, Figures.Short(item.goodsVo._nowNum));
+        choiceNumLab.Text = IncClass.Inter(Say.BagOwned, Figures.Short(item.goodsVo._nowNum));
         chooseGoodsList.Reset();
         chooseGoodsList.Fill(item.dataVo.goods_list, (row, goods) => row.initData(goods));
         choiceGoods.Node.Active = choiceUseBt.Node.Active = chooseGoodsList.Chosen is not null;

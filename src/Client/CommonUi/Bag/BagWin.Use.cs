@@ -88,7 +88,7 @@ public sealed partial class BagWin
                 showUseChooseItem();
                 break;
             case ItemSort.LeagueTogether when Common.userVo.short_guild_info.guild_id == 0:
-                IncClass.tipTextWin(4105);
+                IncClass.tipTextWin(Say.JoinLeagueFirst);
                 break;
             case ItemSort.LeagueTogether:
                 Main.Open<LeagueWin>();

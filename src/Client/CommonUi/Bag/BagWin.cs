@@ -93,7 +93,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         itemGoods.initData(goods);
         goodsNameLab.Text = goods._name;
         goodsInfoLab.Text = goods._info;
-        goodsNumLab.Text = IncClass.Inter(1568, Figures.Whole(goods._nowNum));
+        goodsNumLab.Text = IncClass.Inter(Say.BagOwned, Figures.Whole(goods._nowNum));
         timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
         ShowUses(goods);
     }

@@ -38,13 +38,15 @@ public abstract class FlyingTip : Component
             var size = Node.Get<Widget>()!.Size;
             var (line, column) = Math.DivRem(taken, TipLanes.AreAtEdges ? Places : InnerColumns);
             var side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
-            Node.WorldPosition = new(side * (size.X + TipLanes.Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
+            Node.WorldPosition = new(
+                side * (size.X + TipLanes.Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
         }
     }
 
     private void TakePlace()
     {
-        if (Line.First(tip => tip.place is null) != this || Enumerable.Range(0, Places).Except(Line.Select(tip => tip.place ?? -1)).ToArray() is not [var free, ..])
+        if (Line.First(tip => tip.place is null) != this
+            || Enumerable.Range(0, Places).Except(Line.Select(tip => tip.place ?? -1)).ToArray() is not [var free, ..])
         {
             return;
         }

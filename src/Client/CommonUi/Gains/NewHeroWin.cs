@@ -21,7 +21,9 @@ public sealed class NewHeroWin : BaseUI
     /// <summary>The record also knows the captain's talent.</summary>
     public void initData(proto_hero_info hero)
     {
-        var story = hero.passive_skill_list is [var talent, ..] ? IncClass.Inter(CaptainTalent.SkillTips + talent.skill_id).Split('|')[^1] : "";
+        var story = hero.passive_skill_list is [var talent, ..]
+            ? IncClass.Inter(CaptainTalent.SkillTips + talent.skill_id).Split('|')[^1]
+            : "";
         Show(IncClass.getHeroName(hero), hero.hero_pic, hero.hero_rank, story);
     }
 

@@ -26,7 +26,7 @@ public sealed class NewItemWin : BaseUI
 
     public void showMovie(string name, string pic, int rigTypeId)
     {
-        rigTypeLab.Text = IncClass.Inter(6296, rig_type_config.GetObj((sbyte)rigTypeId).Name);
+        rigTypeLab.Text = IncClass.Inter(Say.NewShipType, rig_type_config.GetObj((sbyte)rigTypeId).Name);
         rigName.Text = name;
         rigBigImg.PictureName = pic;
         Node.Find<PrizeTitle>("titleBox")!.Frame(rigName, rigName.Node.Scale.X);
@@ -48,7 +48,7 @@ public sealed class NewItemWin : BaseUI
         base.closeWin();
         if (!isGuided && RigFactoryWin.Instance is { heroId: >= 1 } yard)
         {
-            IncClass.confirmWin(IncClass.Inter(664), "@To the captain", IncClass.openHeroWin, yard.heroId);
+            IncClass.confirmWin(IncClass.Inter(Say.AskBackToCaptain), "@To the captain", IncClass.openHeroWin, yard.heroId);
             yard.heroId = 0;
         }
     }

@@ -18,9 +18,9 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
         goodsVo = IncClass.getGoodsVo(goodsSortId, 0);
         (resImg.PictureName, resLab.Text) = goodsSortId switch
         {
-            GoodsSort.GameMoney => ("ResImg1", IncClass.Inter(338)),
-            GoodsSort.Metal => ("ResImg2", IncClass.Inter(432)),
-            GoodsSort.Particle => ("ResImg3", IncClass.Inter(450)),
+            GoodsSort.GameMoney => ("ResImg1", IncClass.Inter(Say.NotEnoughMoney)),
+            GoodsSort.Metal => ("ResImg2", IncClass.Inter(Say.NotEnoughMetal)),
+            GoodsSort.Particle => ("ResImg3", IncClass.Inter(Say.NotEnoughParticles)),
             _ => ("ResImg4", resLab.Text),
         };
         resLab.Node.Active = isTip;
@@ -76,7 +76,7 @@ public sealed class ItemGetResTipsWinWayList : Component
     {
         if (!isEnable)
         {
-            IncClass.tipTextWin(6314);
+            IncClass.tipTextWin(Say.WayClosed);
         }
         else if (way.Type switch
         {

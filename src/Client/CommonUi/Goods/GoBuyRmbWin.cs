@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -20,7 +21,7 @@ public sealed class GoBuyRmbWin : BaseUI
     protected override void OnStart()
     {
         base.OnStart();
-        info.Text = IncClass.Inter(738, Figures.Whole(needBuyMoney));
+        info.Text = IncClass.Inter(Say.AskGetMissingCrystals, Figures.Whole(needBuyMoney));
         npcImg.PictureName = AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : "npc0";
     }
 

@@ -6,12 +6,11 @@ namespace Voidrim.Client;
 /// <summary>Buying missing goods on the spot, without going to the shop.</summary>
 public static partial class IncClass
 {
-    private const int BuySeveral = 6110;
-
     /// <summary>Asks whether to buy; the answer gets the row of the shop.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     /// <param name="question">A text that takes the name, the price and the number.</param>
-    public static void checkBuyItem(Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName, int question = BuySeveral)
+    public static void checkBuyItem(
+        Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName, int question = Say.AskBuySeveral)
     {
         if (FindOffer(goodsVo) is { } row)
         {
@@ -24,14 +23,16 @@ public static partial class IncClass
     {
         if (FindOffer(goodsVo) is { } row)
         {
-            confirmWin(Inter(1584, goodsVo._name, goodsVo._buyPrice), "@Buy", buyItem, prefsName, row);
+            confirmWin(Inter(Say.AskBuyGoods, goodsVo._name, goodsVo._buyPrice), "@Buy", buyItem, prefsName, row);
         }
     }
 
     public static void buyItem(object? row) => Buy((shop_config)row!, 1);
 
-    /// <summary>Asks whether to buy, buys, and then does at once what it is bought for. Who has too few crystals is shown the way to more.</summary>
-    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = BuySeveral) => checkBuyItem(
+    /// <summary>
+    /// Asks whether to buy, buys, and then does at once what it is bought for. Who has too few crystals is shown the way to more.
+    /// </summary>
+    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = Say.AskBuySeveral) => checkBuyItem(
         goodsVo,
         row =>
         {
@@ -46,7 +47,7 @@ public static partial class IncClass
         question);
 
     /// <summary>Does something that uses up goods, after buying those that are missing.</summary>
-    public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = BuySeveral)
+    public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = Say.AskBuySeveral)
     {
         var held = getBagGoodsInfo(goodsVo._goodsSortId, goodsVo._goodsId)?.num ?? 0;
         if (held >= needNum)
@@ -94,7 +95,7 @@ public static partial class IncClass
         var row = shop_config.InPassing(goods._goodsSortId, goods._goodsId);
         if (row is null)
         {
-            tipTextWin(2403);
+            tipTextWin(Say.NotSoldAtTheMoment);
         }
 
         return row;

@@ -27,7 +27,7 @@ public static partial class IncClass
 
         if (epVo.LossCoolTime > 0 && !IsUnlearnt(epVo.SkillId, epVo.Lv))
         {
-            list.Add(Line(20, epVo.LossCoolTime * 100, Inter(70018).Split('|')[0], F1(epVo.LossCoolTime * 100) + "%"));
+            list.Add(Line(20, epVo.LossCoolTime * 100, Inter(Say.StatShorterCoolDown).Split('|')[0], F1(epVo.LossCoolTime * 100) + "%"));
         }
 
         return list;
@@ -67,13 +67,13 @@ public static partial class IncClass
     public static List<EquipEff> getCoreAttribInfo(proto_magic_base_info epVo)
     {
         var list = new List<EquipEff>();
-        Add(list, epVo.atk, 1, 6029, F0);
+        Add(list, epVo.atk, 1, Say.StatAttack, F0);
         AddHitAndDodge(list, epVo.hit, epVo.dodge);
-        Add(list, epVo.hp, 0, 71003, G);
-        Add(list, epVo.range, 0, 71006, G);
-        Add(list, epVo.speed, 0, 71000, G);
-        Add(list, epVo.army_atk, 0, 6060, G);
-        Add(list, epVo.army_hp, 0, 6061, G);
+        Add(list, epVo.hp, 0, Say.StatHull, G);
+        Add(list, epVo.range, 0, Say.StatRange, G);
+        Add(list, epVo.speed, 0, Say.StatSpeed, G);
+        Add(list, epVo.army_atk, 0, Say.StatFighterAttack, G);
+        Add(list, epVo.army_hp, 0, Say.StatFighterHull, G);
         return list;
     }
 
@@ -93,32 +93,34 @@ public static partial class IncClass
     {
         if (IsUnlearnt(info.skill_id, info.lv))
         {
-            return [new EquipEff { eff_name = skill_config.Find((short)info.skill_id) is null ? "loss skill data" : Inter(800) }];
+            return [new EquipEff { eff_name = skill_config.Find((short)info.skill_id) is null ? "loss skill data" : Inter(Say.Locked) }];
         }
 
         var (list, hasSkill) = (new List<EquipEff>(), info.skill_id > 0);
         if (info.atk > 0)
         {
-            list.Add(hasSkill ? SkillLine(info, countingSkills) : Line(1, info.atk * equipNum, Inter(71002), F1(info.atk * equipNum)));
+            list.Add(hasSkill
+                ? SkillLine(info, countingSkills)
+                : Line(1, info.atk * equipNum, Inter(Say.StatAttackPower), F1(info.atk * equipNum)));
         }
 
         AddHitAndDodge(list, info.hit, info.dodge);
-        Add(list, hasSkill ? 0 : info.hp, 2, 71003, G);
-        Add(list, info.atk_range, 5, 71006, G);
-        Add(list, info.continue_time * 0.001f, 7, 1023, F1);
-        Add(list, info.target_num, 6, 1604, G);
-        Add(list, info.less_dodge * 100, 8, 665, F1, isShare: true);
-        Add(list, hasSkill ? info.skill_num : 0, 9, 713, G);
-        Add(list, info.scope, 10, 734, G);
-        Add(list, hasSkill ? info.army_num : 0, 11, 748, G);
-        Add(list, info.less * 100, 12, 773, Percent, isShare: true);
-        Add(list, info.less_hit * 100, 13, 774, F1, isShare: true);
-        Add(list, info.less_rebound * 100, 14, 781, Percent, isShare: true);
-        Add(list, info.cool_time * 0.001f, 15, 6057, Seconds);
-        Add(list, info.initial_cool_time * 0.001f, 16, 6058, F1);
-        Add(list, info.less_speed * 100, 17, 71010, Percent);
-        Add(list, info.atk_pro * 100, 18, 71002, Percent);
-        Add(list, info.hp_pro * 100, 19, 71003, Percent);
+        Add(list, hasSkill ? 0 : info.hp, 2, Say.StatHull, G);
+        Add(list, info.atk_range, 5, Say.StatRange, G);
+        Add(list, info.continue_time * 0.001f, 7, Say.StatDuration, F1);
+        Add(list, info.target_num, 6, Say.StatTargets, G);
+        Add(list, info.less_dodge * 100, 8, Say.StatLowersDodge, F1, isShare: true);
+        Add(list, hasSkill ? info.skill_num : 0, 9, Say.StatUses, G);
+        Add(list, info.scope, 10, Say.StatArea, G);
+        Add(list, hasSkill ? info.army_num : 0, 11, Say.StatFighters, G);
+        Add(list, info.less * 100, 12, Say.StatDamageReduction, Percent, isShare: true);
+        Add(list, info.less_hit * 100, 13, Say.StatLowersHit, F1, isShare: true);
+        Add(list, info.less_rebound * 100, 14, Say.StatDamageReflected, Percent, isShare: true);
+        Add(list, info.cool_time * 0.001f, 15, Say.StatCoolDown, Seconds);
+        Add(list, info.initial_cool_time * 0.001f, 16, Say.StatFirstCoolDown, F1);
+        Add(list, info.less_speed * 100, 17, Say.StatLowersSpeed, Percent);
+        Add(list, info.atk_pro * 100, 18, Say.StatAttackPower, Percent);
+        Add(list, info.hp_pro * 100, 19, Say.StatHull, Percent);
         return list;
     }
 
@@ -132,8 +134,8 @@ public static partial class IncClass
 
     private static void AddHitAndDodge(List<EquipEff> list, float hit, float dodge)
     {
-        Add(list, hit * 100, 4, 71004, value => value > SureHit ? Inter(1589) : F1(value), isShare: true);
-        Add(list, dodge * 100, 3, 71005, F1, isShare: true);
+        Add(list, hit * 100, 4, Say.StatHit, value => value > SureHit ? Inter(Say.NeverMisses) : F1(value), isShare: true);
+        Add(list, dodge * 100, 3, Say.StatDodge, F1, isShare: true);
     }
 
     private static void Add(List<EquipEff> list, float value, int type, int text, Func<float, string> write, bool isShare = false)

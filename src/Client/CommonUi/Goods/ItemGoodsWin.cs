@@ -21,7 +21,8 @@ public sealed class ItemGoodsWin : BaseUI
     [Child("goodsGridList/goodsInfoBox/heroImg")] private readonly Sprite heroImg = null!;
     [Child("goodsGridList/goodsInfoBox/lookBt")] private readonly Button lookBt = null!;
     [Child("goodsGridList/getWaysBox")] private readonly Node getWaysBox = null!;
-    [Child("goodsGridList/getWaysBox/getWaysListBox/getWaysGridBox/getWaysList")] private readonly Grid<ItemGoodsWinGetWaysListBt> getWaysList = null!;
+    [Child("goodsGridList/getWaysBox/getWaysListBox/getWaysGridBox/getWaysList")]
+    private readonly Grid<ItemGoodsWinGetWaysListBt> getWaysList = null!;
     [Child("goodsGridList/getWaysBox/backBt")] private readonly Button backBt = null!;
 
     public Goods goodsVo { get; private set; } = new();
@@ -40,14 +41,15 @@ public sealed class ItemGoodsWin : BaseUI
         var isCaptain = goodsVo._goodsSortId == GoodsSort.Hero;
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
         goodsInfo.Text = isCaptain && goodsVo._heroInfoVo is { } hero
-            ? IncClass.Inter(6155, goodsVo._rigTypeName, hero.hero_captain, hero.hero_control, hero.hero_perceive, hero.growing_value)
+            ? IncClass.Inter(
+            Say.CaptainInGoods, goodsVo._rigTypeName, hero.hero_captain, hero.hero_control, hero.hero_perceive, hero.growing_value)
             : goodsVo._info;
         heroImg.Node.Active = isCaptain;
         goodsImg.Node.Active = !isCaptain;
         (isCaptain ? heroImg : goodsImg).PictureName = goodsVo._icon;
         goodsBg.PictureName = goodsVo._goodsBg.Length > 0 ? goodsVo._goodsBg : "goodsBg_2_2";
         goodsNum.Node.Active = Countable.Contains(goodsVo._goodsSortId);
-        goodsNum.Text = IncClass.Inter(1659, Figures.Whole(goodsVo._nowNum));
+        goodsNum.Text = IncClass.Inter(Say.Owned, Figures.Whole(goodsVo._nowNum));
 
         var expires = Common.userVo.system_time < goodsVo._delTime;
         timeImg.Active = expires;

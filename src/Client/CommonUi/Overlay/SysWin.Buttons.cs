@@ -19,7 +19,9 @@ public sealed partial class SysWin
 
     private static bool IsInLeague => Common.userVo.short_guild_info.guild_id >= 1;
 
-    /// <summary>The list of battles covers its own buttons; it calls this when it opens and closes. Those of closed features stay away.</summary>
+    /// <summary>
+    /// The list of battles covers its own buttons; it calls this when it opens and closes. Those of closed features stay away.
+    /// </summary>
     public void showBattleButtons(bool isShown)
     {
         battleListBt.Active = gatherBt.Active = fortressBt.Active = isShown;
@@ -126,7 +128,8 @@ public sealed partial class SysWin
         var most = Common.userVo.civilization_max_build_lv;
         var plot = Common.allBuildItemVos.Find(build => build.id < 0 && !Gates.Contains(build.buildSortId));
         var next = plot ?? Common.allBuildItemVos
-            .Where(build => build is { lv: >= 1, missionId: 0, needGameMoney: >= 1, buildSortId: not BuildSort.Fortress } && build.lv < most)
+            .Where(build => build is { lv: >= 1, missionId: 0, needGameMoney: >= 1, buildSortId: not BuildSort.Fortress }
+            && build.lv < most)
             .MinBy(build => build.lv);
         if (next is not null)
         {
@@ -138,7 +141,7 @@ public sealed partial class SysWin
         }
         else
         {
-            IncClass.tipTextWin(IncClass.Inter(6377, most));
+            IncClass.tipTextWin(IncClass.Inter(Say.BuildingLimitOfAge, most));
         }
     }
 
@@ -156,7 +159,7 @@ public sealed partial class SysWin
         }
         else
         {
-            IncClass.tipTextWin(4105);
+            IncClass.tipTextWin(Say.JoinLeagueFirst);
         }
     }
 
@@ -170,7 +173,7 @@ public sealed partial class SysWin
     {
         if (IsShielded)
         {
-            IncClass.tipTextWin(723);
+            IncClass.tipTextWin(Say.ShieldStillUp);
         }
         else
         {

@@ -31,7 +31,9 @@ public sealed partial class SysWin
     /// <summary>What the two bands of plates leave free of the screen; y down, around the middle.</summary>
     public SKRect Free => new(-Stage.Size.X / 2, playerBox.BoxOnScreen().Bottom, Stage.Size.X / 2, arrowLeftBt.Node.BoxOnScreen().Top);
 
-    /// <summary>Adds what is taken while nothing is unfolded: the upper edge, and each plate with the room between it and its edge.</summary>
+    /// <summary>
+    /// Adds what is taken while nothing is unfolded: the upper edge, and each plate with the room between it and its edge.
+    /// </summary>
     public void AddCovered(List<SKRect> taken)
     {
         var edge = Stage.Size / 2;

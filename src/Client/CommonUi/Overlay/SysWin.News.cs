@@ -70,7 +70,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
                 pushLeagueHelp();
                 break;
             case recv_push_build_help_user helper:
-                Main.Instance.leagueHelpList.Add(IncClass.Inter(1641, MarkedText.Escape(IncClass.getUserName(helper.short_user_name))));
+                Main.Instance.leagueHelpList.Add(IncClass.Inter(
+                    Say.LeagueMateHelped, MarkedText.Escape(IncClass.getUserName(helper.short_user_name))));
                 break;
             case recv_room_please invitation:
                 inviteRaidRoom(invitation);
@@ -186,7 +187,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         const string Key = "pushInviteRaidRoom";
         Push("ItemSysWinPushRaidInvite", Key, null, _ => IncClass.confirmWin(text, Deed.JoinTeam, _ =>
         {
-            Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id, fb_id = invitation.fb_id });
+            Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id,
+                fb_id = invitation.fb_id });
             pushMessageList.Node.Find(Key)?.Get<PushRow>()?.Leave();
         })).StaysOnTap = true;
     }
@@ -247,7 +249,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         var now = Common.userVo.system_time;
         teamBattleImg.Active = raid.is_open;
         functionList.showNews(
-            "teamBt", IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3) && now > raid.fb_begin_time && now < raid.fb_end_time && !raid.is_open);
+            "teamBt",
+                IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3) && now > raid.fb_begin_time && now < raid.fb_end_time && !raid.is_open);
         Cancel(getTeamRaidTeamTimer);
         if (raid.fb_end_time > 0)
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>States that run out: the city's shield, and exile.</summary>
 public sealed partial class SysWin
 {
-    private const int ExileText = 6164;
-
     [Child("AnchorTopLeft/functionBox/shieldBt")] private readonly Button shieldBt = null!;
     [Child("AnchorTopLeft/functionBox/shieldBt/timeLab")] private readonly Countdown shieldTime = null!;
     [Child("AnchorTopLeft/functionBox/exileBt")] private readonly Node exileBt = null!;
@@ -30,7 +28,7 @@ public sealed partial class SysWin
         shieldBt.Node.Active = false;
         exileBt.Active = false;
         shieldTime.Write = IncClass.secondToTime;
-        exileTime.Write = seconds => IncClass.Inter(ExileText, IncClass.secondToTime(seconds));
+        exileTime.Write = seconds => IncClass.Inter(Say.ExileTimeLeft, IncClass.secondToTime(seconds));
         shieldTime.Ended = showShield;
         exileTime.Ended = () =>
         {

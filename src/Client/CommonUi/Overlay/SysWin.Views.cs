@@ -98,7 +98,7 @@ public sealed partial class SysWin
         arrowImg.Active = distance is not null;
         homeImg.Active = distance is null;
         arrowImg.Turn = angle;
-        arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(5017);
+        arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(Say.HomeCity);
     }
 
     /// <summary>The city is in view.</summary>

@@ -50,7 +50,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
         if (Common.userVo.battle_id > 0 && !Common.isBackFromBattle)
         {
-            IncClass.confirmWin(IncClass.Inter(1651), "@Join battle", enterCityBattle);
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", enterCityBattle);
         }
 
         Common.isBackFromBattle = false;

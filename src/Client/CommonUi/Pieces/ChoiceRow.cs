@@ -48,7 +48,8 @@ public sealed class ChoiceRow : Button
     private SKRect DrawChoice(SKCanvas canvas, SKRect box)
     {
         RowFace.Draw(canvas, box, IsOn ? RowState.Chosen : RowState.Normal, State);
-        ChoiceFace.Radio(canvas, box.Without(right: 16).FromRight(ChoiceFace.Size).Middle(ChoiceFace.Size, ChoiceFace.Size).Location, IsOn, State);
+        ChoiceFace.Radio(
+            canvas, box.Without(right: 16).FromRight(ChoiceFace.Size).Middle(ChoiceFace.Size, ChoiceFace.Size).Location, IsOn, State);
         return box.Without(left: 20, right: ChoiceFace.Size + 16 + Gap);
     }
 }

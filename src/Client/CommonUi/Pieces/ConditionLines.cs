@@ -30,8 +30,10 @@ public sealed class ConditionLines : Typesetter
         foreach (var (text, isMet) in conditions)
         {
             var (sign, colour) = isMet ? (MaterialIconKind.CheckCircle, Colours.Good) : (MaterialIconKind.CircleOutline, Colours.Amber);
-            Put(SKRect.Create(0, y + ((Pitch - SignSize) / 2), SignSize, SignSize), (pen, box) => Motifs.DrawIcon(pen.Canvas, box, sign, colour));
-            Write(text, isMet ? TextStyle.Body : TextStyle.BodyStrong, isMet ? Colours.Muted : Colours.Text, new(SignSize + 12, y + 8), room - SignSize - 12);
+            Put(SKRect.Create(0, y + ((Pitch - SignSize) / 2), SignSize, SignSize),
+                (pen, box) => Motifs.DrawIcon(pen.Canvas, box, sign, colour));
+            Write(text, isMet ? TextStyle.Body : TextStyle.BodyStrong, isMet ? Colours.Muted : Colours.Text, new(SignSize + 12, y + 8),
+                room - SignSize - 12);
             y += Pitch;
             Put(SKRect.Create(0, y, room, 1), (pen, box) => pen.Canvas.Fill(box, Colours.Line.Fade(0.5f)));
         }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -11,7 +12,7 @@ public sealed class Countdown : Component
     private int left;
 
     /// <summary>For what runs out: "Expires in 1d 02:03:04".</summary>
-    public static string WriteExpiry(int seconds) => IncClass.Inter(6288, IncClass.secondToDayTime(seconds));
+    public static string WriteExpiry(int seconds) => IncClass.Inter(Say.ExpiresIn, IncClass.secondToDayTime(seconds));
 
     /// <summary>Hours without days: "26:03:04".</summary>
     public static string WriteHours(int seconds) => IncClass.secondToTime(seconds);

@@ -2,7 +2,9 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>The number of the part "count", on its label. The buttons beside it lower and raise it, ever faster while they are held.</summary>
+/// <summary>
+/// The number of the part "count", on its label. The buttons beside it lower and raise it, ever faster while they are held.
+/// </summary>
 public sealed class Counter : Component
 {
     private const double HoldSeconds = 0.4;

@@ -35,7 +35,9 @@ public sealed class Grid<TRow> : Component
     /// <summary>Lets the player choose a row by a click. Also called after each <see cref="Fill"/> that leaves a row to choose.</summary>
     public Action<TRow>? Changed { get; set; }
 
-    /// <summary>Shown while the list is empty. Without one, the grid's attribute <c>empty</c> is written in the middle of the list.</summary>
+    /// <summary>
+    /// Shown while the list is empty. Without one, the grid's attribute <c>empty</c> is written in the middle of the list.
+    /// </summary>
     public Node? EmptyHint
     {
         get => grid.EmptyHint;

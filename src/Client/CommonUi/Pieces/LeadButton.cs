@@ -1,12 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Of the amber buttons in the rows of a list only one stays amber: the first that claims something, or else the first.</summary>
 public sealed class LeadButton : Component
 {
-    private const int ClaimText = 765;
     private readonly List<Button> buttons = [];
 
     /// <summary>After the rows have changed.</summary>
@@ -39,7 +39,7 @@ public sealed class LeadButton : Component
             return;
         }
 
-        var claim = IncClass.Inter(ClaimText);
+        var claim = IncClass.Inter(Say.Claim);
         var shown = buttons.FindAll(button => button.Node is { Alive: true, IsShown: true } && !button.Disabled);
         var lead = shown.Find(button => button.Text == claim) ?? shown.FirstOrDefault();
         foreach (var button in buttons.Where(button => button.Node.Alive))

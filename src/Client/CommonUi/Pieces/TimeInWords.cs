@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -10,16 +11,18 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class TimeInWords : Component
 {
-    private const int DaysOfMonths = 6429, HoursAndMinutes = 472, Hours = 361, Minutes = 360;
-
     /// <summary>"15 Jan"</summary>
-    public static string DayOf(DateTime date) => string.Format(CultureInfo.InvariantCulture, IncClass.Inter(DaysOfMonths).Split('|')[date.Month - 1], date.Day);
+    public static string DayOf(DateTime date) =>
+        string.Format(CultureInfo.InvariantCulture, IncClass.Inter(Say.DaysOfMonths).Split('|')[date.Month - 1], date.Day);
 
     /// <summary>Leaves out the hours where there are none, and writes them where the minutes count beyond sixty.</summary>
     internal static string Clock(string text) => LongMinutes.Replace(NoHours.Replace(text, ""), found =>
-        int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) is >= 60 and var minutes ? $"{minutes / 60:00}:{minutes % 60:00}:{found.Groups[2].Value}" : found.Value);
+        int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) is >= 60 and var minutes
+            ? $"{minutes / 60:00}:{minutes % 60:00}:{found.Groups[2].Value}"
+            : found.Value);
 
-    protected override void OnCreate() => Node.GetOrAdd<Label>().Wording = text => Length.Replace(Date.Replace(WithoutNone(text), WriteDate), WriteLength);
+    protected override void OnCreate() =>
+        Node.GetOrAdd<Label>().Wording = text => Length.Replace(Date.Replace(WithoutNone(text), WriteDate), WriteLength);
 
     /// <summary>Days before the clock keep its hours.</summary>
     [GeneratedRegex(@"(?<![\d:]|\d\p{L}+\.? )00:(?=\d\d:\d\d(?!:))")]
@@ -36,7 +39,8 @@ public sealed partial class TimeInWords : Component
 
     /// <summary>"1 h 0 min" is an hour.</summary>
     private static string WithoutNone(string text) =>
-        Regex.Replace(text, $@"(?<!\d){IncClass.Inter(HoursAndMinutes, @"(\d+)", 0)}", found => IncClass.Inter(Hours, found.Groups[1].Value));
+        Regex.Replace(
+            text, $@"(?<!\d){IncClass.Inter(Say.HoursAndMinutes, @"(\d+)", 0)}", found => IncClass.Inter(Say.Hours, found.Groups[1].Value));
 
     private static string WriteDate(Match found)
     {
@@ -50,9 +54,9 @@ public sealed partial class TimeInWords : Component
         var (hours, minutes, seconds) = (Part(1), Part(2), Part(3));
         return (hours, minutes, seconds) switch
         {
-            ( > 0, 0, _) => IncClass.Inter(Hours, hours),
+            ( > 0, 0, _) => IncClass.Inter(Say.Hours, hours),
             ( > 0, _, _) => IncClass.minuteToTime((hours * 60) + minutes),
-            (_, > 0, 0) => IncClass.Inter(Minutes, minutes),
+            (_, > 0, 0) => IncClass.Inter(Say.Minutes, minutes),
             _ => $"{minutes:00}:{seconds:00}",
         };
     }

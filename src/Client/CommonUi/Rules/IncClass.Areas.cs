@@ -20,7 +20,8 @@ public static partial class IncClass
     internal static string getPlaceName(int mapAreaId, int column, int row) => $"{map_area_config.GetObj(mapAreaId).Name}({column},{row})";
 
     /// <summary>The same for a point in the map's units.</summary>
-    internal static string getPointName(int mapAreaId, float x, float y) => getPlaceName(mapAreaId, showMapLocationX(x), showMapLocationY(y));
+    internal static string getPointName(int mapAreaId, float x, float y) =>
+        getPlaceName(mapAreaId, showMapLocationX(x), showMapLocationY(y));
 
     /// <summary>A system of exiles. Another server keeps these, which messages call the index.</summary>
     public static bool checkIsIndexArea(int mapAreaId) => map_area_config.GetObj(mapAreaId).IsExile;
@@ -36,7 +37,7 @@ public static partial class IncClass
         var isAllowed = checkIsSafeArea(fromAreaId) == checkIsSafeArea(toAreaId);
         if (!isAllowed)
         {
-            tipTalkWin(1571);
+            tipTalkWin(Say.NoAttackAcrossSafeBorder);
         }
 
         return isAllowed;
@@ -71,17 +72,19 @@ public static partial class IncClass
     /// <summary>What things of a kind are called.</summary>
     public static string GetMapSortName(int mapSortId) => mapSortId switch
     {
-        MapItemSort.City => Inter(445),
-        MapItemSort.NPC => Inter(474),
-        _ when MapItemSort.IsField((short)mapSortId) => Inter(447),
-        MapItemSort.ArmyTeam => Inter(446),
-        MapItemSort.Planet => Inter(475),
-        MapItemSort.StarGate => Inter(544),
-        MapItemSort.Event => Inter(515),
+        MapItemSort.City => Inter(Say.City),
+        MapItemSort.NPC => Inter(Say.Pirates),
+        _ when MapItemSort.IsField((short)mapSortId) => Inter(Say.Resource),
+        MapItemSort.ArmyTeam => Inter(Say.Fleet),
+        MapItemSort.Planet => Inter(Say.Planet),
+        MapItemSort.StarGate => Inter(Say.Stargate),
+        MapItemSort.Event => Inter(Say.Event),
         _ => "",
     };
 
-    /// <summary>A closed gate lets its own league pass; an open one stops players whose wanted level is too high, unless that rule is lifted.</summary>
+    /// <summary>
+    /// A closed gate lets its own league pass; an open one stops players whose wanted level is too high, unless that rule is lifted.
+    /// </summary>
     private static bool IsStopped(bool isClosed, proto_short_guild_info owner, int redPassTime, List<sbyte> limits) => isClosed
         ? owner.guild_id != Common.userVo.short_guild_info.guild_id
         : redPassTime <= 0 && limits.Exists(level => Common.userVo.wanted_num >= wanted_status_config.GetObj(level).MinNum);

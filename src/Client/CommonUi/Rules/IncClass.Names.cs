@@ -31,7 +31,8 @@ public static partial class IncClass
 
     /// <summary>What a fleet is doing; the text holds "number,name|…".</summary>
     public static string getTeamState(sbyte state) =>
-        Inter(344).Split('|').Select(entry => entry.Split(',')).FirstOrDefault(entry => entry is [var code, _] && code == $"{state}")?[1] ?? "";
+        Inter(Say.FleetStates).Split('|').Select(entry => entry.Split(','))
+            .FirstOrDefault(entry => entry is [var code, _] && code == $"{state}")?[1] ?? "";
 
     public static string getRigTypeName(int rigType) => Inter(387 + rigType);
 

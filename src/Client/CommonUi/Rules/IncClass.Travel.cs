@@ -7,11 +7,14 @@ namespace Voidrim.Client;
 /// <summary>Taking the player to a place on the map, whatever is on the screen now.</summary>
 public static partial class IncClass
 {
-    /// <summary>Whether a scene is on the screen: <see cref="WinName.Map"/>, <see cref="WinName.CityWin"/>, <see cref="WinName.Battle"/>.</summary>
+    /// <summary>
+    /// Whether a scene is on the screen: <see cref="WinName.Map"/>, <see cref="WinName.CityWin"/>, <see cref="WinName.Battle"/>.
+    /// </summary>
     public static bool isShown(string scene) => Windows.Find<Component>(scene) is { IsShown: true };
 
     /// <summary>Asks for the things in the system that the map shows.</summary>
-    public static void getMapResList() => Net.send(new send_map_ui_get_city_list { is_index = checkIsIndexArea(Common.mapAreaId), map_area_id = Common.mapAreaId });
+    public static void getMapResList() =>
+        Net.send(new send_map_ui_get_city_list { is_index = checkIsIndexArea(Common.mapAreaId), map_area_id = Common.mapAreaId });
 
     /// <summary>Shows another system.</summary>
     public static void jumpMapAreaById(int aredId)

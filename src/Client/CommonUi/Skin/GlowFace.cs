@@ -10,7 +10,8 @@ public static class GlowFace
     {
         var toBox = SKMatrix.CreateScale(box.Width / 2, box.Height / 2).PostConcat(SKMatrix.CreateTranslation(box.MidX, box.MidY));
         using var light = SKShader.CreateRadialGradient(
-            SKPoint.Empty, 1, [SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp, toBox);
+            SKPoint.Empty, 1, [SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)], [0, 0.5f, 1],
+                SKShaderTileMode.Clamp, toBox);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(box, paint);
     }

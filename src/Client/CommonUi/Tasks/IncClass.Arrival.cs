@@ -78,7 +78,8 @@ public static partial class IncClass
     /// <summary>Says that a kind of building is needed at a level.</summary>
     public static void tipBuildCondition(int buildId, int needLv) => tipTextWin(getBuildCondition(buildId, needLv));
 
-    public static string getBuildCondition(int buildId, int needLv) => Inter(6336, build_sort_config.GetObj((short)buildId).Name, needLv);
+    public static string getBuildCondition(int buildId, int needLv) =>
+        Inter(Say.NeedsBuildingLevel, build_sort_config.GetObj((short)buildId).Name, needLv);
 
     /// <summary>Asks where on the map a task can be done; the answer takes the player there.</summary>
     public static void findTaskMapRes(int taskId) => Net.send(new send_get_goods_x_y { task_id = taskId });

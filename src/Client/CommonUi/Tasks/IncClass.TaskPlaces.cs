@@ -9,7 +9,8 @@ public static partial class IncClass
     /// <summary>Windows that need neither city nor map below them.</summary>
     private static readonly string[] OpenAnywhere =
     [
-        WinName.FormationWin, WinName.LeagueBaseWin, WinName.HeroWin, WinName.TaskWin, WinName.BagWin, WinName.ActivityWin, WinName.ActiveCenterWin,
+        WinName.FormationWin, WinName.LeagueBaseWin, WinName.HeroWin, WinName.TaskWin, WinName.BagWin, WinName.ActivityWin,
+        WinName.ActiveCenterWin,
         WinName.RepairWin,
     ];
 
@@ -85,7 +86,8 @@ public static partial class IncClass
                 showWaysToGet(GoodsSort.Rig, isTip: true);
                 return true;
             case 30:
-                Main.Instance.OpenWindow(toolId switch { ItemSort.ExpBook => WinName.HeroWin, ItemSort.Repair => WinName.RepairWin, _ => WinName.BagWin });
+                Main.Instance.OpenWindow(toolId switch { ItemSort.ExpBook => WinName.HeroWin, ItemSort.Repair => WinName.RepairWin,
+                    _ => WinName.BagWin });
                 return false;
             case 32 or 61:
                 return Queue(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter);

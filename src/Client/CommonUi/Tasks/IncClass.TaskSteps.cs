@@ -115,7 +115,7 @@ public static partial class IncClass
         }
         else
         {
-            tipWin(6344);
+            tipWin(Say.NothingToRepair);
         }
 
         return true;
@@ -172,7 +172,7 @@ public static partial class IncClass
             case 4 or 5:
                 return Queue(WinName.InteriorWin, FunId.isOpenInterior);
             case 6 when Common.userVo.short_guild_info.guild_id == 0:
-                confirmWin(Inter(770), "@Find a league", static _ => Main.Open<LeagueWin>());
+                confirmWin(Inter(Say.AskFindLeague), "@Find a league", static _ => Main.Open<LeagueWin>());
                 return false;
             case 6:
                 Main.Open<LeagueCompetitionWin>();

@@ -12,5 +12,6 @@ public static partial class IncClass
         taskConfigVo.Goal(dataVo.task_sort_id, dataVo.tool_id, dataVo.need_num);
 
     /// <summary>The title, and how far the task has come.</summary>
-    public static string getTaskProgress(proto_task_info dataVo) => $"{getTaskTitle(dataVo)} ({Figures.OutOf(dataVo.now_num, dataVo.need_num)})";
+    public static string getTaskProgress(proto_task_info dataVo) =>
+        $"{getTaskTitle(dataVo)} ({Figures.OutOf(dataVo.now_num, dataVo.need_num)})";
 }

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,8 +9,6 @@ public sealed class HowManyBox : Component
 {
     /// <summary>The highest number that can be typed: the stock of a shop without limits.</summary>
     public const int Most = 9999;
-
-    private const int InStock = 399, StockShort = 839;
 
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("goodsName")] private readonly Label goodsName = null!;
@@ -52,7 +51,7 @@ public sealed class HowManyBox : Component
         itemGoods.removeCollider();
         goodsName.Text = goods._name;
         goodsInfo.Text = goods._info;
-        goodsExplain.Text = note ?? IncClass.Inter(InStock, offer.num);
+        goodsExplain.Text = note ?? IncClass.Inter(Say.InStock, offer.num);
         costImg.PictureName = $"GoodsSort_{offer.price_goods_sort}";
         Set(1);
     }
@@ -88,7 +87,7 @@ public sealed class HowManyBox : Component
         }
         else if (Typed > offer.num || IsShort)
         {
-            IncClass.tipTextWin(Typed > offer.num ? StockShort : shortText);
+            IncClass.tipTextWin(Typed > offer.num ? Say.StockShort : shortText);
         }
         else
         {

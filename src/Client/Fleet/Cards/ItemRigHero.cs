@@ -15,7 +15,6 @@ public sealed class ItemRigHero : Component
     public const string HiddenShip = "Rig_0";
 
     private const string NoShip = "Rig_999";
-    private const int BusyText = 1593;
     private const int SpyLevelForAll = 3;
     private const float WeakHull = 0.5f;
     private const float FailingHull = 0.25f;
@@ -249,6 +248,6 @@ public sealed class ItemRigHero : Component
         warTip?.Active = captain.state != HeroState.Free && hasShip && !_isKill && !_isRepair;
         warTip?.Find<Label>("stateLab")!.Text = captain.state is HeroState.Out or HeroState.BusinessTask or HeroState.Sneak
             ? IncClass.getTeamState(captain.team_state)
-            : IncClass.Inter(BusyText);
+            : IncClass.Inter(Say.Busy);
     }
 }

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The chosen core: who carries it, and what its next level gives and costs.</summary>
 public sealed partial class CoreDeviceWin
 {
-    private const int NeedsBuilding = 6015, TopLevel = 6016;
     private const string Showcase = "coreDevelopBox/coreShowBox", MainAttr = "coreDevelopBox/coreUpgradeBox/mainAttrBox";
 
     private static readonly SKColor FittingType = (SKColor)new SKColorF(0.28f, 1, 0.43f);
@@ -118,13 +117,13 @@ public sealed partial class CoreDeviceWin
         nextAttrLab.Text = $"Lv.{Core.next_magic_info?.lv}";
         nextAttrNumLab.Text = next.eff_str;
         maxAttrNumLab.Node.Active = Core.max_magic_info is not null;
-        maxAttrNumLab.Text = IncClass.Inter(ItemCoreDeviceWinAttrList.Highest, top.eff_str);
+        maxAttrNumLab.Text = IncClass.Inter(Say.MaxLevel, top.eff_str);
     }
 
     private void ShowRaising()
     {
-        var obstacle = Core.next_magic_info is not { } next ? IncClass.Inter(TopLevel)
-            : _buildLv < next.lv ? IncClass.Inter(NeedsBuilding, build_sort_config.GetObj(BuildSort.RigFactroy).Name, next.lv)
+        var obstacle = Core.next_magic_info is not { } next ? IncClass.Inter(Say.CoreAtTop)
+            : _buildLv < next.lv ? IncClass.Inter(Say.CoreNeedsBuilding, build_sort_config.GetObj(BuildSort.RigFactroy).Name, next.lv)
             : "";
         var mayRaise = !IsTuning && obstacle.Length == 0;
         tipsLab.Text = obstacle;

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Rolling a core's extra attributes anew, and the mastery that grows by it.</summary>
 public sealed partial class CoreDeviceWin
 {
-    private const int MasteryLine = 6013, ChooseSlots = 6019, BuyQuestion = 1584, LineLocked = 9405;
     private const int FirstSlotLevel = 5;
     private const float LockedAlpha = 0.3f;
     private const string Mastery = $"{Showcase}/reformMasterBox", SecondAttr = "coreDevelopBox/coreUpgradeBox/secondAttrBox";
@@ -25,7 +24,8 @@ public sealed partial class CoreDeviceWin
     [Child($"{SecondAttr}/cancelBt")] private readonly Button cancelBt = null!;
     [Child("masterTipsBox")] private readonly Node masterTipsBox = null!;
     [Child("masterTipsBox/clickBox")] private readonly TouchArea masterClickBox = null!;
-    [Child("masterTipsBox/masterTipsListBox/masterTipsGridBox/masterTipsList")] private readonly Grid<ItemCoreDeviceWinMasterTipsList> masterTipsList = null!;
+    [Child("masterTipsBox/masterTipsListBox/masterTipsGridBox/masterTipsList")]
+    private readonly Grid<ItemCoreDeviceWinMasterTipsList> masterTipsList = null!;
 
     /// <summary>The slots of the next tuning, in the order of choosing.</summary>
     private readonly List<int> _choodeAttribVos = [];
@@ -49,7 +49,7 @@ public sealed partial class CoreDeviceWin
         if (IsTuning)
         {
             tipsLab.Node.Active = !showsCost && !isPending;
-            tipsLab.Text = hasLines ? IncClass.Inter(ChooseSlots) : IncClass.Inter(ItemCoreDeviceWinAttrList.OpensAt, FirstSlotLevel);
+            tipsLab.Text = hasLines ? IncClass.Inter(Say.ChooseLinesToTune) : IncClass.Inter(Say.OpensAtLevel, FirstSlotLevel);
         }
 
         washGoodsList.Fill<proto_goods_info>(showsCost ? [cost] : [], (cell, one) => ShowCost(cell, one, chosen));
@@ -72,7 +72,7 @@ public sealed partial class CoreDeviceWin
         row.lockImg.Active = isLocked;
         row.chooseBt.Node.Alpha = isLocked && !isChosen ? LockedAlpha : 1;
         row.chooseBt.PictureName = isChosen ? "ChooseBt_1" : "ChooseBt_0";
-        row.chooseBt.Click = isLocked && !isChosen ? _ => IncClass.tipTextWin(LineLocked) : _ => chooseAttrib(slot.posi);
+        row.chooseBt.Click = isLocked && !isChosen ? _ => IncClass.tipTextWin(Say.TuningLineLocked) : _ => chooseAttrib(slot.posi);
     }
 
     private void ShowMastery()
@@ -83,7 +83,7 @@ public sealed partial class CoreDeviceWin
         if (level is not null)
         {
             var row = magic_master_config.GetObj(level.lv);
-            masterTipsLab.Text = IncClass.Inter(MasteryLine, row.Name, row.Info);
+            masterTipsLab.Text = IncClass.Inter(Say.MasteryLine, row.Name, row.Info);
             barImg.Node.Active = barNumLab.Node.Active = !ItemCoreDeviceWinMasterTipsList.IsEndless(level);
             barImg.Value = Ratio.Of(exp, level.max_exp);
             barNumLab.Text = Figures.OutOf(exp, level.max_exp);
@@ -107,7 +107,8 @@ public sealed partial class CoreDeviceWin
         var cost = Core.baptize_goods_info ?? new();
         var request = new send_baptize_magic { magic_id = Core.magic_id, posi_list = [.. _choodeAttribVos] };
         IncClass.useOrBuy(
-            IncClass.getGoodsVo(cost), cost.num * _choodeAttribVos.Count, PrefsName.IsNoTipBuyWashCoreUseMoney_ + Common.userId, () => Net.send(request), BuyQuestion);
+            IncClass.getGoodsVo(cost), cost.num * _choodeAttribVos.Count, PrefsName.IsNoTipBuyWashCoreUseMoney_ + Common.userId,
+                () => Net.send(request), Say.AskBuyGoods);
     }
 
     private static void baptizeBack(recv_baptize_magic reply)

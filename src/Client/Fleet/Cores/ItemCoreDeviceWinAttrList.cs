@@ -8,10 +8,6 @@ namespace Voidrim.Client;
 /// <summary>A slot of a core: its attribute, and beside it the best it could be, or what a tuning has made of it.</summary>
 public sealed class ItemCoreDeviceWinAttrList : Component
 {
-    public const int Highest = 6014, OpensAt = 6018;
-
-    private const int EmptySlot = 6017;
-
     [Child("chooseBt")] public readonly Button chooseBt = null!;
     [Child("lockImg")] public readonly Node lockImg = null!;
     [Child("nowAttrLab")] private readonly Label nowAttrLab = null!;
@@ -27,14 +23,14 @@ public sealed class ItemCoreDeviceWinAttrList : Component
         nextAttrLab.Text = nextDataVo is null ? "" : TextOf(nextDataVo);
         if (nowDataVo is null)
         {
-            nowAttrLab.Text = $"[999999]{IncClass.Inter(EmptySlot)}[-]";
-            maxAttrLab.Text = IncClass.Inter(OpensAt, needLv);
+            nowAttrLab.Text = $"[999999]{IncClass.Inter(Say.EmptyCoreSlot)}[-]";
+            maxAttrLab.Text = IncClass.Inter(Say.OpensAtLevel, needLv);
             return;
         }
 
         var skill = skill_config.GetObj(nowDataVo.skill_id);
         nowAttrLab.Text = TextOf(nowDataVo);
-        maxAttrLab.Text = IncClass.Inter(Highest, ValueOf(skill, nowDataVo.max_num) + (skill.IsPercent ? "%" : ""));
+        maxAttrLab.Text = IncClass.Inter(Say.MaxLevel, ValueOf(skill, nowDataVo.max_num) + (skill.IsPercent ? "%" : ""));
     }
 
     private static string TextOf(proto_baptize_info line)

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The card of a core; it is dark until the core is built.</summary>
 public sealed class ItemCoreDeviceWinCoreList : Component
 {
-    private const int ReadyToBuild = 6011, ReadyToRaise = 6012;
-
     [Child("bgImg")] private readonly Sprite bgImg = null!;
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("coreImg")] private readonly Sprite coreImg = null!;
@@ -42,7 +40,7 @@ public sealed class ItemCoreDeviceWinCoreList : Component
         var kind = magicConfigVo;
         _isAllowUp = core.next_magic_info?.lv <= buildLv && IncClass.checkGoodsIsEnough(core.up_goods_list);
         tipsLab.Node.Active = _isAllowUp;
-        tipsLab.Text = IncClass.Inter(_lv < 1 ? ReadyToBuild : ReadyToRaise);
+        tipsLab.Text = IncClass.Inter(_lv < 1 ? Say.CoreReadyToBuild : Say.CoreReadyToUpgrade);
         bgImg.PictureName = $"CaptainCard{kind.Rank}";
         rankImg.PictureName = $"RankImg{kind.Rank}";
         coreImg.PictureName = kind.Pic;

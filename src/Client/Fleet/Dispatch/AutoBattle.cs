@@ -1,10 +1,10 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>The player's choice to let the server fight a kind of battle unwatched. Each kind asks for a VIP level.</summary>
 internal sealed class AutoBattle(string key, int vipLevel)
 {
-    private const int NeedsVipText = 1645;
-
     public static AutoBattle Story => new($"{PrefsName.StoryAutoBattle_}{Common.userId}", vipLevel: 2);
 
     public static AutoBattle Expedition => new($"{PrefsName.MarchAutoBattle_}{Common.userId}", vipLevel: 4);
@@ -27,7 +27,7 @@ internal sealed class AutoBattle(string key, int vipLevel)
         }
         else
         {
-            IncClass.tipTextWin(IncClass.Inter(NeedsVipText, IncClass.getVipTitle(vipLevel)));
+            IncClass.tipTextWin(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(vipLevel)));
         }
     }
 }

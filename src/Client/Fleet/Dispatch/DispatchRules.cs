@@ -8,8 +8,6 @@ internal static class DispatchRules
 {
     public const int Slots = 5;
 
-    private const int RankNotHereText = 6419, RankNotInAgeText = 6420;
-
     private static BaseBattleWin? Fort => BaseBattleWin.Instance;
 
     private static arena_service_config Bracket => arena_service_config.Of(Common.battleArenaType, Common.battleArenaIntervalId);
@@ -34,7 +32,8 @@ internal static class DispatchRules
     public static bool NeedsFiveShips(BattleType type) => type is ArenaSet or FortressEvent or RaidTeam or RaidTeamEdit;
 
     /// <summary>Some levels of the story are for fewer.</summary>
-    public static int MostShips(BattleType type) => type is Story && story_battle_config.Find((int)Common.battleStoryId) is { } level ? level.MostShips : Slots;
+    public static int MostShips(BattleType type) =>
+        type is Story && story_battle_config.Find((int)Common.battleStoryId) is { } level ? level.MostShips : Slots;
 
     public static int? LeastPower(BattleType type) => type is Discover or Invade or LeagueBusiness or Event ? Common.needBattlePoint : null;
 
@@ -56,8 +55,8 @@ internal static class DispatchRules
             BaseBattle when Fort is { } fort => (fort.minRank, fort.maxRank),
             _ => null,
         };
-        return Outside((Common.userVo.civilization_min_rank, Common.userVo.civilization_max_rank), RankNotInAgeText)
-            ?? Outside(allowed, RankNotHereText) ?? "";
+        return Outside((Common.userVo.civilization_min_rank, Common.userVo.civilization_max_rank), Say.AgeAllowsShipsOfStars)
+            ?? Outside(allowed, Say.OnlyShipsOfStars) ?? "";
 
         string? Outside((int Min, int Max)? ranks, int text) =>
             ranks is var (min, max) && (rank < min || rank > max) ? IncClass.Inter(text, RankLimits.Show(min, max)) : null;

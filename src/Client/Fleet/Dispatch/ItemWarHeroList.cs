@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A captain's card in the dispatch window: in the list of all ships, or in one of the five slots.</summary>
 public sealed class ItemWarHeroList : Component
 {
-    private const int FreeRepairText = 1621;
-
     [Child("repairTip/timeNumLab")] private readonly Countdown timeNumLab = null!;
     [Child("chooseRigTip")] private readonly Node chooseRigTip = null!;
     [Child("lockTip")] private readonly Node lockTip = null!;
@@ -94,7 +92,7 @@ public sealed class ItemWarHeroList : Component
 
     protected override void OnCreate()
     {
-        timeNumLab.Write = left => left < Common.userVo.free_repair_time ? IncClass.Inter(FreeRepairText) : IncClass.secondToTime(left);
+        timeNumLab.Write = left => left < Common.userVo.free_repair_time ? IncClass.Inter(Say.FreeRepair) : IncClass.secondToTime(left);
         timeNumLab.Tick = repairTimer;
         timeNumLab.Ended = () => Repaired?.Invoke(this);
     }

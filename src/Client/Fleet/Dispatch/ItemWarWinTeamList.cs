@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>A fleet that is on the map. One that is stationed can be sent on from there.</summary>
 public sealed class ItemWarWinTeamList : Component
 {
-    private const int PlaceText = 5010, ChosenText = 5011, NotStationedText = 5012;
-
     [Child("teamHeroList/teamHero{1..5}")] private readonly ItemRigHero[] teamHeroList = null!;
     [Child("locationLab")] private readonly Label locationLab = null!;
     [Child("tipsLab")] private readonly Label tipsLab = null!;
@@ -29,7 +27,7 @@ public sealed class ItemWarWinTeamList : Component
 
     /// <summary>The star system and the cell of the grid.</summary>
     public static string PlaceOf(int area, int x, int y) =>
-        IncClass.Inter(PlaceText, map_area_config.GetObj(area).Name, IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
+        IncClass.Inter(Say.Place, map_area_config.GetObj(area).Name, IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
 
     /// <param name="leave">Closes the row's window before the map shows the fleet.</param>
     public void initData(proto_team_info team, Action<ItemWarWinTeamList> chooseTeam, Action leave)
@@ -59,7 +57,7 @@ public sealed class ItemWarWinTeamList : Component
         chooseBt.Node.Active = IsStationed && !isChosen;
         tipsLab.Node.Active = !chooseBt.Node.Active;
         (tipsLab.Text, tipsLab.TextColour) = isChosen
-            ? (IncClass.Inter(ChosenText), Colours.Cyan) : (IncClass.Inter(NotStationedText), Colours.Muted);
+            ? (IncClass.Inter(Say.FleetChosen), Colours.Cyan) : (IncClass.Inter(Say.NotStationed), Colours.Muted);
     }
 
     private void lookView(Action leave)

@@ -9,10 +9,6 @@ public sealed partial class WarWin
     /// <summary>The outlaws whom only a full fleet may attack.</summary>
     private const int FiveShipTarget = 111;
 
-    private const int TooWeakText = 819, TooStrongText = 1578, NeedsRallyText = 1644, ParticlesShortText = 363, MoneyShortText = 5015;
-    private const int NobodyChosenText = 502, FiveShipsText = 6074, SomeDamagedText = 6347, SomeAwayText = 6348;
-    private const int OwnShieldText = 585, CallRallyText = 6187, ContractSentText = 6031;
-
     private static bool LacksRally => IsBody && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id
         && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.LeagueBusiness)
         && (Type == BattleType.Sigle || !CanPayRally);
@@ -28,19 +24,20 @@ public sealed partial class WarWin
         var captains = getGoBattleHeroArrStr().Count;
         if (DispatchRules.LeastPower(Type) is { } least && allBattlePointNum < least)
         {
-            IncClass.tipTalkWin(IncClass.Inter(TooWeakText, least));
+            IncClass.tipTalkWin(IncClass.Inter(Say.FleetNeedsPower, least));
         }
         else if (Type == BattleType.BaseBattle && DispatchRules.MostPower(Type) is { } most && allBattlePointNum > most)
         {
-            IncClass.tipTalkWin(IncClass.Inter(TooStrongText, most));
+            IncClass.tipTalkWin(IncClass.Inter(Say.FortFleetTooStrong, most));
         }
         else if (_battleStartTime > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(LateText, IncClass.secondToTime(_battleStartTime)), "@Speed up", _ => showQuickWarBox());
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskHurryToRally, IncClass.secondToTime(_battleStartTime)), "@Speed up", _ => showQuickWarBox());
         }
         else if (LacksRally)
         {
-            IncClass.tipTalkWin(NeedsRallyText);
+            IncClass.tipTalkWin(Say.AskStartRallyHere);
             IncClass.buttonTip(supportBt.Node);
         }
         else if (RefusalOf(captains) is { } refusal)
@@ -54,11 +51,11 @@ public sealed partial class WarWin
         else if (EndsOwnShield)
         {
             // One question is enough: who has answered this one is not asked about the rally.
-            IncClass.confirmWin(IncClass.Inter(OwnShieldText), "@Send fleet", _ => goBattle());
+            IncClass.confirmWin(IncClass.Inter(Say.AskEndOwnShield), "@Send fleet", _ => goBattle());
         }
         else if (Type == BattleType.SupportBegin)
         {
-            IncClass.confirmWin(IncClass.Inter(CallRallyText), "@Rally", _ => goBattle());
+            IncClass.confirmWin(IncClass.Inter(Say.AskCallRally), "@Rally", _ => goBattle());
         }
         else
         {
@@ -67,18 +64,18 @@ public sealed partial class WarWin
     }
 
     private int? RefusalOf(int captains) =>
-        Common.userVo.particle < _needParticle ? ParticlesShortText
-        : Common.userVo.game_money < _needGameMoney ? MoneyShortText
-        : !HasFleet ? NobodyChosenText
-        : CaptainsOut > maxWarHeroNum ? TooManyOutText
-        : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? FiveShipsText
+        Common.userVo.particle < _needParticle ? Say.ParticlesShortForTrip
+        : Common.userVo.game_money < _needGameMoney ? Say.MoneyShortForTrip
+        : !HasFleet ? Say.ChooseCaptain
+        : CaptainsOut > maxWarHeroNum ? Say.TooManyCaptainsOut
+        : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? Say.FiveShips
         : null;
 
     private void LeadToMoreShips()
     {
         if (allHeroVos.Exists(row => row._isRepair || row.Ship.is_kill))
         {
-            IncClass.confirmWin(IncClass.Inter(SomeDamagedText), "@Repair", _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskRepairForFive), "@Repair", _ =>
             {
                 closeWin();
                 Main.Instance.OpenWindow(WinName.RepairWin);
@@ -86,11 +83,11 @@ public sealed partial class WarWin
         }
         else if (allHeroVos.Exists(row => row._state != HeroState.Free))
         {
-            IncClass.confirmWin(IncClass.Inter(SomeAwayText), "@Your fleets", _ => LeaveForMissions());
+            IncClass.confirmWin(IncClass.Inter(Say.AskSeeWhoIsOut), "@Your fleets", _ => LeaveForMissions());
         }
         else
         {
-            IncClass.tipTextWin(FiveShipsText);
+            IncClass.tipTextWin(Say.FiveShips);
         }
     }
 
@@ -109,7 +106,7 @@ public sealed partial class WarWin
         });
         if (Type == BattleType.LeagueBusiness)
         {
-            IncClass.tipTalkWin(ContractSentText);
+            IncClass.tipTalkWin(Say.EscortSetOff);
         }
 
         closeWin();

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string RallyBox = "AnchorCenter/supportBox/";
-    private const int StartText = 764, LateText = 808, OnlyByRallyText = 1563;
 
     [Child(MapBox + "supportBt")] private readonly Button supportBt = null!;
     [Child(MapBox + "supportInfo")] private readonly Label supportInfo = null!;
@@ -115,7 +114,7 @@ public sealed partial class WarWin
         if (IsBody)
         {
             supportBox.Active = false;
-            IncClass.tipTextWin(OnlyByRallyText);
+            IncClass.tipTextWin(Say.OnlyByRally);
         }
         else
         {
@@ -140,8 +139,8 @@ public sealed partial class WarWin
         supportInfo.Node.Active = IsRally && !supportTipBox.Active;
         if (IsRally)
         {
-            supportInfo.Text = IncClass.Inter(StartText, IncClass.convertLongToDateTimeStr(Common.userVo.system_time + SecondsToRally));
-            supportTimeTip.Text = IncClass.Inter(LateText, IncClass.secondToTime(_battleStartTime));
+            supportInfo.Text = IncClass.Inter(Say.StartsAt, IncClass.convertLongToDateTimeStr(Common.userVo.system_time + SecondsToRally));
+            supportTimeTip.Text = IncClass.Inter(Say.AskHurryToRally, IncClass.secondToTime(_battleStartTime));
         }
     }
 }

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string ListBox = "AnchorCenter/shipBox/shipListBox/";
-    private const int FreeRepairText = 1590, RepairPriceText = 394;
 
     [Child(ListBox + "shipListGridBox")] private readonly ScrollView shipListGridBox = null!;
     [Child(ListBox + "shipListGridBox/shipList")] private readonly Grid shipList = null!;
@@ -133,7 +132,7 @@ public sealed partial class WarWin
     {
         if (row.IsRepairFree)
         {
-            IncClass.tipTextWin(FreeRepairText, TipKind.Success);
+            IncClass.tipTextWin(Say.RepairFinishedFree, TipKind.Success);
         }
 
         IncClass.showFinishRepair(
@@ -149,7 +148,7 @@ public sealed partial class WarWin
         if (reply.need_money > 0)
         {
             IncClass.confirmWin(
-                IncClass.Inter(RepairPriceText, reply.need_money), "@Repair", _ => Pay(),
+                IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Repair", _ => Pay(),
                 $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
         }
         else if (allHeroVos.Find(row => row._userRigId == reply.user_rig_id) is { } row)

@@ -10,8 +10,6 @@ public sealed partial class WarWin
     private const string SlotBox = "AnchorCenter/shipBox/warShipBox/";
     private const int NoLimit = 99_999;
     private const double FlightSeconds = 0.3;
-    private const int NoShipText = 614, OnContractText = 1661, BusyText = 490, OutOfExpeditionText = 608, WreckText = 518;
-    private const int TooManyOutText = 6120, TeamSavedText = 1588;
 
     [Child(SlotBox + "itemWarHeroList{1..5}")] private readonly ItemWarHeroList[] slots = null!;
     [Child(SlotBox + "teamBox")] private readonly Node savedTeamBox = null!;
@@ -57,7 +55,7 @@ public sealed partial class WarWin
     {
         if (row._userRigId == 0)
         {
-            IncClass.confirmWin(IncClass.Inter(NoShipText), "@To the captain", IncClass.openHeroWin, (object)row._id);
+            IncClass.confirmWin(IncClass.Inter(Say.AskAssignShip), "@To the captain", IncClass.openHeroWin, (object)row._id);
         }
         else if (row._isLock)
         {
@@ -73,7 +71,7 @@ public sealed partial class WarWin
         }
         else if (FreeSlot is not null && CaptainsOut >= maxWarHeroNum)
         {
-            IncClass.tipTextWin(TooManyOutText);
+            IncClass.tipTextWin(Say.TooManyCaptainsOut);
         }
         else if (FreeSlot is { } slot)
         {
@@ -86,7 +84,7 @@ public sealed partial class WarWin
     {
         if (row._state == HeroState.BusinessTask)
         {
-            IncClass.confirmWin(IncClass.Inter(OnContractText), "@Your fleets", _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskSeeContract), "@Your fleets", _ =>
             {
                 Common.autoOpenManorBusinessHeroId = row._id;
                 LeaveForMissions();
@@ -94,7 +92,7 @@ public sealed partial class WarWin
         }
         else if (row._state != HeroState.Free)
         {
-            IncClass.tipTextWin(BusyText);
+            IncClass.tipTextWin(Say.CaptainBusy);
         }
         else if (row._isRepair)
         {
@@ -102,12 +100,12 @@ public sealed partial class WarWin
         }
         else if (Type == BattleType.March)
         {
-            IncClass.tipTextWin(OutOfExpeditionText);
+            IncClass.tipTextWin(Say.ShipOutOfExpedition);
         }
         else
         {
             Main.Instance.OpenWindow(WinName.RepairWin);
-            IncClass.tipTextWin(WreckText);
+            IncClass.tipTextWin(Say.ShipWrecked);
         }
     }
 
@@ -161,7 +159,9 @@ public sealed partial class WarWin
         var candidates = allHeroVos.FindAll(row => row.CanGo && PassesFilter(row) && !IsInSlot(row));
         if (FreeSlot is not null && (candidates.Count == 0 || CaptainsOut >= maxWarHeroNum))
         {
-            IncClass.tipTextWin(candidates.Count == 0 ? Game.WordsOf("@No other ship is ready to leave.") : IncClass.Inter(TooManyOutText));
+            IncClass.tipTextWin(candidates.Count == 0
+                ? Game.WordsOf("@No other ship is ready to leave.")
+                : IncClass.Inter(Say.TooManyCaptainsOut));
             return;
         }
 
@@ -195,7 +195,7 @@ public sealed partial class WarWin
         if (team != Stage.Preferences.GetText(SavedTeamKey))
         {
             Stage.Preferences.Set(SavedTeamKey, team);
-            IncClass.tipTextWin(TeamSavedText, TipKind.Success);
+            IncClass.tipTextWin(Say.TeamSaved, TipKind.Success);
         }
     }
 

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string NoTime = "--:--:--", UnknownTime = "??:??:??";
-    private const int CaptainsOutText = 6130, CapacityText = 6131, GatheringText = 6132, GatheringTimeText = 12261, NoRoutesYetText = 6350;
 
     [Child("AnchorCenter/allBattlePoint")] private readonly Label allBattlePoint = null!;
     [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
@@ -61,7 +60,7 @@ public sealed partial class WarWin
         rivalBox.Active = targetPowerLab.Node.Active = enemy > 0 && !IsGathering && limit is null && mapWarBox.Active;
         targetPowerLab.Text = Figures.Short(enemy);
         shareImg.Fill = Ratio.Of(power, (float)power + enemy);
-        warNumLab.Text = IncClass.Inter(CaptainsOutText, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");
+        warNumLab.Text = IncClass.Inter(Say.CaptainsOut, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");
         warNumLab.Colour = RedIf(CaptainsOut > maxWarHeroNum);
     }
 
@@ -129,7 +128,7 @@ public sealed partial class WarWin
     {
         if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
         {
-            IncClass.tipWin(NoRoutesYetText);
+            IncClass.tipWin(Say.RoutesBeyondStarterSystem);
         }
         else
         {
@@ -163,9 +162,9 @@ public sealed partial class WarWin
             label.Colour = ColorType.NoColor;
         }
 
-        capacityLab.Text = IncClass.Inter(CapacityText, "-");
-        collectionLab.Text = IncClass.Inter(GatheringText, "-/s");
-        pickTimeLab.Text = IncClass.Inter(GatheringTimeText, "-");
+        capacityLab.Text = IncClass.Inter(Say.Cargo, "-");
+        collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, "-/s");
+        pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, "-");
         ShowTimes();
     }
 
@@ -195,9 +194,9 @@ public sealed partial class WarWin
         _needParticle = particles;
         _needGameMoney = money;
         _battleWalkTime = Math.Max(0, reply.time);
-        capacityLab.Text = IncClass.Inter(CapacityText, Figures.Whole(reply.max_pick_num));
-        collectionLab.Text = IncClass.Inter(GatheringText, $"{reply.pick_speed_num:0.0}/s");
-        pickTimeLab.Text = IncClass.Inter(GatheringTimeText, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
+        capacityLab.Text = IncClass.Inter(Say.Cargo, Figures.Whole(reply.max_pick_num));
+        collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, $"{reply.pick_speed_num:0.0}/s");
+        pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
         initData();
         ShowTimes();
     }

@@ -11,7 +11,6 @@ namespace Voidrim.Client;
 public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 {
     private const string MapBox = "AnchorCenter/mapWarBox/";
-    private const int BattleLabelsText = 780, RallyOffText = 435;
 
     [Child("AnchorCenter/mapWarBox")] private readonly Node mapWarBox = null!;
     [Child("AnchorCenter/cityWarBox")] private readonly Node cityWarBox = null!;
@@ -60,7 +59,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         enemyName.Text = Common.battleTUserName ?? "";
         enemyPlace.Text = IncClass.getPlaceName(toAreaId, Common.battleMapX, Common.battleMapY);
-        if (IncClass.Inter(BattleLabelsText).Split('|').ElementAtOrDefault((int)Type) is { } label)
+        if (IncClass.Inter(Say.BattleTypeNames).Split('|').ElementAtOrDefault((int)Type) is { } label)
         {
             // A raid has no place on the map, so its name is the heading.
             battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
@@ -93,7 +92,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 maxWarHeroNum = DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num;
 
                 // The fleet in a room makes way for the new one.
-                nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit && captain.state == HeroState.AcorssRaidTeam);
+                nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit
+                    && captain.state == HeroState.AcorssRaidTeam);
                 loadHeroList(reply.hero_list);
                 break;
             case recv_team_expedition_hero_list reply:
@@ -116,7 +116,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 getFormationList(reply);
                 break;
             case recv_team_not_set:
-                IncClass.tipTextWin(RallyOffText);
+                IncClass.tipTextWin(Say.RallyGone);
                 closeWin();
                 break;
         }

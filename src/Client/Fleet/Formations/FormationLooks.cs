@@ -11,7 +11,8 @@ internal sealed class FormationLooks : Looks
         this["FormationField"] = new(760, 480, (canvas, box, _) => Field(canvas, box));
         this["FormationPlace"] = new(112, 84, (canvas, box, _) => Place(canvas, box));
         this["TacticalGrid"] = new(800, 600, (canvas, box, _) => Grid(canvas, box));
-        this["EnemyLight"] = new(260, 400, (canvas, box, _) => canvas.FillAcross(box, Colours.Hostile.Fade(0), Colours.Hostile.Fade(0.22f)));
+        this["EnemyLight"] = new(
+            260, 400, (canvas, box, _) => canvas.FillAcross(box, Colours.Hostile.Fade(0), Colours.Hostile.Fade(0.22f)));
         this["Edge"] = new(400, 300, (canvas, box, _) =>
         {
             using var shape = Cut.Path(box.Shrink(0.5f), Cut.Large, Corners.TopLeft | Corners.BottomRight);

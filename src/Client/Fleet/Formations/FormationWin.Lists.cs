@@ -7,10 +7,9 @@ namespace Voidrim.Client;
 /// <summary>The tactics in the bag, the catalogue of all that exist, and how many copies are to spare.</summary>
 public sealed partial class FormationWin
 {
-    private const int Usable = 1659, NoneFree = 6136;
-
     [Child("changeBox")] private readonly Node changeBox = null!;
-    [Child("changeBox/tacticsListBox/tacticsListGridBox/tacticsList")] private readonly Grid<ItemFormationWinTacticsList> tacticsList = null!;
+    [Child("changeBox/tacticsListBox/tacticsListGridBox/tacticsList")]
+    private readonly Grid<ItemFormationWinTacticsList> tacticsList = null!;
     [Child("changeBox/noTacticsBox")] private readonly Node noTacticsBox = null!;
     [Child("changeBox/infoBox")] private readonly Node changeInfoBox = null!;
     [Child("changeBox/infoBox/nameLab")] private readonly Label changeNameLab = null!;
@@ -24,7 +23,8 @@ public sealed partial class FormationWin
     [Child("AnchorCenter/showAllBt/redPoint")] private readonly Node showAllPoint = null!;
     [Child("showAllBox")] private readonly Node showAllBox = null!;
     [Child("showAllBox/showList")] private readonly Node showList = null!;
-    [Child("showAllBox/showAttrListBox/showAttrListGridBox/showAttrList")] private readonly Grid<ItemFormationWinShowAttrList> showAttrList = null!;
+    [Child("showAllBox/showAttrListBox/showAttrListGridBox/showAttrList")]
+    private readonly Grid<ItemFormationWinShowAttrList> showAttrList = null!;
 
     /// <summary>The buttons of the catalogue, each with the first level of its kind.</summary>
     private (Node Button, material_config First)[] kinds = [];
@@ -37,12 +37,15 @@ public sealed partial class FormationWin
     public static IEnumerable<proto_goods_info> TacticsInBag =>
         Data.userBagGoodsVos.FindAll(entry => entry is { goods_sort_id: GoodsSort.Material, sort_id: MaterialSort.Formation });
 
-    private static IEnumerable<material_config> AllTactics => material_config.GetList().Where(row => row.MaterialSortId == MaterialSort.Formation);
+    private static IEnumerable<material_config> AllTactics =>
+        material_config.GetList().Where(row => row.MaterialSortId == MaterialSort.Formation);
 
-    public static int CopiesIn(proto_formation_info? formation, int matId) => formation?.posi_list.Count(place => place.goods_info?.goods_id == matId) ?? 0;
+    public static int CopiesIn(proto_formation_info? formation, int matId) =>
+        formation?.posi_list.Count(place => place.goods_info?.goods_id == matId) ?? 0;
 
     /// <summary>Copies that no formation needs. One copy may stand in several formations.</summary>
-    public int getFormationItemFreeNum(int matId) => Held(matId) - formationVos.Select(formation => CopiesIn(formation, matId)).DefaultIfEmpty().Max();
+    public int getFormationItemFreeNum(int matId) =>
+        Held(matId) - formationVos.Select(formation => CopiesIn(formation, matId)).DefaultIfEmpty().Max();
 
     /// <summary>Copies that can still be placed in the formation that is shown.</summary>
     public int getFormationItemAllowUseNum(int matId) => Held(matId) - CopiesIn(nowFormationVo, matId);
@@ -123,7 +126,7 @@ public sealed partial class FormationWin
         changeLvLab.Text = $"Lv.{tactic._lv}";
         changeAttrNameLab.Text = TacticSet.LineOf(tactic).eff_name;
         changeAttrNumLab.Text = TacticSet.LineOf(tactic).eff_str;
-        numLab.Text = IncClass.Inter(Usable, Figures.Whole(usable));
+        numLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(usable));
         numLab.Colour = usable > 0 ? ColorType.GreenColor : ColorType.RedColor;
     }
 
@@ -133,7 +136,7 @@ public sealed partial class FormationWin
         var usable = getFormationItemAllowUseNum(tactic);
         if (usable < 1)
         {
-            IncClass.tipTextWin(IncClass.Inter(NoneFree, usable, CopiesIn(nowFormationVo, tactic)));
+            IncClass.tipTextWin(IncClass.Inter(Say.TacticCopiesLeft, usable, CopiesIn(nowFormationVo, tactic)));
             return;
         }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The player's five formations: where the ships stand, and what the tactics at their places give.</summary>
 public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int SetLine = 6093, NeedsMonthCard = 6094;
-
     /// <summary>A grey that can still be read on the dark ground.</summary>
     private const string NotReached = "[8BA3BE]";
 
@@ -44,7 +42,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     private int nowFormationId => nowFormationVo?.id ?? 1;
 
     /// <summary>The answer to a click on a locked formation. Who follows it leaves the window.</summary>
-    public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(IncClass.Inter(NeedsMonthCard), "@To the shop", _ =>
+    public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(IncClass.Inter(Say.AskMonthCardForFormations), "@To the shop", _ =>
     {
         Common.autoOpenActivityType = ActivityWin.ForMonthCards;
         from.closeWin();
@@ -187,7 +185,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         foreach (var (row, label) in groupVos.Zip(groupInfoLabs))
         {
             var colour = set.Count == row.num ? ColorType.Yellow : set.Count > row.num ? ColorType.No : NotReached;
-            label.Text = $"{colour}{IncClass.Inter(SetLine, TacticSet.LineOf(set.Leader).eff_name, $"{row.eff_num}%")}[-]";
+            label.Text = $"{colour}{IncClass.Inter(Say.TacticSetBonus, TacticSet.LineOf(set.Leader).eff_name, $"{row.eff_num}%")}[-]";
         }
     }
 
@@ -202,7 +200,8 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         }
 
         List<proto_formation_posi_info> places =
-            [.. positions.Select((tile, index) => new proto_formation_posi_info { position = (sbyte)index, x = (int)tile.Node.X, y = (int)tile.Node.Y })];
+            [.. positions.Select((tile, index) =>
+            new proto_formation_posi_info { position = (sbyte)index, x = (int)tile.Node.X, y = (int)tile.Node.Y })];
         formation.posi_list.ForEach(place =>
         {
             place.x = places[place.position].x;

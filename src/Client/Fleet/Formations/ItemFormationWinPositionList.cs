@@ -35,8 +35,10 @@ public sealed class ItemFormationWinPositionList : Component
         {
             formationImg.PictureName = tactic._icon;
             lvNumLab.Text = $"Lv.{tactic._lv}";
-            isHaveBetter = owned.Any(row => row.MiniSortId == tactic._miniSortId && row.Lv > tactic._lv && window.getFormationItemFreeNum(row.Id) > 0);
-            isAllowUp = window.HasFee && window.getFormationItemFreeNum(tactic._goodsId) > 0 && material_config.GetObj(tactic._goodsId).NextLevel is not null;
+            isHaveBetter = owned.Any(row => row.MiniSortId == tactic._miniSortId && row.Lv > tactic._lv
+                && window.getFormationItemFreeNum(row.Id) > 0);
+            isAllowUp = window.HasFee && window.getFormationItemFreeNum(tactic._goodsId) > 0
+                && material_config.GetObj(tactic._goodsId).NextLevel is not null;
         }
         else
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>One level of a tactic in the catalogue; two free copies can be fused here.</summary>
 public sealed class ItemFormationWinShowAttrList : Component
 {
-    private const int Fusions = 6092;
-
     [Child("tacticsImg")] private readonly Sprite tacticsImg = null!;
     [Child("lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("attrNameLab")] private readonly Label attrNameLab = null!;
@@ -25,13 +23,14 @@ public sealed class ItemFormationWinShowAttrList : Component
     public void initData(material_config level, FormationWin window)
     {
         dataVo = level;
-        var (line, freeNum) = (TacticSet.LineOf(IncClass.getGoodsVo(GoodsSort.Material, level.Id)), window.getFormationItemFreeNum(level.Id));
+        var (line, freeNum) = (TacticSet.LineOf(IncClass.getGoodsVo(GoodsSort.Material, level.Id)),
+            window.getFormationItemFreeNum(level.Id));
         tacticsImg.PictureName = level.Icon;
         lvNumLab.Text = $"{level.MatName}  Lv.{level.Lv}";
         attrNameLab.Text = $"{line.eff_name}  {line.eff_str}";
         haveNumLab.Text = $"x{Figures.Short(freeNum)}";
         haveNumLab.Colour = freeNum > 0 ? ColorType.GreenColor : ColorType.BigWhiteGrayColor;
-        upgradeNumLab.Text = IncClass.Inter(Fusions, Figures.Short(freeNum / 2));
+        upgradeNumLab.Text = IncClass.Inter(Say.FusionsPossible, Figures.Short(freeNum / 2));
         needNumLab.Amount = window.upNeedGameMoney;
         upgradeBt.Disabled = freeNum < 2;
         upgradeBt.Node.Active = upgradeNumLab.Node.Active = arrowImg.Active = level.NextLevel is not null;

@@ -14,7 +14,6 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     private const string Box = "AnchorRight/moveBox/";
     private const float OffScreen = 726;
     private const double SlideSeconds = 0.3;
-    private const int CaptainsOutText = 6130, NeedsLeagueText = 4105, HeldByLeagueText = 6292, NotOpenYetText = 714;
 
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("AnchorRight/moveBox")] private readonly Node moveBox = null!;
@@ -140,10 +139,10 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     {
         int? refusal = tab switch
         {
-            RalliesTab when Common.userVo.short_guild_info.guild_id == 0 => NeedsLeagueText,
+            RalliesTab when Common.userVo.short_guild_info.guild_id == 0 => Say.JoinLeagueFirst,
 
             // The feature's row hides its buttons, and so has no hint of its own.
-            FortressesTab when !IncClass.tipUnlockFun(FunId.isOpenWorldCamp, 3) => NotOpenYetText,
+            FortressesTab when !IncClass.tipUnlockFun(FunId.isOpenWorldCamp, 3) => Say.NotOpenYet,
             _ => null,
         };
         if (refusal is { } text)
@@ -161,7 +160,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         moveBox.MoveTo(moveBox.Position with { X = moveBox.X + OffScreen }, SlideSeconds).Then(closeWin);
     }
 
-    private void ShowCaptainsOut(int now, int most) => warShipNumLab.Text = IncClass.Inter(CaptainsOutText, $"{now}/{most}");
+    private void ShowCaptainsOut(int now, int most) => warShipNumLab.Text = IncClass.Inter(Say.CaptainsOut, $"{now}/{most}");
 
     /// <summary>The mission of a captain whom the player has asked for comes first, and is pointed at.</summary>
     private void ShowMissions(IEnumerable<proto_mission_info> missions)
@@ -200,7 +199,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress));
         if (holder is not null)
         {
-            stopTipsLab.Text = IncClass.Inter(HeldByLeagueText, MarkedText.Escape(IncClass.getGuildName(holder)));
+            stopTipsLab.Text = IncClass.Inter(Say.NoFortressUnderLeague, MarkedText.Escape(IncClass.getGuildName(holder)));
             fortressList.EmptyHint?.Active = false;
         }
     }

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed class ItemBattleListWinBattleList : Component
 {
     private const string NoTime = "--:--:--";
-    private const int RecallText = 681, RecallTradeText = 6188, HomeText = 5017;
 
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("nowPositionLab")] private readonly Label nowPositionLab = null!;
@@ -54,7 +53,7 @@ public sealed class ItemBattleListWinBattleList : Component
         var kind = mission_type_config.Find(mission.mission_type);
         Node.Get<Sprite>()!.PictureName = IsOwn || (IsAllied && mission.user_guild_id > 0) ? "RightMyBg" : "RightOtherBg";
         battlePlaceLab.Text = battle_type_config.Find(kind?.Battle_Type_Id ?? 0)?.Name
-            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(HomeText)
+            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(Say.HomeCity)
                 : IncClass.getUserOrGuildName(mission.target_name ?? new()));
         nowPositionLab.Node.Active = kind is { IsMapTeam: true };
         goPositionLab.Node.Active = kind is { IsMapTeam: true } && mission.state != ArmyState.Stand;
@@ -91,7 +90,7 @@ public sealed class ItemBattleListWinBattleList : Component
         countdown.Ended = () => Later(1, AskAgain);
         enterBattleBt.Click = _ => Watch();
         callBackBt.Click = _ => IncClass.confirmWin(
-            IncClass.Inter(dataVo.state == ArmyState.Trading ? RecallTradeText : RecallText), "@Recall",
+            IncClass.Inter(dataVo.state == ArmyState.Trading ? Say.AskCallTradeTripBack : Say.AskCallFleetBack), "@Recall",
             _ => Order(callBackBt, new send_re_call { mission_id = dataVo.id, is_index = dataVo.is_index }),
             PrefsName.IsNoTipCallBackArmy_ + Common.userId);
         callBackQuickBt.Click = _ => IncClass.useOrBuy(

@@ -21,7 +21,8 @@ public sealed class ItemBattleListWinGatherList : Component
 
     /// <summary>While this activity runs, a player may send several fleets to a rally against a city.</summary>
     private static bool IsRallyActivityOn => Common.activeList.Exists(
-        entry => entry.type == EventKind.LeagueWar && entry.begin_time < Common.userVo.system_time && Common.userVo.system_time < entry.end_time);
+        entry => entry.type == EventKind.LeagueWar && entry.begin_time < Common.userVo.system_time
+            && Common.userVo.system_time < entry.end_time);
 
     public void initData(proto_mass_info rally)
     {

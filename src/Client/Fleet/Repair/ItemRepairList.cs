@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>A damaged ship in the dock: it waits for its repair, or its hull grows while the time runs.</summary>
 public sealed class ItemRepairList : Component
 {
-    private const int LinesBusy = 539;
     private const string RepairSound = "repairShip";
 
     [Child("rigBigImg")] private readonly Sprite rigBigImg = null!;
@@ -94,7 +93,7 @@ public sealed class ItemRepairList : Component
         SoundAction.PlayUISound(RepairSound);
         if (!dock.HasFreeLine)
         {
-            IncClass.tipTextWin(LinesBusy);
+            IncClass.tipTextWin(Say.RepairLinesBusy);
         }
         else if (IncClass.checkResources(0, Repair.need_metal, 0))
         {

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The repair dock. While it is open, the server sends the list anew after every change.</summary>
 public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int FinishForCrystals = 394, LineForCrystals = 509, QuickRepairsIn = 6090, QuickRepairsLeft = 6091, FindAFight = 6168;
     private const int NearbyEnemies = 1;
 
     [Child("repairListBox/repairGridBox/repairList")] private readonly Grid<ItemRepairList> repairList = null!;
@@ -84,7 +83,7 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         repairBt.Disabled = true;
         repairBt.Click = _ => Net.send(new send_auto_repair { is_repair = !dock!.is_auto_repair });
         repairAddBt.Click = _ => Net.send(new send_etie_repair_rig_line());
-        reTimeLab.Write = seconds => IncClass.Inter(QuickRepairsIn, IncClass.secondToTime(seconds));
+        reTimeLab.Write = seconds => IncClass.Inter(Say.QuickRepairsIn, IncClass.secondToTime(seconds));
         reTimeLab.Ended = () => Net.send(send_get_repair_rig_list.Id);
     }
 
@@ -114,13 +113,13 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         showRepairNum();
         if (isFirst && list.rig_list.Count == 0 && Common.taskNeedRepairRigNum > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(FindAFight), "@Go", _ => FindFight());
+            IncClass.confirmWin(IncClass.Inter(Say.AskFindFightToRepair), "@Go", _ => FindFight());
         }
     }
 
     private void ShowQuickRepairs(int used, int most)
     {
-        timesLab.Text = IncClass.Inter(QuickRepairsLeft, Figures.OutOf(most - used, most));
+        timesLab.Text = IncClass.Inter(Say.QuickRepairsLeft, Figures.OutOf(most - used, most));
         timesLab.Node.Active = used < most;
         reTimeLab.Node.Active = used >= most;
     }
@@ -135,7 +134,8 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         }
 
         IncClass.confirmWin(
-            IncClass.Inter(FinishForCrystals, reply.need_money), "@Finish now", _ => Pay(reply), $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
+            IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Finish now", _ => Pay(reply),
+                $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
     }
 
     /// <summary>The repair may have ended by itself while the player was asked.</summary>
@@ -148,7 +148,7 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     }
 
     private void OfferLine(int crystals) => IncClass.confirmWin(
-        IncClass.Inter(LineForCrystals, Figures.OutOf(dock?.now_item_num ?? 0, dock?.need_item_num ?? 0), crystals),
+        IncClass.Inter(Say.AskBuyRepairLine, Figures.OutOf(dock?.now_item_num ?? 0, dock?.need_item_num ?? 0), crystals),
         "@Buy",
         _ =>
         {

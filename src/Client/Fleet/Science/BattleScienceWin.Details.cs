@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The chosen science: what it does now and at the next level, and what stands in the way.</summary>
 public sealed partial class BattleScienceWin
 {
-    private const int NoEffect = 401, NoPoints = 739, Needs = 9450, Either = 9451;
     private const string Box = "Center/scienceUpBox";
 
     [Child(Box)] private readonly Node scienceUpBox = null!;
@@ -39,7 +38,7 @@ public sealed partial class BattleScienceWin
         scienceNameLab.Text = node.scienceConfigVo.Name;
         scienceLvLab.Text = $"Lv.{science.lv}";
         scienceLvLab.Node.Active = next is not null;
-        qualityNowLab.Text = science.lv == 0 ? IncClass.Inter(NoEffect) : TextOf(now);
+        qualityNowLab.Text = science.lv == 0 ? IncClass.Inter(Say.None) : TextOf(now);
         qualityNextLab.Text = TextOf(next);
 
         // A science of one level may have no number to show.
@@ -54,7 +53,7 @@ public sealed partial class BattleScienceWin
         if (node._isLock)
         {
             var ways = science.front_list.Select(front => $"{science_config.GetObj(front.science_id).Name} Lv.{front.lv}");
-            unlockTips.Text = IncClass.Inter(Needs, ways.Aggregate((one, other) => IncClass.Inter(Either, one, other)));
+            unlockTips.Text = IncClass.Inter(Say.Needs, ways.Aggregate((one, other) => IncClass.Inter(Say.EitherOf, one, other)));
         }
     }
 
@@ -93,7 +92,7 @@ public sealed partial class BattleScienceWin
         }
         else
         {
-            IncClass.tipTextWin(NoPoints);
+            IncClass.tipTextWin(Say.AllSciencePointsSpent);
         }
     }
 }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The tree of battle sciences. Its nodes stand in the layout; the lines follow from what the server says opens what.</summary>
 public sealed partial class BattleScienceWin : BaseUI, IServerWindow
 {
-    private const int ResetQuestion = 727, ResetDone = 6153;
-
     /// <summary>A science without conditions hangs on the root of its hundred.</summary>
     private const int SciencesPerRoot = 100;
 
@@ -77,11 +75,12 @@ public sealed partial class BattleScienceWin : BaseUI, IServerWindow
 
         if (reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(ResetQuestion, reply.need_money), Deed.Loss("@Reset"), _ => sendResetSciencePoint(reply.need_money));
+            IncClass.confirmWin(IncClass.Inter(Say.AskResetBattleSciences, reply.need_money), Deed.Loss("@Reset"),
+                _ => sendResetSciencePoint(reply.need_money));
         }
         else if (reply.need_money == 0)
         {
-            IncClass.tipTextWin(ResetDone, TipKind.Success);
+            IncClass.tipTextWin(Say.SciencesReset, TipKind.Success);
             AskForTree();
         }
     }

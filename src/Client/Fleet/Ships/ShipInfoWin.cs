@@ -64,7 +64,8 @@ public sealed class ShipInfoWin : BaseUI
         battlePoint.Text = Figures.Whole(ship.power);
         noShipBox.Active = ship.rig_id <= 0;
         IncClass.setStarImg(star, ship.rig_rank);
-        ShowSkill(skill, rig_position_config.MainWeaponOf(ship.rig_sort_id) is { SkillId: > 0 } device ? new() { skill_id = device.SkillId } : null);
+        ShowSkill(skill,
+            rig_position_config.MainWeaponOf(ship.rig_sort_id) is { SkillId: > 0 } device ? new() { skill_id = device.SkillId } : null);
         foreach (var (place, button) in specialSkills.Index())
         {
             ShowSkill(button, PassiveSkillAt(ship, place));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -10,7 +11,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class ShipStatsBox : Component
 {
-    private const int NeverMisses = 1589;
     private const float SureHit = 3;
 
     [Child("fighterBox")] private readonly Node fighterBox = null!;
@@ -36,7 +36,7 @@ public sealed class ShipStatsBox : Component
 
     private static string Rate(float value, int decimals) => $"{Number(value, decimals)}/s";
 
-    private static string Hit(float hit, int decimals) => hit > SureHit ? IncClass.Inter(NeverMisses) : Number(hit * 100, decimals);
+    private static string Hit(float hit, int decimals) => hit > SureHit ? IncClass.Inter(Say.NeverMisses) : Number(hit * 100, decimals);
 
     private static void Fill(Node box, Line line, proto_rig_info ship, proto_rig_info? most, bool isZeroBlank)
     {

@@ -17,7 +17,8 @@ public sealed class SpecialSkillWin : BaseUI
     public static string Describe(proto_baptize_info skill)
     {
         var row = skill_config.GetObj(skill.skill_id);
-        return IncClass.stringFormat(row.Info, row.IsPercent ? (skill.num * 100).ToString("F1", CultureInfo.InvariantCulture) : $"{(int)skill.num}");
+        return IncClass.stringFormat(
+            row.Info, row.IsPercent ? (skill.num * 100).ToString("F1", CultureInfo.InvariantCulture) : $"{(int)skill.num}");
     }
 
     public void initData(proto_baptize_info skill)

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed partial class RigFactoryWin
 {
     private const int VideoTab = 2, MakeTab = 3;
-    private const int NeedsYardLevel = 442, Owned = 1659;
 
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("rigTypeLab")] private readonly Label rigTypeLab = null!;
@@ -115,11 +114,11 @@ public sealed partial class RigFactoryWin
             return;
         }
 
-        nowNum.Text = IncClass.Inter(Owned, ship.have_num);
+        nowNum.Text = IncClass.Inter(Say.Owned, ship.have_num);
         makeBt.Node.Find("redPoint")!.Active = shown.CanBeBuilt;
         lockImg.Active = shown.IsLocked;
         makeRigBt.Disabled = shown.IsLocked;
-        lockTip.Text = IncClass.Inter(NeedsYardLevel, ship.build_lv);
+        lockTip.Text = IncClass.Inter(Say.NeedsYardLevel, ship.build_lv);
         costGameMoney.Amount = ship.make_game_money;
         costMetal.Amount = ship.make_metal;
         materialBox.Node.Active = materialNameLab.Node.Active = ship.mat_list.Count > 0;

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The ship yard: its list of designs, and building them.</summary>
 public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int MaterialsShort = 497, NoRoom = 666, NoRoomAtTop = 6373, ShipsOwned = 9303;
     private const int AllTypes = 0;
 
     [Child("rigListBox/rigListGridBox/rigList")] private readonly Grid<ItemRigFactoryWinRigList> rigList = null!;
@@ -42,7 +41,7 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         }
 
         rigSortListBt.Node.Find("redPoint")!.Active = designs.Exists(design => design.CanBeBuilt);
-        roomLab.Text = IncClass.Inter(ShipsOwned, Figures.OutOf(_nowRigNum, _maxRigNum));
+        roomLab.Text = IncClass.Inter(Say.YardShipsOwned, Figures.OutOf(_nowRigNum, _maxRigNum));
         ShowPrice();
     }
 
@@ -117,7 +116,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         rigSortBox.Active = false;
         sortNameLab.Text = (rigType == AllTypes ? shipSortAllBt : shipSortBts[rigType - 1]).Node.Find<Label>("sortNameLab")!.Text;
         rigList.Reset();
-        rigList.Fill(designs.Where(design => rigType == AllTypes || design.Ship.rig_type_id == rigType), (row, design) => row.initData(design));
+        rigList.Fill(
+            designs.Where(design => rigType == AllTypes || design.Ship.rig_type_id == rigType), (row, design) => row.initData(design));
         refreshData();
     }
 
@@ -127,7 +127,7 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         if (_nowRigNum >= _maxRigNum)
         {
             var isAtTop = ShipDesign.Yard is { } yard && build_up_config.Of(BuildSort.RigFactroy, yard.lv + 1) is null;
-            IncClass.confirmWin(IncClass.Inter(isAtTop ? NoRoomAtTop : NoRoom), "@To the dock", _ =>
+            IncClass.confirmWin(IncClass.Inter(isAtTop ? Say.AskRoomInFullDocks : Say.AskRoomForShip), "@To the dock", _ =>
             {
                 closeWin();
                 IncClass.openBuildLvBox(BuildId.Dock);
@@ -141,7 +141,7 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
             }
             else
             {
-                IncClass.tipTextWin(MaterialsShort);
+                IncClass.tipTextWin(Say.NotEnoughMaterials);
             }
         }
     }

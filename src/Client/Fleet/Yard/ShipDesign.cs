@@ -16,7 +16,8 @@ public sealed record ShipDesign(proto_rig_info Ship, proto_rig_info? Best)
     public bool HasMaterials =>
         Ship.mat_list.TrueForAll(material => IncClass.getGoodsVo(GoodsSort.Material, material.goods_id)._nowNum >= material.num);
 
-    public bool CanBeBuilt => !IsLocked && HasMaterials && Common.userVo.game_money >= Ship.make_game_money && Common.userVo.metal >= Ship.make_metal;
+    public bool CanBeBuilt =>
+        !IsLocked && HasMaterials && Common.userVo.game_money >= Ship.make_game_money && Common.userVo.metal >= Ship.make_metal;
 
     public Goods Goods => IncClass.getGoodsVo(GoodsSort.Rig, Ship.rig_id);
 }

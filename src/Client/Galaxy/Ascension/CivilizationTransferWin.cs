@@ -1,12 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Covers the move to another game server, and logs in there when the server has named its address.</summary>
 public sealed class CivilizationTransferWin : BaseUI, IServerWindow
 {
-    private const int UnderWayText = 6389, ArrivingText = 6390, TipsText = 6391, TooLongText = 6392;
     private const int SecondsToLogin = 15, LastSeconds = 3;
 
     [Child("AnchorCenter/numLab")] private readonly Label numLab = null!;
@@ -57,7 +57,7 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
         base.OnCreate();
         clickBox.Click = showGameTip;
         reLoginBt.Click = _ => ReturnToLogin();
-        stateLab.Text = IncClass.Inter(UnderWayText);
+        stateLab.Text = IncClass.Inter(Say.CityCrossing);
     }
 
     protected override void OnStart()
@@ -75,7 +75,7 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
         if (Common.userVo.estimate_time-- < 1)
         {
             Cancel(timer);
-            IncClass.tipWin(TooLongText);
+            IncClass.tipWin(Say.TransferTooLong);
             reLoginBt.Node.Active = true;
             return;
         }
@@ -99,7 +99,7 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
         {
             Cancel(timer);
             numLab.Text = "-";
-            stateLab.Text = $"{ColorType.Yellow}{IncClass.Inter(ArrivingText)}({_timeNum})[-]";
+            stateLab.Text = $"{ColorType.Yellow}{IncClass.Inter(Say.Arriving)}({_timeNum})[-]";
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
     /// <summary>Each entry is "number,tip".</summary>
     private void showGameTip(Node go)
     {
-        var tips = IncClass.Inter(TipsText).Split('|');
+        var tips = IncClass.Inter(Say.TransferTips).Split('|');
         if (tips[_tipIndex++ % tips.Length].Split(',') is [_, var tip])
         {
             gameTipLab.Text = tip;

@@ -8,15 +8,14 @@ namespace Voidrim.Client;
 /// <summary>A league ascends together: members sign up, and the leader starts when all are ready.</summary>
 public sealed partial class CivilizationWin
 {
-    private const int AllSignedText = 6393, AllFullText = 6394, AllHomeText = 6395, AtPeaceText = 6396, SignedUpText = 6411;
-
     [Child("AnchorCenter/nextBox/leagueBox/goBt")] private readonly Button leagueGoBt = null!;
     [Child("AnchorCenter/nextBox/leagueBox/joinBt")] private readonly Button joinBt = null!;
     [Child("AnchorCenter/nextBox/leagueBox/memberBt")] private readonly Button memberBt = null!;
     [Child("AnchorCenter/nextBox/leagueBox/noLeagueLab")] private readonly Node noLeagueLab = null!;
     [Child("AnchorCenter/memberBox")] private readonly Node memberBox = null!;
     [Child("AnchorCenter/memberBox/startGoBt")] private readonly Button startGoBt = null!;
-    [Child("AnchorCenter/memberBox/memberListBox/memberListGridBox/memberList")] private readonly Grid<ItemCivilizationWinMemberList> memberList = null!;
+    [Child("AnchorCenter/memberBox/memberListBox/memberListGridBox/memberList")]
+    private readonly Grid<ItemCivilizationWinMemberList> memberList = null!;
 
     private List<proto_guild_up_member_info> members = [];
     private bool _isLeader;
@@ -31,7 +30,7 @@ public sealed partial class CivilizationWin
         IncClass.hideWaitWin();
         if (IncClass.getBackResult(reply.result) && Common.userVo.guild_post != LeaguePost.Head)
         {
-            IncClass.tipTextWin(SignedUpText, TipKind.Success);
+            IncClass.tipTextWin(Say.SignedUpForAscension, TipKind.Success);
             Net.send(send_look_guild_up_info.Id);
         }
     }
@@ -73,11 +72,11 @@ public sealed partial class CivilizationWin
 
     private void guildUp(Node go) => Offer(
         [
-            (AllSignedText, members.TrueForAll(member => member.is_sign)),
-            (AllFullText, members.TrueForAll(member => member.now_exp >= member.max_exp)),
-            (AllHomeText, members.TrueForAll(member => member.state != ItemCivilizationWinMemberList.Busy)),
-            (NoExileText, members.TrueForAll(member => !member.is_red_area)),
-            (AtPeaceText, _isGuildFree),
+            (Say.EveryoneSignedUp, members.TrueForAll(member => member.is_sign)),
+            (Say.EveryonesExperienceFull, members.TrueForAll(member => member.now_exp >= member.max_exp)),
+            (Say.EveryonesFleetsHome, members.TrueForAll(member => member.state != ItemCivilizationWinMemberList.Busy)),
+            (Say.NobodyInExile, members.TrueForAll(member => !member.is_red_area)),
+            (Say.LeagueAtPeace, _isGuildFree),
         ],
         () =>
         {

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class CivilizationWin : BaseUI, IServerWindow
 {
     private const int TopLevel = 1;
-    private const int NotOpenText = 6381, ConditionsText = 6397, TypeYesText = 6398, NoLeagueText = 6402, ExpFullText = 6403, FleetsHomeText = 6404, NoExileText = 6405;
 
     /// <summary>From the middle of a row to the middle of the box that explains it.</summary>
     private const int InfoAboveRow = 74;
@@ -25,7 +24,8 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     [Child("AnchorCenter/mainBox/explainBox")] private readonly Node explainBox = null!;
     [Child("AnchorCenter/mainBox/explainBox/explainLab")] private readonly Label explainLab = null!;
     [Child("AnchorCenter/mainBox/accessBox")] private readonly Node accessBox = null!;
-    [Child("AnchorCenter/mainBox/accessBox/accessListGridBox/accessList")] private readonly Grid<ItemCivilizationWinAccessBoxList> accessList = null!;
+    [Child("AnchorCenter/mainBox/accessBox/accessListGridBox/accessList")]
+    private readonly Grid<ItemCivilizationWinAccessBoxList> accessList = null!;
     [Child("AnchorCenter/infoBox")] private readonly Node infoBox = null!;
     [Child("AnchorCenter/infoBox/clickBox")] private readonly TouchArea infoClickBox = null!;
     [Child("AnchorCenter/infoBox/infoLab")] private readonly Label infoLab = null!;
@@ -101,12 +101,13 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     /// <summary>Lists the conditions in green and red, and asks for a typed YES if all are met.</summary>
     private static void Offer((int Text, bool IsMet)[] conditions, Action ascend)
     {
-        var lines = conditions.Select(condition => $"{(condition.IsMet ? ColorType.Green : ColorType.Red)}{IncClass.Inter(condition.Text)}[-]");
-        var message = IncClass.Inter(ConditionsText, string.Join('\n', lines));
+        var lines = conditions.Select(condition =>
+            $"{(condition.IsMet ? ColorType.Green : ColorType.Red)}{IncClass.Inter(condition.Text)}[-]");
+        var message = IncClass.Inter(Say.AscendWhen, string.Join('\n', lines));
         if (conditions.All(condition => condition.IsMet))
         {
             IncClass.confirmYesWin(message, "@Ascend", _ => ascend());
-            Mark<ConfirmYesWin>("infoLab", IncClass.Inter(TypeYesText));
+            Mark<ConfirmYesWin>("infoLab", IncClass.Inter(Say.TypeYes));
         }
         else
         {
@@ -117,7 +118,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
         void Mark<T>(string label, string end)
             where T : WindowBase =>
             ConditionLines.Mark(
-                Windows.Find<T>()!.Node.Search(label)!.Get<Label>()!, IncClass.Inter(ConditionsText, "").TrimEnd(),
+                Windows.Find<T>()!.Node.Search(label)!.Get<Label>()!, IncClass.Inter(Say.AscendWhen, "").TrimEnd(),
                 [.. conditions.Select(condition => (IncClass.Inter(condition.Text), condition.IsMet))], end);
     }
 
@@ -150,7 +151,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
     {
         if (Common.civilizationLv == TopLevel)
         {
-            IncClass.tipTextWin(IncClass.Inter(NotOpenText, IncClass.getCivilizationName(TopLevel + 1)));
+            IncClass.tipTextWin(IncClass.Inter(Say.CivilizationNotOpen, IncClass.getCivilizationName(TopLevel + 1)));
             return;
         }
 
@@ -159,8 +160,9 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
 
     private void singleUp(Node go) => Offer(
         [
-            (NoLeagueText, LeagueId == 0), (ExpFullText, Common.userVo.exp >= Common.userVo.exp_max), (FleetsHomeText, _isMyFree),
-            (NoExileText, !map_area_config.GetObj(Common.userVo.my_area_id).IsExile),
+            (Say.YouAreInNoLeague, LeagueId == 0), (Say.YourExperienceFull, Common.userVo.exp >= Common.userVo.exp_max),
+            (Say.YourFleetsHome, _isMyFree),
+            (Say.NobodyInExile, !map_area_config.GetObj(Common.userVo.my_area_id).IsExile),
         ],
         () =>
         {

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,8 +9,6 @@ public sealed class ItemCivilizationWinMemberList : Component
 {
     /// <summary>The <c>state</c> of somebody whose ships are at home, and of somebody whose ships are not.</summary>
     public const sbyte Free = 0, Busy = 1;
-
-    private const int KickText = 6096;
 
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("expLab")] private readonly Label expLab = null!;
@@ -41,7 +40,7 @@ public sealed class ItemCivilizationWinMemberList : Component
     {
         // The row may show another member by the time the question is answered.
         var member = dataVo;
-        IncClass.confirmWin(IncClass.Inter(KickText, IncClass.getUserName(member.short_user_name)), Deed.Loss("@Expel"), _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, IncClass.getUserName(member.short_user_name)), Deed.Loss("@Expel"), _ =>
         {
             Net.send(new send_guild_kick_user { user_id = member.user_id });
             kickOutBt.Disabled = dataVo == member;

@@ -4,7 +4,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The chart of the whole galaxy before its sky, filling the screen. It is dragged, and zoomed by the wheel or two fingers.</summary>
+/// <summary>
+/// The chart of the whole galaxy before its sky, filling the screen. It is dragged, and zoomed by the wheel or two fingers.
+/// </summary>
 public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTarget
 {
     private const float MinSize = 1, _maxSize = 4, Pace = 12, StarSteps = 12;
@@ -89,7 +91,9 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
 
         var share = 1 - MathF.Exp(-Pace * Stage.Clock.Delta);
         var isThere = Vector2.Distance(shownCentre, centre) < 0.5f && MathF.Abs(shownSize - mapSize) < 0.003f;
-        (shownCentre, shownSize) = isThere ? (centre, mapSize) : (Vector2.Lerp(shownCentre, centre, share), float.Lerp(shownSize, mapSize, share));
+        (shownCentre, shownSize) = isThere
+            ? (centre, mapSize)
+            : (Vector2.Lerp(shownCentre, centre, share), float.Lerp(shownSize, mapSize, share));
         mapChange();
     }
 
@@ -136,9 +140,12 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
         var (spread, growth) = (SpreadAt(shownSize), GrowthAt(shownSize));
         shownScreen = Stage.Size;
 
-        // Without a graphics card only pictures that keep their size are quick: suns grow in steps, the sky not at all, and the dust is left out.
+        // Without a graphics card only pictures that keep their size are quick: suns grow in steps, the sky not at all, and the dust is
+        // left out.
         var starScale = 0.82f * MathF.Pow(growth, 0.8f);
-        (starScale, growth, dustBg.Active) = Stage.IsPlain ? (MathF.Round(starScale * StarSteps) / StarSteps, 1, false) : (starScale, growth, true);
+        (starScale, growth, dustBg.Active) = Stage.IsPlain
+            ? (MathF.Round(starScale * StarSteps) / StarSteps, 1, false)
+            : (starScale, growth, true);
         Chart.Spread(spread, starScale);
         movePanel.Position = Vector2.Round(-shownCentre * spread);
 

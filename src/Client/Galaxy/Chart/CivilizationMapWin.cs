@@ -6,10 +6,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The galaxy map: all star systems and their routes in one of three views, with a panel about the chosen system or stargate.</summary>
+/// <summary>
+/// The galaxy map: all star systems and their routes in one of three views, with a panel about the chosen system or stargate.
+/// </summary>
 public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int UnknownSystemText = 6366, RandomJumpText = 1664;
     private const double SlideSeconds = 0.6;
 
     private static readonly Dictionary<ChartView, int> ViewNames =
@@ -53,7 +54,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
 
         ShowView();
-        if (planet_config.Find(Common.autoOpenMapManorPlanetId) is { } planet && Chart.findStellar(planet.Map_Area_Id) is { dataVo: not null } card)
+        if (planet_config.Find(Common.autoOpenMapManorPlanetId) is { } planet
+            && Chart.findStellar(planet.Map_Area_Id) is { dataVo: not null } card)
         {
             Common.autoOpenMapManorPlanetId = 0;
             clickChoose(card);
@@ -66,7 +68,9 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
     }
 
-    /// <summary>Notes the planet and the stargate of which the player is lord, for their windows. A choice on the map overrules it.</summary>
+    /// <summary>
+    /// Notes the planet and the stargate of which the player is lord, for their windows. A choice on the map overrules it.
+    /// </summary>
     public static void PreferOwnHoldings()
     {
         var user = Common.userVo;
@@ -136,7 +140,7 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     }
 
     private static void randomTransfer() => IncClass.confirmWin(
-        IncClass.Inter(RandomJumpText, JumpItem._name), "@Use", _ => Instance?.useItem());
+        IncClass.Inter(Say.AskRandomJump, JumpItem._name), "@Use", _ => Instance?.useItem());
 
     /// <summary>The question whether to buy the item needs the place of the one before.</summary>
     private void useItem()
@@ -216,7 +220,7 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
     {
         if (card.dataVo is null)
         {
-            IncClass.tipWin(UnknownSystemText);
+            IncClass.tipWin(Say.SystemUnknown);
             return;
         }
 

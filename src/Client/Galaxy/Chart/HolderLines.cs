@@ -17,7 +17,9 @@ public sealed class HolderLines : Component
         var isHeld = holding is { HasLeague: true };
         guildNameLab.Text = isHeld ? IncClass.getGuildName(holding!.short_guild_info) : Game.WordsOf("@Unclaimed");
         guildNameLab.TextColour = holding?.HolderColour ?? Colours.Neutral;
-        (guildIconImg.PictureName, guildIconImg.Colour) = isHeld ? (holding!.Emblem, ColorType.NoColor) : ("Icon:FlagOutline", Colours.Faint);
+        (guildIconImg.PictureName, guildIconImg.Colour) = isHeld
+            ? (holding!.Emblem, ColorType.NoColor)
+            : ("Icon:FlagOutline", Colours.Faint);
         leaderNameLab.Text = holding is { user_id: > 0 } ? IncClass.getUserName(holding.short_user_name) : "-";
         manorMoneyLab.Text = isHeld ? Figures.Whole(holding!.league_money) : "-";
     }

@@ -18,6 +18,7 @@ internal static class Holders
         public string Emblem => $"league{holding.short_guild_info.guild_icon_id}";
 
         /// <summary>Another's, with no battle, rally or truce.</summary>
-        public bool IsOpenToAttack => holding is { mission_id: 0, battle_id: 0, IsOfMyLeague: false } && holding.cool_time < Common.userVo.system_time;
+        public bool IsOpenToAttack =>
+            holding is { mission_id: 0, battle_id: 0, IsOfMyLeague: false } && holding.cool_time < Common.userVo.system_time;
     }
 }

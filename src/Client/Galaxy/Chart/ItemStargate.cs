@@ -64,7 +64,9 @@ public sealed class ItemStargate : Component
         lineImg.IsDashed = closedImg.Active = isLeagues ? gate.is_no_pass : IncClass.checkGateIsNoPass(gate);
         lineImg.Colour = isBlinking && !lineImg.IsDashed ? Colours.Amber : gate.HasLeague ? gate.HolderColour : Colours.LineStrong;
         gateBox.Node.Active = isLeagues || IsTarget || (view == ChartView.Plain && lineImg.IsDashed);
-        (leagueIconImg.PictureName, leagueIconImg.Colour) = gate.HasLeague ? (gate.Emblem, ColorType.NoColor) : ("Icon:Orbit", Colours.Muted);
+        (leagueIconImg.PictureName, leagueIconImg.Colour) = gate.HasLeague
+            ? (gate.Emblem, ColorType.NoColor)
+            : ("Icon:Orbit", Colours.Muted);
         battleStateImg.PictureName = !isLeagues ? ""
             : gate.guild_id_list.Count == 0 ? ItemStellar.NoAttackIcon
             : gate.IsOpenToAttack && checkIsAllowAttack(gate) ? ItemStellar.CanAttackIcon
@@ -85,11 +87,14 @@ public sealed class ItemStargate : Component
         }
     }
 
-    /// <summary>Moves the stargate as little as takes it out from under the systems' names. Once is enough: zooming only makes room.</summary>
+    /// <summary>
+    /// Moves the stargate as little as takes it out from under the systems' names. Once is enough: zooming only makes room.
+    /// </summary>
     public void KeepClearOf(List<ItemStellar> cards)
     {
         float RoomAt(float along) => cards.Min(card => card.DistanceTo(Vector2.Lerp(from.Node.Position, to.Node.Position, along)));
-        share = Enumerable.Range(25, 51).Select(percent => percent / 100f).MaxBy(along => (MathF.Min(GateRadius, RoomAt(along)), -MathF.Abs(along - 0.5f)));
+        share = Enumerable.Range(25, 51).Select(percent => percent / 100f)
+            .MaxBy(along => (MathF.Min(GateRadius, RoomAt(along)), -MathF.Abs(along - 0.5f)));
         Span();
     }
 

@@ -88,8 +88,10 @@ public sealed class ItemStellar : Component
     /// <summary>From a point of the chart to the name, the sun or the signs, whichever is nearest.</summary>
     public float DistanceTo(Vector2 point)
     {
-        float To(float y, Vector2 size) => Vector2.Max(Vector2.Zero, Vector2.Abs(point - Node.Position - new Vector2(0, y)) - (size / 2)).Length();
-        return MathF.Min(To(plateBox.Y, plateImg.Size), MathF.Min(To(thisPic.Node.Y, new(thisPic.Box.Width, thisPic.Box.Height)), To(tipList.Y, new(2 * SignStep, SignStep))));
+        float To(float y, Vector2 size) =>
+            Vector2.Max(Vector2.Zero, Vector2.Abs(point - Node.Position - new Vector2(0, y)) - (size / 2)).Length();
+        return MathF.Min(To(plateBox.Y, plateImg.Size),
+            MathF.Min(To(thisPic.Node.Y, new(thisPic.Box.Width, thisPic.Box.Height)), To(tipList.Y, new(2 * SignStep, SignStep))));
     }
 
     public void Show(ChartView wanted)

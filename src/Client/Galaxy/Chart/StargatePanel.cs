@@ -23,7 +23,9 @@ public sealed class StargatePanel : Component
         holder.initData(gate);
         nameLab.Text = line.planetLineConfigVo.Name;
         rateLab.Text = $"{gate.trading_pro}%";
-        (gateImg.PictureName, passLab.Text) = gate.is_no_pass ? ("Stargate_0", Game.WordsOf("@Members only")) : ("Stargate_1", Game.WordsOf("@Open to you"));
+        (gateImg.PictureName, passLab.Text) = gate.is_no_pass
+            ? ("Stargate_0", Game.WordsOf("@Members only"))
+            : ("Stargate_1", Game.WordsOf("@Open to you"));
         foreach (var (label, end) in positionLabs.Zip(gate.area_x_y_list))
         {
             label.Text = $"[u]{IncClass.getPointName(end.map_area_id, end.x, end.y)}[/u]";
@@ -31,7 +33,9 @@ public sealed class StargatePanel : Component
         }
 
         var user = Common.userVo;
-        var (area, x, y) = gate.area_x_y_list is [var first, ..] ? (first.map_area_id, first.x, first.y) : (user.my_area_id, user.my_x, user.my_y);
+        var (area, x, y) = gate.area_x_y_list is [var first, ..]
+            ? (first.map_area_id, first.x, first.y)
+            : (user.my_area_id, user.my_x, user.my_y);
         goBt.Click = _ => CivilizationMapWin.goMap(area, x, y);
     }
 }

@@ -6,7 +6,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The space that each league holds, in the galaxy's units: green for the player's own, a warm colour for each of the others.</summary>
+/// <summary>
+/// The space that each league holds, in the galaxy's units: green for the player's own, a warm colour for each of the others.
+/// </summary>
 public sealed class Territories : Widget
 {
     /// <summary>How far a system's space reaches where no other's is in the way, and how much stays free between two.</summary>

@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>A small planet: how far it is explored, and the fleet that is there or could be sent.</summary>
 public sealed class ItemStarExplorationWinStarInfoList : Component
 {
-    private const int UnderWayText = 1537, ExploringText = 1538, RestingText = 6170, GiftText = 6109;
-
     private static readonly SKColor Unlit = new(0xFF6A7890);
 
     [Child("planetImg")] private readonly Sprite planetImg = null!;
@@ -49,9 +47,9 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
         warBt.Node.Active = !HasReward(planet) && !stateBox.Active;
         stateLab.Text = IncClass.Inter(planet.mission_type switch
         {
-            MissionType.Exploration_Move => UnderWayText,
-            MissionType.Exploration => ExploringText,
-            _ => RestingText,
+            MissionType.Exploration_Move => Say.ExplorationUnderWay,
+            MissionType.Exploration => Say.Exploring,
+            _ => Say.ExplorationResting,
         });
         lastTimeLab.Until(end);
     }
@@ -59,7 +57,7 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
     protected override void OnCreate()
     {
         warBt.Click = _ => openWarWin();
-        giftBt.Click = _ => IncClass.tipWin(GiftText);
+        giftBt.Click = _ => IncClass.tipWin(Say.GiftWaitsOnPlanet);
         rewardBt.Click = _ =>
         {
             rewardBt.Disabled = true;

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A star system, and how far its small planets are explored.</summary>
 public sealed class ItemStarExplorationWinStarList : Component
 {
-    private const int LockedText = 800;
-
     [Child("sunImg")] private readonly Sprite sunImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("powerLab")] private readonly Label powerLab = null!;
@@ -37,7 +35,7 @@ public sealed class ItemStarExplorationWinStarList : Component
         lockImg.Active = !area.is_unlock;
         proLab.Node.Active = area.is_unlock;
         sunImg.Node.Alpha = area.is_unlock ? 1 : 0.4f;
-        powerLab.Text = !area.is_unlock ? IncClass.Inter(LockedText)
+        powerLab.Text = !area.is_unlock ? IncClass.Inter(Say.Locked)
             : $"{Game.WordsOf("@Power")} {Figures.Whole((int)planets.Average(planet => planet.power))}";
         proLab.Text = proNum == 0 ? "-" : Percent;
         proLab.Colour = proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor;

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>Four fragments make a detector, the detector finds a treasure, and a fleet is sent for it.</summary>
 public sealed class RuinsBox : Component
 {
-    private const int TreasureText = 1671, FoundText = 1672, DetectorRecipe = 1;
+    private const int DetectorRecipe = 1;
     private const double SearchSeconds = 5;
 
     [Child("itemGoods{1..4}")] private readonly ItemGoods[] fragments = null!;
@@ -45,7 +45,7 @@ public sealed class RuinsBox : Component
         effect.Node.Active = isSearching;
         detectorImg.PictureName = nowTreasureVo is null ? detector._icon : "Item_Chest_5";
         treasureLab.Text = nowTreasureVo is { } found
-            ? IncClass.Inter(FoundText, IncClass.getPointName(found.map_area_id, found.x, found.y))
+            ? IncClass.Inter(Say.TreasureFoundAt, IncClass.getPointName(found.map_area_id, found.x, found.y))
             : Game.WordsOf(isSearching ? "@Searching…" : "@Each detector finds one treasure. A fleet must fetch it.");
     }
 
@@ -74,7 +74,7 @@ public sealed class RuinsBox : Component
         Common.battleAreaId = treasure.map_area_id;
         Common.battleMoveX = treasure.x;
         Common.battleMoveY = treasure.y;
-        MapItemActBox.Aim(new(), IncClass.Inter(TreasureText), new(treasure.x, treasure.y));
+        MapItemActBox.Aim(new(), IncClass.Inter(Say.Treasure), new(treasure.x, treasure.y));
         StarExplorationWin.Instance?.closeWin();
         Main.Instance.OpenWindow(WinName.WarWin);
     }

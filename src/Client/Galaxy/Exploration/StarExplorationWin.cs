@@ -8,13 +8,14 @@ namespace Voidrim.Client;
 public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
 {
     private const string Area = "AnchorCenter/planetBox/areaBox/";
-    private const int PlanetTab = 0, RuinsTab = 1, ClaimText = 765, ClaimedText = 6273;
+    private const int PlanetTab = 0, RuinsTab = 1;
 
     [Child("AnchorCenter/planetBt")] private readonly Button planetBt = null!;
     [Child("AnchorCenter/tuinsBt")] private readonly Button tuinsBt = null!;
     [Child("AnchorCenter/planetBox")] private readonly Node planetBox = null!;
     [Child("AnchorCenter/tuinsBox")] private readonly RuinsBox tuinsBox = null!;
-    [Child("AnchorCenter/planetBox/starListBox/starListGridBox/starList")] private readonly Grid<ItemStarExplorationWinStarList> starList = null!;
+    [Child("AnchorCenter/planetBox/starListBox/starListGridBox/starList")]
+    private readonly Grid<ItemStarExplorationWinStarList> starList = null!;
     [Child("AnchorCenter/planetBox/areaBox")] private readonly Node areaBox = null!;
     [Child(Area + "infoListBox/infoListGridBox/infoList")] private readonly Grid<ItemStarExplorationWinStarInfoList> infoList = null!;
     [Child(Area + "areaNameLab")] private readonly Label areaNameLab = null!;
@@ -174,7 +175,7 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
         giftBox.Active = true;
         goodsList.Fill(row.dataVo.goods_list);
         getBt.Disabled = !row.HasAreaReward;
-        getBt.Text = IncClass.Inter(row.dataVo.is_receive ? ClaimedText : ClaimText);
+        getBt.Text = IncClass.Inter(row.dataVo.is_receive ? Say.Claimed : Say.Claim);
     }
 
     private void sendRewardArea()

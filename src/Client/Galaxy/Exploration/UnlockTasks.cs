@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The tasks that unlock a star system for exploration, with their reward and the button that claims it.</summary>
 public sealed class UnlockTasks : Component
 {
-    private const int ClaimText = 765, LockedText = 800;
-
     [Child("taskLab{1..2}")] private readonly Label[] taskLabs = null!;
     [Child("goodsListBox/goodsListGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
     [Child("getBt")] private readonly Button getBt = null!;
@@ -47,7 +46,7 @@ public sealed class UnlockTasks : Component
 
         var isDone = area.unlock_task_list.TrueForAll(task => task.is_finish);
         getBt.Disabled = !isDone;
-        getBt.Text = IncClass.Inter(isDone || area.is_unlock ? ClaimText : LockedText);
+        getBt.Text = IncClass.Inter(isDone || area.is_unlock ? Say.Claim : Say.Locked);
         getBt.Click = _ => Net.send(new send_receive_unlock_goods { area_id = area.area_id });
         goodsList.Fill(area.unlock_goods_list);
     }
@@ -55,6 +54,6 @@ public sealed class UnlockTasks : Component
     protected override void OnCreate()
     {
         getBt.Disabled = true;
-        getBt.Text = IncClass.Inter(LockedText);
+        getBt.Text = IncClass.Inter(Say.Locked);
     }
 }

@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The player picks a fleet's route, system by system, and hands it to the dispatch window.</summary>
 public sealed class ChooseRoadWin : BaseUI, IServerWindow
 {
-    private const int AttackGateText = 1572, NoLeagueText = 1576, CompleteText = 5013, ExileText = 6374;
-
     [Child("AnchorCenter/stellarBox")] private readonly Node stellarBox = null!;
     [Child("AnchorTop/hintLab")] private readonly Label hintLab = null!;
     [Child("AnchorBottomLeft/roadLab")] private readonly Label roadLab = null!;
@@ -37,7 +35,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         warWin = opener;
         if (!IncClass.checkisAllowChooseRoad(opener.fromAreaId, opener.toAreaId))
         {
-            IncClass.tipTextWin(ExileText);
+            IncClass.tipTextWin(Say.ExileBorder);
             closeWin();
             return;
         }
@@ -97,7 +95,8 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         && line.dataVo is { } gate && IncClass.checkGateIsNoPass(gate);
 
     /// <summary>The line from the route's last system to another.</summary>
-    private ItemStargate? findGate(int area) => planet_line_config.Between(areaIdVos[^1], area) is { } route ? Chart.findLine(route.Id) : null;
+    private ItemStargate? findGate(int area) =>
+        planet_line_config.Between(areaIdVos[^1], area) is { } route ? Chart.findLine(route.Id) : null;
 
     private void resetRoad()
     {
@@ -138,7 +137,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
     {
         if (IsComplete)
         {
-            IncClass.tipTextWin(CompleteText, TipKind.News);
+            IncClass.tipTextWin(Say.RouteComplete, TipKind.News);
         }
         else if (areaIdVos.Contains(area) || findGate(area) is not { dataVo: not null } line)
         {
@@ -153,11 +152,11 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         }
         else if (Common.userVo.short_guild_info.guild_id < 1)
         {
-            IncClass.tipTalkWin(NoLeagueText);
+            IncClass.tipTalkWin(Say.GateClosedWithoutLeague);
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AttackGateText), "@Attack", _ => changeWarToGate(line));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate(line));
         }
     }
 
@@ -166,16 +165,21 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
     {
         // A stargate is attacked at the end that the fleet reaches first. A rally is joined where it gathers.
         var last = areaIdVos[^1];
-        isAtGate = Common.battleType == BattleType.SupportBattle ? last == warWin.toAreaId : TargetGate?.planetLineConfigVo.PositionIn(last) is not null;
+        isAtGate = Common.battleType == BattleType.SupportBattle
+            ? last == warWin.toAreaId
+            : TargetGate?.planetLineConfigVo.PositionIn(last) is not null;
         if (isAtGate)
         {
             TargetGate?.ShowRoad(last, endsAtGate: true);
         }
 
-        var ways = Chart.stellarItemVos.Where(card => !IsComplete && !areaIdVos.Contains(card.Id)).Select(card => findGate(card.Id)).ToList();
+        var ways = Chart.stellarItemVos.Where(card => !IsComplete && !areaIdVos.Contains(card.Id)).Select(card => findGate(card.Id))
+            .ToList();
         Chart.gateItemVos.ForEach(line => line.Blink(ways.Contains(line)));
         confirmBt.Disabled = !IsComplete;
-        hintLab.Text = IsComplete ? IncClass.Inter(CompleteText) : Game.WordsOf("@Click one neighbouring system after another, up to the flag.");
+        hintLab.Text = IsComplete
+            ? IncClass.Inter(Say.RouteComplete)
+            : Game.WordsOf("@Click one neighbouring system after another, up to the flag.");
         roadLab.Text = string.Join(" › ", areaIdVos.Select(area => map_area_config.GetObj(area).Name)) + (IsComplete ? "" : " › …");
     }
 
@@ -190,7 +194,8 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         var (route, road) = (line.planetLineConfigVo, areaIdVos[1..]);
         var (x, y) = route.PositionIn(areaIdVos[^1])!.Value;
         Common.battleType = BattleType.Sigle;
-        MapItemActBox.Aim(new() { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info }, route.Name, new(x, y));
+        MapItemActBox.Aim(new() { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info },
+            route.Name, new(x, y));
         warWin.TakeChosenRoad(areaIdVos);
         resetRoad();
         Replay(road);

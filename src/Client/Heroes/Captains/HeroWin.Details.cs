@@ -10,7 +10,6 @@ namespace Voidrim.Client;
 public sealed partial class HeroWin
 {
     private const string Info = "AnchorCenter/infoBox";
-    private const int FirstEffectText = 385, CaptainBusy = 490, GrowthText = 6125, NotRetrainedYet = 9369;
 
     [Child(Info)] private readonly Node infoBox = null!;
     [Child($"{Info}/figure")] private readonly CaptainFigure figure = null!;
@@ -70,7 +69,7 @@ public sealed partial class HeroWin
         level.Show(hero.hero_lv, row._nowExp, row._maxExp);
         rigTypeIcon.PictureName = rigTypeImg.PictureName = rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon;
         rigTypeLab.Text = IncClass.getRigTypeName(hero.rig_type_id);
-        growthLab.Text = IncClass.Inter(GrowthText, hero.growing_value);
+        growthLab.Text = IncClass.Inter(Say.Growth, hero.growing_value);
         ShowQuality(0, hero.hero_captain, hero.hero_captain_add, hero.captain_eff);
         ShowQuality(1, hero.hero_control, hero.hero_control_add, hero.control_eff);
         ShowQuality(2, hero.hero_perceive, hero.hero_perceive_add, hero.perceive_eff);
@@ -86,7 +85,8 @@ public sealed partial class HeroWin
     private void ShowQuality(int index, int quality, int bonus, float effect)
     {
         qualityLabs[index].Text = Figures.Whole(quality) + (bonus > 0 ? $"{ColorType.Green}(+{bonus})[-]" : "");
-        effLabs[index].Text = IncClass.Inter(FirstEffectText + index, string.Create(CultureInfo.InvariantCulture, $"{effect * 100:0.00}%"));
+        effLabs[index].Text = IncClass.Inter(
+            Say.CaptainCommandEffect + index, string.Create(CultureInfo.InvariantCulture, $"{effect * 100:0.00}%"));
     }
 
     private void ShowLines(proto_hero_info hero)
@@ -97,7 +97,7 @@ public sealed partial class HeroWin
         }
 
         noLinesLab.Node.Active = hero.baptize_list.Count == 0;
-        noLinesLab.Text = IncClass.Inter(hero.hero_rank < CaptainRules.Rare ? RankTooLow : NotRetrainedYet);
+        noLinesLab.Text = IncClass.Inter(hero.hero_rank < CaptainRules.Rare ? Say.RetrainingNeedsRank : Say.NotRetrainedYet);
     }
 
     private void ShowShip(ItemHeroWinHeroList row)
@@ -122,7 +122,7 @@ public sealed partial class HeroWin
     {
         if (nowHeroItem is { dataVo.state: not HeroState.Free })
         {
-            IncClass.tipTextWin(CaptainBusy);
+            IncClass.tipTextWin(Say.CaptainBusy);
             return null;
         }
 

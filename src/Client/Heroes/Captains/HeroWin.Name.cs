@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Renaming and dismissing.</summary>
 public sealed partial class HeroWin
 {
-    private const int DismissQuestion = 524, KeepsName = 1566, NameNotAllowed = 9004;
-
     [Child($"{Info}/changeNameBt")] private readonly Button changeNameBt = null!;
     [Child($"{Info}/fireBt")] private readonly Button fireBt = null!;
     [Child("AnchorCenter/changeNameBox")] private readonly Node changeNameBox = null!;
@@ -35,7 +33,7 @@ public sealed partial class HeroWin
         var hero = nowHeroItem!.dataVo;
         if (hero.hero_rank == CaptainRules.Legendary)
         {
-            IncClass.tipTextWin(KeepsName);
+            IncClass.tipTextWin(Say.FamousCaptainsKeepNames);
             return;
         }
 
@@ -51,7 +49,7 @@ public sealed partial class HeroWin
         var name = ReplaceKey.doReplace(nameInput.Text).Trim();
         if (name.Length == 0 || name.Contains('&'))
         {
-            IncClass.tipTextWin(NameNotAllowed);
+            IncClass.tipTextWin(Say.NameNotAllowed);
             return;
         }
 
@@ -73,7 +71,7 @@ public sealed partial class HeroWin
     {
         if (IncClass.tipUnlockFun(FunId.isOpenFireHero) && FreeCaptain() is { } row)
         {
-            IncClass.confirmWin(IncClass.Inter(DismissQuestion), Deed.Loss("@Dismiss"), doFireHero, row._id);
+            IncClass.confirmWin(IncClass.Inter(Say.AskDismissCaptain), Deed.Loss("@Dismiss"), doFireHero, row._id);
         }
     }
 

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class HeroWin
 {
     private const string Wash = "AnchorCenter/washPanel";
-    private const int RankTooLow = 1569, MasteryText = 6013;
 
     [Child($"{Info}/washBt")] private readonly Button washBt = null!;
     [Child(Wash)] private readonly Node washPanel = null!;
@@ -50,7 +49,7 @@ public sealed partial class HeroWin
         var hero = nowHeroItem!.dataVo;
         if (hero.hero_rank < CaptainRules.Rare)
         {
-            IncClass.tipTextWin(RankTooLow);
+            IncClass.tipTextWin(Say.RetrainingNeedsRank);
             return;
         }
 
@@ -71,7 +70,7 @@ public sealed partial class HeroWin
         if (masterExpList.Find(master => master.min_exp <= reply.now_exp && master.max_exp >= reply.max_exp) is { } mastery)
         {
             var row = magic_master_config.GetObj(mastery.lv);
-            masterLab.Text = IncClass.Inter(MasteryText, row.Hero_Name, row.Info);
+            masterLab.Text = IncClass.Inter(Say.MasteryLine, row.Hero_Name, row.Info);
         }
 
         ShowWash();
@@ -82,7 +81,8 @@ public sealed partial class HeroWin
         var open = CaptainRules.LinesOf(nowHeroItem?.dataVo.hero_rank ?? 0);
         foreach (var (index, box) in washBoxes.Index())
         {
-            box.initData(nowSkillList.Find(line => line.posi == index + 1), _washVo.baptize_list.Find(line => line.posi == index + 1), index < open);
+            box.initData(
+                nowSkillList.Find(line => line.posi == index + 1), _washVo.baptize_list.Find(line => line.posi == index + 1), index < open);
         }
 
         saveBt.Node.Active = _washVo.baptize_list.Count > 0;

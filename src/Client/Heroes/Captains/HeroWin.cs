@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The player's captains: a list, the chosen one with ship and skills, and boxes for all that can be done with them.</summary>
 public sealed partial class HeroWin : BaseUI, IServerWindow
 {
-    private const int NoCaptains = 496, GoRecruiting = 661;
-
     [Child("AnchorCenter/heroListBox/heroListGridBox/heroList")] private readonly Grid<ItemHeroWinHeroList> heroList = null!;
     [Child("AnchorCenter/heroListBox/heroListGridBox")] private readonly ScrollView heroListView = null!;
     [Child("AnchorCenter/heroNumLab")] private readonly Label heroNumLab = null!;
@@ -90,7 +88,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         base.OnCreate();
         heroList.Changed = _ => showHeroInfo();
         heroList.Details = infoBox;
-        addHeroBt.Click = _ => addHero(GoRecruiting);
+        addHeroBt.Click = _ => addHero(Say.AskGoRecruiting);
         helpBt.Click = showHelp;
         sortBt.Click = _ => sortBox.Active = !sortBox.Active;
         sortBoxBg.Click = IncClass.closeMiniWin;
@@ -132,7 +130,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         ShowHeroes([.. waiting, .. byLevel.Except(waiting).OrderBy(hero => hero != first)]);
         if (first is null)
         {
-            addHero(NoCaptains);
+            addHero(Say.AskRecruitFirstCaptain);
             return;
         }
 

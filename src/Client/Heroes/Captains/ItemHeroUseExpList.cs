@@ -1,12 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A kind of book. A press uses one; a button that is held uses one after another.</summary>
 public sealed class ItemHeroUseExpList : Component
 {
-    private const int OwnedText = 1568, ExpText = 9370;
     private const int StepsBeforeRepeating = 30;
 
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
@@ -30,7 +30,7 @@ public sealed class ItemHeroUseExpList : Component
     {
         itemGoods.initData(book);
         nameLab.Text = book._name;
-        expLab.Text = IncClass.Inter(ExpText, Figures.Whole(book._effNum));
+        expLab.Text = IncClass.Inter(Say.BookExperience, Figures.Whole(book._effNum));
         price.Amount = book._buyPrice;
         useBt.Node.Active = book._nowNum > 0;
         buyBt.Node.Active = book._nowNum < 1;
@@ -95,5 +95,5 @@ public sealed class ItemHeroUseExpList : Component
         }
     }
 
-    private void ShowCount() => numLab.Text = IncClass.Inter(OwnedText, Figures.Short(goodsVo._nowNum));
+    private void ShowCount() => numLab.Text = IncClass.Inter(Say.BagOwned, Figures.Short(goodsVo._nowNum));
 }

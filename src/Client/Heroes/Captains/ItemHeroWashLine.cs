@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>One line of a captain in the retraining box: its lock, what it is, and what it would become.</summary>
 public sealed class ItemHeroWashLine : Component
 {
-    private const int LimitText = 1529, EmptyText = 9371, HigherRankText = 9372;
-
     [Child("lockBt")] public readonly Button lockBt = null!;
     [Child("oldNumLab")] private readonly Label oldNumLab = null!;
     [Child("newNumLab")] private readonly Label newNumLab = null!;
@@ -28,7 +26,7 @@ public sealed class ItemHeroWashLine : Component
         lockBt.Node.Active = now is not null;
         lockBt.PictureName = now is { islock: true } ? "Lock1" : "Lock0";
         emptyLab.Node.Active = now is null;
-        emptyLab.Text = IncClass.Inter(isOpen ? EmptyText : HigherRankText);
+        emptyLab.Text = IncClass.Inter(isOpen ? Say.EmptyRetrainingLine : Say.ForHigherRanks);
         arrowImg.Active = rolled is not null;
     }
 
@@ -41,8 +39,9 @@ public sealed class ItemHeroWashLine : Component
         label.Node.Active = line is not null;
         if (line is not null)
         {
-            var text = IncClass.getAttribRankColor($"{skill_config.GetObj(line.skill_id).Name}  {Write(line, line.num)}", line.num, line.max_num);
-            label.Text = line.max_num > 0 ? $"{text}  [8BA3BE]{IncClass.Inter(LimitText, Write(line, line.max_num))}[-]" : text;
+            var text = IncClass.getAttribRankColor(
+                $"{skill_config.GetObj(line.skill_id).Name}  {Write(line, line.num)}", line.num, line.max_num);
+            label.Text = line.max_num > 0 ? $"{text}  [8BA3BE]{IncClass.Inter(Say.MaxValue, Write(line, line.max_num))}[-]" : text;
             label.Node.Get<TouchArea>()!.Press = (_, isPressed) => desTipWin(line, isPressed);
         }
     }

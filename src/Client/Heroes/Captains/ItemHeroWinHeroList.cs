@@ -8,9 +8,6 @@ namespace Voidrim.Client;
 /// <summary>A captain in the list: level, ship, and what keeps them busy.</summary>
 public sealed class ItemHeroWinHeroList : Component, IChoosable
 {
-    private const int BusyText = 1593, OutText = 1594, ReadyText = 9365, NoShipText = 9366, NoShipOfTypeText = 9367;
-    private const int InRepairText = 9368, WreckText = 9379;
-
     [Child("head")] private readonly CaptainPortrait head = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("lvLab")] private readonly Label lvLab = null!;
@@ -57,13 +54,13 @@ public sealed class ItemHeroWinHeroList : Component, IChoosable
     {
         var (text, colour) = dataVo switch
         {
-            { user_rig_id: 0, rig_type_num: 0 } => (NoShipOfTypeText, Colours.Muted),
-            { user_rig_id: 0 } => (NoShipText, Colours.Amber),
-            { state: HeroState.Out or HeroState.BusinessTask or HeroState.Sneak } => (OutText, Colours.Cyan),
-            { state: not HeroState.Free } => (BusyText, Colours.Cyan),
-            { user_rig_info.repair_info.is_repair: true } => (InRepairText, Colours.Amber),
-            { user_rig_info.is_kill: true } => (WreckText, Colours.Danger),
-            _ => (ReadyText, Colours.Good),
+            { user_rig_id: 0, rig_type_num: 0 } => (Say.NoSuitableShip, Colours.Muted),
+            { user_rig_id: 0 } => (Say.CaptainNeedsShip, Colours.Amber),
+            { state: HeroState.Out or HeroState.BusinessTask or HeroState.Sneak } => (Say.Out, Colours.Cyan),
+            { state: not HeroState.Free } => (Say.Busy, Colours.Cyan),
+            { user_rig_info.repair_info.is_repair: true } => (Say.CaptainsShipInRepair, Colours.Amber),
+            { user_rig_info.is_kill: true } => (Say.CaptainsShipDestroyed, Colours.Danger),
+            _ => (Say.CaptainReady, Colours.Good),
         };
         label.Text = IncClass.Inter(text);
         label.Colour = colour;

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Recruiting: three captains on offer, others for crystals or after a while, and now and then a famous visitor.</summary>
 public sealed class EmployHeroWin : BaseUI, IServerWindow
 {
-    private const int PaidRefreshQuestion = 431, OutstandingQuestion = 495, FullQuestion = 3700, SureHitText = 6162, FreeInText = 9375;
-
     [Child("AnchorCenter/employBox{1..3}")] private readonly ItemEmployHero[] employBoxes = null!;
     [Child("AnchorCenter/heroNumLab")] private readonly Label heroNumLab = null!;
     [Child("AnchorCenter/tipsLab")] private readonly Label tipsLab = null!;
@@ -49,7 +47,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         if (nowHeroNum >= maxHeroNum)
         {
-            IncClass.confirmWin(IncClass.Inter(FullQuestion), "@Upgrade", openBuildLvBox);
+            IncClass.confirmWin(IncClass.Inter(Say.AskEnlargeQuarters), "@Upgrade", openBuildLvBox);
         }
         else if (box.dataVo is { } hero && IncClass.checkResources(hero.game_money, 0, 0))
         {
@@ -69,7 +67,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         freeRefreshBt.Click = refreshBt.Click = refreshHero;
         helpBt.Click = showHelp;
         lookBt.Click = openGeneralWin;
-        refreshTimer.Write = seconds => IncClass.Inter(FreeInText, IncClass.secondToTime(seconds));
+        refreshTimer.Write = seconds => IncClass.Inter(Say.FreeRefreshIn, IncClass.secondToTime(seconds));
         refreshTimer.Tick = seconds =>
             
         {
@@ -110,7 +108,8 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         maxHeroNum = reply.max_num;
         refreshNeedMoney.Amount = reply.need_money;
         ShowCount();
-        tipsLab.Text = IncClass.Inter(SureHitText, (reply.rank_max_num - reply.rank_now_num + employBoxes.Length - 1) / employBoxes.Length);
+        tipsLab.Text = IncClass.Inter(
+            Say.SureCaptainWithin, (reply.rank_max_num - reply.rank_now_num + employBoxes.Length - 1) / employBoxes.Length);
         tipsLab.Node.Active = reply.ref_time > 0;
         refreshTimer.For(reply.ref_time);
     }
@@ -157,7 +156,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
 
         var price = refreshNeedMoney.Amount;
         IncClass.confirmWin(
-            IncClass.Inter(PaidRefreshQuestion, price),
+            IncClass.Inter(Say.AskMeetCaptains, price),
             "@Refresh",
             _ =>
             {
@@ -174,7 +173,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         if (Array.Exists(employBoxes, box => box.dataVo is { hero_rank: >= CaptainRules.Outstanding, last_time: > 0 }))
         {
-            IncClass.confirmWin(IncClass.Inter(OutstandingQuestion), Deed.Loss("@Refresh"), _ => doRefrsh());
+            IncClass.confirmWin(IncClass.Inter(Say.AskLoseOutstandingCaptain), Deed.Loss("@Refresh"), _ => doRefrsh());
         }
         else
         {

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A famous captain, whose friendship is won with gifts.</summary>
 public sealed class GeneralWin : BaseUI, IServerWindow
 {
-    private const int HintText = 9376, WonOverText = 9377;
     private const double RunSeconds = 0.5;
 
     [Child("AnchorCenter/figure")] private readonly CaptainFigure figure = null!;
@@ -69,7 +68,7 @@ public sealed class GeneralWin : BaseUI, IServerWindow
         _nowFriendlyNum = friendship;
         friendlyNum.Text = Figures.OutOf(friendship, CaptainRules.FullFriendship);
         friendlyPro.RunTo(Ratio.Of(friendship, CaptainRules.FullFriendship), RunSeconds);
-        hintLab.Text = IncClass.Inter(friendship < CaptainRules.FullFriendship ? HintText : WonOverText);
+        hintLab.Text = IncClass.Inter(friendship < CaptainRules.FullFriendship ? Say.AboutFriendship : Say.FriendWon);
         getGiftList();
     }
 
@@ -77,7 +76,8 @@ public sealed class GeneralWin : BaseUI, IServerWindow
     {
         foreach (var (index, row) in item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.HeroGift).Index())
         {
-            gifts[Math.Min(index, gifts.Length - 1)].initData(IncClass.getGoodsVo(GoodsSort.Item, row.Id), _nowFriendlyNum, () => sendGift(row.Id));
+            gifts[Math.Min(index, gifts.Length - 1)].initData(
+                IncClass.getGoodsVo(GoodsSort.Item, row.Id), _nowFriendlyNum, () => sendGift(row.Id));
         }
     }
 

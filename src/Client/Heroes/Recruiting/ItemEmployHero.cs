@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>One of the three places in the quarters: a captain on offer, perhaps with a gift, or nobody.</summary>
 public sealed class ItemEmployHero : Component
 {
-    private const int OwnShipsText = 553, GiftText = 6009, VipGiftText = 6010, GrowthText = 6125, LeavesText = 6126, NobodyText = 9373, JoinedText = 9374;
-
     [Child("noneBox")] private readonly Node noneBox = null!;
     [Child("noneBox/noneImg")] private readonly Node noneImg = null!;
     [Child("noneBox/head")] private readonly CaptainPortrait joinedHead = null!;
@@ -48,11 +46,11 @@ public sealed class ItemEmployHero : Component
         figure.initData(hero);
         talent.initData(hero);
         rigTypeIcon.PictureName = rig_type_config.GetObj(hero.rig_type_id).RigTypeIcon;
-        growthLab.Text = IncClass.Inter(GrowthText, hero.growing_value);
+        growthLab.Text = IncClass.Inter(Say.Growth, hero.growing_value);
         qualityLabs[0].Text = $"{hero.hero_captain}";
         qualityLabs[1].Text = $"{hero.hero_control}";
         qualityLabs[2].Text = $"{hero.hero_perceive}";
-        ownShipsLab.Text = $"{IncClass.Inter(OwnShipsText, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
+        ownShipsLab.Text = $"{IncClass.Inter(Say.ShipsOfTypeOwned, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
         ownShipsLab.Colour = hero.rig_type_num < 1 ? Colours.Muted : ColorType.GreenColor;
         cost.Amount = hero.game_money;
         employBt.Kind = isBest ? ButtonKind.Main : ButtonKind.Normal;
@@ -60,7 +58,7 @@ public sealed class ItemEmployHero : Component
         if (gift is not null)
         {
             giftItem.initData(gift);
-            giftTipLab.Text = IncClass.Inter(gift.goods_sort_id == GoodsSort.VipExp ? VipGiftText : GiftText);
+            giftTipLab.Text = IncClass.Inter(gift.goods_sort_id == GoodsSort.VipExp ? Say.BringsVipPoints : Say.BringsGift);
             giftNameLab.Text = IncClass.rankColor(giftItem.goodsVo._name, giftItem.goodsVo._rank);
         }
     }
@@ -75,7 +73,7 @@ public sealed class ItemEmployHero : Component
         noneImg.Active = true;
         joinedHead.Node.Active = false;
         goHeroBt.Node.Active = false;
-        noneLab.Text = IncClass.Inter(NobodyText);
+        noneLab.Text = IncClass.Inter(Say.NobodyWaitsHere);
     }
 
     /// <summary>The place is empty, and shows the way to the new captain.</summary>
@@ -86,7 +84,7 @@ public sealed class ItemEmployHero : Component
         joinedHead.Node.Active = true;
         goHeroBt.Node.Active = true;
         joinedHead.initData(hero);
-        noneLab.Text = IncClass.Inter(JoinedText, CaptainFigure.NameOf(hero));
+        noneLab.Text = IncClass.Inter(Say.JoinedYou, CaptainFigure.NameOf(hero));
         goHeroBt.Click = _ =>
         {
             EmployHeroWin.Instance?.closeWin();
@@ -110,7 +108,7 @@ public sealed class ItemEmployHero : Component
     {
         employBt.Click = _ => EmployHeroWin.Instance?.employHero(this);
         rewardBt.Click = _ => rewardGift();
-        timeLab.Write = seconds => IncClass.Inter(LeavesText, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => IncClass.Inter(Say.CaptainLeavesIn, IncClass.secondToTime(seconds));
         timeLab.Ended = showNone;
     }
 }

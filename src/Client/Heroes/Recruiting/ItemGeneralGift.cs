@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A gift for a famous captain, from the bag or bought on the spot. Each impresses only up to a certain friendship.</summary>
 public sealed class ItemGeneralGift : Component
 {
-    private const int LimitText = 9378;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("goodsNameLab")] private readonly Label goodsNameLab = null!;
     [Child("infoLab")] private readonly Label infoLab = null!;
@@ -21,7 +20,7 @@ public sealed class ItemGeneralGift : Component
         goodsNameLab.Text = IncClass.rankColor(gift._name, gift._rank);
         infoLab.Text = gift._info;
         price.Amount = gift._buyPrice;
-        limitLab.Text = IncClass.Inter(LimitText, gift._maxNum);
+        limitLab.Text = IncClass.Inter(Say.FriendshipLimit, gift._maxNum);
         sendGiftBt.Node.Active = gift._nowNum > 0;
         buyGiftBt.Node.Active = gift._nowNum == 0;
         sendGiftBt.Disabled = buyGiftBt.Disabled = friendship >= gift._maxNum;

@@ -10,8 +10,6 @@ public sealed class CoreSheet : Component
 {
     public const string Shortest = "0.####";
 
-    private const int OpensAtLevel = 6018;
-
     [Child("coreShowBox/rankImg")] private readonly Sprite rankImg = null!;
     [Child("coreShowBox/coreImg")] private readonly Sprite coreImg = null!;
     [Child("coreShowBox/nameLab")] private readonly Label nameLab = null!;
@@ -36,7 +34,7 @@ public sealed class CoreSheet : Component
             var slot = core.magic_baptize_list.Find(slot => slot.posi == index + 1);
             var line = core.baptize_list.Find(line => line.posi == index + 1);
             label.Node.Active = slot is not null;
-            label.Text = line is null ? IncClass.Inter(OpensAtLevel, slot?.lv) : TextOf(line, percentForm);
+            label.Text = line is null ? IncClass.Inter(Say.OpensAtLevel, slot?.lv) : TextOf(line, percentForm);
             label.Colour = line is null ? ColorType.BigWhiteGrayColor : ColorType.NoColor;
         }
     }
@@ -44,7 +42,8 @@ public sealed class CoreSheet : Component
     private static string TextOf(proto_baptize_info line, string percentForm)
     {
         var skill = skill_config.GetObj(line.skill_id);
-        var value = (skill.IsPercent ? line.num * 100 : line.num).ToString(skill.IsPercent ? percentForm : Shortest, CultureInfo.InvariantCulture);
+        var value = (skill.IsPercent ? line.num * 100 : line.num).ToString(
+            skill.IsPercent ? percentForm : Shortest, CultureInfo.InvariantCulture);
         return IncClass.getAttribRankColor(IncClass.stringFormat(skill.Info, value), line.num, line.max_num);
     }
 }

@@ -105,6 +105,7 @@ public sealed class ItemRigStrengthenList : Component
             ? Math.Min(SkillLevelsPerRank * _rank, TopSkillLevel)
             : Math.Min(LevelCap, StrengthenWin.Instance?.maxStrengthenLv ?? 0);
         return equip.lv < cap && equip.rig_rank <= _rank && Common.userVo.metal >= equip.up_game_money
-            && (equip.up_mat_info is not { goods_id: > 0 } need || IncClass.getGoodsVo(GoodsSort.Material, need.goods_id)._nowNum >= need.need_num);
+            && (equip.up_mat_info is not { goods_id: > 0 } need
+            || IncClass.getGoodsVo(GoodsSort.Material, need.goods_id)._nowNum >= need.need_num);
     }
 }

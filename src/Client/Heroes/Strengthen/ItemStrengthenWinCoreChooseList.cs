@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A core that could be fitted.</summary>
 public sealed class ItemStrengthenWinCoreChooseList : Component
 {
-    private const int CanBeRaised = 6021, DoesNotFit = 6022;
-
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("coreImg")] private readonly Sprite coreImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
@@ -33,7 +31,7 @@ public sealed class ItemStrengthenWinCoreChooseList : Component
         lvLab.Text = _lv >= 1 ? $"Lv.{_lv} " : "";
         loadedImg.Active = core.rig_info is not null;
         tipsLab.Node.Active = _isAllowUp;
-        tipsLab.Text = IncClass.Inter(fits ? CanBeRaised : DoesNotFit);
+        tipsLab.Text = IncClass.Inter(fits ? Say.CoreCanBeRaised : Say.CoreDoesNotFit);
         tipsLab.Colour = fits ? ColorType.NoColor : ColorType.RedColor;
     }
 }

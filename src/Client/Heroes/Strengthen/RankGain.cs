@@ -1,5 +1,6 @@
 using System.Globalization;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -18,15 +19,15 @@ public sealed record RankGain(string Name, float Now, float Next, Func<float, st
         [
             .. ship.special_list.Take(MostSpecials).Select(one =>
                 Line(Special, one.language_id, one.special_num, one.special_num_next, share => $"{(int)((decimal)share * 100)}%")),
-            Line(Special, 71001, now.army_num, next.army_num, Whole),
-            Line(Attack, 71002, now.fire, next.fire, fire => $"{Written(fire, "#,0.#")}/s"),
-            Line(Hull, 71003, now.max_hp, next.max_hp, Whole),
-            Line(Other, 71004, now.hit, next.hit, Points),
-            Line(Other, 71005, now.dodge, next.dodge, Points),
-            Line(Other, 71006, now.range, next.range, Whole),
-            Line(Other, 71000, now.speed, next.speed, Whole),
-            Line(Other, 71007, now.pick_num, next.pick_num, Whole),
-            Line(Other, 71008, now.pick_speed, next.pick_speed, speed => Written(speed, "F1")),
+            Line(Special, Say.StatFighterCount, now.army_num, next.army_num, Whole),
+            Line(Attack, Say.StatAttackPower, now.fire, next.fire, fire => $"{Written(fire, "#,0.#")}/s"),
+            Line(Hull, Say.StatHull, now.max_hp, next.max_hp, Whole),
+            Line(Other, Say.StatHit, now.hit, next.hit, Points),
+            Line(Other, Say.StatDodge, now.dodge, next.dodge, Points),
+            Line(Other, Say.StatRange, now.range, next.range, Whole),
+            Line(Other, Say.StatSpeed, now.speed, next.speed, Whole),
+            Line(Other, Say.StatCargo, now.pick_num, next.pick_num, Whole),
+            Line(Other, Say.StatGathering, now.pick_speed, next.pick_speed, speed => Written(speed, "F1")),
         ];
         return all.Where(gain => gain.Next > gain.Now);
     }

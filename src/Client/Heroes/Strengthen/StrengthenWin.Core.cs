@@ -10,7 +10,6 @@ public sealed partial class StrengthenWin
 {
     private const string Loaded = $"{Work}/coreDeviceBox/coreLoadedBox", Chooser = "AnchorCenter/coreChooseBox";
     private const string Locked = "LockImg1", Unlocked = "LockImg0";
-    private const int AskToBuildCore = 6020;
 
     /// <summary>The kind of re-roll that a lock belongs to: here always that of the fitted core.</summary>
     private const sbyte _washType = 0;
@@ -107,7 +106,7 @@ public sealed partial class StrengthenWin
 
         if (reply.magic_list.Count == 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskToBuildCore), Deed.BuildCore, _ => openCoreDeviceWin(null));
+            IncClass.confirmWin(IncClass.Inter(Say.AskBuildFirstCore), Deed.BuildCore, _ => openCoreDeviceWin(null));
             return;
         }
 

@@ -4,12 +4,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Dismantling: what the ship returns, and the light that runs over five multipliers and stops on the one that was drawn.</summary>
+/// <summary>
+/// Dismantling: what the ship returns, and the light that runs over five multipliers and stops on the one that was drawn.
+/// </summary>
 public sealed partial class StrengthenWin
 {
     private const string Dismantle = "AnchorCenter/destroyBox";
-    private const int CaptainBusy = 1562, TooPrecious = 6150, AboutDismantling = 6036, AskToDismantle = 786;
-    private const int IsDismantled = 9406, TimesAsMuch = 1038;
 
     [Child($"{Info}/destroyBt")] private readonly Button openDestroyBt = null!;
     [Child(Dismantle)] private readonly Node destroyBox = null!;
@@ -44,20 +44,20 @@ public sealed partial class StrengthenWin
             return;
         }
 
-        var refusal = rig.dataVo.hero_info is { state: not HeroState.Free } ? CaptainBusy
-            : rig_sort_config.GetObj(rig.dataVo.rig_sort_id).IsSpecialLimit ? TooPrecious
+        var refusal = rig.dataVo.hero_info is { state: not HeroState.Free } ? Say.ShipsCaptainBusy
+            : rig_sort_config.GetObj(rig.dataVo.rig_sort_id).IsSpecialLimit ? Say.ShipTooPrecious
             : 0;
         if (!IncClass.getBackResult(refusal))
         {
             return;
         }
 
-        IncClass.tipWin(AboutDismantling);
+        IncClass.tipWin(Say.AboutDismantling);
         destroyBox.Active = tipsLab.Active = true;
         getBt.Node.Active = successTipsLab.Node.Active = destroyLab.Active = false;
         ShowAnswers(true);
         Light(0);
-        destroyInfo.Text = IncClass.Inter(AskToDismantle, rig._rigName);
+        destroyInfo.Text = IncClass.Inter(Say.AskDismantleShip, rig._rigName);
         destroyList.Reset();
         destroyList.Fill(rig._getGoodsList);
     }
@@ -83,7 +83,7 @@ public sealed partial class StrengthenWin
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskToDismantle, rig._rigName), Deed.Loss("@Dismantle"), _ => doDestroyRig(rig));
+            IncClass.confirmWin(IncClass.Inter(Say.AskDismantleShip, rig._rigName), Deed.Loss("@Dismantle"), _ => doDestroyRig(rig));
         }
     }
 
@@ -136,8 +136,8 @@ public sealed partial class StrengthenWin
                 getBt.Node.Active = true;
                 successTipsLab.Node.Active = true;
                 destroyLab.Active = false;
-                destroyInfo.Text = IncClass.Inter(IsDismantled, nowRigItem!._rigName);
-                successTipsLab.Text = IncClass.Inter(TimesAsMuch, _destroyNum);
+                destroyInfo.Text = IncClass.Inter(Say.ShipTakenApart, nowRigItem!._rigName);
+                successTipsLab.Text = IncClass.Inter(Say.DismantlingReturnsTimes, _destroyNum);
                 destroyList.Fill(ReturnsOf(nowRigItem!));
                 SoundAction.PlayUISound(_destroyNum > 1 ? SoundName.SR_Sound1 : SoundName.SR_Sound2);
                 yield break;

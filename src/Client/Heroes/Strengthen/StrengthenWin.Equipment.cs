@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class StrengthenWin
 {
     private const string Equip = $"{Work}/equipInfoBox";
-    private const int OpensAtStars = 479, NeedsStars = 2208, TopLevel = 676, LevelLimit = 543, AskForAuto = 6295;
 
     private static readonly int[] SlotOrder = [EquipType.Weapon, EquipType.Army, EquipType.Armor, EquipType.Propeller];
 
@@ -94,7 +93,8 @@ public sealed partial class StrengthenWin
             row.initData(rig, equip);
         }
 
-        slots = [.. slots.OrderBy(slot => slot._isLock).ThenBy(slot => slot._isLock ? slot._needRigRank : Array.IndexOf(SlotOrder, slot._equipTypeId))];
+        slots = [.. slots.OrderBy(slot => slot._isLock)
+            .ThenBy(slot => slot._isLock ? slot._needRigRank : Array.IndexOf(SlotOrder, slot._equipTypeId))];
         slots.ForEach(slot => slot.Node.MoveLast());
         equipList.Relay();
     }
@@ -140,10 +140,10 @@ public sealed partial class StrengthenWin
     }
 
     private string WhyNoLevel(ItemEquipStrengthenList slot, ItemRigStrengthenList rig) =>
-        slot._isLock ? IncClass.Inter(OpensAtStars, slot._needRigRank - 1)
-        : (slot._upMetal == 0 && slot._matNeedNum == 0) || (slot._isNowMax && rig.IsTopRank) ? IncClass.Inter(TopLevel)
-        : slot._isNowMax ? IncClass.Inter(NeedsStars, rig._rank)
-        : !slot.IsSkill && slot._allLv >= maxStrengthenLv ? IncClass.Inter(LevelLimit)
+        slot._isLock ? IncClass.Inter(Say.OpensWithStars, slot._needRigRank - 1)
+        : (slot._upMetal == 0 && slot._matNeedNum == 0) || (slot._isNowMax && rig.IsTopRank) ? IncClass.Inter(Say.EquipmentAtTop)
+        : slot._isNowMax ? IncClass.Inter(Say.NextLevelNeedsStars, rig._rank)
+        : !slot.IsSkill && slot._allLv >= maxStrengthenLv ? IncClass.Inter(Say.EquipmentLimitReached)
         : "";
 
     private void sendUpEquip(Node go)
@@ -157,12 +157,13 @@ public sealed partial class StrengthenWin
         var request = new send_up_user_rig_equip { user_rig_id = rig._id, posi = slot._position, is_auto = go == quickStrengthenBt.Node };
         if (!_isMaterialEnough)
         {
-            IncClass.tipTextWin(MaterialsShort);
+            IncClass.tipTextWin(Say.NotEnoughMaterials);
             IncClass.buttonTip(materialCost.Node);
         }
         else if (request.is_auto)
         {
-            IncClass.confirmWin(IncClass.Inter(AskForAuto), "@Upgrade", _ => Net.send(request), PrefsName.IsNoTipAutoStrengthen_ + Common.userId);
+            IncClass.confirmWin(IncClass.Inter(Say.AskRaiseEquipmentAll), "@Upgrade", _ => Net.send(request),
+                PrefsName.IsNoTipAutoStrengthen_ + Common.userId);
         }
         else
         {

@@ -9,8 +9,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class StrengthenWin
 {
-    private const int NoSuchEquipment = 1567;
-
     /// <summary>The list of ships would cut off a frame that stood around a row.</summary>
     private const float RowFrameEdge = 8;
 
@@ -24,9 +22,11 @@ public sealed partial class StrengthenWin
     /// <summary>A slot has the frame, and the button is next.</summary>
     private bool _tipClickStrengthenBt;
 
-    private static bool IsEquipmentTaskOpen => SysWin.Instance?.mainTaskItem?.dataVo is { task_sort_id: TaskSort.RaiseEquipmentOfType, is_finish: false };
+    private static bool IsEquipmentTaskOpen =>
+        SysWin.Instance?.mainTaskItem?.dataVo is { task_sort_id: TaskSort.RaiseEquipmentOfType, is_finish: false };
 
-    private static IEnumerable<proto_goods_info> BelowCap(ItemRigStrengthenList rig) => rig.OpenEquipment.Where(equip => equip.lv < rig.LevelCap);
+    private static IEnumerable<proto_goods_info> BelowCap(ItemRigStrengthenList rig) =>
+        rig.OpenEquipment.Where(equip => equip.lv < rig.LevelCap);
 
     /// <summary>Takes what other windows have left to be pointed at.</summary>
     private void TakePointers()
@@ -84,7 +84,7 @@ public sealed partial class StrengthenWin
         }
         else if (_tipUpRigType < 1)
         {
-            IncClass.tipTextWin(NoSuchEquipment);
+            IncClass.tipTextWin(Say.NoSuchEquipment);
         }
     }
 

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class StrengthenWin
 {
     private const string Rank = $"{Work}/rigLvUpBox";
-    private const int EquipmentTooLow = 722, AgeAllowsStars = 6427, HasAllStars = 674, EquipmentAtLevel = 9404;
     private const double EffectSeconds = 4, BackToEquipmentSeconds = 1.7;
 
     [Child($"{Rank}/starNext")] private readonly Sprite starNext = null!;
@@ -34,7 +33,7 @@ public sealed partial class StrengthenWin
         var rig = nowRigItem!;
         if (rig.IsTopRank)
         {
-            IncClass.tipTextWin(HasAllStars, TipKind.News);
+            IncClass.tipTextWin(Say.ShipHasAllStars, TipKind.News);
             return;
         }
 
@@ -88,11 +87,11 @@ public sealed partial class StrengthenWin
             rankMaterial.initData(material);
         }
 
-        equipNeedLab.Text = IncClass.Inter(EquipmentAtLevel, rig.LevelCap);
+        equipNeedLab.Text = IncClass.Inter(Say.EquipmentAtLevel, rig.LevelCap);
         equipDoneLab.Text = Figures.OutOf(rig.OpenEquipment.Count(equip => equip.lv >= rig.LevelCap), rig.OpenEquipment.Count());
         equipDoneLab.Colour = rig._isAllEquipUp ? ColorType.NoColor : ColorType.RedColor;
-        rankTips.Text = rig.IsAtAgeLimit ? IncClass.Inter(AgeAllowsStars, Common.userVo.civilization_max_rank - 1)
-            : rig._isAllEquipUp ? "" : IncClass.Inter(EquipmentTooLow);
+        rankTips.Text = rig.IsAtAgeLimit ? IncClass.Inter(Say.AgeAllowsStars, Common.userVo.civilization_max_rank - 1)
+            : rig._isAllEquipUp ? "" : IncClass.Inter(Say.RaiseAllEquipmentFirst);
         rigLvUpBt.Disabled = rig.IsAtAgeLimit;
         rigLvUpBt.Grey = !rig._isAllowUp;
     }
@@ -102,12 +101,12 @@ public sealed partial class StrengthenWin
         var rig = nowRigItem!;
         if (!rig._isUpMatAllow)
         {
-            IncClass.tipTextWin(MaterialsShort);
+            IncClass.tipTextWin(Say.NotEnoughMaterials);
             IncClass.buttonTip(rankMaterial.Node);
         }
         else if (!rig._isAllEquipUp)
         {
-            IncClass.tipTextWin(EquipmentTooLow);
+            IncClass.tipTextWin(Say.RaiseAllEquipmentFirst);
         }
         else if (IncClass.checkResources(rig._upGameMoney, 0, 0))
         {

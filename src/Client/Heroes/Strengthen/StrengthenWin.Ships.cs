@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class StrengthenWin
 {
     private const string ListPanel = "AnchorCenter/rigListPanel";
-    private const int ShipsOwned = 6039, AskForMoreRoom = 666;
 
     private readonly List<ItemRigStrengthenList> rigItemVos = [];
 
@@ -34,7 +33,7 @@ public sealed partial class StrengthenWin
     {
         types = new Tabs(rigSortBts, _ => doGetRigList());
         goBt.Click = _ => IncClass.showWaysToGet(GoodsSort.Rig, isTip: true);
-        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(AskForMoreRoom), "@Upgrade", _ =>
+        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskRoomForShip), "@Upgrade", _ =>
         {
             IncClass.openBuildLvBox(BuildSort.Dock);
             closeWin();
@@ -45,7 +44,7 @@ public sealed partial class StrengthenWin
     {
         maxStrengthenLv = reply.max_equip_lv;
         maxRigNum = reply.max_rig_num;
-        rigMaxNum.Text = IncClass.Inter(ShipsOwned, Figures.OutOf(reply.rig_list.Count, maxRigNum));
+        rigMaxNum.Text = IncClass.Inter(Say.ShipsOwned, Figures.OutOf(reply.rig_list.Count, maxRigNum));
         Run(loadRig([.. reply.rig_list.OrderBy(ship => ship.rig_type_id).ThenByDescending(ship => ship.power)]));
     }
 
@@ -103,7 +102,7 @@ public sealed partial class StrengthenWin
             button.Node.Find<Label>("rigNum")!.Text = $"{rigItemVos.Count(row => row._rigTypeId == index + 1)}";
         }
 
-        rigMaxNum.Text = IncClass.Inter(ShipsOwned, Figures.OutOf(rigItemVos.Count, maxRigNum));
+        rigMaxNum.Text = IncClass.Inter(Say.ShipsOwned, Figures.OutOf(rigItemVos.Count, maxRigNum));
         buildUpBt.Node.Active = rigItemVos.Count >= maxRigNum;
         rigStrengthenList.EmptyHint = noRigTips;
         noRigTips.Active = !rigItemVos.Exists(row => row._rigTypeId == _rigType);
@@ -116,7 +115,8 @@ public sealed partial class StrengthenWin
         rigItemVos.ForEach(row => row.initData());
         foreach (var (index, button) in rigSortBts.Index())
         {
-            button.Node.Find("redPoint")!.Active = rigItemVos.Exists(row => row._rigTypeId == index + 1 && (row._isAllowStrengthen || row._isAllowUp));
+            button.Node.Find("redPoint")!.Active = rigItemVos.Exists(row => row._rigTypeId == index + 1
+                && (row._isAllowStrengthen || row._isAllowUp));
         }
 
         openLvUpBt.Node.Find("redPoint")!.Active = nowRigItem is { _isAllowUp: true };

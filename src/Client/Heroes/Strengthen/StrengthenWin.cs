@@ -3,12 +3,13 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The player's ships above; below, the chosen one with one of four tabs: its facts, its equipment, its stars and its core.</summary>
+/// <summary>
+/// The player's ships above; below, the chosen one with one of four tabs: its facts, its equipment, its stars and its core.
+/// </summary>
 public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable, IReopenable
 {
     private const string Work = "AnchorCenter/strengthenBox";
     private const int InfoTab = 0, EquipTab = 1, RankTab = 2, CoreTab = 3;
-    private const int MaterialsShort = 497;
 
     [Child(Work)] private readonly Node strengthenBox = null!;
     [Child($"{Work}/closeBt")] private readonly Button foldBt = null!;
@@ -96,7 +97,8 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = new Tabs([rigInfoBt, openStrengthenBt, openLvUpBt, coreDeviceBt]) { Pages = [rigInfoBox, equipInfoBox, rigLvUpBox, coreDeviceBox] };
+        tabs = new Tabs([rigInfoBt, openStrengthenBt, openLvUpBt, coreDeviceBt]) { Pages = [rigInfoBox, equipInfoBox, rigLvUpBox,
+            coreDeviceBox] };
         rigInfoBt.Click = _ => showRigInfo(nowRigItem!);
         openStrengthenBt.Click = _ => showEquipInfoBox();
         openLvUpBt.Click = _ => showRigLvUpBox();

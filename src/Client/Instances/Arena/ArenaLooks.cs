@@ -7,18 +7,17 @@ namespace Voidrim.Client;
 /// <summary>How the arena's boxes show brackets and leagues.</summary>
 internal static class ArenaLooks
 {
-    private const int DivisionText = 6072;
-
     private static readonly string[] Emblems = ["Symbol_Meteor_2", "Symbol_Flare_3", "Symbol_StarFourPoints_4", "Symbol_Orbit_6"];
 
     public static proto_short_user_name OwnName => new()
     {
-        user_name = Common.userVo.my_user_name, user_nickname = Common.userVo.user_nickname, server_language = Common.userVo.server_language,
+        user_name = Common.userVo.my_user_name, user_nickname = Common.userVo.user_nickname,
+        server_language = Common.userVo.server_language,
     };
 
     public static string NameOf(int bracket) => arena_service_config.GetObj(bracket).RankName;
 
-    public static string DivisionOf(int bracket) => IncClass.Inter(DivisionText, NameOf(bracket));
+    public static string DivisionOf(int bracket) => IncClass.Inter(Say.Division, NameOf(bracket));
 
     public static string EmblemOf(int bracket) => Emblems[Math.Clamp(bracket, 1, Emblems.Length) - 1];
 

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The wait for an opponent. Champions count down and then ask; honour asks at once and waits for a minute.</summary>
 public sealed class ArenaMatchBox : Component
 {
-    private const int GetReadyText = 6082, SearchingText = 6083, FoundText = 11408;
     private const double FoundSeconds = 0.5;
     private const int CountdownSeconds = 3, SecondsToClose = 5, HonorSeconds = 60;
 
@@ -41,7 +40,7 @@ public sealed class ArenaMatchBox : Component
         Ask(ArenaMode.Honor);
     }
 
-    public void ShowSearching() => tipsLab.Text = IncClass.Inter(SearchingText);
+    public void ShowSearching() => tipsLab.Text = IncClass.Inter(Say.LookingForOpponent);
 
     /// <summary>There is no way back any more: the fight follows.</summary>
     public void ShowMatch(List<proto_user_arena_service> users)
@@ -51,7 +50,7 @@ public sealed class ArenaMatchBox : Component
         Node.Active = true;
         closeBt.Node.Active = false;
         matchTimeLab.Text = "";
-        tipsLab.Text = IncClass.Inter(FoundText);
+        tipsLab.Text = IncClass.Inter(Say.OpponentFound);
         Later(SecondsToClose, safeCloseBox);
         Light(0.75f, FoundSeconds);
     }
@@ -96,7 +95,8 @@ public sealed class ArenaMatchBox : Component
         head.PictureName = user?.user_pic ?? "";
         head.Node.Find<Label>("nameLab")!.Text = user is null ? "" : IncClass.getUserName(user.short_user_name);
         head.Node.Find<Label>("serverNameLab")!.Text = user is null ? "" : IncClass.getServerName(user.server_id);
-        ArenaLooks.ShowLeague(head.Node.Find<Label>("guildNameLab")!, head.Node.Find<Sprite>("guildIcon")!, user?.short_guild_info ?? new());
+        ArenaLooks.ShowLeague(
+            head.Node.Find<Label>("guildNameLab")!, head.Node.Find<Sprite>("guildIcon")!, user?.short_guild_info ?? new());
     }
 
     private void Show()
@@ -111,7 +111,7 @@ public sealed class ArenaMatchBox : Component
         Node.Active = true;
         closeBt.Node.Active = true;
         matchTimeLab.Text = "";
-        tipsLab.Text = IncClass.Inter(GetReadyText);
+        tipsLab.Text = IncClass.Inter(Say.GetReady);
         Light(0.3f, 0);
     }
 

@@ -8,9 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The player's standing and team in one mode, and the button that looks for a fight.</summary>
 public sealed class ArenaModeBox : Component
 {
-    private const int NoneForSaleText = 618, BuyFightText = 994, NeedsFiveText = 6074, ClosesInText = 6084, FightsLeftText = 6086;
-    private const int OpensInText = 6089, NoTeamText = 6286, PaidFightsText = 11407;
-
     [Child("rankBt/myRankNumLab")] private readonly Label myRankNumLab = null!;
     [Child("shopBt/myTokenNumLab")] private readonly Label myTokenNumLab = null!;
     [Child("playerBox/headImg")] private readonly Sprite headImg = null!;
@@ -42,7 +39,7 @@ public sealed class ArenaModeBox : Component
         (myRankNumLab.Text, cupNumLab.Text) = isJoined ? ($"{standing.my_rank}", Figures.Whole(standing.score)) : ("-", "-");
         userNameLab.Text = Common.userVo.my_user_name;
         headImg.PictureName = Common.userVo.user_pic;
-        powerNumLab.Text = power < 1 ? IncClass.Inter(NoTeamText) : Figures.Whole(power);
+        powerNumLab.Text = power < 1 ? IncClass.Inter(Say.NoFleet) : Figures.Whole(power);
         powerNumLab.Colour = power > bracket.power ? Colours.Danger : Colours.Amber;
         ArenaLooks.ShowBracket(infoBox, bracket);
         divisionNameLab.Text = ArenaLooks.DivisionOf(bracket.interval);
@@ -61,7 +58,7 @@ public sealed class ArenaModeBox : Component
     public void ShowFights(int allowed)
     {
         var left = (int)Math.Clamp((long)allowed - arenaVo.num, 0, int.MaxValue);
-        matchNumLab.Text = IncClass.Inter(Mode == ArenaMode.Honor ? PaidFightsText : FightsLeftText, $"{left}/{allowed}");
+        matchNumLab.Text = IncClass.Inter(Mode == ArenaMode.Honor ? Say.FightsForCoins : Say.ArenaFightsLeft, $"{left}/{allowed}");
         if (Mode == ArenaMode.Champions)
         {
             buyTimesBt!.Node.Active = left == 0;
@@ -79,7 +76,7 @@ public sealed class ArenaModeBox : Component
     {
         if (Team.Count < DispatchRules.Slots)
         {
-            IncClass.tipTextWin(NeedsFiveText);
+            IncClass.tipTextWin(Say.FiveShips);
             IncClass.buttonTip(rigDeployBt);
         }
         else if (Mode == ArenaMode.Champions)
@@ -97,11 +94,11 @@ public sealed class ArenaModeBox : Component
         var price = arenaVo.need_money;
         if (price < 1)
         {
-            IncClass.tipTextWin(NoneForSaleText);
+            IncClass.tipTextWin(Say.NoneLeftToBuyToday);
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(BuyFightText, price), "@Buy", _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskBuyArenaFight, price), "@Buy", _ =>
         {
             if (IncClass.checkMoney(price))
             {
@@ -118,7 +115,7 @@ public sealed class ArenaModeBox : Component
         {
             var now = Common.userVo.system_time;
             var isOpen = hours.begin_time < now && now < hours.end_time;
-            var (text, time) = isOpen ? (ClosesInText, hours.end_time) : (OpensInText, hours.begin_time);
+            var (text, time) = isOpen ? (Say.ArenaClosesIn, hours.end_time) : (Say.ArenaOpensIn, hours.begin_time);
 
             // The calendar takes some seconds to bring the opening after one that is over.
             matchBt.Disabled = !isOpen;

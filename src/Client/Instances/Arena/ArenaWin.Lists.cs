@@ -11,11 +11,13 @@ public sealed partial class ArenaWin
     [Child("arenaRankBox/titleLab{1..2}")] private readonly Label[] titleLabs = null!;
     [Child("arenaRankBox/typeBt{1..4}")] private readonly Button[] typeBts = null!;
     [Child("arenaRankBox/rankGoodsBt")] private readonly Button rankGoodsBt = null!;
-    [Child("arenaRankBox/arenaRankListBox/arenaRankListGridBox/arenaRankList")] private readonly Grid<ItemArenaWinArenaRankList> arenaRankList = null!;
+    [Child("arenaRankBox/arenaRankListBox/arenaRankListGridBox/arenaRankList")]
+    private readonly Grid<ItemArenaWinArenaRankList> arenaRankList = null!;
     [Child("arenaRankBox/myRankList")] private readonly ItemArenaWinArenaRankList myArenaRankList = null!;
     [Child("arenaRankBox/myRankList/noJoinTips")] private readonly Node noJoinTips = null!;
     [Child("rankGoodsBox")] private readonly Node rankGoodsBox = null!;
-    [Child("rankGoodsBox/rankGoodsListBox/rankGoodsListGridBox/rankGoodsList")] private readonly Grid<ItemArenaWinRankGoodsList> rankGoodsList = null!;
+    [Child("rankGoodsBox/rankGoodsListBox/rankGoodsListGridBox/rankGoodsList")]
+    private readonly Grid<ItemArenaWinRankGoodsList> rankGoodsList = null!;
     [Child("logBox")] private readonly Node logBox = null!;
     [Child("logBox/logListBox/logListGridBox/logList")] private readonly Grid<ItemArenaWinLogList> logList = null!;
     [Child("chooseChannelBox")] private readonly Node chooseChannelBox = null!;
@@ -32,7 +34,8 @@ public sealed partial class ArenaWin
         chooseChannelBox.Active = true;
     }
 
-    private static void chooseRankType(int tab) => Net.send(new send_get_arena_service_rank { type = Common.battleArenaType, interval = tab + 1 });
+    private static void chooseRankType(int tab) =>
+        Net.send(new send_get_arena_service_rank { type = Common.battleArenaType, interval = tab + 1 });
 
     private static void showLogBox(sbyte mode) => Net.send(new send_get_my_arena_log_list { type = mode });
 

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The shop in which arena coins are spent.</summary>
 public sealed partial class ArenaWin
 {
-    private const int NewGoodsText = 6080;
-
     [Child("shopBox")] private readonly Node shopBox = null!;
     [Child("shopBox/haveArenaMoneyNumLab")] private readonly Label haveArenaMoneyNumLab = null!;
     [Child("shopBox/reTimeLab")] private readonly Countdown shopTimeLab = null!;
@@ -28,7 +27,7 @@ public sealed partial class ArenaWin
     private void BindShop()
     {
         shop = new Poll(this, () => Net.send(send_get_arena_server_shop_list.Id));
-        shopTimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(NewGoodsText, IncClass.secondToTime(seconds)) : NoTime;
+        shopTimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(Say.NewArenaGoodsIn, IncClass.secondToTime(seconds)) : NoTime;
         shopTimeLab.Ended = shop.Again;
     }
 

@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
 {
     internal const string NoTime = "--:--:--";
-
-    private const int LeaveText = 6073, SeasonEndsText = 6111, SeasonBeginsText = 6116;
     private const double SecondsToNextSeason = 2;
 
     [Child("entranceBox")] private readonly Node entranceBox = null!;
@@ -161,7 +159,8 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     private void getAraneTypeInfo(recv_get_arena_service_list season)
     {
         rewardVos = season.reward_rank_goods_list;
-        enterChampions.initData(season.arena_list.Where(bracket => bracket.type == ArenaMode.Champions), season.type_interval_1, season.num > 0);
+        enterChampions.initData(
+            season.arena_list.Where(bracket => bracket.type == ArenaMode.Champions), season.type_interval_1, season.num > 0);
         enterHonor.initData(season.arena_list.Where(bracket => bracket.type == ArenaMode.Honor), season.type_interval_2, hasNews: false);
         arenaOverTimer(season);
     }
@@ -169,11 +168,13 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     private void arenaOverTimer(recv_get_arena_service_list season)
     {
         var now = Common.userVo.system_time;
-        var (text, time) = now < season.season_begin_time ? (SeasonBeginsText, season.season_begin_time) : (SeasonEndsText, season.season_end_time);
+        var (text, time) = now < season.season_begin_time
+            ? (Say.ArenaSeasonBeginsIn, season.season_begin_time)
+            : (Say.ArenaSeasonEndsIn, season.season_end_time);
         retimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(text, IncClass.secondToDayTime(seconds)) : NoTime;
 
         // The next season begins without teams and brackets.
-        retimeLab.Ended = text == SeasonBeginsText ? () => arenaOverTimer(season) : () => Later(SecondsToNextSeason, backHome);
+        retimeLab.Ended = text == Say.ArenaSeasonBeginsIn ? () => arenaOverTimer(season) : () => Later(SecondsToNextSeason, backHome);
         retimeLab.Until(time > now ? time : 0);
     }
 
@@ -233,7 +234,7 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    private void exitArena(sbyte mode) => IncClass.confirmWin(IncClass.Inter(LeaveText), Deed.Loss("@Leave"), _ =>
+    private void exitArena(sbyte mode) => IncClass.confirmWin(IncClass.Inter(Say.AskLeaveDivision), Deed.Loss("@Leave"), _ =>
     {
         Net.send(new send_quit_arena_server { type = mode });
         Instance?.backHome();

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -19,10 +20,11 @@ public sealed class ItemArenaWinLogList : Component
     {
         dataVo = fight;
         timeLab.Text = IncClass.convertLongToDateTimeStr(fight.time);
-        resultLab.Text = fight.is_draw ? IncClass.Inter(ReportTexts.Draw) : "";
+        resultLab.Text = fight.is_draw ? IncClass.Inter(Say.Draw) : "";
         shareBt.Node.Active = replayerBt.Node.Active = fight.is_video;
         ShowSide(leftInfoBox, fight.pic, fight.atk_user_short_name, fight.atk_short_guild_info, fight.server_id, fight.power, fight.is_win);
-        ShowSide(rightInfoBox, fight.tpic, fight.def_user_short_name, fight.tshort_guild_info, fight.tserver_id, fight.tpower, !fight.is_win);
+        ShowSide(
+            rightInfoBox, fight.tpic, fight.def_user_short_name, fight.tshort_guild_info, fight.tserver_id, fight.tpower, !fight.is_win);
     }
 
     protected override void OnCreate()
@@ -31,7 +33,8 @@ public sealed class ItemArenaWinLogList : Component
         shareBt.Click = _ => ArenaWin.Instance?.shareBattle(dataVo.battle_id);
     }
 
-    private void ShowSide(Node box, string pic, proto_short_user_name name, proto_short_guild_info league, int server, int power, bool isWin)
+    private void ShowSide(
+        Node box, string pic, proto_short_user_name name, proto_short_guild_info league, int server, int power, bool isWin)
     {
         var (state, leagueName) = (box.Find<Sprite>("stateImg")!, box.Find<Label>("guildNameLab")!);
         box.Find<Sprite>("headImg")!.PictureName = pic;

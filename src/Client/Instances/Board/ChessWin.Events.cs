@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Clicks on the board: steps and jumps, the box of an event, and the box of a player.</summary>
 public sealed partial class ChessWin
 {
-    private const int JumpText = 6225, AttackText = 6231, RepairText = 6232, SalvageText = 6233, OpenText = 6234;
-    private const int StillMovingText = 6238, NotBackText = 6239, AllDownText = 6240, OutOfReachText = 11100;
     private const sbyte LookType = 1;
     private const string EventBox = "AnchorCenter/eventBox", LookBox = "AnchorCenter/lookBox";
 
@@ -48,13 +46,13 @@ public sealed partial class ChessWin
         if (_isDead)
         {
             showRigBox(true);
-            IncClass.tipTextWin(AllDownText);
+            IncClass.tipTextWin(Say.AllShipsDown);
         }
         else if (cell._isQuickMove)
         {
             if (position != me.position)
             {
-                IncClass.confirmWin(IncClass.Inter(JumpText), "@Jump", _ => Go());
+                IncClass.confirmWin(IncClass.Inter(Say.AskJumpToBeacon), "@Jump", _ => Go());
             }
         }
         else if (state == CellState.Event)
@@ -67,7 +65,7 @@ public sealed partial class ChessWin
         }
         else if (state == CellState.Cleared && position != me.position)
         {
-            IncClass.tipTextWin(!IsNear(cell) ? OutOfReachText : token.AwaitsRevival ? NotBackText : StillMovingText);
+            IncClass.tipTextWin(!IsNear(cell) ? Say.OnlyNextCells : token.AwaitsRevival ? Say.FleetNotBackYet : Say.FleetStillMoving);
         }
     }
 
@@ -79,10 +77,10 @@ public sealed partial class ChessWin
         eventBt.Node.Active = true;
         (eventBt.IconName, eventBt.Text) = rule.Type switch
         {
-            BoardEventType.Repair => ("Icon:Wrench", IncClass.Inter(RepairText)),
-            BoardEventType.Salvage => ("Icon:Hook", IncClass.Inter(SalvageText)),
-            BoardEventType.Obstacle => ("Icon:LockOpenVariant", IncClass.Inter(OpenText)),
-            _ => ("Icon:SwordCross", IncClass.Inter(AttackText)),
+            BoardEventType.Repair => ("Icon:Wrench", IncClass.Inter(Say.BoardRepair)),
+            BoardEventType.Salvage => ("Icon:Hook", IncClass.Inter(Say.BoardSalvage)),
+            BoardEventType.Obstacle => ("Icon:LockOpenVariant", IncClass.Inter(Say.OpenButton)),
+            _ => ("Icon:SwordCross", IncClass.Inter(Say.BoardAttack)),
         };
         eventBox.Find<Sprite>("eventImg")!.PictureName = rule.Pic;
         eventBox.Find<Sprite>("tileImg")!.PictureName = cell.tileBt.PictureName;
@@ -168,7 +166,8 @@ public sealed partial class ChessWin
         }
 
         lookBox.Active = true;
-        lookPlayerJobBt.Node.Active = Me?.prof_id == Profession.Rescuer || (Me?.prof_id == Profession.Quartermaster && player.user_id != Common.userId);
+        lookPlayerJobBt.Node.Active = Me?.prof_id == Profession.Rescuer
+            || (Me?.prof_id == Profession.Quartermaster && player.user_id != Common.userId);
         lookPlayerJobBt.IconName = "Icon:LightningBolt";
         lookPlayerJobBt.Text = $"{myItem?.skillConfigVo.Job_Skill_Name}  -{Me?.loss_mp}";
         lookBox.Find<Sprite>("headImg")!.PictureName = player.head_pic;

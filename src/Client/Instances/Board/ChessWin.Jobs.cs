@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The choice of a profession, and its skill.</summary>
 public sealed partial class ChessWin
 {
-    private const int ChangeJobText = 6235, EnergyShortText = 6276, NoTeammateText = 6298, CellTakenText = 1049, InFightText = 1050;
-    private const int MateHelpsText = 6242, YouHelpText = 6243, ShotHitsText = 6244, ShotFailsText = 6245, SuppliedText = 11107;
     private const string Chooser = "AnchorCenter/chooseJobBox";
 
     [Child(Chooser)] private readonly Node chooseJobBox = null!;
@@ -116,7 +114,7 @@ public sealed partial class ChessWin
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(ChangeJobText, offer.need_money), "@Change", _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskChangeProfession, offer.need_money), "@Change", _ =>
         {
             if (IncClass.checkMoney(offer.need_money))
             {
@@ -156,10 +154,10 @@ public sealed partial class ChessWin
         var position = cell?.dataVo.position ?? 0;
         var obstacle = me.prof_id switch
         {
-            _ when me.now_mp < me.loss_mp => EnergyShortText,
-            Profession.Quartermaster when Team.Count() < 2 => NoTeammateText,
-            Profession.Gunner when Team.Any(player => player.battle_id > 0 && player.to_position == position) => CellTakenText,
-            Profession.Rescuer when target?.battle_id > 0 => InFightText,
+            _ when me.now_mp < me.loss_mp => Say.EnergyShort,
+            Profession.Quartermaster when Team.Count() < 2 => Say.NoTeammateOnBoard,
+            Profession.Gunner when Team.Any(player => player.battle_id > 0 && player.to_position == position) => Say.TeammateFightsForCell,
+            Profession.Rescuer when target?.battle_id > 0 => Say.PlayerInFight,
             _ => 0,
         };
         if (obstacle > 0)
@@ -182,16 +180,16 @@ public sealed partial class ChessWin
         switch (user.prof_id)
         {
             case Profession.Gunner:
-                IncClass.tipTalkWin(notice.is_success ? ShotHitsText : ShotFailsText);
+                IncClass.tipTalkWin(notice.is_success ? Say.BoardSkillWorked : Say.BoardSkillFailed);
                 break;
             case Profession.Rescuer when user == Me:
-                IncClass.tipTalkWin(YouHelpText);
+                IncClass.tipTalkWin(Say.YouHelpedComrade);
                 break;
             case Profession.Rescuer:
-                IncClass.tipTalkWin(IncClass.Inter(MateHelpsText, MarkedText.Escape(IncClass.getUserName(user.short_user_name))));
+                IncClass.tipTalkWin(IncClass.Inter(Say.MateHelpedComrade, MarkedText.Escape(IncClass.getUserName(user.short_user_name))));
                 break;
             case Profession.Quartermaster:
-                IncClass.tipTextWin(SuppliedText, TipKind.Success);
+                IncClass.tipTextWin(Say.SuppliesArrived, TipKind.Success);
                 break;
         }
     }

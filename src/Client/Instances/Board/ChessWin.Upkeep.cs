@@ -1,12 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The player's own things on the board: ships, repair and revival, beacons, effects and rewards.</summary>
 public sealed partial class ChessWin
 {
-    private const int SetBeaconText = 6226, BuyBeaconText = 6227, ReviveText = 6229, BackInText = 6230;
     private const string ShipBox = FunBox + "/shipBox";
 
     [Child(FunBox + "/changeBt")] private readonly Button changeBt = null!;
@@ -43,7 +43,7 @@ public sealed partial class ChessWin
         reliveBt.Click = _ => sendRelive();
 
         // The server tells when the fleet is back, and the drawing then repairs it if that is wanted.
-        reliveTimer.Write = left => IncClass.Inter(BackInText, IncClass.secondToTime2(left));
+        reliveTimer.Write = left => IncClass.Inter(Say.BackOnBoardIn, IncClass.secondToTime2(left));
         ShowAutoRepair();
     }
 
@@ -126,7 +126,8 @@ public sealed partial class ChessWin
         var price = boardVo!.revive_need_money;
         if (IncClass.checkMoney(price))
         {
-            IncClass.confirmWin(IncClass.Inter(ReviveText, price), "@Revive", _ => Net.send(new send_mystery_relive_user { tool_id = fbToolId }));
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskReturnToFight, price), "@Revive", _ => Net.send(new send_mystery_relive_user { tool_id = fbToolId }));
         }
     }
 
@@ -136,7 +137,7 @@ public sealed partial class ChessWin
         {
             var isPaid = me.now_posi_num < 1;
             IncClass.confirmWin(
-                isPaid ? IncClass.Inter(BuyBeaconText, boardVo!.posi_need_money) : IncClass.Inter(SetBeaconText), "@Set a beacon",
+                isPaid ? IncClass.Inter(Say.AskBuyBeacon, boardVo!.posi_need_money) : IncClass.Inter(Say.AskSetBeacon), "@Set a beacon",
                 _ => Net.send(new send_mystery_record_posi { tool_id = fbToolId, is_money = isPaid }));
         }
     }

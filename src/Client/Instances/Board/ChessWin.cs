@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The mystery board of a team raid. The server holds the board and decides every move; each push draws it anew.</summary>
 public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int BossAppearsText = 11105, BossBeatenText = 11106;
     private const float PointerHeight = 64;
     private const string FunBox = "AnchorBottomRight/funBox", Schedule = "AnchorTopLeft/scheduleBox";
 
@@ -65,7 +64,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     public override void showHelp(Node go)
     {
         var hints = help_win_config.GetList().Where(row => row.Win_Name == Name).Select(row => row.Help_Info);
-        Write(helpBox, "infoListBox/infoListGridBox/infoLab", string.Join("\n\n", hints.Prepend(fb_type_config.GetObj(RaidKind.Board).Info)));
+        Write(
+            helpBox, "infoListBox/infoListGridBox/infoLab", string.Join("\n\n", hints.Prepend(fb_type_config.GetObj(RaidKind.Board).Info)));
         helpBox.Active = true;
     }
 
@@ -150,13 +150,13 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         ShowHulls(push);
         if (push.is_show_boss && !_isShowBoss)
         {
-            IncClass.tipTextWin(BossAppearsText, TipKind.News);
+            IncClass.tipTextWin(Say.BoardMasterAppears, TipKind.News);
         }
         else if (push.posi_list.Exists(cell => cell is { rule_id: fb_mystery_rule_config.BossId, state: CellState.Cleared }
             && gridList.GetValueOrDefault(cell.position)?.dataVo.state == CellState.Event))
         {
             // The board closes early, and only a reply tells the time.
-            IncClass.tipTextWin(BossBeatenText, TipKind.Success);
+            IncClass.tipTextWin(Say.BoardMasterBeaten, TipKind.Success);
             refreshData();
         }
 
@@ -191,7 +191,8 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         {
             var cell = gridList.GetValueOrDefault(record.position) ?? AddCell(record.position);
             cell.initData(record, record.position == boardVo!.init_posi);
-            cell.ShowMarks(beacons.Contains(record.position), players.Exists(player => player.battle_id > 0 && player.to_position == record.position));
+            cell.ShowMarks(
+                beacons.Contains(record.position), players.Exists(player => player.battle_id > 0 && player.to_position == record.position));
             cell.Node.Active = _isShowBoss || record.rule_id != fb_mystery_rule_config.BossId;
         }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>An effect on the player's fleet, and how long it lasts.</summary>
 public sealed class ItemChessWinBuffList : Component
 {
-    private const int TimeLeftText = 6236, UsesLeftText = 6237;
-
     /// <summary>What lasts so long outlasts the board.</summary>
     private const int EndlessSeconds = 7200;
 
@@ -20,7 +18,9 @@ public sealed class ItemChessWinBuffList : Component
 
     /// <summary>Without its sign, which the effect's texts have.</summary>
     public static string StrengthOf(eff_config effect, float strength) =>
-        effect.IsPro ? FormattableString.Invariant($"{Math.Abs(strength) * 100:0.00}%") : FormattableString.Invariant($"{Math.Abs(strength):0.##}");
+        effect.IsPro
+            ? FormattableString.Invariant($"{Math.Abs(strength) * 100:0.00}%")
+            : FormattableString.Invariant($"{Math.Abs(strength):0.##}");
 
     public void initData(proto_eff_info buff, Action ended)
     {
@@ -31,11 +31,11 @@ public sealed class ItemChessWinBuffList : Component
         if (buff.last_num > 0 || buff.last_time < 1)
         {
             timer.Until(0);
-            timeLab.Text = buff.last_num > 0 ? IncClass.Inter(UsesLeftText, buff.last_num) : "";
+            timeLab.Text = buff.last_num > 0 ? IncClass.Inter(Say.BoardEffectUsesLeft, buff.last_num) : "";
             return;
         }
 
-        timer.Write = left => left < EndlessSeconds ? IncClass.Inter(TimeLeftText, IncClass.secondToTime2(left)) : "";
+        timer.Write = left => left < EndlessSeconds ? IncClass.Inter(Say.BoardEffectTimeLeft, IncClass.secondToTime2(left)) : "";
         timer.Ended = ended;
         timer.For(buff.last_time);
     }

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A player's score, and the share of each step's coins that it is worth.</summary>
 public sealed class ItemRaidRewardWinPlayerList : Component
 {
-    private const int ReachedText = 5007, NotReachedText = 5008;
-
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("serverLab")] private readonly Label serverLab = null!;
@@ -27,8 +26,8 @@ public sealed class ItemRaidRewardWinPlayerList : Component
         foreach (var (index, (box, step)) in raidMoneyBoxes.Zip(steps).Index())
         {
             var isReplaced = index > 0 && teamScore >= steps.ElementAtOrDefault(index + 1)?.need_score;
-            box.Find<Label>("numLab")!.Text = isReplaced ? IncClass.Inter(ReachedText)
-                : teamScore < step.need_score ? IncClass.Inter(NotReachedText)
+            box.Find<Label>("numLab")!.Text = isReplaced ? IncClass.Inter(Say.StepReached)
+                : teamScore < step.need_score ? IncClass.Inter(Say.StepNotReached)
                 : Figures.Whole((long)step.raid_money * player.now_score / Math.Max(1, teamScore));
         }
     }

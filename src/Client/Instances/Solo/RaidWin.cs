@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Solo raids: four places, five difficulties each, a few tries a day.</summary>
 public sealed partial class RaidWin : BaseUI, IServerWindow
 {
-    private const int NoneForSaleText = 618, BuyTryText = 982, StillFightingText = 1610;
-
     [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
     [Child("cutBox/raidBg")] private readonly Sprite raidBg = null!;
     [Child("raidNameLab")] private readonly Label raidNameLab = null!;
@@ -179,11 +177,11 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     {
         if (_buyNeedMoney < 1)
         {
-            IncClass.tipTextWin(NoneForSaleText);
+            IncClass.tipTextWin(Say.NoneLeftToBuyToday);
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(BuyTryText, _buyNeedMoney), "@Buy", _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskBuyRaidTry, _buyNeedMoney), "@Buy", _ =>
         {
             if (IncClass.checkMoney(_buyNeedMoney))
             {
@@ -197,7 +195,7 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     {
         if (raidVos.Exists(kind => kind.battle_id > 0))
         {
-            IncClass.tipTextWin(StillFightingText);
+            IncClass.tipTextWin(Say.RaidStillFought);
         }
         else if (raidVo.now_num > 0)
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>An agreement in force, or an offer that waits for the other league.</summary>
 public sealed class ItemLeagueAgreementWinAgreementList : Component
 {
-    private const int Waiting = 6406, EndsIn = 6407;
-
     [Child("iconImg")] private readonly Sprite iconImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("timeLab")] private readonly Countdown timeLab = null!;
@@ -17,11 +15,11 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
 
     public static void ShowTime(Countdown time, proto_guild_agreement_info agreement)
     {
-        time.Write = seconds => IncClass.Inter(EndsIn, IncClass.secondToDayTime(seconds));
+        time.Write = seconds => IncClass.Inter(Say.AgreementEndsIn, IncClass.secondToDayTime(seconds));
         time.Until(agreement.state == LeagueAgreementWin.InForce ? agreement.end_time : 0);
         if (agreement.state == LeagueAgreementWin.Offered)
         {
-            time.Node.Get<Label>()!.Text = IncClass.Inter(Waiting);
+            time.Node.Get<Label>()!.Text = IncClass.Inter(Say.WaitingForAnswer);
         }
     }
 

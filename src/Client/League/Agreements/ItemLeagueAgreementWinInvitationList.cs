@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A league that can be offered an agreement.</summary>
 public sealed class ItemLeagueAgreementWinInvitationList : Component
 {
-    private const int LedBy = 6400;
-
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
     [Child("leaderNameLab")] private readonly Label leaderNameLab = null!;
@@ -18,7 +17,7 @@ public sealed class ItemLeagueAgreementWinInvitationList : Component
     {
         leagueIcon.PictureName = $"league{league.icon_id}";
         leagueNameLab.Text = IncClass.getGuildName(league.short_guild_name);
-        leaderNameLab.Text = IncClass.Inter(LedBy, IncClass.getUserName(league.short_user_name));
+        leaderNameLab.Text = IncClass.Inter(Say.LedBy, IncClass.getUserName(league.short_user_name));
         invitationBt.Click = _ =>
         {
             Net.send(new send_guild_agreement_invitation { guild_id = league.id, agreement_id_list = clauses });

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The boxes for those with the right: the terms to offer, the leagues to offer them to, and the offers of others.</summary>
 public sealed partial class LeagueAgreementWin
 {
-    private const int NoOffers = 6408;
-
     [Child("AnchorCenter/editBt")] private readonly Button editBt = null!;
     [Child("AnchorCenter/invitationBt")] private readonly Button invitationBt = null!;
     [Child("AnchorCenter/invitedBt")] private readonly Button invitedBt = null!;
@@ -23,8 +21,10 @@ public sealed partial class LeagueAgreementWin
     private readonly Grid<ItemLeagueAgreementWinInvitationList> invitationList = null!;
 
     [Child("invitedBox")] private readonly Node invitedBox = null!;
-    [Child("invitedBox/leagueListBox/leagueListGridBox/leagueList")] private readonly Grid<ItemLeagueAgreementWinLeagueList> leagueList = null!;
-    [Child("invitedBox/invitedListBox/invitedListGridBox/invitedList")] private readonly Grid<ItemLeagueAgreementWinInvitedList> invitedList = null!;
+    [Child("invitedBox/leagueListBox/leagueListGridBox/leagueList")]
+    private readonly Grid<ItemLeagueAgreementWinLeagueList> leagueList = null!;
+    [Child("invitedBox/invitedListBox/invitedListGridBox/invitedList")]
+    private readonly Grid<ItemLeagueAgreementWinInvitedList> invitedList = null!;
     [Child("invitedBox/acceptBt")] private readonly Button acceptBt = null!;
     [Child("invitedBox/refuseBt")] private readonly Button refuseBt = null!;
 
@@ -74,7 +74,7 @@ public sealed partial class LeagueAgreementWin
     {
         if (leagueList.Rows.Count == 0)
         {
-            IncClass.tipTextWin(NoOffers, TipKind.News);
+            IncClass.tipTextWin(Say.NoAgreementOffers, TipKind.News);
         }
         else if (HasRight())
         {

@@ -4,7 +4,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The agreements of the player's league. Every member may read them; whoever has the right makes offers and answers them.</summary>
+/// <summary>
+/// The agreements of the player's league. Every member may read them; whoever has the right makes offers and answers them.
+/// </summary>
 public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
 {
     /// <summary>The states of an agreement.</summary>
@@ -90,7 +92,8 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
 
     private void ShowAgreements()
     {
-        allAgreementVos.RemoveAll(agreement => agreement.end_time < 0 || (agreement.state == InForce && agreement.end_time <= Common.userVo.system_time));
+        allAgreementVos.RemoveAll(agreement => agreement.end_time < 0
+            || (agreement.state == InForce && agreement.end_time <= Common.userVo.system_time));
         agreementList.Fill(
             allAgreementVos.Where(agreement => agreement is { state: not Received, end_time: > 0 }),
             (row, agreement) => row.initData(agreement, showAgreementInfo, ShowAgreements));

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A team of a planet's guard ships, with what it can be told.</summary>
 public sealed class ItemManorArmyWinArmyList : Component
 {
-    internal const int UnderRepairText = 832;
-
     private const float LockedAlpha = 0.4f;
 
     [Child("functionList/repairBt")] public readonly Button repairBt = null!;
@@ -27,7 +25,7 @@ public sealed class ItemManorArmyWinArmyList : Component
         var state = rigVos[0].rig_planet_info?.team_state ?? 0;
         var isRepair = rigVos.Any(ship => ship.repair_info is { is_repair: true });
         nameLab.Text = IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), number);
-        stateLab.Text = isRepair ? IncClass.Inter(UnderRepairText) : IncClass.getTeamState(state);
+        stateLab.Text = isRepair ? IncClass.Inter(Say.UnderRepair) : IncClass.getTeamState(state);
         allPowerNumLab.Text = Figures.Whole(rigVos.Sum(ship => (long)ship.power));
         repairBt.Disabled = !rigVos.Any(ship => ship.now_hp < ship.base_info?.max_hp);
         upgradeBt.Disabled = supportBt.Disabled = patrolBt.Disabled = state != 0 || isRepair;
@@ -56,8 +54,6 @@ public sealed class ItemManorArmyWinArmyList : Component
 /// <summary>A guard ship's hull, and its repair.</summary>
 public sealed class ItemManorArmyWinRepairList : Component
 {
-    private const int RepairTakesText = 5014;
-
     [Child("repairBt")] public readonly Button repairBt = null!;
     [Child("repairBt/needNumLab")] private readonly Price needNumLab = null!;
     [Child("itemRigHero")] private readonly ItemRigHero itemRigHero = null!;
@@ -77,7 +73,7 @@ public sealed class ItemManorArmyWinRepairList : Component
         needNumLab.Amount = repair.need_metal;
         repairBt.Click = _ => startRepair();
         repairBt.Node.Active = hull < 1 && !repair.is_repair;
-        tipsLab.Text = repair.is_repair ? IncClass.Inter(ItemManorArmyWinArmyList.UnderRepairText)
+        tipsLab.Text = repair.is_repair ? IncClass.Inter(Say.UnderRepair)
             : hull < 1 ? "" : Game.WordsOf("@Undamaged");
         if (repair.is_repair)
         {
@@ -87,7 +83,7 @@ public sealed class ItemManorArmyWinRepairList : Component
         }
         else if (hull < 1)
         {
-            timeLab.Node.Get<Label>()!.Text = IncClass.Inter(RepairTakesText, IncClass.secondToTime(repair.rig_need_time));
+            timeLab.Node.Get<Label>()!.Text = IncClass.Inter(Say.GuardRepairTakes, IncClass.secondToTime(repair.rig_need_time));
         }
     }
 }
@@ -132,8 +128,6 @@ public sealed class ItemManorArmyWinUpgradeList : Component
 /// <summary>A side of the planet, on which one team can patrol.</summary>
 public sealed class ItemManorArmyWinPatrolList : Component
 {
-    private const int PatrolText = 6382, TakenText = 6383;
-
     [Child("stateLab1")] private readonly Node stateLab1 = null!;
     [Child("stateLab2")] private readonly Node stateLab2 = null!;
     [Child("patrolBt")] private readonly Button patrolBt = null!;
@@ -143,7 +137,7 @@ public sealed class ItemManorArmyWinPatrolList : Component
         stateLab1.Active = !isTaken;
         stateLab2.Active = isTaken;
         patrolBt.Disabled = isTaken;
-        patrolBt.Text = IncClass.Inter(isTaken ? TakenText : PatrolText);
+        patrolBt.Text = IncClass.Inter(isTaken ? Say.DirectionTakenMark : Say.Patrol);
         patrolBt.Click = _ => sendPatrol();
     }
 }

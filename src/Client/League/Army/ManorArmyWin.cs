@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -10,7 +11,7 @@ namespace Voidrim.Client;
 public sealed class ManorArmyWin : BaseUI
 {
     private const string Centre = "AnchorCenter/";
-    private const int TeamSize = 5, MoneyShortText = 6267, RankLimitText = 1649;
+    private const int TeamSize = 5;
 
     [Child(Centre + "mainBox/closeBt")] private readonly Button closeBt = null!;
     [Child(Centre + "mainBox/armyListBox/armyListGridBox/armyList")] private readonly Grid<ItemManorArmyWinArmyList> armyList = null!;
@@ -155,7 +156,7 @@ public sealed class ManorArmyWin : BaseUI
     {
         if (manorMoney < ship.need_league_money || ship.rig_rank >= maxRigRank)
         {
-            IncClass.tipTextWin(manorMoney < ship.need_league_money ? MoneyShortText : RankLimitText);
+            IncClass.tipTextWin(manorMoney < ship.need_league_money ? Say.StoredMoneyShort : Say.GuardShipAtLimit);
             return;
         }
 

@@ -1,14 +1,13 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A score that the league can reach, and what it brings.</summary>
 public sealed class ItemLeagueCompetitionWinRewardList : Component
 {
-    private const int Reached = 5007, NotReached = 5008;
-
     [Child("boxImg")] private readonly Sprite boxImg = null!;
     [Child("scoreLab")] private readonly Label scoreLab = null!;
     [Child("stateLab")] private readonly Label stateLab = null!;
@@ -20,7 +19,9 @@ public sealed class ItemLeagueCompetitionWinRewardList : Component
         var isReached = leagueScore >= tier.need_score;
         boxImg.PictureName = $"BoxIcon{position}";
         scoreLab.Text = Figures.Whole(tier.need_score);
-        (stateLab.Text, stateLab.Colour) = isReached ? (IncClass.Inter(Reached), Colours.Good) : (IncClass.Inter(NotReached), Colours.Muted);
+        (stateLab.Text, stateLab.Colour) = isReached
+            ? (IncClass.Inter(Say.StepReached), Colours.Good)
+            : (IncClass.Inter(Say.StepNotReached), Colours.Muted);
         goodsList.Fill(tier.goods_list);
     }
 }

@@ -1,15 +1,15 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The tasks on offer, and the one that the player has taken.</summary>
 public sealed partial class LeagueCompetitionWin
 {
-    private const int AskGiveUp = 10144;
-
     [Child("AnchorCenter/mainBox/taskPage/taskListBox")] private readonly Node taskListBox = null!;
-    [Child("AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList")] private readonly Grid<ItemLeagueCompetitionWinTaskList> taskList = null!;
+    [Child("AnchorCenter/mainBox/taskPage/taskListBox/taskListGridBox/taskList")]
+    private readonly Grid<ItemLeagueCompetitionWinTaskList> taskList = null!;
     [Child("AnchorCenter/mainBox/taskPage/performTaskBox")] private readonly CompetitionTaskCard performTaskBox = null!;
     [Child("AnchorCenter/mainBox/taskPage/performTaskBox/giveUpBt")] private readonly Button giveUpBt = null!;
     [Child("AnchorCenter/mainBox/taskPage/performTaskBox/gotoBt")] private readonly Button gotoBt = null!;
@@ -35,7 +35,8 @@ public sealed partial class LeagueCompetitionWin
     }
 
     private static void sendGiveUpTask(int task) =>
-        IncClass.confirmWin(IncClass.Inter(AskGiveUp), Deed.Loss("@Give up"), _ => Net.send(new send_cancel_guild_task { task_id = task }));
+        IncClass.confirmWin(
+            IncClass.Inter(Say.AskGiveUpTask), Deed.Loss("@Give up"), _ => Net.send(new send_cancel_guild_task { task_id = task }));
 
     private void ShowTasks(List<proto_task_info> tasks)
     {

@@ -3,13 +3,16 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The leagues' competition: tasks that score for the league, the members' ranking, and the rewards that the league's score wins.</summary>
+/// <summary>
+/// The leagues' competition: tasks that score for the league, the members' ranking, and the rewards that the league's score wins.
+/// </summary>
 public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
 {
     private const int TaskTab = 0, RewardTab = 2;
     private const int PointsPerBox = 1000, LeastForRewardButton = 2000;
 
-    private static readonly ushort[] TabRequests = [send_get_user_guild_task_list.Id, send_get_user_score_list.Id, send_get_guild_task_reward.Id];
+    private static readonly ushort[] TabRequests = [send_get_user_guild_task_list.Id, send_get_user_score_list.Id,
+        send_get_guild_task_reward.Id];
 
     [Child("AnchorCenter/typeBt{1..3}")] private readonly Button[] typeBts = null!;
     [Child("AnchorCenter/mainBox")] private readonly Node mainBox = null!;
@@ -24,9 +27,11 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     [Child("AnchorCenter/mainBox/rewardBt")] private readonly Button rewardBt = null!;
     [Child("AnchorCenter/mainBox/taskPage")] private readonly Node taskPage = null!;
     [Child("AnchorCenter/mainBox/rankBox")] private readonly Node rankBox = null!;
-    [Child("AnchorCenter/mainBox/rankBox/rankListGridBox/rankList")] private readonly Grid<ItemLeagueCompetitionWinRankList> rankList = null!;
+    [Child("AnchorCenter/mainBox/rankBox/rankListGridBox/rankList")]
+    private readonly Grid<ItemLeagueCompetitionWinRankList> rankList = null!;
     [Child("AnchorCenter/mainBox/rewardBox")] private readonly Node rewardBox = null!;
-    [Child("AnchorCenter/mainBox/rewardBox/rewardListGridBox/rewardList")] private readonly Grid<ItemLeagueCompetitionWinRewardList> rewardList = null!;
+    [Child("AnchorCenter/mainBox/rewardBox/rewardListGridBox/rewardList")]
+    private readonly Grid<ItemLeagueCompetitionWinRewardList> rewardList = null!;
     [Child("AnchorCenter/coolBox/timeLab")] private readonly Countdown coolTimeLab = null!;
     [Child("AnchorCenter/waitBox")] private readonly Node waitBox = null!;
     [Child("AnchorCenter/waitBox/timeLab")] private readonly Countdown waitTimeLab = null!;

@@ -25,7 +25,8 @@ public sealed class ItemLeagueGiftWinList : Component
         dataVo = gift;
         itemGoods.initData(gift);
         goodsName.Text = itemGoods.goodsVo._name;
-        getIntegralNumLab.Text = Figures.Signed(gift.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueGiftIngegral).Sum(goods => goods.num));
+        getIntegralNumLab.Text = Figures.Signed(gift.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueGiftIngegral)
+            .Sum(goods => goods.num));
         timeLab.Write = Countdown.WriteExpiry;
         timeLab.Ended = () => remove(this);
         timeLab.Until(gift.del_time);

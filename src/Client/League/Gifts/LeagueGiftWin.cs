@@ -1,13 +1,13 @@
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The gifts that the league has earned for the player, their level, and the great gift that their points fill.</summary>
 public sealed class LeagueGiftWin : BaseUI, IServerWindow
 {
-    private const int GiftLevel = 1677;
     private const double BarSeconds = 0.3, LandingSeconds = 0.15;
 
     [Child("AnchorCenter/levelBarBox/levelBarImg")] private readonly ProgressBar levelBarImg = null!;
@@ -97,7 +97,7 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
 
     private void refreshInfo(recv_ref_guild_gift_info box)
     {
-        levelNumLab.Text = IncClass.Inter(GiftLevel, box.gift_lv);
+        levelNumLab.Text = IncClass.Inter(Say.GiftLevel, box.gift_lv);
         expNumLab.Text = Figures.OutOf(box.gift_exp, box.gift_max_exp);
         levelBarImg.RunTo(Ratio.Of(box.gift_exp, box.gift_max_exp), BarSeconds);
         integralBarImg.RunTo(Ratio.Of(box.gift_score, box.gift_max_score), BarSeconds);
@@ -138,7 +138,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
         var icon = Stage.Layouts.Create("ItemLeagueGiftWinGiftEff", Node)!;
         icon.Position = Node.FromWorld(from);
         var bend = icon.Position + new Vector2(Common.random.Next(-190, 190), Common.random.Next(40, 110));
-        icon.MoveAlong([icon.Position, bend, Node.FromWorld(integralIcon.WorldPosition)], 0.6 + (0.4 * Common.random.NextDouble()), Ease.SineInOut)
+        icon.MoveAlong(
+            [icon.Position, bend, Node.FromWorld(integralIcon.WorldPosition)], 0.6 + (0.4 * Common.random.NextDouble()), Ease.SineInOut)
             .Then(() => resFlyEnd(icon));
     }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A member's building work that asks for help.</summary>
 public sealed class ItemLeagueHelpWinHelpList : Component
 {
-    private const int AsksForHelp = 1640;
-
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("infoLab")] private readonly Label infoLab = null!;
@@ -18,10 +16,12 @@ public sealed class ItemLeagueHelpWinHelpList : Component
     public void initData(proto_build_help_info request)
     {
         var building = build_config.GetObj((short)request.build_id);
-        var thing = building.EquipId >= 1 ? equip_config.GetObj(building.EquipId).EquipName : build_sort_config.GetObj(building.BuildSortId).Name;
+        var thing = building.EquipId >= 1
+            ? equip_config.GetObj(building.EquipId).EquipName
+            : build_sort_config.GetObj(building.BuildSortId).Name;
         headImg.PictureName = request.user_pic;
         nameLab.Text = IncClass.getUserName(request.short_user_name);
-        infoLab.Text = IncClass.Inter(AsksForHelp, MarkedText.Escape(nameLab.Text), thing);
+        infoLab.Text = IncClass.Inter(Say.LeagueMateBuilds, MarkedText.Escape(nameLab.Text), thing);
         barImg.Value = Ratio.Of(request.now_num, request.max_num);
         numLab.Text = Figures.OutOf(request.now_num, request.max_num);
     }

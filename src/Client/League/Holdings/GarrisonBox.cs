@@ -1,19 +1,19 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The members' fleets at a planet or a stargate. A player who has none there finds a row to station one.</summary>
 public sealed class GarrisonBox : Component
 {
-    private const int RecallText = 681;
-
     [Child("armyListBox/armyListGridBox/userArmyList")] private readonly Grid<ItemLeagueWinManorArmyList> userArmyList = null!;
 
     /// <param name="askAgain">A recall has no reply, and a fleet in a battle stays.</param>
     public void initData(List<proto_user_team_info> members, Action station, Action askAgain)
     {
-        var fleets = members.SelectMany(member => member.team_list, (member, team) => (Owner: member, Team: (proto_team_info?)team)).ToList();
+        var fleets = members.SelectMany(member => member.team_list, (member, team) => (Owner: member, Team: (proto_team_info?)team))
+            .ToList();
         if (!fleets.Exists(fleet => fleet.Owner.user_id == Common.userId))
         {
             fleets.Insert(0, (new(), null));
@@ -23,7 +23,7 @@ public sealed class GarrisonBox : Component
         {
             row.initData(fleet.Owner, fleet.Team);
             row.garrisonArmyBt.Click = _ => station();
-            row.backBt.Click = _ => IncClass.confirmWin(IncClass.Inter(RecallText), "@Recall", _ => callBackArmy(fleet.Team!));
+            row.backBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskCallFleetBack), "@Recall", _ => callBackArmy(fleet.Team!));
         });
 
         void callBackArmy(proto_team_info team)

@@ -10,9 +10,6 @@ public sealed class HoldingView : Component
     public const string Facts = "infoBox/infoListBox/infoListGridBox/infoList/";
     public const string Admin = "adminBox/adminListBox/adminListGridBox/adminList";
 
-    private const int NoLordText = 401, FreeText = 6246, HeldText = 6247, AttackedText = 6248, InBattleText = 6249;
-    private const int RallyText = 6252, TruceText = 6345;
-
     [Child("closeBt")] public readonly Button closeBt = null!;
     [Child("helpBt")] public readonly Button helpBt = null!;
     [Child("starBox/starImg")] public readonly Sprite starImg = null!;
@@ -56,14 +53,18 @@ public sealed class HoldingView : Component
         noAccessImg.Active = !isOwn;
         myImg.Active = buyMoneyBt.Node.Active = isLord;
 
-        (leagueImg.PictureName, leagueImg.Node.Alpha) = isHeld ? ($"league{record.short_guild_info.guild_icon_id}", 1) : ("Icon:ShieldOutline", 0.3f);
+        (leagueImg.PictureName, leagueImg.Node.Alpha) = isHeld
+            ? ($"league{record.short_guild_info.guild_icon_id}", 1)
+            : ("Icon:ShieldOutline", 0.3f);
         leagueLab.Text = isHeld ? IncClass.getGuildName(record.short_guild_info) : Game.WordsOf("@No league holds it");
-        lordLab.Text = record.user_id > 0 ? IncClass.getUserName(record.short_user_name) : IncClass.Inter(NoLordText);
+        lordLab.Text = record.user_id > 0 ? IncClass.getUserName(record.short_user_name) : IncClass.Inter(Say.None);
         powerLab.Text = Figures.Whole(record.team_power);
         shipLab.Text = Figures.Whole(record.team_num);
         moneyLab.Text = Figures.Whole(record.league_money);
 
-        var (picture, text) = isInBattle ? (2, InBattleText) : record.mission_id > 0 ? (2, AttackedText) : isHeld ? (1, HeldText) : (0, FreeText);
+        var (picture, text) = isInBattle ? (2, Say.HoldingInBattle) : record.mission_id > 0 ? (2, Say.HoldingUnderAttack) : isHeld
+            ? (1, Say.HoldingHeld)
+            : (0, Say.HoldingFree);
         stateImg.PictureName = $"TitleStateImg_{picture}";
         stateLab.Text = IncClass.Inter(text);
         foreach (var (place, station) in bgImgs.Index())
@@ -76,11 +77,13 @@ public sealed class HoldingView : Component
         if (record.mission_id == 0)
         {
             joinBt.Node.Active = false;
-            Count(record.cool_time - Common.userVo.system_time, time => IncClass.Inter(TruceText, time), () => atkBt.Node.Active = !isOwn);
+            Count(
+                record.cool_time - Common.userVo.system_time, time => IncClass.Inter(Say.TruceFor, time), () => atkBt.Node.Active = !isOwn);
         }
     }
 
-    public void ShowRally(string attacker, int seconds) => Count(seconds, time => IncClass.Inter(RallyText, attacker, time), () => { });
+    public void ShowRally(string attacker, int seconds) =>
+        Count(seconds, time => IncClass.Inter(Say.LeagueAttacksIn, attacker, time), () => { });
 
     private void Count(int seconds, Func<string, string> write, Action ended)
     {

@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Sending a fleet: to attack, to join either side of a rally, or to be stationed.</summary>
 public abstract partial class HoldingWin
 {
-    private const int NeedsLeagueText = 516, NoStationingText = 6346;
-
     /// <summary>Where the player's fleets fly to.</summary>
     protected abstract proto_area_x_y_info Target { get; }
 
@@ -38,7 +36,7 @@ public abstract partial class HoldingWin
     {
         if (MyLeague == 0)
         {
-            IncClass.tipTextWin(NeedsLeagueText);
+            IncClass.tipTextWin(Say.OnlyLeaguesHoldThis);
         }
         else if (nowVo!.mission_id > 0)
         {
@@ -55,7 +53,7 @@ public abstract partial class HoldingWin
     {
         if (nowVo!.mission_id > 0)
         {
-            IncClass.tipTextWin(NoStationingText);
+            IncClass.tipTextWin(Say.NoStationingUnderAttack);
             return;
         }
 

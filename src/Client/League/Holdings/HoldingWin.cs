@@ -5,11 +5,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>What the windows of a planet and of a stargate have in common: the record, its holder, lord, money, garrison and battle.</summary>
+/// <summary>
+/// What the windows of a planet and of a stargate have in common: the record, its holder, lord, money, garrison and battle.
+/// </summary>
 public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int NoPurchaseLeftText = 1030, PurchaseText = 6289;
-
     private int id;
     private int nowMyLeagueMoney;
 
@@ -179,11 +179,12 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     {
         if (nowVo!.buy_league_money_info is not { } offer || offer.now_num >= offer.max_num)
         {
-            IncClass.tipTextWin(NoPurchaseLeftText);
+            IncClass.tipTextWin(Say.NoPurchaseLeft);
             return;
         }
 
-        var question = IncClass.Inter(PurchaseText, offer.need_money, Figures.Whole(offer.have_league_money), offer.max_num - offer.now_num);
+        var question = IncClass.Inter(
+            Say.AskBuyLeagueMoney, offer.need_money, Figures.Whole(offer.have_league_money), offer.max_num - offer.now_num);
         IncClass.confirmWin(question, "@Buy", _ =>
         {
             if (IncClass.checkMoney(offer.need_money))

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Appoints or recalls the lord of a planet or a stargate.</summary>
 public sealed class SetLordBox : Component
 {
-    private const int AppointText = 6257, RecallLaterText = 6261, RecallText = 6262, AppointLaterText = 6277;
-
     [Child("memberListBox/memberListGridBox/memberList")] private readonly Grid<ItemSetLordBoxMemberList> memberList = null!;
     [Child("infoBox")] private readonly Node infoBox = null!;
     [Child("infoBox/headImg")] private readonly Sprite headImg = null!;
@@ -29,8 +28,9 @@ public sealed class SetLordBox : Component
         memberList.Details = infoBox;
         memberList.Reset();
         memberList.Fill(members, (row, member) => row.initData(member));
-        confirmBt.Click = _ => Ask(IncClass.Inter(AppointText, MarkedText.Escape(nameLab.Text), title), "@Appoint", memberList.Chosen!.dataVo.user_id);
-        cancelBt.Click = _ => Ask(IncClass.Inter(RecallText, title), Deed.Loss(Deed.RecallLord), 0);
+        confirmBt.Click = _ =>
+            Ask(IncClass.Inter(Say.AskAppoint, MarkedText.Escape(nameLab.Text), title), "@Appoint", memberList.Chosen!.dataVo.user_id);
+        cancelBt.Click = _ => Ask(IncClass.Inter(Say.AskRecallLord, title), Deed.Loss(Deed.RecallLord), 0);
 
         void Ask(string question, Deed deed, long lord) => IncClass.confirmWin(question, deed, _ =>
         {
@@ -43,7 +43,7 @@ public sealed class SetLordBox : Component
     {
         var member = row.dataVo;
         var (from, text, button) = hasLord
-            ? (member.recall_time, RecallLaterText, cancelBt) : (member.set_planet_cool_time, AppointLaterText, confirmBt);
+            ? (member.recall_time, Say.LordRecalledIn, cancelBt) : (member.set_planet_cool_time, Say.LordAppointedIn, confirmBt);
         var waits = from > Common.userVo.system_time;
         headImg.PictureName = member.user_pic;
         nameLab.Text = IncClass.getUserName(member.short_user_name);
@@ -57,8 +57,6 @@ public sealed class SetLordBox : Component
 
 public sealed class ItemSetLordBoxMemberList : Component
 {
-    private const int WeekHonourText = 6221;
-
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("weekHonorNumLab")] private readonly Label weekHonorNumLab = null!;
@@ -70,6 +68,6 @@ public sealed class ItemSetLordBoxMemberList : Component
         dataVo = member;
         headImg.PictureName = member.user_pic;
         nameLab.Text = IncClass.getUserName(member.short_user_name);
-        weekHonorNumLab.Text = IncClass.Inter(WeekHonourText, Figures.Whole(member.week_honor));
+        weekHonorNumLab.Text = IncClass.Inter(Say.HonourThisWeek, Figures.Whole(member.week_honor));
     }
 }

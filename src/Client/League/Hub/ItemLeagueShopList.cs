@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>An offer of the league's shop: goods for the player's honour, or an effect for the league's money.</summary>
 public sealed class ItemLeagueShopList : Component
 {
-    private const int InStock = 399, ForAllMembers = 10009;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("goodsName")] private readonly Label goodsName = null!;
     [Child("numLab")] private readonly Label numLab = null!;
@@ -39,7 +37,7 @@ public sealed class ItemLeagueShopList : Component
 
         itemGoods.initData(goodsVo);
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
-        numLab.Text = isEffect ? IncClass.Inter(ForAllMembers) : IncClass.Inter(InStock, offer.num);
+        numLab.Text = isEffect ? IncClass.Inter(Say.ForAllMembers) : IncClass.Inter(Say.InStock, offer.num);
         costLeagueMoney.Text = costLeagueHonor.Text = Figures.Whole(offer.price);
         buyBt.Node.Active = offer.num > 0 && isEffect;
         exchangeBt.Node.Active = offer.num > 0 && !isEffect;

@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 public sealed class ItemLeagueWinMemberList : Component
 {
     private const sbyte Expel = 4;
-    private const int AskLeave = 820, Online = 821, AskExpel = 6096, ThisWeek = 6221, InAll = 6222, PlanetLord = 6254, GateLord = 6255;
-    private const int AskRecallFromPlanet = 6256, AskRecallFromGate = 6268, AskResign = 6283, HonourLevel = 6297;
 
     [Child("bgImg")] private readonly Sprite bgImg = null!;
     [Child("userHeadImg")] private readonly Sprite userHeadImg = null!;
@@ -33,12 +31,13 @@ public sealed class ItemLeagueWinMemberList : Component
     private bool IsOwn => dataVo.user_id == Common.userId;
 
     /// <summary>Empty for who is no lord.</summary>
-    private string Title => dataVo.map_area_id > 0 ? IncClass.Inter(PlanetLord, map_area_config.GetObj(dataVo.map_area_id).Name)
-        : dataVo.planet_line_id > 0 ? IncClass.Inter(GateLord, planet_line_config.GetObj(dataVo.planet_line_id).Name)
+    private string Title => dataVo.map_area_id > 0 ? IncClass.Inter(Say.LordOfPlanet, map_area_config.GetObj(dataVo.map_area_id).Name)
+        : dataVo.planet_line_id > 0 ? IncClass.Inter(Say.LordOfGate, planet_line_config.GetObj(dataVo.planet_line_id).Name)
         : "";
 
     public static (string Week, string All) HonourOf(proto_guild_member_info member) =>
-        (IncClass.Inter(ThisWeek, Figures.Whole(member.week_honor)), IncClass.Inter(InAll, Figures.Whole(member.guild_honor)));
+        (IncClass.Inter(Say.HonourThisWeek, Figures.Whole(member.week_honor)),
+            IncClass.Inter(Say.HonourInAll, Figures.Whole(member.guild_honor)));
 
     public void initData(proto_guild_member_info member)
     {
@@ -50,13 +49,13 @@ public sealed class ItemLeagueWinMemberList : Component
         titleLab.Text = Title;
         (weekHonorNumLab.Text, allHonorNumLab.Text) = HonourOf(member);
         var progress = guild_honor_config.NextAfter(member.guild_honor) is { } next ? Figures.OutOf(member.guild_honor, next) : "";
-        leagueLvLab.Text = IncClass.Inter(HonourLevel, guild_honor_config.Of(member.guild_honor)?.Name ?? "", progress);
+        leagueLvLab.Text = IncClass.Inter(Say.HonourLevel, guild_honor_config.Of(member.guild_honor)?.Name ?? "", progress);
 
         var mayExpel = LeagueWin.May(LeaguePower.Fired);
         stateLab.Node.Active = mayExpel;
         stateImg.Node.Active = !mayExpel;
         stateImg.PictureName = member.is_online ? "Member_Online" : "Member_Offline";
-        stateLab.Text = member.is_online ? $"{ColorType.Green}{IncClass.Inter(Online)}[-]"
+        stateLab.Text = member.is_online ? $"{ColorType.Green}{IncClass.Inter(Say.Online)}[-]"
             : $"{ColorType.BigWhiteGray}{IncClass.secondToTimeInof(member.login_time)}[-]";
         jobSetBt.Node.Active = !IsOwn && LeagueWin.May(LeaguePower.Job_Change);
         chatBt.Node.Active = lookBt.Node.Active = !IsOwn;
@@ -77,7 +76,8 @@ public sealed class ItemLeagueWinMemberList : Component
         if (SocialWin.Instance is null)
         {
             var league = Common.userVo.short_guild_info;
-            Main.Open<SocialWin>().initData(dataVo.user_id, nameLab.Text, dataVo.user_pic, league.guild_icon_id, IncClass.getGuildName(league));
+            Main.Open<SocialWin>()
+                .initData(dataVo.user_id, nameLab.Text, dataVo.user_pic, league.guild_icon_id, IncClass.getGuildName(league));
         }
     }
 
@@ -86,11 +86,12 @@ public sealed class ItemLeagueWinMemberList : Component
     {
         if (Title.Length > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskResign, Title), Deed.Loss("@Step down"), _ => Net.send(new send_quit_planet_head { is_quit = true }));
+            IncClass.confirmWin(IncClass.Inter(Say.AskGiveUpPost, Title), Deed.Loss("@Step down"),
+                _ => Net.send(new send_quit_planet_head { is_quit = true }));
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskLeave), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveLeague), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
         }
     }
 
@@ -100,7 +101,7 @@ public sealed class ItemLeagueWinMemberList : Component
         var member = dataVo;
         if (member.map_area_id > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskRecallFromPlanet, Title), "@Go", _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.RecallPlanetLordFirst, Title), "@Go", _ =>
             {
                 if (planet_config.OfArea(member.map_area_id) is { } planet)
                 {
@@ -110,11 +111,11 @@ public sealed class ItemLeagueWinMemberList : Component
         }
         else if (member.planet_line_id > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskRecallFromGate, Title), "@Go", _ => StargateWin.Open(member.planet_line_id));
+            IncClass.confirmWin(IncClass.Inter(Say.RecallGateLordFirst, Title), "@Go", _ => StargateWin.Open(member.planet_line_id));
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskExpel, MarkedText.Escape(nameLab.Text)), Deed.Loss("@Expel"), _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, MarkedText.Escape(nameLab.Text)), Deed.Loss("@Expel"), _ =>
                 Net.send(new send_update_guild_post { user_id = member.user_id, type = Expel }));
         }
     }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A post that a member can be given, with the seats that are taken.</summary>
 public sealed class ItemLeagueWinSetJobBt : Button
 {
-    private const int WithSeats = 6258;
-
     [Child("chooseImg")] private readonly Node chooseImg = null!;
 
     public guild_post_config guildPostConfigVo { get; private set; } = null!;
@@ -18,7 +16,7 @@ public sealed class ItemLeagueWinSetJobBt : Button
         guildPostConfigVo = post;
         Disabled = !LeagueWin.May(post.Id == LeaguePost.Head ? LeaguePower.Crown : LeaguePower.Job_Change);
         var taken = league.member_list.Count(member => member.post == post.Id);
-        Text = post.SeatsAt(league.lv) is { } seats ? IncClass.Inter(WithSeats, post.Name, $"{taken}/{seats}") : post.Name;
+        Text = post.SeatsAt(league.lv) is { } seats ? IncClass.Inter(Say.PostWithSeats, post.Name, $"{taken}/{seats}") : post.Name;
         choose(false);
     }
 

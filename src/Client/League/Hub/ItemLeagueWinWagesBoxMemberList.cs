@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A member's wages of the day. The player's own can be claimed.</summary>
 public sealed class ItemLeagueWinWagesBoxMemberList : Component
 {
-    private const int NotClaimed = 6272, Claimed = 6273, NoWages = 6274;
-
     [Child("bgImg")] private readonly Sprite bgImg = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
@@ -34,7 +32,7 @@ public sealed class ItemLeagueWinWagesBoxMemberList : Component
         getBt.Node.Active = hasWages && isOwn && !member.is_receive;
         getImg.Active = hasWages && isOwn && member.is_receive;
         tipsLab.Node.Active = !hasWages || !isOwn;
-        tipsLab.Text = IncClass.Inter(!hasWages ? NoWages : member.is_receive ? Claimed : NotClaimed);
+        tipsLab.Text = IncClass.Inter(!hasWages ? Say.NoWages : member.is_receive ? Say.Claimed : Say.WagesNotClaimed);
     }
 
     protected override void OnCreate() => getBt.Click = _ => getMoney();

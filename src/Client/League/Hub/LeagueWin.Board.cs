@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The discussion: one topic, and pages of replies.</summary>
 public sealed partial class LeagueWin
 {
-    private const int WriteFirst = 6128, ClosesIn = 6217, AskDeleteTopic = 6218, TopicDeleted = 6219, TopicClosed = 6220;
     private const string Topic = "AnchorTop/chamberBox/infoBox";
 
     [Child("AnchorTop/chamberBox/createBt")] private readonly Button createBt = null!;
@@ -44,7 +43,7 @@ public sealed partial class LeagueWin
     {
         if (string.IsNullOrWhiteSpace(text))
         {
-            IncClass.tipTextWin(WriteFirst);
+            IncClass.tipTextWin(Say.WriteSomething);
             return false;
         }
 
@@ -77,7 +76,7 @@ public sealed partial class LeagueWin
     {
         if (reply.is_del)
         {
-            IncClass.tipTextWin(TopicDeleted, TipKind.News);
+            IncClass.tipTextWin(Say.TopicDeleted, TipKind.News);
         }
 
         discussVo = reply.discuss_message;
@@ -97,7 +96,9 @@ public sealed partial class LeagueWin
         topicText.Show(topic.message);
         authorImg.PictureName = topic.member_info?.user_pic ?? "";
         authorLab.Text = topic.member_info is { } author ? IncClass.getUserName(author.short_user_name) : "";
-        topicTimeLab.Text = topic.last_time > 0 ? IncClass.Inter(ClosesIn, IncClass.secondToDayTime(topic.last_time)) : IncClass.Inter(TopicClosed);
+        topicTimeLab.Text = topic.last_time > 0
+            ? IncClass.Inter(Say.TopicClosesIn, IncClass.secondToDayTime(topic.last_time))
+            : IncClass.Inter(Say.TopicClosedMark);
         inputChatTxt.Node.Active = sendBt.Node.Active = topic.last_time > 0;
         delBt.Node.Active = May(LeaguePower.Talk_Notice);
     }
@@ -106,7 +107,8 @@ public sealed partial class LeagueWin
     {
         if (discussVo is { } topic && May(LeaguePower.Talk_Notice, isTip: true))
         {
-            IncClass.confirmWin(IncClass.Inter(AskDeleteTopic), Deed.Loss("@Delete"), _ => Net.send(new send_delete_discuss { id = topic.id }));
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskDeleteTopic), Deed.Loss("@Delete"), _ => Net.send(new send_delete_discuss { id = topic.id }));
         }
     }
 

@@ -9,9 +9,8 @@ public sealed partial class LeagueWin
 {
     /// <summary>The request names this sum; the server takes the one on the button.</summary>
     private const int giveGameToleagueHonor = 10000;
-
-    private const int NoDonationLeft = 1618, NextIn = 1675, AskOpenBase = 1678, AskTransport = 6198, AlreadyThere = 6279, DonationsLeft = 6388;
-    private const string Donation = "AnchorCenter/giveLeagueMoneyBox", NextLevel = "AnchorCenter/leagueLvUpBox", Base = "AnchorCenter/leagueBaseBattleBox";
+    private const string Donation = "AnchorCenter/giveLeagueMoneyBox", NextLevel = "AnchorCenter/leagueLvUpBox",
+        Base = "AnchorCenter/leagueBaseBattleBox";
 
     [Child($"{Info}/donateBt")] private readonly Button showDonationBt = null!;
     [Child($"{Info}/donateNumLab")] private readonly Label hallDonateNumLab = null!;
@@ -44,7 +43,7 @@ public sealed partial class LeagueWin
     {
         if (May(LeaguePower.Activity_Stronghold, isTip: true))
         {
-            IncClass.confirmWin(IncClass.Inter(AskOpenBase), "@Open the battle", _ => Net.send(send_open_guild_battle_fort.Id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskOpenBaseBattle), "@Open the battle", _ => Net.send(send_open_guild_battle_fort.Id));
         }
     }
 
@@ -52,7 +51,7 @@ public sealed partial class LeagueWin
     {
         showDonationBt.Click = _ => showGiveMoneyBox();
         donateBt.Click = _ => sendGiveMoney();
-        donateTimerLab.Write = seconds => IncClass.Inter(NextIn, IncClass.secondToTime(seconds));
+        donateTimerLab.Write = seconds => IncClass.Inter(Say.NextDonationIn, IncClass.secondToTime(seconds));
         donateTimerLab.Ended = ShowDonation;
         upgradeBt.Click = _ => showUpBox();
         lvUpClickBox.Click = IncClass.closeMiniWin;
@@ -76,7 +75,7 @@ public sealed partial class LeagueWin
         var league = myLeagueInfoVo!;
         var left = league.donate_num_max - league.donate_num;
         var isWaiting = left > 0 && nextDonation > Common.userVo.system_time;
-        donateNumLab.Text = hallDonateNumLab.Text = IncClass.Inter(DonationsLeft, $"{left}/{league.donate_num_max}");
+        donateNumLab.Text = hallDonateNumLab.Text = IncClass.Inter(Say.DonationsLeft, $"{left}/{league.donate_num_max}");
         needNumLab.Amount = league.donate_game_money;
         donateBt.Node.Active = !isWaiting;
         donateBt.Grey = left < 1;
@@ -89,7 +88,7 @@ public sealed partial class LeagueWin
         var league = myLeagueInfoVo!;
         if (league.donate_num >= league.donate_num_max)
         {
-            IncClass.tipTextWin(NoDonationLeft);
+            IncClass.tipTextWin(Say.DonatedAllToday);
         }
         else if (IncClass.checkResources(league.donate_game_money, 0, 0))
         {
@@ -112,12 +111,12 @@ public sealed partial class LeagueWin
     {
         if (Common.userVo.my_area_id == leaderMapAreaId)
         {
-            IncClass.tipTextWin(AlreadyThere);
+            IncClass.tipTextWin(Say.AlreadyWithLeader);
         }
         else if (map_area_config.Find(leaderMapAreaId) is { } area)
         {
             var jump = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.LeagueMoveCity);
-            IncClass.confirmWin(IncClass.Inter(AskTransport, jump._name, area.Name), "@Move city", _ =>
+            IncClass.confirmWin(IncClass.Inter(Say.AskJoinLeader, jump._name, area.Name), "@Move city", _ =>
                 IncClass.useOrBuy(jump, 1, "", () => Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 })));
         }
     }

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class LeagueWin
 {
     private const sbyte GivePost = 1, HandOver = 3;
-    private const int AskHandOver = 804, AskAppoint = 6257, LordshipGivenUp = 6284;
     private const string Posts = "AnchorCenter/jobSetBox", Applications = "AnchorCenter/memberApplyListBox";
 
     [Child("AnchorTop/memberBox/memberListBox/memberGridListBox")] private readonly ScrollView memberView = null!;
@@ -68,7 +67,7 @@ public sealed partial class LeagueWin
     {
         if (IncClass.getBackResult(reply.result))
         {
-            IncClass.tipTextWin(LordshipGivenUp, TipKind.Success);
+            IncClass.tipTextWin(Say.PostGivenUp, TipKind.Success);
         }
     }
 
@@ -177,11 +176,12 @@ public sealed partial class LeagueWin
 
         if (post.Id == LeaguePost.Head)
         {
-            IncClass.confirmWin(IncClass.Inter(AskHandOver), Deed.Loss("@Hand over"), _ => Send(HandOver));
+            IncClass.confirmWin(IncClass.Inter(Say.AskHandOverLead), Deed.Loss("@Hand over"), _ => Send(HandOver));
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskAppoint, MarkedText.Escape(jobNameLab.Text), post.Name), "@Appoint", _ => Send(GivePost));
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskAppoint, MarkedText.Escape(jobNameLab.Text), post.Name), "@Appoint", _ => Send(GivePost));
         }
     }
 

@@ -19,7 +19,8 @@ public sealed partial class LeagueWin
     [Child("AnchorCenter/editNoteBox")] private readonly NoteEditor noticeEditor = null!;
     [Child($"{Applications}/editNoteBox")] private readonly NoteEditor recruitEditor = null!;
     [Child($"{Applications}/editBt")] private readonly Button recruitEditBt = null!;
-    [Child($"{Applications}/recruitNoteListBox/recruitNoteGridListBox/recruitNoteInfoLab")] private readonly Label recruitNoteInfoLab = null!;
+    [Child($"{Applications}/recruitNoteListBox/recruitNoteGridListBox/recruitNoteInfoLab")]
+    private readonly Label recruitNoteInfoLab = null!;
     [Child($"{Applications}/myLeagueCondition")] private readonly Label myLeagueCondition = null!;
     [Child($"{Applications}/myLeagueCondition/conditionBt1")] private readonly Button conditionBt1 = null!;
     [Child($"{Applications}/myLeagueCondition/conditionBt2")] private readonly Button conditionBt2 = null!;

@@ -7,12 +7,12 @@ namespace Voidrim.Client;
 /// <summary>Wages, the shop and the record.</summary>
 public sealed partial class LeagueWin
 {
-    private const int HonourShort = 750, LeagueMoneyShort = 840;
     private const string Shop = "AnchorCenter/leagueShopBox", Wages = "AnchorTop/wagesBox";
 
     [Child($"{Wages}/allWagesBox")] private readonly WageFigures allWagesBox = null!;
     [Child($"{Wages}/tipsLab")] private readonly Node noWagesLab = null!;
-    [Child($"{Wages}/memberBox/memberListBox/memberListGridBox/memberList")] private readonly Grid<ItemLeagueWinWagesBoxMemberList> wagesList = null!;
+    [Child($"{Wages}/memberBox/memberListBox/memberListGridBox/memberList")]
+    private readonly Grid<ItemLeagueWinWagesBoxMemberList> wagesList = null!;
     [Child(Shop)] private readonly Node leagueShopBox = null!;
     [Child($"{Shop}/helpBt")] private readonly Button shopHelpBt = null!;
     [Child($"{Shop}/nowLeagueHonor")] private readonly Label nowLeagueHonor = null!;
@@ -29,12 +29,12 @@ public sealed partial class LeagueWin
         var offer = row.dataVo;
         if (offer.price_goods_sort == GoodsSort.LeagueHonor)
         {
-            buyInfoBox.Show(row.goodsVo, offer, () => Common.userVo.guild_honor, HonourShort,
+            buyInfoBox.Show(row.goodsVo, offer, () => Common.userVo.guild_honor, Say.HonourShort,
                 num => Net.send(new send_guild_exchange_goods { id = offer.id, num = num }));
         }
         else
         {
-            buyInfoBox.Show(row.goodsVo, offer, () => myLeagueInfoVo?.now_league_money ?? 0, LeagueMoneyShort,
+            buyInfoBox.Show(row.goodsVo, offer, () => myLeagueInfoVo?.now_league_money ?? 0, Say.LeagueMoneyShort,
                 num => Net.send(new send_guild_buy_shop { id = offer.id, num = num }));
         }
     }
@@ -93,7 +93,9 @@ public sealed partial class LeagueWin
 
         // Of lines from the same second, the one that was written last is the newest.
         var lines = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
-            .Select(line => (Time: IncClass.LiunxTimeToDateTime(line.time), Text: IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")).ToArray();
+            .Select(line =>
+            (Time: IncClass.LiunxTimeToDateTime(line.time),
+                Text: IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")).ToArray();
         noteInfo.Show(lines, string.Concat(lines.GroupBy(line => line.Time.Date).Select(day =>
             $"[FFFF00]---------------------------------{day.Key:yyyy-MM-dd}----------------------------------[-]\n"
             + string.Concat(day.Select(line => line.Text + "\n")))));

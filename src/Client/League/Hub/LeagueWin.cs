@@ -88,7 +88,8 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         league.short_guild_name.guild_nickname = card.guild_nickname;
 
         renameBt.Node.Active = May(LeaguePower.Rename);
-        transportBt.Node.Active = league.now_post != LeaguePost.Head && map_area_config.GetObj(user.my_area_id).Area_Sort != AreaSort.NewGuide;
+        transportBt.Node.Active = league.now_post != LeaguePost.Head
+            && map_area_config.GetObj(user.my_area_id).Area_Sort != AreaSort.NewGuide;
         var code = card.guild_nickname.Length > 0 ? $"{ColorType.Blue}{MarkedText.Escape($"[{card.guild_nickname}]")}[-] " : "";
         leagueNameLab.Text = code + MarkedText.Escape(card.guild_name);
         iconImg.PictureName = $"league{league.icon_id}";

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,8 +9,6 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
 {
     /// <summary>An answer to an invitation has a number of its own, but the body of any other application.</summary>
     private const ushort AcceptInvitation = 12203;
-
-    private const int InvitedBy = 1599;
 
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
@@ -33,7 +32,7 @@ public sealed class InviteLeagueWin : BaseUI, IItemWindow
         leagueRank.Text = $"{data.leagueRank}";
         leagueMember.Text = $"{data.nowNum}/{data.maxNum}";
         leagueCondition.Text = IncClass.getLeagueCondition(data.leagueCondition);
-        tipsInfoLab.Text = IncClass.Inter(InvitedBy, MarkedText.Escape(data.userName));
+        tipsInfoLab.Text = IncClass.Inter(Say.InvitesYouToLeague, MarkedText.Escape(data.userName));
         noteLab.Text = data.info;
     }
 

@@ -7,10 +7,11 @@ namespace Voidrim.Client;
 /// <summary>The leagues that a player without one can join or apply to, and the form for founding a new one.</summary>
 public sealed class JoinLeagueWin : BaseUI, IServerWindow
 {
-    private const int Apply = 1634, Applied = 1635, FirstNotice = 2650, LeftLately = 2803, WaitFor = 6331, InStarterSystem = 6352;
     private const sbyte OpenToAll = 0, ByApplication = 1;
 
-    [Child("AnchorCenter/leagueListBox/leagueListGridBox/leagueList")] private readonly Grid<ItemJoinLeagueWinLeagueList> leagueList = null!;
+    [Child("AnchorCenter/leagueListBox/leagueListGridBox/leagueList")]
+
+    private readonly Grid<ItemJoinLeagueWinLeagueList> leagueList = null!;
     [Child("AnchorCenter/createBt")] private readonly Button createBt = null!;
     [Child("AnchorCenter/timeLab")] private readonly Countdown timeLab = null!;
     [Child("AnchorCenter/infoBox")] private readonly Node infoBox = null!;
@@ -70,7 +71,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
         joinBt.Click = applyBt.Click = _ => joinLeague();
         createBt.Click = _ => showCreateLeagueBox();
         confirmCreateBt.Click = _ => sendCreateLeague();
-        timeLab.Write = seconds => IncClass.Inter(WaitFor, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => IncClass.Inter(Say.WaitFor, IncClass.secondToTime(seconds));
         timeLab.Ended = ShowList;
         infoBox.Active = createBt.Node.Active = false;
     }
@@ -80,7 +81,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
         base.OnStart();
         if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
         {
-            IncClass.tipWin(InStarterSystem);
+            IncClass.tipWin(Say.LeaguesBeyondStarterSystem);
             closeWin();
             return;
         }
@@ -122,7 +123,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
         noteLab.Text = league.info_des;
         joinBt.Node.Active = timeLab.Left == 0 && league.condition == OpenToAll;
         applyBt.Node.Active = timeLab.Left == 0 && league.condition == ByApplication;
-        applyBt.Text = IncClass.Inter(league.is_doing ? Applied : Apply);
+        applyBt.Text = IncClass.Inter(league.is_doing ? Say.AppliedToLeague : Say.ApplyToLeague);
         applyBt.Disabled = league.is_doing;
     }
 
@@ -131,7 +132,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
     {
         if (timeLab.Left > 0)
         {
-            IncClass.tipWin(IncClass.Inter(LeftLately, IncClass.secondToTime(timeLab.Left)));
+            IncClass.tipWin(IncClass.Inter(Say.JoinLeagueAgainIn, IncClass.secondToTime(timeLab.Left)));
         }
 
         return timeLab.Left == 0;
@@ -171,7 +172,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
             Net.send(new send_create_guild
             {
                 guild_name = createLeagueBox.LeagueName, nickname = createLeagueBox.CodeName, guild_icon = createLeagueBox.Icon,
-                condition = OpenToAll, info = IncClass.Inter(FirstNotice), info_des = IncClass.Inter(FirstNotice),
+                condition = OpenToAll, info = IncClass.Inter(Say.FirstLeagueNotice), info_des = IncClass.Inter(Say.FirstLeagueNotice),
             });
         }
     }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The form for a league's name, code name and emblem, with a box for each. It shows what is typed, confirmed or not.</summary>
 public sealed class LeagueCharter : Component
 {
-    private const int NameMissing = 625, CodeTooShort = 6328, WrongCodeLength = 6329;
-
     [Child("leagueIcon")] private readonly Sprite leagueIcon = null!;
     [Child("chooseIconBt")] private readonly Button chooseIconBt = null!;
     [Child("leagueNameBt")] private readonly Button leagueNameBt = null!;
@@ -43,7 +41,7 @@ public sealed class LeagueCharter : Component
     {
         if (!LeagueNames.HasCodeLength(code))
         {
-            IncClass.tipTextWin(WrongCodeLength);
+            IncClass.tipTextWin(Say.CodeNameLength);
         }
 
         return LeagueNames.HasCodeLength(code);
@@ -67,7 +65,9 @@ public sealed class LeagueCharter : Component
     /// <summary>Whether the form can be sent. If not, the player is told what is missing.</summary>
     public bool Check()
     {
-        var missing = LeagueName.Trim().Length == 0 ? NameMissing : CodeName.Length < LeagueNames.LeastCodeLength ? CodeTooShort : 0;
+        var missing = LeagueName.Trim().Length == 0 ? Say.EnterLeagueName : CodeName.Length < LeagueNames.LeastCodeLength
+            ? Say.CodeNameTooShort
+            : 0;
         if (missing > 0)
         {
             IncClass.tipTextWin(missing);

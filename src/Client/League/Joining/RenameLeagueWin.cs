@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Changes a league's name, code name and emblem, for one charter. The hub shows the server's answer.</summary>
 public sealed class RenameLeagueWin : BaseUI, IServerWindow
 {
-    private const int Unchanged = 10102;
-
     [Child("renameBt")] private readonly Button renameBt = null!;
     [Child("cancelBt")] private readonly Button cancelBt = null!;
     [Child("needItemGoods")] private readonly ItemGoods needItemGoods = null!;
@@ -58,11 +56,12 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
         var league = Common.userVo.short_guild_info;
         if ((charter.LeagueName, charter.CodeName, charter.Icon) == (league.guild_name, league.guild_nickname, league.guild_icon_id))
         {
-            IncClass.tipTextWin(Unchanged);
+            IncClass.tipTextWin(Say.LeagueUnchanged);
         }
         else if (isLoad && charter.Check())
         {
-            var request = new send_update_guild_name { guild_name = charter.LeagueName, guild_nickname = charter.CodeName, icon_id = charter.Icon };
+            var request = new send_update_guild_name { guild_name = charter.LeagueName, guild_nickname = charter.CodeName,
+                icon_id = charter.Icon };
             IncClass.useOrBuy(CharterItem, 1, "", () =>
             {
                 Net.send(request);

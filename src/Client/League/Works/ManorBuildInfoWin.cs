@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A league's building on the map. Strangers can attack it; the lord can speed it up or tear it down.</summary>
 public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
 {
-    private const int HullText = 6005, TearDownText = 6271;
-
     [Child("leftBox/nameLab")] private readonly Label nameLab = null!;
     [Child("leftBox/buildImg")] private readonly Sprite buildImg = null!;
     [Child("leftBox/hpBarImg")] private readonly ProgressBar hpBarImg = null!;
@@ -29,7 +27,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     private map_res_config mapResConfigVo => map_res_config.GetObj(work.res_id);
 
     /// <summary>Asks before a building is torn down.</summary>
-    public static void destroyBuild(proto_map_info work) => IncClass.confirmWin(IncClass.Inter(TearDownText), Deed.Loss("@Demolish"), _ =>
+    public static void destroyBuild(proto_map_info work) => IncClass.confirmWin(IncClass.Inter(Say.AskTearDown), Deed.Loss("@Demolish"), _ =>
     {
         Net.send(new send_recover_planet_build { map_area_id = work.map_area_id, map_goods_id = work.id });
         Windows.Close(WinName.ManorBuildInfoWin);
@@ -87,7 +85,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         if (reply.user_list is [{ hero_list: [{ base_info: { } numbers } body, ..] }, ..])
         {
             hpBarImg.Value = Ratio.Of(body.now_hp, numbers.max_hp);
-            hpNumLab.Text = IncClass.Inter(HullText, Figures.OutOf(body.now_hp, numbers.max_hp));
+            hpNumLab.Text = IncClass.Inter(Say.BuildingHull, Figures.OutOf(body.now_hp, numbers.max_hp));
             ItemManorBuildWinAttrList.Fill(attrList, numbers, mapResConfigVo);
         }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What a planet can build in its star system: on a spot of the map, or as an overview from the planet's window.</summary>
 public sealed class ManorBuildWin : BaseUI, IServerWindow
 {
-    private const int LimitText = 2820, MoneyShortText = 6275;
-
     [Child("AnchorCenter/buildListBox/buildListGridBox/buildList")] private readonly Grid<ItemManorBuildWinBuildList> buildList = null!;
     [Child("AnchorCenter/manorMoneyLab")] private readonly Label manorMoneyLab = null!;
     [Child("AnchorCenter/hintLab")] private readonly Node hintLab = null!;
@@ -59,7 +57,9 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
         var isFull = kind.posi_list.Count >= kind.max_build_num;
         if (isFull || nowManorMoney < kind.make_money)
         {
-            IncClass.tipTextWin(isFull ? IncClass.Inter(LimitText, row.mapResConfigVo.Name) : IncClass.Inter(MoneyShortText));
+            IncClass.tipTextWin(isFull
+                ? IncClass.Inter(Say.BuildingLimitReached, row.mapResConfigVo.Name)
+                : IncClass.Inter(Say.PlanetMoneyShort));
             return;
         }
 
@@ -122,8 +122,6 @@ public sealed class ItemManorBuildWinBuildList : Component
 /// <summary>One number of a league's building.</summary>
 public sealed class ItemManorBuildWinAttrList : Component
 {
-    private const int CargoText = 71007, GatheringText = 71008;
-
     [Child("attrLab")] private readonly Label attrLab = null!;
     [Child("attrNumLab")] private readonly Label attrNumLab = null!;
 
@@ -132,8 +130,8 @@ public sealed class ItemManorBuildWinAttrList : Component
         var lines = IncClass.getEquipInfoByEquipList(numbers?.equip_list ?? []).ConvertAll(line => (line.eff_name, line.eff_str));
         if (numbers is not null && kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle)
         {
-            lines.Add((IncClass.Inter(GatheringText), FormattableString.Invariant($"{numbers.pick_speed:F1}/s")));
-            lines.Add((IncClass.Inter(CargoText), Figures.Whole(numbers.pick_num)));
+            lines.Add((IncClass.Inter(Say.StatGathering), FormattableString.Invariant($"{numbers.pick_speed:F1}/s")));
+            lines.Add((IncClass.Inter(Say.StatCargo), Figures.Whole(numbers.pick_num)));
         }
 
         list.Fill(lines, (row, line) => (row.attrLab.Text, row.attrNumLab.Text) = line);

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Opens a portal from a spot in the planet's system to where one of the lord's fleets is stationed.</summary>
 public sealed class ManorPortalWin : BaseUI, IServerWindow
 {
-    private const int OpenText = 6423;
-
     [Child("portalBox/closeBt")] private readonly Button closeBt = null!;
     [Child("portalBox/startPositionLab")] private readonly Label startPositionLab = null!;
     [Child("portalBox/toolPositionLab")] private readonly Label toolPositionLab = null!;
@@ -40,7 +39,7 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
                 break;
             case recv_make_planet_build { result: 0 }:
                 closeWin();
-                IncClass.tipWin(IncClass.Inter(OpenText, IncClass.secondToTime(destroyTimeNum)));
+                IncClass.tipWin(IncClass.Inter(Say.PortalOpenFor, IncClass.secondToTime(destroyTimeNum)));
                 break;
             case var other:
                 IncClass.getResult(other);

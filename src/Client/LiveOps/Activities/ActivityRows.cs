@@ -71,15 +71,15 @@ public sealed class ItemActivityHeroList : ActivityClaimRow
     public override void initData(proto_activity_info entry, int activityId, string info)
     {
         base.initData(entry, activityId, info);
-        heroImg.PictureName = entry.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Hero) is { } hero ? IncClass.getGoodsVo(hero)._icon : "";
+        heroImg.PictureName = entry.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Hero) is { } hero
+            ? IncClass.getGoodsVo(hero)._icon
+            : "";
     }
 }
 
 /// <summary>Goods for other goods.</summary>
 public sealed class ItemActivityChangeList : ActivityRow
 {
-    private const int LeftText = 6046;
-
     [Child("beforeGoodsList")] private readonly Grid<ItemGoods> beforeGoodsList = null!;
     [Child("changeBt")] private readonly Button changeBt = null!;
     [Child("changeNum")] private readonly Label changeNum = null!;
@@ -89,7 +89,7 @@ public sealed class ItemActivityChangeList : ActivityRow
         base.initData(entry, activityId, info);
         var (left, costs) = (entry.max_num - entry.now_num, entry.need_list.ConvertAll(Needed));
         beforeGoodsList.Fill(costs);
-        changeNum.Text = IncClass.Inter(LeftText, Figures.OutOf(left, entry.max_num));
+        changeNum.Text = IncClass.Inter(Say.ExchangesLeft, Figures.OutOf(left, entry.max_num));
         changeBt.Disabled = left < 1 || costs.Exists(goods => goods._nowNum < goods._needNum);
         changeBt.Click = _ => Take(entry, activityId);
     }

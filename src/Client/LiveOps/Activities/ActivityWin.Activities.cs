@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed partial class ActivityWin
 {
     private const string ListBox = "AnchorCenter/activityBox", SaleBox = "AnchorCenter/sellBox", ShopBox = "AnchorCenter/shopBox";
-    private const int ShowcaseSize = 6, MyRankText = 10901, UnrankedText = 10902;
+    private const int ShowcaseSize = 6;
 
     [Child(ListBox)] private readonly Node activityBox = null!;
     [Child($"{ListBox}/topBg")] private readonly Sprite topBg = null!;
@@ -46,7 +46,7 @@ public sealed partial class ActivityWin
     private void BindActivities()
     {
         goBt.Click = openShopWin;
-        activityTime.Write = retimeLab.Write = left => left < 1 ? "-" : IncClass.Inter(EndsInText, IncClass.secondToDayTime(left));
+        activityTime.Write = retimeLab.Write = left => left < 1 ? "-" : IncClass.Inter(Say.ActivityEndsIn, IncClass.secondToDayTime(left));
     }
 
     private void ClearActivity()
@@ -65,15 +65,19 @@ public sealed partial class ActivityWin
         shopBox.Active = kind is ActivityKind.Showcase;
         myRankNum.Node.Active = ActivityKind.IsRanking(kind);
         pretendBox.Active = kind is ActivityKind.MoneySale;
-        topBg.PictureName = ActivityKind.IsProgress(kind) && kind != ActivityKind.Draw ? "ActivityWinActivityTopBg2" : "ActivityWinActivityTopBg1";
+        topBg.PictureName = ActivityKind.IsProgress(kind) && kind != ActivityKind.Draw
+            ? "ActivityWinActivityTopBg2"
+            : "ActivityWinActivityTopBg1";
         activityName.Text = activity.name;
         activityInfo.Text = IncClass.getParameterList([activity.info])[0];
         activityTime.Until(activity.end_time);
         retimeLab.Until(activity.end_time);
         if (shopBox.Active)
         {
-            shopTimeLab.Text = $"{IncClass.convertLongToDateTimeStr(activity.begin_time)} ~ {IncClass.convertLongToDateTimeStr(activity.end_time)}";
-            var wares = shop_config.GetList().Where(row => row.PriceGoodsSortId == GoodsSort.Money && row.GoodsSortId != GoodsSort.BattlePassExp);
+            shopTimeLab.Text =
+                $"{IncClass.convertLongToDateTimeStr(activity.begin_time)} ~ {IncClass.convertLongToDateTimeStr(activity.end_time)}";
+            var wares = shop_config.GetList()
+                .Where(row => row.PriceGoodsSortId == GoodsSort.Money && row.GoodsSortId != GoodsSort.BattlePassExp);
             showList.Fill(wares.Shuffle().Take(ShowcaseSize), (cell, row) => cell.initData(row));
         }
     }
@@ -81,14 +85,18 @@ public sealed partial class ActivityWin
     private void getActivityInfo(recv_get_activity_list reply)
     {
         var kind = _activityTypeId;
-        string Describe(proto_activity_info entry) => IncClass.addSystemTip(activity_type_config.Find(kind)?.Des, entry.parameter_list) ?? "";
+        string Describe(proto_activity_info entry) =>
+            IncClass.addSystemTip(activity_type_config.Find(kind)?.Des, entry.parameter_list) ?? "";
 
-        myRankNum.Text = reply.my_rank > 0 ? IncClass.Inter(MyRankText, reply.my_rank, Figures.Whole(reply.my_value)) : IncClass.Inter(UnrankedText);
+        myRankNum.Text = reply.my_rank > 0
+            ? IncClass.Inter(Say.YourPlaceAndScore, reply.my_rank, Figures.Whole(reply.my_value))
+            : IncClass.Inter(Say.NoPlaceYet);
         if (ActivityKind.IsSale(kind))
         {
             sellList.Fill(
                 reply.active_list.OrderBy(entry => entry.last_num < 1).Index(),
-                (row, entry) => row.initData(entry.Item, _activityId, Describe(entry.Item), entry.Index, isForMoney: kind is ActivityKind.MoneySale));
+                (row, entry) =>
+                    row.initData(entry.Item, _activityId, Describe(entry.Item), entry.Index, isForMoney: kind is ActivityKind.MoneySale));
             return;
         }
 
@@ -101,7 +109,8 @@ public sealed partial class ActivityWin
         sbyte StateOf(proto_activity_info entry) =>
             kind is not ActivityKind.Exchange ? entry.state : entry.now_num >= entry.max_num ? ActivityState.Done : ActivityState.Closed;
         var ready = reply.active_list.Where(entry => StateOf(entry) is ActivityState.Ready).Reverse();
-        var others = reply.active_list.Where(entry => StateOf(entry) is not ActivityState.Ready).OrderBy(entry => StateOf(entry) is ActivityState.Done);
+        var others = reply.active_list.Where(entry => StateOf(entry) is not ActivityState.Ready)
+            .OrderBy(entry => StateOf(entry) is ActivityState.Done);
         foreach (var entry in ready.Concat(others))
         {
             Stage.Layouts.Create(rowName, activityList.Node)!.Get<ActivityRow>()!.initData(entry, _activityId, Describe(entry));

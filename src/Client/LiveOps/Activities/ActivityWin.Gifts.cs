@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class ActivityWin
 {
     private const string Daily = "AnchorCenter/dailyGiftBox";
-    private const int MakeUpText = 1619, NotReachedText = 5008, ClaimText = 765, ClaimedText = 6273, PowerText = 6368, DayText = 754, BoughtText = 1560;
 
     /// <summary>Sorts of the items in a daily gift: money, metal and particles; and its chest.</summary>
     private static readonly sbyte[] CrateSorts = [10, 11, 9];
@@ -41,7 +40,8 @@ public sealed partial class ActivityWin
     {
         if (SignDay.IsMissed(day, week.week_day))
         {
-            IncClass.confirmWin(IncClass.Inter(MakeUpText, week.need_money), "@Make up", _ => Net.send(new send_repair_rec { week_day = day.week_day }));
+            IncClass.confirmWin(IncClass.Inter(Say.AskMakeUpSignIn, week.need_money), "@Make up",
+                _ => Net.send(new send_repair_rec { week_day = day.week_day }));
         }
         else if (!day.is_rec && day.week_day == week.week_day)
         {
@@ -69,15 +69,17 @@ public sealed partial class ActivityWin
     {
         var (power, needed) = (Common.userVo.fire_power, Common.userVo.power_gift);
         getBt.Disabled = needed == 0 || power < needed;
-        getBt.Text = IncClass.Inter(needed == 0 ? ClaimedText : power < needed ? NotReachedText : ClaimText);
-        levelInfoLab.Text = needed == 0 ? IncClass.Inter(ClaimedText) : IncClass.Inter(PowerText, Figures.Whole(needed));
-        (powerLab.Text, powerPro.Value) = needed == 0 ? (Figures.Whole(power), 1) : (Figures.OutOf(Math.Min(power, needed), needed), Ratio.Of(power, needed));
+        getBt.Text = IncClass.Inter(needed == 0 ? Say.Claimed : power < needed ? Say.StepNotReached : Say.Claim);
+        levelInfoLab.Text = needed == 0 ? IncClass.Inter(Say.Claimed) : IncClass.Inter(Say.ReachPower, Figures.Whole(needed));
+        (powerLab.Text, powerPro.Value) = needed == 0
+            ? (Figures.Whole(power), 1)
+            : (Figures.OutOf(Math.Min(power, needed), needed), Ratio.Of(power, needed));
         levelGoodsList.Fill(gift);
     }
 
     private void getOnceGift(recv_get_shop_once_list reply)
     {
-        dayNumLab.Text = IncClass.Inter(DayText, reply.reg_day_num);
+        dayNumLab.Text = IncClass.Inter(Say.DayOnDuty, reply.reg_day_num);
         onceList.Reset();
         onceList.Fill(
             reply.shop_once_list.Where(gift => gift.goods_list.Count > 0).OrderBy(gift => gift.isbuy).ThenBy(gift => gift.reg_day_num),
@@ -97,11 +99,12 @@ public sealed partial class ActivityWin
     private void getDailyGift(proto_pay_info gift)
     {
         payBt.Disabled = gift.isbuy;
-        payBt.Text = gift.isbuy ? IncClass.Inter(BoughtText) : IncClass.getPrice(gift.pay_game_id);
+        payBt.Text = gift.isbuy ? IncClass.Inter(Say.Bought) : IncClass.getPrice(gift.pay_game_id);
         payBt.Click = _ => IncClass.gotoPay(gift.pay_game_id, 0);
         dailyNameLab.Text = pay_game_config.GetObj(gift.pay_game_id).Name;
         dailyCrystals.initData(new proto_goods_info { goods_sort_id = GoodsSort.Money, num = gift.get_money });
-        proto_goods_info? ItemOf(sbyte sort) => gift.goods_info?.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Item && goods.sort_id == sort);
+        proto_goods_info? ItemOf(sbyte sort) =>
+            gift.goods_info?.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Item && goods.sort_id == sort);
         foreach (var (cell, goods) in crates.Zip(CrateSorts.Select(ItemOf)))
         {
             cell.ShowOrHide(goods);
@@ -111,5 +114,6 @@ public sealed partial class ActivityWin
     }
 
     private void getMedalInfo(List<proto_pay_info> cards) =>
-        monthList.Fill(cards.OrderBy(card => card.is_receive).ThenByDescending(card => card.loss_day_num), (row, card) => row.initData(card));
+        monthList.Fill(
+            cards.OrderBy(card => card.is_receive).ThenByDescending(card => card.loss_day_num), (row, card) => row.initData(card));
 }

@@ -11,7 +11,6 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
     public const int ForMonthCards = 1, ForPowerGift = 2;
 
     private const string TabList = "AnchorCenter/activityBtBox/activityBtGridBox/activityBtList";
-    private const int EndsInText = 1624, ServerTimeText = 6166;
     private const double LongestLoading = 3;
 
     private readonly List<ItemActivityBt> tabs = [];
@@ -43,7 +42,7 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
 
     public void refreshData() => moneyNumLab.Text = Figures.Whole(Common.userVo.money);
 
-    public void showServerTime(string time) => nowTimeLab.Text = IncClass.Inter(ServerTimeText, time);
+    public void showServerTime(string time) => nowTimeLab.Text = IncClass.Inter(Say.ServerTime, time);
 
     public void requestData(ServerData e)
     {
@@ -136,7 +135,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
     {
         foreach (var activity in activities)
         {
-            var tab = tabs.FindLast(tab => tab.dataVo?.id == activity.id) ?? AddTab(Stage.Layouts.Create<ItemActivityBt>(activityBtList.Node));
+            var tab = tabs.FindLast(tab => tab.dataVo?.id == activity.id)
+                ?? AddTab(Stage.Layouts.Create<ItemActivityBt>(activityBtList.Node));
             tab.initData(activity);
         }
 

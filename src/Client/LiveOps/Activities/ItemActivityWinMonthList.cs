@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A month card: to buy, or with today's gift to claim.</summary>
 public sealed class ItemActivityWinMonthList : Component
 {
-    private const int DaysLeftText = 767, ClaimText = 765, ClaimedText = 6273, AtOnceText = 10900;
-
     [Child("monthImg")] private readonly Sprite monthImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
@@ -23,13 +21,14 @@ public sealed class ItemActivityWinMonthList : Component
         monthImg.PictureName = product.Pic;
         nameLab.Text = product.Name;
         buyMedalBt.Text = IncClass.getPrice(card.pay_game_id);
-        moneyNumLab.Text = IncClass.Inter(AtOnceText, card.get_money, product.DayNum);
-        dayNumLab.Text = IncClass.Inter(DaysLeftText, card.loss_day_num);
+        moneyNumLab.Text = IncClass.Inter(Say.MonthCardOffer, card.get_money, product.DayNum);
+        dayNumLab.Text = IncClass.Inter(Say.MonthCardDaysLeft, card.loss_day_num);
         moneyNumLab.Node.Active = buyMedalBt.Node.Active = !isOwned;
         dayNumLab.Node.Active = pickBt.Node.Active = isOwned;
         pickBt.Disabled = card.is_receive;
-        pickBt.Text = IncClass.Inter(card.is_receive ? ClaimedText : ClaimText);
-        List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one], var many => many.goods_list };
+        pickBt.Text = IncClass.Inter(card.is_receive ? Say.Claimed : Say.Claim);
+        List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one],
+            var many => many.goods_list };
         goodsList.Fill(gift);
         buyMedalBt.Click = _ => IncClass.gotoPay(card.pay_game_id, 0);
         pickBt.Click = _ => Net.send(new send_receive_month_goods { shop_id = card.pay_game_id });

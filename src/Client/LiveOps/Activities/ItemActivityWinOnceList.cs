@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A bargain that opens on one of the player's first days.</summary>
 public sealed class ItemActivityWinOnceList : Component
 {
-    private const int BoughtText = 1560, FromDayText = 6369;
-
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("goodsName")] private readonly Label goodsName = null!;
     [Child("lockTipsLab")] private readonly Label lockTipsLab = null!;
@@ -36,7 +34,7 @@ public sealed class ItemActivityWinOnceList : Component
     public void refreshData()
     {
         lockTipsLab.Node.Active = dataVo.isbuy || nowRegDayNum < dataVo.reg_day_num;
-        lockTipsLab.Text = dataVo.isbuy ? IncClass.Inter(BoughtText) : IncClass.Inter(FromDayText, dataVo.reg_day_num);
+        lockTipsLab.Text = dataVo.isbuy ? IncClass.Inter(Say.Bought) : IncClass.Inter(Say.GiftFromDay, dataVo.reg_day_num);
         timeLab.Node.Active = moneyBuyBt.Node.Active = !lockTipsLab.Node.Active && timeLab.Left > 0;
         costMoney.Text = Bargain.Write(dataVo.old_price, dataVo.now_price, isShort: Common.userVo.money < dataVo.now_price);
     }

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A pack of a sale, for crystals or for money.</summary>
 public sealed class ItemActivityWinSellList : Component
 {
-    private const int LeftText = 6047, BuyText = 1006, Colours = 4;
+    private const int Colours = 4;
 
     [Child("topImg")] private readonly Sprite topImg = null!;
     [Child("titleLab")] private readonly Label titleLab = null!;
@@ -23,7 +23,7 @@ public sealed class ItemActivityWinSellList : Component
         var product = entry.pay_info?.pay_game_id ?? 0;
         topImg.PictureName = $"Sell_TopBg{(position % Colours) + 1}";
         titleLab.Text = info;
-        buyNum.Text = IncClass.Inter(LeftText, entry.last_num);
+        buyNum.Text = IncClass.Inter(Say.ActivityPurchasesLeft, entry.last_num);
         finishImg.Active = entry.last_num < 1;
         buyBt.Node.Active = entry is { last_num: > 0, state: ActivityState.Ready };
         moneyImg.Active = !isForMoney;
@@ -33,7 +33,7 @@ public sealed class ItemActivityWinSellList : Component
         {
             if (!isForMoney)
             {
-                IncClass.confirmWin(IncClass.Inter(BuyText, entry.price), "@Buy", _ =>
+                IncClass.confirmWin(IncClass.Inter(Say.AskBuyForCrystals, entry.price), "@Buy", _ =>
                     Net.send(new send_activity_data_buy_shop { activity_id = activityId, activity_list_id = entry.id }));
             }
             else if (IncClass.FindProduct(product) is null)

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A day of the sign-in's week.</summary>
 public sealed class SignDay : Component
 {
-    private const int WeekDaysText = 525;
-
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("getImg")] private readonly Button getImg = null!;
@@ -16,7 +14,7 @@ public sealed class SignDay : Component
     [Child("regainBt")] private readonly Button regainBt = null!;
 
     /// <param name="day">0 for Sunday.</param>
-    public static string NameOf(sbyte day) => IncClass.Inter(WeekDaysText).Split('|').ElementAtOrDefault(day) ?? "";
+    public static string NameOf(sbyte day) => IncClass.Inter(Say.WeekDays).Split('|').ElementAtOrDefault(day) ?? "";
 
     /// <summary>The week's first day cannot be made up.</summary>
     public static bool IsMissed(proto_rec_info day, int today) => !day.is_rec && day.week_day > 0 && day.week_day < today;

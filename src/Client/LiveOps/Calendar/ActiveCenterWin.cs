@@ -8,11 +8,11 @@ namespace Voidrim.Client;
 public sealed class ActiveCenterWin : BaseUI, IServerClock
 {
     private const string Details = "AnchorCenter/infoBox";
-    private const int ServerTimeText = 6166, EveryDayText = 1041, DurationText = 1023, DaysText = 1625, NoConvoyText = 6158, NeedsLeagueText = 770;
     private const int MinutesOfDay = 1440, NearCities = 4, ParticleComet = 2001, MetalComet = 2002;
 
     [Child("AnchorCenter/serverTimeLab")] private readonly Label serverTimeLab = null!;
-    [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")] private readonly Grid<ItemActiveCenterList> activeCenterList = null!;
+    [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")]
+    private readonly Grid<ItemActiveCenterList> activeCenterList = null!;
     [Child(Details)] private readonly Node infoBox = null!;
     [Child($"{Details}/activeImg")] private readonly Sprite activeImg = null!;
     [Child($"{Details}/activeNameLab")] private readonly Label activeNameLab = null!;
@@ -25,7 +25,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
 
     private List<proto_active_remind_type_info>? shown;
 
-    public void showServerTime(string time) => serverTimeLab.Text = IncClass.Inter(ServerTimeText, time);
+    public void showServerTime(string time) => serverTimeLab.Text = IncClass.Inter(Say.ServerTime, time);
 
     protected override void OnStart()
     {
@@ -51,11 +51,13 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
 
     private static string HoursOf(proto_active_remind_type_info entry)
     {
-        var days = entry.open_week.Count == 7 ? IncClass.Inter(EveryDayText) : string.Join(", ", entry.open_week.Select(SignDay.NameOf));
+        var days = entry.open_week.Count == 7 ? IncClass.Inter(Say.EveryDay) : string.Join(", ", entry.open_week.Select(SignDay.NameOf));
         var minutes = entry.open_min > 0 ? entry.open_min : (entry.end_time - entry.begin_time) / 60;
-        var duration = minutes < MinutesOfDay ? IncClass.minuteToTime(minutes) : $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(DaysText)}";
+        var duration = minutes < MinutesOfDay
+            ? IncClass.minuteToTime(minutes)
+            : $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(Say.DaysUnit)}";
         var opening = entry.open_begin_time.Length > 0 ? $" ({entry.open_begin_time})" : "";
-        return $"{days}{opening}\n{ColorType.Blue}{IncClass.Inter(DurationText)} ({duration})[-]".Trim();
+        return $"{days}{opening}\n{ColorType.Blue}{IncClass.Inter(Say.StatDuration)} ({duration})[-]".Trim();
     }
 
     private static IEnumerable<proto_map_info> TargetsOf(proto_active_remind_type_info entry) => (Common.mapDataVo?.map_list ?? []).Where(thing => entry.type switch
@@ -78,7 +80,8 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
     {
         shown = Common.activeList;
         var running = shown.FindAll(ItemActiveCenterList.IsRunning);
-        activeCenterList.Fill(Enumerable.Reverse(running).Concat(shown.Except(running)), (row, entry) => row.initData(entry, initData), entry => entry.type);
+        activeCenterList.Fill(
+            Enumerable.Reverse(running).Concat(shown.Except(running)), (row, entry) => row.initData(entry, initData), entry => entry.type);
     }
 
     private void showActiveInfo(ItemActiveCenterList row)
@@ -111,10 +114,10 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         switch (entry.type)
         {
             case EventKind.Convoy:
-                IncClass.tipWin(NoConvoyText);
+                IncClass.tipWin(Say.NoConvoyHere);
                 return;
             case (>= EventKind.LeagueContest and <= EventKind.LeagueWar) or EventKind.LeagueBase when Common.userVo.short_guild_info.guild_id == 0:
-                IncClass.confirmWin(IncClass.Inter(NeedsLeagueText), "@Find a league", goJoinLeague);
+                IncClass.confirmWin(IncClass.Inter(Say.AskFindLeague), "@Find a league", goJoinLeague);
                 return;
             case var _ when FeatureOf(entry) is var feature and > 0 && !IncClass.tipUnlockFun(feature):
                 return;

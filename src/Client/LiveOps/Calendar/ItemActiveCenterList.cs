@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>An event of the calendar, with the time until it begins or ends.</summary>
 public sealed class ItemActiveCenterList : Component
 {
-    private const int OpenText = 6156, NotOpenText = 714, EndsInText = 6157, OpensInText = 1663;
-
     [Child("activeImg")] private readonly Sprite activeImg = null!;
     [Child("activeName")] private readonly Label activeName = null!;
     [Child("stateLab")] private readonly Label stateLab = null!;
@@ -18,7 +16,8 @@ public sealed class ItemActiveCenterList : Component
 
     public bool _isStart => IsRunning(dataVo);
 
-    public static bool IsRunning(proto_active_remind_type_info entry) => entry.begin_time <= Common.userVo.system_time && Common.userVo.system_time < entry.end_time;
+    public static bool IsRunning(proto_active_remind_type_info entry) =>
+        entry.begin_time <= Common.userVo.system_time && Common.userVo.system_time < entry.end_time;
 
     /// <param name="changed">Called when the event begins or ends.</param>
     public void initData(proto_active_remind_type_info entry, Action changed)
@@ -27,8 +26,10 @@ public sealed class ItemActiveCenterList : Component
         var (kind, isRunning) = (active_remind_type_config.GetObj(entry.type), _isStart);
         activeImg.PictureName = kind.Pic;
         activeName.Text = kind.Name;
-        (stateLab.Text, stateLab.Colour) = isRunning ? (IncClass.Inter(OpenText), ColorType.GreenColor) : (IncClass.Inter(NotOpenText), ColorType.BigWhiteGrayColor);
-        activeTimeLab.Write = left => IncClass.Inter(isRunning ? EndsInText : OpensInText, IncClass.secondToTime(left));
+        (stateLab.Text, stateLab.Colour) = isRunning
+            ? (IncClass.Inter(Say.OpenNow), ColorType.GreenColor)
+            : (IncClass.Inter(Say.NotOpenYet), ColorType.BigWhiteGrayColor);
+        activeTimeLab.Write = left => IncClass.Inter(isRunning ? Say.EndsIn : Say.ActivityOpensIn, IncClass.secondToTime(left));
         activeTimeLab.Ended = changed;
         activeTimeLab.Until(isRunning ? entry.end_time : entry.begin_time > Common.userVo.system_time ? entry.begin_time : 0);
     }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A target of an event on the map in view. A click leads there.</summary>
 public sealed class ItemActiveCenterWinGoList : Component
 {
-    private const int MovingText = 6189;
-
     [Child("iconImg")] private readonly Sprite iconImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("positionLab")] private readonly Label positionLab = null!;
@@ -18,7 +16,7 @@ public sealed class ItemActiveCenterWinGoList : Component
         iconImg.PictureName = IncClass.getMapItemMiniIcon(thing);
         nameLab.Text = IncClass.getMapResName(thing);
         positionLab.Text = thing.team_info?.mission_type == MissionType.Esc_StarGate
-            ? IncClass.Inter(MovingText)
+            ? IncClass.Inter(Say.ConvoyOnTheMove)
             : $"[u]{IncClass.showMapLocationX(thing.x)},{IncClass.showMapLocationY(thing.y)}[/u]";
         Node.Get<Button>()!.Click = _ =>
         {

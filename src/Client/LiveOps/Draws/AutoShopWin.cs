@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,7 +9,6 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
 {
     private const int FastSteps = 36, LeastSlowSteps = 5;
     private const double FastSeconds = 0.05, SlowerBy = 0.01;
-    private const int FreeIn = 1620;
 
     [Child("AnchorCenter/autoGoodsBox/autoGoods{1..12}")] private readonly PrizeSlot[] slots = null!;
     [Child("AnchorCenter/gotoBt")] private readonly Button gotoBt = null!;
@@ -76,7 +76,7 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
         freeGotoBt.Click = _ => Draw(isFree: true);
         gotoBt.Click = _ => Draw(isFree: false);
         skipBt.Click = _ => EndRoll();
-        comeTime.Write = seconds => IncClass.Inter(FreeIn, IncClass.secondToTime(seconds));
+        comeTime.Write = seconds => IncClass.Inter(Say.NextFreeDrawIn, IncClass.secondToTime(seconds));
         comeTime.Ended = refreshData;
         refreshData();
         Net.send(send_lottery_get_prize_list.Id);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,7 +9,6 @@ public sealed partial class BoxWin
 {
     private const double DealSeconds = 0.5;
     private const float LoneCardScale = 1.72f;
-    private const int OneMore = 1622, TenMore = 1623;
 
     private readonly List<ItemBoxWinMiniBox> deleteVos = [];
 
@@ -72,7 +72,7 @@ public sealed partial class BoxWin
         openAllBt.Node.Active = false;
         pickCardBt.Node.Active = true;
         againBt.Node.Active = true;
-        againLab.Text = IncClass.Inter(openBoxNum == 1 ? OneMore : TenMore);
+        againLab.Text = IncClass.Inter(openBoxNum == 1 ? Say.DrawOneMore : Say.DrawTenMore);
         refreshData();
     }
 

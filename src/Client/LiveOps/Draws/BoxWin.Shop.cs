@@ -7,12 +7,11 @@ namespace Voidrim.Client;
 /// <summary>The score shop, where the points of the draws are spent.</summary>
 public sealed partial class BoxWin
 {
-    private const int PointsShort = 641;
-
     [Child("AnchorCenter/cardShopBt")] private readonly Button cardShopBt = null!;
     [Child("AnchorCenter/cardShopBox")] private readonly Node cardShopBox = null!;
     [Child("AnchorCenter/cardShopBox/cardScore")] private readonly Label cardScore = null!;
-    [Child("AnchorCenter/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList")] private readonly Grid<ItemCardShopList> cardShopList = null!;
+    [Child("AnchorCenter/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList")]
+    private readonly Grid<ItemCardShopList> cardShopList = null!;
     [Child("AnchorCenter/buyInfoBox")] private readonly HowManyBox buyInfoBox = null!;
 
     private void getCardShopList(recv_get_score_goos_list reply)
@@ -25,6 +24,7 @@ public sealed partial class BoxWin
     {
         var endless = new proto_shop_info { num = HowManyBox.Most, price = offer.price, price_goods_sort = GoodsSort.Score };
         buyInfoBox.Show(
-            goods, endless, () => Common.userVo.score, PointsShort, num => Net.send(new send_convert_goods { id = offer.id, num = num }), cardScore.Text);
+            goods, endless, () => Common.userVo.score, Say.DrawPointsShort,
+                num => Net.send(new send_convert_goods { id = offer.id, num = num }), cardScore.Text);
     }
 }

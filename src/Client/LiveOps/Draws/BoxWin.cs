@@ -9,7 +9,6 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
 {
     private const sbyte Free = 1, Paid = 2, GiftBox = 3;
     private const int Many = 10;
-    private const int BuyCards = 1584, FreeIn = 1620, Points = 1658, Owned = 1659;
 
     [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
     [Child("AnchorCenter/boxNumLab")] private readonly Label boxNumLab = null!;
@@ -34,8 +33,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         var (owned, buyCardPrice) = (IncClass.getCardNum(), Card._buyPrice);
-        scoreNumLab.Text = cardScore.Text = IncClass.Inter(Points, Figures.Whole(Common.userVo.score));
-        boxNumLab.Text = againBoxNumLab.Text = IncClass.Inter(Owned, Figures.Whole(owned));
+        scoreNumLab.Text = cardScore.Text = IncClass.Inter(Say.DrawPoints, Figures.Whole(Common.userVo.score));
+        boxNumLab.Text = againBoxNumLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(owned));
         againBoxNumLab.Node.Active = owned > 0;
         oncePrice.Amount = PriceOf(1);
         tenPrice.Amount = PriceOf(Many);
@@ -114,7 +113,7 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         countTime.Node.Active = left > 0;
         if (left > 0)
         {
-            countTime.Text = IncClass.Inter(FreeIn, IncClass.secondToTime(left));
+            countTime.Text = IncClass.Inter(Say.NextFreeDrawIn, IncClass.secondToTime(left));
         }
     }
 
@@ -122,7 +121,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     {
         openBoxState = state;
         openBoxNum = num;
-        IncClass.useOrBuy(Card, state == Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum), BuyCards);
+        IncClass.useOrBuy(Card, state == Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum),
+            Say.AskBuyGoods);
     }
 
     private void Send(sbyte state, int num)
@@ -131,7 +131,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         Await(true);
     }
 
-    private void Await(bool isWaiting) => freeBt.Disabled = onceBt.Disabled = tenBt.Disabled = againBt.Disabled = openBt.Disabled = isWaiting;
+    private void Await(bool isWaiting) =>
+        freeBt.Disabled = onceBt.Disabled = tenBt.Disabled = againBt.Disabled = openBt.Disabled = isWaiting;
 
     private void getCardInfo(recv_lottery_prize reply)
     {

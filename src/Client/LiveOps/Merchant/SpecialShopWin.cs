@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The mystery shop on the merchant's ship: six offers that can be bought once, and change after a while.</summary>
 public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int AskRefresh = 552, NoRefreshLeft = 636, RefreshesLeft = 1029;
-
     [Child("AnchorCenter/specialShopListBox/itemSpecialShopList{1..6}")] private readonly ItemSpecialShopList[] slots = null!;
     [Child("AnchorCenter/refreshBt")] private readonly Button refreshBt = null!;
     [Child("AnchorCenter/needMoneyLab")] private readonly Price needMoneyLab = null!;
@@ -66,7 +65,7 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
     {
         needMoneyLab.Amount = reply.need_money;
         refreshesLeft = reply.ref_max_num - reply.ref_num;
-        refreshTip.Text = $"{IncClass.Inter(RefreshesLeft)} {refreshesLeft}/{reply.ref_max_num}";
+        refreshTip.Text = $"{IncClass.Inter(Say.RefreshesLeft)} {refreshesLeft}/{reply.ref_max_num}";
         refreshBt.Grey = refreshesLeft < 1;
         if (reply.ref_time > 0)
         {
@@ -83,12 +82,13 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
     {
         if (refreshesLeft < 1)
         {
-            IncClass.tipTextWin(NoRefreshLeft);
+            IncClass.tipTextWin(Say.NoRefreshLeft);
             return;
         }
 
         var price = needMoneyLab.Amount;
-        IncClass.confirmWin(IncClass.Inter(AskRefresh, price), "@Refresh", Send, PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
+        IncClass.confirmWin(
+            IncClass.Inter(Say.AskNewGoods, price), "@Refresh", Send, PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
 
         void Send(object? _)
         {

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The boxes over the pass: levels for crystals, the paid line, and a ship's video.</summary>
 public sealed partial class BattlePassWin
 {
-    private const int LevelOffer = 1, NowLevelText = 6185, NextLevelText = 6186, BuyText = 1006;
+    private const int LevelOffer = 1;
 
     [Child("AnchorCenter/buyLvBox")] private readonly Node buyLvBox = null!;
     [Child("AnchorCenter/buyLvBox/buyBox{1..3}")] private readonly Node[] levelOffers = null!;
@@ -30,7 +30,8 @@ public sealed partial class BattlePassWin
     {
         if (IncClass.checkMoney(offer.Price))
         {
-            IncClass.confirmWin(IncClass.Inter(BuyText, offer.Price), "@Buy", _ => Net.send(new send_buy_shop { id = offer.Id, num = 1 }));
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskBuyForCrystals, offer.Price), "@Buy", _ => Net.send(new send_buy_shop { id = offer.Id, num = 1 }));
         }
     }
 
@@ -55,8 +56,8 @@ public sealed partial class BattlePassWin
         {
             var levels = levelExp > 0 ? offer.Num / levelExp : 0;
             box.Find<Label>("lvNumLab")!.Text = Figures.Signed(levels);
-            box.Find<Label>("nowLvLab")!.Text = IncClass.Inter(NowLevelText, level);
-            box.Find<Label>("nextLvLab")!.Text = IncClass.Inter(NextLevelText, Math.Min(TopLevel, level + levels));
+            box.Find<Label>("nowLvLab")!.Text = IncClass.Inter(Say.PassLevelNow, level);
+            box.Find<Label>("nextLvLab")!.Text = IncClass.Inter(Say.PassLevelAfter, Math.Min(TopLevel, level + levels));
             box.Find<Label>("buyBt/priceLab")!.Text = Figures.Whole(offer.Price);
             box.Find<Button>("buyBt")!.Click = _ => BuyLevels(offer);
         }

@@ -10,7 +10,8 @@ public sealed partial class BattlePassWin
     private const float LightSize = 28;
 
     [Child("AnchorCenter/taskBox")] private readonly Node taskBox = null!;
-    [Child("AnchorCenter/taskBox/taskTypeListBox/taskTypeListGridBox/taskTypeList")] private readonly Grid<ItemBattlePassWinTaskTypeList> taskTypeList = null!;
+    [Child("AnchorCenter/taskBox/taskTypeListBox/taskTypeListGridBox/taskTypeList")]
+    private readonly Grid<ItemBattlePassWinTaskTypeList> taskTypeList = null!;
     [Child("AnchorCenter/taskBox/taskListBox/taskListGridBox/taskList")] private readonly Grid<ItemBattlePassWinTaskList> taskList = null!;
     [Child("AnchorCenter/effectBox")] private readonly Node effectBox = null!;
 
@@ -33,7 +34,8 @@ public sealed partial class BattlePassWin
     private void showTaskList(ItemBattlePassWinTaskTypeList tab)
     {
         taskList.Reset();
-        taskList.Fill(tab.dataVo.task_list.OrderBy(task => task.is_receive).ThenByDescending(task => task.is_finish), (row, task) => row.initData(task, this));
+        taskList.Fill(tab.dataVo.task_list.OrderBy(task => task.is_receive).ThenByDescending(task => task.is_finish),
+            (row, task) => row.initData(task, this));
     }
 
     private void refreshTaskPoints(recv_get_war_order_base_info pass)
@@ -56,7 +58,8 @@ public sealed partial class BattlePassWin
     /// <summary>While lights fly, they move the bar; the server's total waits until they have landed.</summary>
     private void CatchUp()
     {
-        if (nowPassVo is { } pass && lightsUnderWay == 0 && serverExp - pass.now_exp - ((long)pass.lv * pass.max_exp) is > 0 and <= int.MaxValue and var change)
+        if (nowPassVo is { } pass && lightsUnderWay == 0
+            && serverExp - pass.now_exp - ((long)pass.lv * pass.max_exp) is > 0 and <= int.MaxValue and var change)
         {
             refreshData((int)change);
         }
@@ -82,7 +85,8 @@ public sealed partial class BattlePassWin
             light.Scale = new Vector2(Between(0.8f, 1));
             var start = light.Position;
             var bend = start + new Vector2(Between(-220, 120), Between(40, 110));
-            light.MoveAlong([start, bend, start + lvBgImg.Node.WorldPosition - from], Between(1, 1.6f), Ease.SineInOut).Then(() => resFlyEnd(light, pass == nowPassVo ? share : 0));
+            light.MoveAlong([start, bend, start + lvBgImg.Node.WorldPosition - from], Between(1, 1.6f), Ease.SineInOut)
+                .Then(() => resFlyEnd(light, pass == nowPassVo ? share : 0));
             yield return Wait.Frame;
         }
     }

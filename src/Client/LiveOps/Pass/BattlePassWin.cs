@@ -4,13 +4,15 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The battle pass: the choice of one, its levels with their rewards, and its tasks. Claims are drawn before the server answers.</summary>
+/// <summary>
+/// The battle pass: the choice of one, its levels with their rewards, and its tasks. Claims are drawn before the server answers.
+/// </summary>
 public sealed partial class BattlePassWin : BaseUI, IServerWindow
 {
     public const int TopLevel = 100;
 
     private const string Levels = "AnchorCenter/passRewardBox";
-    private const int SeasonEndsText = 6175, Milestone = 10, RowsAtOnce = 10;
+    private const int Milestone = 10, RowsAtOnce = 10;
     private const float RowPitch = 114;
     private const sbyte Runs = 1;
 
@@ -97,7 +99,7 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         buyPassBt.Click = _ => showbuyPassBox();
         buyLvBt.Click = _ => ShowLevelOffers();
         giftBt.Click = _ => Net.send(send_receive_war_order_gift_goods.Id);
-        timeInfoLab.Write = left => IncClass.Inter(SeasonEndsText, IncClass.secondToDayTime(left));
+        timeInfoLab.Write = left => IncClass.Inter(Say.PassSeasonEndsIn, IncClass.secondToDayTime(left));
         taskTypeList.Changed = showTaskList;
         Net.send(send_get_war_order_list.Id);
     }
@@ -106,7 +108,8 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     protected override void OnFrame()
     {
         var lastSeen = (stripStart - strip.Node.X + strip.Width) / RowPitch;
-        var next = nowPassVo?.war_order_goods_list.Find(row => row.need_lv % Milestone == 0 && (row.need_lv > lastSeen + 0.5f || row.need_lv == TopLevel));
+        var next = nowPassVo?.war_order_goods_list.Find(row => row.need_lv % Milestone == 0
+            && (row.need_lv > lastSeen + 0.5f || row.need_lv == TopLevel));
         if (next is not null && next != lastRewardList.dataVo)
         {
             lastRewardList.initData(next, nowPassVo!, refreshRows);
@@ -114,7 +117,8 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     }
 
     private static bool IsClaimable(proto_war_order_goods_info row, recv_get_war_order_base_info pass) => row.need_lv <= pass.lv
-        && ((row.goods_list.Count > 0 && !row.is_receive) || (row.honor_goods_list.Count > 0 && !row.is_receive_honor && pass.is_open_honor));
+        && ((row.goods_list.Count > 0 && !row.is_receive)
+        || (row.honor_goods_list.Count > 0 && !row.is_receive_honor && pass.is_open_honor));
 
     private void ShowPasses(List<proto_war_order_info> passes)
     {

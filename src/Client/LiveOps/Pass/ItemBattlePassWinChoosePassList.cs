@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A pass that the player can open.</summary>
 public sealed class ItemBattlePassWinChoosePassList : Component
 {
-    private const int PrizeText = 6290, OpenText = 6234, AgainText = 6181, OpensAtText = 6018, AskText = 6184, ClosedText = 6183;
     private const sbyte Fresh = 0, HadBefore = 2;
 
     [Child("bgImg")] private readonly Sprite bgImg = null!;
@@ -26,14 +25,16 @@ public sealed class ItemBattlePassWinChoosePassList : Component
         passBox.Active = pass.goods_list.Count > 0;
         unlockBox.Active = pass.goods_list.Count == 0;
         ship.initData(pass.goods_list, isAhead: true, play);
-        infoLab.Text = IncClass.Inter(PrizeText, ship.ShipName);
+        infoLab.Text = IncClass.Inter(Say.PassShipToWin, ship.ShipName);
         openBt.Disabled = pass.state is not (Fresh or HadBefore);
         openBt.Text = pass.state switch
         {
-            Fresh => IncClass.Inter(OpenText),
-            HadBefore => IncClass.Inter(AgainText),
-            _ => IncClass.getUserLv() < row.OpenLv ? IncClass.Inter(OpensAtText, row.OpenLv) : IncClass.Inter(ClosedText),
+            Fresh => IncClass.Inter(Say.OpenButton),
+            HadBefore => IncClass.Inter(Say.PassOpenAgain),
+            _ => IncClass.getUserLv() < row.OpenLv ? IncClass.Inter(Say.OpensAtLevel, row.OpenLv) : IncClass.Inter(Say.PassClosed),
         };
-        openBt.Click = _ => IncClass.confirmWin(IncClass.Inter(AskText), "@Start", _ => Net.send(new send_open_war_order { war_order_id = pass.war_order_id }));
+        openBt.Click = _ =>
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskStartPass), "@Start", _ => Net.send(new send_open_war_order { war_order_id = pass.war_order_id }));
     }
 }

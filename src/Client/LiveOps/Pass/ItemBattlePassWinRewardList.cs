@@ -23,7 +23,8 @@ public sealed class ItemBattlePassWinRewardList : Component
         dataVo = row;
         pass = ofPass;
         lvLab.Text = $"Lv.{row.need_lv}";
-        proto_goods_info?[] goods = [row.goods_list.LastOrDefault(), row.honor_goods_list.ElementAtOrDefault(0), row.honor_goods_list.ElementAtOrDefault(1)];
+        proto_goods_info?[] goods = [row.goods_list.LastOrDefault(), row.honor_goods_list.ElementAtOrDefault(0),
+            row.honor_goods_list.ElementAtOrDefault(1)];
         foreach (var (place, slot) in slots.Index())
         {
             slot.ShowOrHide(goods[place]);
@@ -58,7 +59,8 @@ public sealed class ItemBattlePassWinRewardList : Component
             return;
         }
 
-        Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id, goods_lv = (sbyte)dataVo.need_lv, is_honor = isHonor });
+        Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id, goods_lv = (sbyte)dataVo.need_lv,
+            is_honor = isHonor });
         dataVo.is_receive = dataVo.is_receive || !isHonor;
         dataVo.is_receive_honor = dataVo.is_receive_honor || isHonor;
         claimed();

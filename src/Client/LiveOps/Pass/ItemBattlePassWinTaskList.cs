@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A task of the pass.</summary>
 public sealed class ItemBattlePassWinTaskList : Component
 {
-    private const int ExpText = 10903;
-
     [Child("taskInfoLab")] private readonly Label taskInfoLab = null!;
     [Child("progressNumLab")] private readonly Label progressNumLab = null!;
     [Child("expLab")] private readonly Label expLab = null!;
@@ -21,7 +19,7 @@ public sealed class ItemBattlePassWinTaskList : Component
     public void initData(proto_task_info task, BattlePassWin window)
     {
         taskInfoLab.Text = IncClass.getTaskTitle(task);
-        expLab.Text = IncClass.Inter(ExpText, task.active_num);
+        expLab.Text = IncClass.Inter(Say.PassExperience, task.active_num);
         progressNumLab.Text = Figures.OutOf(task.now_num, task.need_num);
         barImg.Value = Ratio.Of(task.now_num, task.need_num);
         itemGoods.ShowOrHide(task.goods_list.FirstOrDefault());

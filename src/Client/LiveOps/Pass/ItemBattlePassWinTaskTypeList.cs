@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A week of the pass. One that is ahead counts down to its beginning.</summary>
 public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
 {
-    private const int Week = 7 * 24 * 3600, OpenText = 6176, LockedText = 6177, OpensInText = 6179;
+    private const int Week = 7 * 24 * 3600;
 
     [Child("typeLab")] private readonly Label typeLab = null!;
     [Child("redPoint")] private readonly Node redPoint = null!;
@@ -23,15 +23,16 @@ public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
         var begins = openTime + ((week.open_week - 1) * Week);
         dataVo = week;
         _isOpen = begins <= Common.userVo.system_time;
-        typeLab.Text = IncClass.Inter(OpenText, week.open_week);
+        typeLab.Text = IncClass.Inter(Say.PassWeek, week.open_week);
         if (!_isOpen)
         {
             var timer = typeLab.Node.GetOrAdd<Countdown>();
             typeLab.Colour = ColorType.BlueColor;
             timer.Ended = opened;
-            timer.Write = left => IncClass.Inter(LockedText, week.open_week, IncClass.secondToDayTime(left)).Replace("\\n", "\n");
+            timer.Write = left => IncClass.Inter(Say.PassWeekLocked, week.open_week, IncClass.secondToDayTime(left)).Replace("\\n", "\n");
             timer.Until(begins);
-            Node.Get<Button>()!.Click = _ => IncClass.tipTextWin(IncClass.Inter(OpensInText, week.open_week, IncClass.secondToDayTime(timer.Left)));
+            Node.Get<Button>()!.Click = _ =>
+                IncClass.tipTextWin(IncClass.Inter(Say.PassWeekOpensIn, week.open_week, IncClass.secondToDayTime(timer.Left)));
         }
     }
 

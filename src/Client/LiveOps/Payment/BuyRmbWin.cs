@@ -1,10 +1,10 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>Covers the game while the App Store takes a payment.</summary>
 public sealed class BuyRmbWin : BaseUI
 {
-    private const int ReceiptUnreadable = 1632;
-
     public void showPaying(IAppStore store) => store.Buy(Common.productId, paySuccessBack);
 
     /// <summary>The purchase has ended; after a success <see cref="Common.receipt"/> holds its receipt.</summary>
@@ -20,7 +20,7 @@ public sealed class BuyRmbWin : BaseUI
             }
             else
             {
-                IncClass.tipWin(IncClass.Inter(ReceiptUnreadable, $"{Common.orderId}"));
+                IncClass.tipWin(IncClass.Inter(Say.PurchaseNotCompleted, $"{Common.orderId}"));
             }
         }
 

@@ -63,7 +63,8 @@ public static partial class IncClass
             Common.payPrice = product.price;
             Common.productName = product.productName;
             Common.isOrdering = true;
-            Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId, activity_list_id = entryId });
+            Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId,
+                activity_list_id = entryId });
             showWaitWin();
             Windows.Find<PromotionWin>()?.recordMoveY();
         }
@@ -123,7 +124,8 @@ public static partial class IncClass
             {
                 string Text(string key) => entry.GetProperty(key).ToString();
                 Common.productIdList.Add(new(
-                    int.Parse(Text("pay_game_id"), CultureInfo.InvariantCulture), Text("product_id"), float.Parse(Text("need_rmb"), CultureInfo.InvariantCulture)));
+                    int.Parse(Text("pay_game_id"), CultureInfo.InvariantCulture), Text("product_id"),
+                        float.Parse(Text("need_rmb"), CultureInfo.InvariantCulture)));
             }
 
             return true;

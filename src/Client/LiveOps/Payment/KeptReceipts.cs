@@ -26,7 +26,8 @@ internal static class KeptReceipts
     public static bool RemoveOfAppStore(long orderId) => Change(receipts => receipts.Remove(orderId));
 
     /// <summary>The message for an App Store receipt; null if it can't be read.</summary>
-    public static send_client_result? MessageOf(long orderId, string receipt) => Read(receipt, "TransactionID", "Payload") is [var transaction, var payload]
+    public static send_client_result? MessageOf(long orderId, string receipt) =>
+        Read(receipt, "TransactionID", "Payload") is [var transaction, var payload]
         ? new() { user_pay_id = orderId, transaction_id = transaction, payload = payload }
         : null;
 

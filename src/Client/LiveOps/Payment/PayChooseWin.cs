@@ -1,13 +1,12 @@
 using System.Globalization;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The order, and the choice of the wallet that pays it.</summary>
 public sealed class PayChooseWin : BaseUI
 {
-    private const int NoWeChat = 1647, NoAlipay = 1648;
-
     [Child("alipayBt")] private readonly Button alipayBt = null!;
     [Child("wechatBt")] private readonly Button wechatBt = null!;
     [Child("moneyNumLab")] private readonly Label moneyNumLab = null!;
@@ -34,9 +33,9 @@ public sealed class PayChooseWin : BaseUI
         moneyNumLab.Text = Common.payPrice.ToString("0.00", CultureInfo.InvariantCulture);
     }
 
-    private void gotoWechatPay(Node go) => PayWith(Wallet.WeChat, SDK_MyPay.wxPay, NoWeChat);
+    private void gotoWechatPay(Node go) => PayWith(Wallet.WeChat, SDK_MyPay.wxPay, Say.FirstWalletMissing);
 
-    private void gotoAlipay(Node go) => PayWith(Wallet.Alipay, SDK_MyPay.alPay, NoAlipay);
+    private void gotoAlipay(Node go) => PayWith(Wallet.Alipay, SDK_MyPay.alPay, Say.SecondWalletMissing);
 
     private void PayWith(string wallet, Action loadOrderPage, int missingText)
     {

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The ether pond: gifts are opened here, and their goods taken with keys.</summary>
 public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int Owned = 1659, EndsIn = 6157, AskGiveUp = 6321;
     private const int MostLogLines = 50;
 
     /// <summary>The newest first. While a take is under way they are not shown: one of them tells its prize.</summary>
@@ -44,8 +43,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         var (gifts, keys) = (Gift._nowNum, Key._nowNum);
-        giftsLab.Text = IncClass.Inter(Owned, Figures.Whole(gifts));
-        keysLab.Text = IncClass.Inter(Owned, Figures.Whole(keys));
+        giftsLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(gifts));
+        keysLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(keys));
         lookBt.Node.Active = gifts > 0;
         getWayBt.Node.Active = gifts == 0;
         noTipsLab.Active = gifts == 0;
@@ -68,7 +67,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
             FillRing(goods);
         }
 
-        showInfoLab.Text = string.Join('\n', logVos.Select(line => IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list)));
+        showInfoLab.Text = string.Join(
+            '\n', logVos.Select(line => IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list)));
     }
 
     public void requestData(ServerData e)
@@ -118,7 +118,7 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_pond_goods.Id));
-        timeLab.Write = seconds => IncClass.Inter(EndsIn, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => IncClass.Inter(Say.EndsIn, IncClass.secondToTime(seconds));
         timeLab.Ended = poll.Again;
         giftTimeLab.Write = Countdown.WriteHours;
         giftTimeLab.Ended = () => giftTimer(0);
@@ -175,7 +175,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
     {
         if (!_isMovieing && nowOpenVo is { id: var id })
         {
-            IncClass.confirmWin(IncClass.Inter(AskGiveUp), Deed.Loss("@Give up"), _ => Net.send(new send_quit_pond_item { id = id }));
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskLeaveGift), Deed.Loss("@Give up"), _ => Net.send(new send_quit_pond_item { id = id }));
         }
     }
 

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed class FirstPayWin : BaseUI, IServerWindow
 {
     private const int payId = 10;
-    private const int CaptainText = 5022;
 
     [Child("AnchorCenter/gotoPayBt")] private readonly Button gotoPayBt = null!;
     [Child("AnchorCenter/gotoPayBt/costMoney")] private readonly Label costMoney = null!;
@@ -67,7 +66,7 @@ public sealed class FirstPayWin : BaseUI, IServerWindow
                 case GoodsSort.Hero:
                     heroIcon.PictureName = goods._icon;
                     heroBg.PictureName = goods._goodsBg;
-                    heroNameLab.Text = IncClass.Inter(CaptainText, goods._name).Replace("\\n", "\n");
+                    heroNameLab.Text = IncClass.Inter(Say.FirstTopUpCaptain, goods._name).Replace("\\n", "\n");
                     break;
                 case GoodsSort.Rig:
                     shipImg.PictureName = goods._bigPic;

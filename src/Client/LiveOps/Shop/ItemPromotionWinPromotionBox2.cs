@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A pack with a captain.</summary>
 public sealed class ItemPromotionWinPromotionBox2 : PromotionCard
 {
-    private const int GrowthHelp = 6112;
-
     [Child("heroRankImg")] private readonly Sprite heroRankImg = null!;
     [Child("heroRankImg/headImg")] private readonly Sprite headImg = null!;
     [Child("heroNameLab")] private readonly Label heroNameLab = null!;
@@ -24,7 +22,7 @@ public sealed class ItemPromotionWinPromotionBox2 : PromotionCard
     protected override void OnCreate()
     {
         base.OnCreate();
-        growthBt.Click = _ => IncClass.tipWin(GrowthHelp);
+        growthBt.Click = _ => IncClass.tipWin(Say.GrowthHelp);
     }
 
     protected override bool ShowApart(proto_goods_info goods)

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A timed pack with the shards of a core, and what that core gives at its first level and at its best.</summary>
 public sealed class ItemPromotionWinPromotionBox4_1 : TimedPackCard
 {
-    private const int OwnedText = 1659, AtMostText = 6014;
     private const int TopLevel = 30;
 
     [Child("coreBox/coreImg")] private readonly Sprite coreImg = null!;
@@ -27,7 +26,7 @@ public sealed class ItemPromotionWinPromotionBox4_1 : TimedPackCard
         var core = IncClass.getGoodsVo(goods);
         nameLab.Text = core._name;
         goodsNumLab.Text = $"x{core._num}";
-        haveNumLab.Text = IncClass.Inter(OwnedText, core._nowNum);
+        haveNumLab.Text = IncClass.Inter(Say.Owned, core._nowNum);
         foreach (var level in magic_up_config.OfGoods(goods.goods_sort_id, goods.goods_id))
         {
             coreImg.PictureName = magic_config.GetObj(level.MagicId).Pic;
@@ -37,7 +36,7 @@ public sealed class ItemPromotionWinPromotionBox4_1 : TimedPackCard
             }
             else if (level.Lv == TopLevel && LineOf(level) is { } best)
             {
-                maxAttrLab.Text = IncClass.Inter(AtMostText, best.eff_str);
+                maxAttrLab.Text = IncClass.Inter(Say.MaxLevel, best.eff_str);
             }
         }
 

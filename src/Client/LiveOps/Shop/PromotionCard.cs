@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>An offer in the shop: its name, what it holds and its price.</summary>
 public abstract class PromotionCard : Component
 {
-    private const int BoughtText = 1560;
-
     [Child("bagNameLab")] private readonly Label bagNameLab = null!;
     [Child("buyBt")] private readonly Button buyBt = null!;
     [Child("buyBt/priceLab")] private readonly Label priceLab = null!;
@@ -30,7 +28,7 @@ public abstract class PromotionCard : Component
         bgImg?.PictureName = product.PromotionImg;
         bagNameLab.Text = product.Name;
         buyBt.Disabled = IsBought;
-        priceLab.Text = IsBought ? IncClass.Inter(BoughtText) : IncClass.getPrice(offer.pay_game_id);
+        priceLab.Text = IsBought ? IncClass.Inter(Say.Bought) : IncClass.getPrice(offer.pay_game_id);
         priceLab.TextColour = IsBought ? Colours.Faint : Colours.Text;
         crystalNumLab?.Node.Active = false;
         goodsList.Fill((offer.goods_info?.goods_list ?? []).FindAll(goods => !ShowApart(goods)));

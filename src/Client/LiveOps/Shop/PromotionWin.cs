@@ -13,7 +13,6 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
 
     private const int ShipTab = 0, HeroTab = 1, PackTab = 2, CrystalTab = 3;
     private const sbyte TopUp = 1, Lasting = 3, Timed = 4;
-    private const int GiftTakenText = 10607;
     private const string Card = "ItemPromotionWinPromotionBox";
 
     /// <summary>By a timed pack's type, from 1.</summary>
@@ -99,7 +98,8 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
         arrowImg.Active = cards.Count > 1 && cards[^1].WorldPosition.Y < arrowImg.WorldPosition.Y;
     }
 
-    private static bool Holds(proto_pay_info pack, sbyte sort) => pack.goods_info?.goods_list.Exists(goods => goods.goods_sort_id == sort) is true;
+    private static bool Holds(proto_pay_info pack, sbyte sort) =>
+        pack.goods_info?.goods_list.Exists(goods => goods.goods_sort_id == sort) is true;
 
     private static bool IsShipPack(proto_pay_info pack) => Holds(pack, GoodsSort.Rig);
 
@@ -194,7 +194,7 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
         }
         else
         {
-            IncClass.tipTextWin(GiftTakenText, TipKind.News);
+            IncClass.tipTextWin(Say.NextFreeGiftTomorrow, TipKind.News);
         }
     }
 }

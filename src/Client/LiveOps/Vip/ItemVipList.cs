@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A VIP level as a row: the days left of the player's own, or the price of a higher one. No window lists these.</summary>
 public sealed class ItemVipList : Component
 {
-    private const int DaysLeft = 564;
-
     [Child("vipIconImg")] private readonly Sprite vipIconImg = null!;
     [Child("money")] private readonly Label money = null!;
     [Child("vipDayNum")] private readonly Label vipDayNum = null!;
@@ -17,6 +16,6 @@ public sealed class ItemVipList : Component
         money.Node.Active = vipLv > Common.userVo.vip_lv;
         vipIconImg.PictureName = IncClass.getVipIcon(vipLv);
         money.Text = $"{needMoney}";
-        vipDayNum.Text = IncClass.Inter(DaysLeft, day);
+        vipDayNum.Text = IncClass.Inter(Say.VipDaysLeft, day);
     }
 }

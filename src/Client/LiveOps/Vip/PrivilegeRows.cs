@@ -15,9 +15,12 @@ public sealed partial class PrivilegeRows : Typesetter
 
     private static readonly MaterialIconKind[] Signs =
     [
-        MaterialIconKind.StarFourPoints, MaterialIconKind.HammerWrench, MaterialIconKind.Pickaxe, MaterialIconKind.Wrench, MaterialIconKind.TimerCheckOutline,
-        MaterialIconKind.Speedometer, MaterialIconKind.CartPlus, MaterialIconKind.SwordCross, MaterialIconKind.BookOpenVariant, MaterialIconKind.AccountGroup,
-        MaterialIconKind.AccountPlus, MaterialIconKind.Rocket, MaterialIconKind.Refresh, MaterialIconKind.Flask, MaterialIconKind.Sword, MaterialIconKind.Shield,
+        MaterialIconKind.StarFourPoints, MaterialIconKind.HammerWrench, MaterialIconKind.Pickaxe, MaterialIconKind.Wrench,
+        MaterialIconKind.TimerCheckOutline,
+        MaterialIconKind.Speedometer, MaterialIconKind.CartPlus, MaterialIconKind.SwordCross, MaterialIconKind.BookOpenVariant,
+        MaterialIconKind.AccountGroup,
+        MaterialIconKind.AccountPlus, MaterialIconKind.Rocket, MaterialIconKind.Refresh, MaterialIconKind.Flask, MaterialIconKind.Sword,
+        MaterialIconKind.Shield,
         MaterialIconKind.ExitRun, MaterialIconKind.ExitRun, MaterialIconKind.SkipForward, MaterialIconKind.AccountBox,
     ];
 
@@ -43,7 +46,8 @@ public sealed partial class PrivilegeRows : Typesetter
     protected override float Set(float room)
     {
         var column = (room - Gutter) / 2;
-        var privileges = (level?.id_list ?? []).Zip(level?.num_list ?? []).Where(one => !OnlyMore || IsMore(one.First, one.Second)).ToArray();
+        var privileges = (level?.id_list ?? []).Zip(level?.num_list ?? []).Where(one => !OnlyMore || IsMore(one.First, one.Second))
+            .ToArray();
         foreach (var (index, (id, value)) in privileges.Index())
         {
             Row(SKRect.Create(index % 2 * (column + Gutter), index / 2 * Pitch, column, Pitch), id, value);
@@ -65,18 +69,21 @@ public sealed partial class PrivilegeRows : Typesetter
         var isMore = IsMore(id, value);
         var parts = NameAndValue.Match(line);
         var (sign, colour) = (Signs[id < Signs.Length ? id : 0], IsAhead ? Colours.Muted : Colours.Cyan);
-        Put(SKRect.Create(box.Left, box.Top + ((Pitch - SignSize) / 2), SignSize, SignSize), (pen, at) => Motifs.DrawIcon(pen.Canvas, at, sign, colour));
+        Put(SKRect.Create(box.Left, box.Top + ((Pitch - SignSize) / 2), SignSize, SignSize),
+            (pen, at) => Motifs.DrawIcon(pen.Canvas, at, sign, colour));
         Put(box.FromBottom(1), (pen, at) => pen.Canvas.Fill(at, Colours.Line.Fade(0.5f)));
         var (left, top) = (box.Left + SignSize + 12, box.Top + ((Pitch - TextStyle.Body.LineHeight) / 2));
         var room = box.Right - left - (parts.Success ? ValueRoom : 28);
         Write(parts.Success ? parts.Groups["name"].Value : line, TextStyle.Body, Colours.Text, new(left, top), room);
         if (parts.Success)
         {
-            Write(parts.Groups["value"].Value, TextStyle.BodyStrong, isMore ? Colours.Good : Colours.Text, new(box.Right - ValueRoom + 8, top), ValueRoom - 8, align: Align.Right);
+            Write(parts.Groups["value"].Value, TextStyle.BodyStrong, isMore ? Colours.Good : Colours.Text,
+                new(box.Right - ValueRoom + 8, top), ValueRoom - 8, align: Align.Right);
         }
         else
         {
-            Put(SKRect.Create(box.Right - 20, box.Top + ((Pitch - 20) / 2), 20, 20), (pen, at) => Motifs.DrawIcon(pen.Canvas, at, MaterialIconKind.Check, isMore ? Colours.Good : Colours.Text));
+            Put(SKRect.Create(box.Right - 20, box.Top + ((Pitch - 20) / 2), 20, 20),
+                (pen, at) => Motifs.DrawIcon(pen.Canvas, at, MaterialIconKind.Check, isMore ? Colours.Good : Colours.Text));
         }
     }
 }

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>What today's collection of VIP experience has brought.</summary>
 public sealed class VipExpWin : BaseUI
 {
-    private const int TodayText = 1600, TomorrowText = 1601, DaysText = 1602;
-
     [Child("vipIconImg")] private readonly Sprite vipIconImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("todayVipExp")] private readonly Label todayVipExp = null!;
@@ -23,9 +22,9 @@ public sealed class VipExpWin : BaseUI
         var user = Common.userVo;
         vipIconImg.PictureName = IncClass.getVipIcon(user.vip_lv);
         nameLab.Text = IncClass.getVipTitle(user.vip_lv);
-        todayVipExp.Text = IncClass.Inter(TodayText, Figures.Signed(__dataVo.day_vip_exp));
-        tomorrowVipExp.Text = IncClass.Inter(TomorrowText, Figures.Signed(__dataVo.next_day_vip_exp));
-        loginNumLab.Text = IncClass.Inter(DaysText, __dataVo.login_day);
+        todayVipExp.Text = IncClass.Inter(Say.VipToday, Figures.Signed(__dataVo.day_vip_exp));
+        tomorrowVipExp.Text = IncClass.Inter(Say.VipTomorrow, Figures.Signed(__dataVo.next_day_vip_exp));
+        loginNumLab.Text = IncClass.Inter(Say.VipDaysInRow, __dataVo.login_day);
         VipWin.ShowProgress(nowVipExpBar, vipExpNumLab, user.vip_lv, user.now_vip_exp, user.next_vip_exp);
         SoundAction.PlayUISound(SoundName.GetGoodsItemTip);
     }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The player's VIP level and the day's free experience; and for every level its privileges and its two gifts.</summary>
 public sealed class VipWin : BaseUI, IServerWindow
 {
-    private const int DaysText = 6160, TomorrowText = 6161, PrivilegesText = 1606;
-    private const int ClaimText = 765, ClaimedText = 6273, NotReachedText = 5008, BoughtText = 1560;
     private const string NotReachedColour = "[7991a3]";
 
     [Child("AnchorCenter/vipIconImg")] private readonly Sprite vipIconImg = null!;
@@ -101,8 +99,8 @@ public sealed class VipWin : BaseUI, IServerWindow
         nowVipLv = reply.vip_lv;
         vipIconImg.PictureName = IncClass.getVipIcon(nowVipLv);
         prevVipLab.Text = IncClass.getVipTitle(nowVipLv);
-        dayLab.Text = IncClass.Inter(DaysText, reply.login_day);
-        nextExpLab.Text = IncClass.Inter(TomorrowText, reply.next_day_vip_exp);
+        dayLab.Text = IncClass.Inter(Say.VipDaysInARowNow, reply.login_day);
+        nextExpLab.Text = IncClass.Inter(Say.VipTomorrowGain, reply.next_day_vip_exp);
         getBt.Node.Active = nowVipLv < maxLv;
         ShowCollected(reply.is_receive_day_vip);
         ShowProgress(vipExpPro, vipExp, nowVipLv, reply.vip_exp, LevelOf(nowVipLv + 1)?.need_vip_exp ?? 0);
@@ -112,7 +110,7 @@ public sealed class VipWin : BaseUI, IServerWindow
     private void ShowCollected(bool isGetVipExp)
     {
         getBt.Disabled = isGetVipExp;
-        getBt.Text = isGetVipExp ? IncClass.Inter(ClaimedText) : Game.WordsOf("@Claim today's experience");
+        getBt.Text = isGetVipExp ? IncClass.Inter(Say.Claimed) : Game.WordsOf("@Claim today's experience");
     }
 
     private void showVipInfo(int level)
@@ -123,7 +121,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         }
 
         lookVipLv = level;
-        vipNum.Text = IncClass.Inter(PrivilegesText, IncClass.getVipTitle(level));
+        vipNum.Text = IncClass.Inter(Say.VipPrivileges, IncClass.getVipTitle(level));
         ShowStep(prevVipBt, level - 1);
         ShowStep(nextVipBt, level + 1);
         var lines = vip_eff_config.Describe(nowVipVo.id_list, nowVipVo.num_list).TrimEnd();
@@ -163,7 +161,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         freeLockLab.Active = IsAhead;
         freeGetBt.Node.Active = level.goods_list.Count > 0;
         freeGetBt.Disabled = isClaimed || IsAhead;
-        freeGetBt.Text = IncClass.Inter(isClaimed ? ClaimedText : IsAhead ? NotReachedText : ClaimText);
+        freeGetBt.Text = IncClass.Inter(isClaimed ? Say.Claimed : IsAhead ? Say.StepNotReached : Say.Claim);
         freeGiftList.Fill(level.goods_list.OrderBy(goods => goods.id));
     }
 
@@ -181,8 +179,10 @@ public sealed class VipWin : BaseUI, IServerWindow
         buyBt.Node.Active = isForSale;
         buyGetBt.Node.Active = !isForSale;
         buyBt.Text = IncClass.getPrice(gift.pay_game_id);
-        buyGetBt.Text = IncClass.Inter(gift.isbuy ? BoughtText : NotReachedText);
-        buyGiftNameLab.Text = gift.goods_info is { goods_sort_id: > 0 } crate ? IncClass.getGoodsVo(crate)._name : pay_game_config.GetObj(gift.pay_game_id).Name;
+        buyGetBt.Text = IncClass.Inter(gift.isbuy ? Say.Bought : Say.StepNotReached);
+        buyGiftNameLab.Text = gift.goods_info is { goods_sort_id: > 0 } crate
+            ? IncClass.getGoodsVo(crate)._name
+            : pay_game_config.GetObj(gift.pay_game_id).Name;
         buyGiftList.Fill(gift.goods_info?.goods_list ?? []);
     }
 

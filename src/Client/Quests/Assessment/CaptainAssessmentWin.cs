@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The exam of the first week: each day has its tasks, and a ship for all of them.</summary>
 public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
 {
-    private const int ClaimText = 765, ProgressText = 6095, ClaimedText = 6273, DayNotOpenText = 6302;
-
     [Child("AnchorCenter/typeList/typeBt{1..7}")] private readonly Button[] typeBts = null!;
     [Child("AnchorCenter/typeList/typeBt{1..7}")] private readonly ItemCaptainAssessmentWinTypeList[] allDayVos = null!;
     [Child("AnchorCenter/rigInfoBox/nameLab")] private readonly Label nameLab = null!;
@@ -18,7 +17,8 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     [Child("AnchorCenter/rigInfoBox/playBt")] private readonly Button playBt = null!;
     [Child("AnchorCenter/rigInfoBox/infoBt")] private readonly Button infoBt = null!;
     [Child("AnchorCenter/rigInfoBox/getBt")] private readonly Button getBt = null!;
-    [Child("AnchorCenter/taskBox/taskListBox/taskListGridBox/taskList")] private readonly Grid<ItemCaptainAssessmentWinTaskList> taskList = null!;
+    [Child("AnchorCenter/taskBox/taskListBox/taskListGridBox/taskList")]
+    private readonly Grid<ItemCaptainAssessmentWinTaskList> taskList = null!;
     [Child("AnchorCenter/videoBox")] private readonly Node videoBox = null!;
     [Child("AnchorCenter/videoBox/videoTitle")] private readonly Label videoTitle = null!;
     [Child("AnchorCenter/videoBox/clickBox")] private readonly TouchArea besideVideo = null!;
@@ -73,7 +73,7 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     {
         if (!allDayVos[index].IsOpen)
         {
-            IncClass.tipTextWin(DayNotOpenText);
+            IncClass.tipTextWin(Say.DayOpensLater);
         }
 
         return allDayVos[index].IsOpen;
@@ -100,14 +100,14 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     {
         var (item, day) = (nowTypeItem, nowTypeItem.dataVo);
         getBt.Disabled = !item.IsShipDue;
-        getBt.Text = IncClass.Inter(day.is_receive ? ClaimedText : ClaimText);
+        getBt.Text = IncClass.Inter(day.is_receive ? Say.Claimed : Say.Claim);
         nameLab.Text = item.rigSortConfigVo.StrName;
         rigImg.PictureName = item.rigConfigVo.BigPic;
         typeLab.Text = item.rigTypeConfigVo.Name;
         rigTypeIcon.PictureName = item.rigTypeConfigVo.RigTypeIcon;
         var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
         taskNumLab.Node.Active = !day.is_receive;
-        taskNumLab.Text = IncClass.Inter(ProgressText, item._isFinish ? $"[46C714]{progress}[-]" : progress);
+        taskNumLab.Text = IncClass.Inter(Say.AssessmentProgress, item._isFinish ? $"[46C714]{progress}[-]" : progress);
         taskList.Reset();
         taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
     }

@@ -1,14 +1,14 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The famous captains, whose friendship is won in trials and with gifts until they can be recruited.</summary>
 public sealed class ChallengeWin : BattleModeWin, IServerWindow
 {
-    private const int BuyTriesText = 706;
-
-    [Child("AnchorCenter/challengeListBox/challengeListGridBox/challengeList")] private readonly Grid<ItemChallengeWinChallengeList> challengeList = null!;
+    [Child("AnchorCenter/challengeListBox/challengeListGridBox/challengeList")]
+    private readonly Grid<ItemChallengeWinChallengeList> challengeList = null!;
     [Child("AnchorCenter/challengeTime")] private readonly Label challengeTime = null!;
     [Child("AnchorCenter/addChallengeTime")] private readonly Button addChallengeTime = null!;
 
@@ -59,7 +59,8 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         challengeTime.Text = $"{reply.max_atk_num - reply.now_atk_num}";
         challengeList.Reset();
         challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
-        challengeTime.Node.Active = addChallengeTime.Node.Active = reply.hero_list.Exists(hero => hero.good_num >= 1 && hero.good_num < hero.need_good_num);
+        challengeTime.Node.Active = addChallengeTime.Node.Active = reply.hero_list.Exists(hero => hero.good_num >= 1
+            && hero.good_num < hero.need_good_num);
     }
 
     private void refreshHero(proto_hero_info hero)
@@ -79,7 +80,8 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         }
     }
 
-    private void buyChallengeTime(Node go) => IncClass.confirmWin(IncClass.Inter(BuyTriesText, _buyChallengeNeedMoney), "@Buy", doBuyChallengeTime);
+    private void buyChallengeTime(Node go) =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy", doBuyChallengeTime);
 
     private void doBuyChallengeTime(object? _)
     {

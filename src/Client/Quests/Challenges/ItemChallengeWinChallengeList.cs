@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A famous captain: a stranger, being won over, ready to join, or in the player's service.</summary>
 public sealed class ItemChallengeWinChallengeList : Component
 {
-    private const int GrowthText = 6125;
     private const float StrangerAlpha = 0.4f;
 
     [Child("figure")] private readonly CaptainFigure figure = null!;
@@ -34,7 +33,7 @@ public sealed class ItemChallengeWinChallengeList : Component
         figure.initData(hero);
         talent.initData(hero);
         generalSkill.Text = IncClass.getRigTypeName(hero.rig_type_id);
-        heroGrowthNum.Text = IncClass.Inter(GrowthText, hero.growing_value);
+        heroGrowthNum.Text = IncClass.Inter(Say.Growth, hero.growing_value);
         heroQualities[0].Text = $"{hero.hero_captain}";
         heroQualities[1].Text = $"{hero.hero_control}";
         heroQualities[2].Text = $"{hero.hero_perceive}";

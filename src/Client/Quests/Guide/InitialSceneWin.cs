@@ -3,7 +3,9 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>The scene before the first battle: raiders make for the city, and its fleet flies to meet them. The guide gives the cues.</summary>
+/// <summary>
+/// The scene before the first battle: raiders make for the city, and its fleet flies to meet them. The guide gives the cues.
+/// </summary>
 public sealed class InitialSceneWin : WindowBase
 {
     private const int RaidersArrive = 1, RaidersSetOut = 2, FleetArrives = 3;

@@ -11,7 +11,9 @@ public sealed partial class NewGuideWin
     private const float Margin = 12;
     private const double BreathSeconds = 1.2;
 
-    /// <summary>So long a step holds the screen while its target is coming, so that a second click does not land behind the guide.</summary>
+    /// <summary>
+    /// So long a step holds the screen while its target is coming, so that a second click does not land behind the guide.
+    /// </summary>
     private const double HoldSeconds = 2;
 
     [Child("arrowUpBox")] private readonly Node arrowUpBox = null!;
@@ -124,5 +126,6 @@ public sealed partial class NewGuideWin
     }
 
     private void hideArrow() =>
-        arrowUpBox.Active = arrowDownBox.Active = arrowLeftBox.Active = arrowRightBox.Active = tipMovie.Node.Active = clickFrame.Node.Active = false;
+        arrowUpBox.Active = arrowDownBox.Active = arrowLeftBox.Active = arrowRightBox.Active = tipMovie.Node.Active =
+            clickFrame.Node.Active = false;
 }

@@ -26,7 +26,8 @@ public sealed partial class NewGuideWin
         // What lies under the first scene can be neither seen nor closed.
         for (var i = windows.Count - 1; i >= 0 && windows[i].Name != WinName.InitialSceneWin; i--)
         {
-            if (windows[i] is { IsShown: true, Name: not (WinName.WordTipWin or WinName.MapTipWin) } window && window.Get<BaseUI>() is not null)
+            if (windows[i] is { IsShown: true, Name: not (WinName.WordTipWin or WinName.MapTipWin) } window
+                && window.Get<BaseUI>() is not null)
             {
                 return window.Name != step.WinName;
             }

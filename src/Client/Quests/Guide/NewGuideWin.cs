@@ -10,7 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class NewGuideWin : WindowBase, IServerWindow
 {
-    private const int AskToLeave = 6038, GoesOnIn = 10800, ClickToGoOn = 12000;
     private const int AutoSeconds = 10;
     private const double RetrySeconds = 0.1;
 
@@ -60,7 +59,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
     }
 
-    /// <summary>Whether a fleet may go to a kind of target now, 0 being open space. On the one that is waited for the guide goes on.</summary>
+    /// <summary>
+    /// Whether a fleet may go to a kind of target now, 0 being open space. On the one that is waited for the guide goes on.
+    /// </summary>
     public bool allowDrop(short mapSortId)
     {
         if (newGuideConfigVo is not { Step: > 0, MapSort_Id: > 0 } step)
@@ -183,7 +184,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
 
         clickMovie?.DestroyNow();
-        clickMovie = step.Click_Pic.Length == 0 ? null : new Node(step.Click_Pic, Node) { Position = new(step.OffsetX, step.OffsetY), Active = false };
+        clickMovie = step.Click_Pic.Length == 0
+            ? null
+            : new Node(step.Click_Pic, Node) { Position = new(step.OffsetX, step.OffsetY), Active = false };
         clickMovie?.Add<FilmPlayer>().Play(step.Click_Pic, again: true);
     }
 
@@ -278,7 +281,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     private void ShowCountdown(int seconds)
     {
         _autoTimeNum = seconds;
-        retimeLab.Text = IncClass.Inter(isClick ? GoesOnIn : ClickToGoOn, seconds);
+        retimeLab.Text = IncClass.Inter(isClick ? Say.GuideGoesOnIn : Say.ClickToGoOn, seconds);
     }
 
     private void exitNewGuideWin(Node go)
@@ -290,7 +293,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(AskToLeave), Deed.LeaveGame, static _ => Instance?.closeWin(), key);
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveGuide), Deed.LeaveGame, static _ => Instance?.closeWin(), key);
         }
     }
 }

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The chronicle: chapters that open one after the other, each with a page to read, one or two goals and a reward.</summary>
 public sealed class HistoryWin : BaseUI, IServerWindow
 {
-    private const int ClaimText = 765, NotReachedText = 5008, ClaimedText = 6273;
-
     [Child("AnchorTopLeft/rankNameLab")] private readonly Button rankNameLab = null!;
     [Child("AnchorCenter/storyBox/storyImg")] private readonly Sprite storyImg = null!;
     [Child("AnchorCenter/storyBox/storyChapterLab")] private readonly Label storyChapterLab = null!;
@@ -78,7 +77,7 @@ public sealed class HistoryWin : BaseUI, IServerWindow
         storyInfoGridBox.Reset();
         helpBt.Node.Active = item.mainTaskConfigVo is { StrDescription.Length: > 0 };
         getBt.Disabled = chapter.is_receive || !item._isFinish;
-        getBt.Text = IncClass.Inter(chapter.is_receive ? ClaimedText : item._isFinish ? ClaimText : NotReachedText);
+        getBt.Text = IncClass.Inter(chapter.is_receive ? Say.Claimed : item._isFinish ? Say.Claim : Say.StepNotReached);
         goodsList.Fill(chapter.goods_list);
         foreach (var (place, label) in taskLabs.Index())
         {

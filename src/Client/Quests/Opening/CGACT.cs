@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The opening film, shown before the login at the very first start.</summary>
 public sealed class CGACT : BaseUI
 {
-    private const int ThousandSuns = 6171, ThoseWhoWereLeft = 6172, ItBeginsAgain = 6173;
-
     [Child("AnchorLeft/ACT1Bg/Canvas/captionLab")] private readonly Label captionLab = null!;
     [Child("AnchorCenter/ACT2Box/Canvas/captionLab2")] private readonly Label captionLab2 = null!;
     [Child("AnchorCenter/Canvas/captionLab3")] private readonly Label captionLab3 = null!;
@@ -35,9 +34,9 @@ public sealed class CGACT : BaseUI
         base.OnStart();
         closeBt.Click = clickCloseWin;
         SoundAction.PlayMusic("city_night");
-        captionLab.Text = IncClass.Inter(ThousandSuns);
-        captionLab2.Text = IncClass.Inter(ThoseWhoWereLeft);
-        captionLab3.Text = IncClass.Inter(ItBeginsAgain);
+        captionLab.Text = IncClass.Inter(Say.FilmThousandSuns);
+        captionLab2.Text = IncClass.Inter(Say.FilmThoseWhoWereLeft);
+        captionLab3.Text = IncClass.Inter(Say.FilmItBeginsAgain);
         Later(5, soundTimer1);
         Later(24, soundTimer2);
         Later(31, musicTimer);

@@ -45,7 +45,8 @@ public sealed class OpeningFilm : Component
     public bool IsPlaying => Time < Seconds;
 
     /// <summary>The opacity of something that fades in at one time and is gone at another.</summary>
-    public float Between(float begin, float end) => MathF.Min(Since(begin, FadeSeconds / 2), 1 - Since(end - (FadeSeconds / 2), FadeSeconds / 2));
+    public float Between(float begin, float end) =>
+        MathF.Min(Since(begin, FadeSeconds / 2), 1 - Since(end - (FadeSeconds / 2), FadeSeconds / 2));
 
     protected override void OnStart()
     {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What a level holds, the way into its battle, and the replays of its records.</summary>
 public sealed partial class StoryWin
 {
-    private const int LevelLockedText = 640, BattleUnderWayText = 756;
-
     [Child("enemyBox")] private readonly Node enemyBox = null!;
     [Child("enemyBox/townName")] private readonly Label townName = null!;
     [Child("enemyBox/winCondition")] private readonly Label winCondition = null!;
@@ -36,7 +34,7 @@ public sealed partial class StoryWin
     {
         if (item._battleId > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(BattleUnderWayText), "@To battle", _ => goBattle(item));
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle(item));
         }
         else if (nowBuildLv < needBuildLv)
         {
@@ -44,7 +42,7 @@ public sealed partial class StoryWin
         }
         else if (!item._isOpen)
         {
-            IncClass.tipTextWin(LevelLockedText);
+            IncClass.tipTextWin(Say.WinPreviousLevelFirst);
         }
         else
         {

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 /// <summary>The story: one chapter at a time as a map of its levels, normal or elite, and the chapter's reward.</summary>
 public sealed partial class StoryWin : BattleModeWin, IServerWindow
 {
-    private const int ClaimText = 765, RewardForText = 1575, NotReachedText = 5008;
     private const int LastChapter = 10;
 
     [Child("normalBt")] private readonly Button normalBt = null!;
@@ -81,7 +80,8 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
     }
 
     /// <param name="chapter">0 for the one that the player has reached.</param>
-    private static void AskFor(int chapter) => Net.send(new send_get_chapter_info { chapter_id = chapter, is_elite = Common.battleStoryIsHard });
+    private static void AskFor(int chapter) =>
+        Net.send(new send_get_chapter_info { chapter_id = chapter, is_elite = Common.battleStoryIsHard });
 
     private void changeHard(bool isHard)
     {
@@ -97,7 +97,7 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
         userNowChapterId = chapter.now_chapter_id;
         var name = chapter_config.GetObj(nowChapterId).Name;
         sortNameLab.Text = $"{nowChapterId}. {name}";
-        tipsLab.Text = IncClass.Inter(RewardForText, name);
+        tipsLab.Text = IncClass.Inter(Say.ChapterReward, name);
         ShowReward(chapter);
         map?.DestroyNow();
         map = Stage.Layouts.HasPath($"townBox{nowChapterId}") ? Stage.Layouts.Create($"townBox{nowChapterId}", townPanel) : null;
@@ -111,7 +111,8 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
 
     private void ShowReward(recv_get_chapter_info chapter)
     {
-        var (ship, isFinished) = (chapter.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Rig), chapter.level_list.TrueForAll(level => level.star_num > 0));
+        var (ship, isFinished) = (chapter.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Rig),
+            chapter.level_list.TrueForAll(level => level.star_num > 0));
         rewardList.Fill(chapter.goods_list);
         bigImg.Active = ship is null;
         bigRigImg.Node.Active = ship is not null;
@@ -120,7 +121,7 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
         effImg.Active = isFinished;
         rewardPoint.Active = isFinished;
         getBt.Disabled = !isFinished;
-        getBt.Text = IncClass.Inter(isFinished ? ClaimText : NotReachedText);
+        getBt.Text = IncClass.Inter(isFinished ? Say.Claim : Say.StepNotReached);
         goOnLab.Active = isFinished && nowChapterId < LastChapter;
     }
 

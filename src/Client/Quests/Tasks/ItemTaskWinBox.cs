@@ -20,7 +20,8 @@ public sealed class ItemTaskWinBox : Component
         _needActiveNum = box.need_active;
         needNum.Text = $"{box.need_active}";
         pickImg.Active = box.is_get;
-        goodsNum.Text = $"x{(holdsCrystals ? box.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.Money).Sum(goods => goods.num) : 1)}";
+        goodsNum.Text =
+            $"x{(holdsCrystals ? box.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.Money).Sum(goods => goods.num) : 1)}";
     }
 
     public void ShowPoints(int points) => Allow(points >= _needActiveNum && !pickImg.Active);

@@ -35,7 +35,8 @@ public sealed class TaskWin : BaseUI, IServerWindow
     private sbyte taskType => Types[tabs.Index];
 
     /// <summary>What waits to be claimed first, what is claimed last.</summary>
-    public static List<proto_task_info> InOrder(IEnumerable<proto_task_info> tasks) => [.. tasks.OrderBy(task => (task.is_receive, !task.is_finish))];
+    public static List<proto_task_info> InOrder(IEnumerable<proto_task_info> tasks) =>
+        [.. tasks.OrderBy(task => (task.is_receive, !task.is_finish))];
 
     public void chooseTaskType(int type)
     {

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -18,7 +19,7 @@ public sealed class ConfirmYesWin : BaseUI
 
     public void show(string text, Deed deed, ConfirmWin.ConfirmClick callBack, object? obj)
     {
-        infoLab.Text = $"{text}\n{IncClass.Inter(6398)}";
+        infoLab.Text = $"{text}\n{IncClass.Inter(Say.TypeYes)}";
         (deed with { IsLoss = true }).ShowOn(titleLab, confirmBt);
         confirmFun = callBack;
         _objArg = obj;
@@ -37,7 +38,7 @@ public sealed class ConfirmYesWin : BaseUI
     {
         if (!inputTxt.Text.Equals(Answer, StringComparison.OrdinalIgnoreCase))
         {
-            IncClass.tipTextWin(4305);
+            IncClass.tipTextWin(Say.WrongInput);
             return;
         }
 

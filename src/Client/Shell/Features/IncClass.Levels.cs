@@ -6,7 +6,8 @@ public static partial class IncClass
     private static readonly string[] BagWindows =
     [
         WinName.BagWin, WinName.EtherGiftWin, WinName.BoxWin, WinName.WarWin, WinName.RepairWin, WinName.ChangeUserNameWin,
-        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin, WinName.CoreDeviceWin, WinName.RigFactoryWin,
+        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin, WinName.CoreDeviceWin,
+        WinName.RigFactoryWin,
         WinName.StrengthenWin,
     ];
 

@@ -12,7 +12,8 @@ public sealed partial class Main
     private void refreshActiveCenter()
     {
         var now = Common.userVo.system_time;
-        if (Common.userId > 0 && (Common.activeList.Count == 0 || Common.activeList.Exists(entry => entry.end_time < now)) && !IsPending(refreshActiveCenterTimer))
+        if (Common.userId > 0 && (Common.activeList.Count == 0 || Common.activeList.Exists(entry => entry.end_time < now))
+            && !IsPending(refreshActiveCenterTimer))
         {
             Later(CalendarDelay, refreshActiveCenterTimer);
         }
@@ -27,7 +28,7 @@ public sealed partial class Main
             .MinBy(entry => (entry.end_time - entry.begin_time, entry.begin_time));
         if (running is null)
         {
-            overlay.showActivity(IncClass.Inter(4014), "activeCenterBg0", null);
+            overlay.showActivity(IncClass.Inter(Say.NoEventsNow), "activeCenterBg0", null);
             return;
         }
 

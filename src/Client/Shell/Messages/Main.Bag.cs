@@ -21,12 +21,14 @@ public sealed partial class Main
     /// <summary>The same by the number of the item.</summary>
     private static readonly (int Id, string Window)[] WindowsOfSingleItems =
     [
-        (GoodsIdEum.Card, WinName.BoxWin), (GoodsIdEum.ChangeUserName, WinName.ChangeUserNameWin), (GoodsIdEum.ChangeLeagueName, WinName.LeagueWin),
+        (GoodsIdEum.Card, WinName.BoxWin), (GoodsIdEum.ChangeUserName, WinName.ChangeUserNameWin),
+        (GoodsIdEum.ChangeLeagueName, WinName.LeagueWin),
     ];
 
     private static readonly (int MaterialSort, string Window)[] WindowsOfMaterials =
     [
-        (MaterialSort.Formation, WinName.FormationWin), (MaterialSort.Science, WinName.ScienceCivilizedWin), (MaterialSort.Core, WinName.CoreDeviceWin),
+        (MaterialSort.Formation, WinName.FormationWin), (MaterialSort.Science, WinName.ScienceCivilizedWin),
+        (MaterialSort.Core, WinName.CoreDeviceWin),
     ];
 
     private static bool IsSeenElsewhere(proto_goods_info change)
@@ -42,13 +44,15 @@ public sealed partial class Main
         };
     }
 
-    private static bool IsOpen((int Key, string Window)[] windows, int key) => Array.Exists(windows, entry => entry.Key == key && Windows.IsOpen(entry.Window));
+    private static bool IsOpen((int Key, string Window)[] windows, int key) =>
+        Array.Exists(windows, entry => entry.Key == key && Windows.IsOpen(entry.Window));
 
     private static void TellOfGift(proto_goods_info change)
     {
-        if (change is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom } && !Windows.IsOpen(WinName.EtherGiftWin))
+        if (change is { goods_sort_id: GoodsSort.Item, sort_id: ItemSort.Gift or ItemSort.GiftLimit or ItemSort.GiftRandom }
+            && !Windows.IsOpen(WinName.EtherGiftWin))
         {
-            IncClass.tipTextWin(5000, TipKind.News);
+            IncClass.tipTextWin(Say.GiftArrived, TipKind.News);
         }
     }
 

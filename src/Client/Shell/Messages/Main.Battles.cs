@@ -8,7 +8,8 @@ public sealed partial class Main
 {
     private static void mapTowerAtk(recv_planet_build_atk_team message)
     {
-        if (message.is_team_death && Common.mapDataVo?.map_list is { } objects && objects.FindIndex(item => item.id == message.def_id) is var index and >= 0)
+        if (message.is_team_death && Common.mapDataVo?.map_list is { } objects
+            && objects.FindIndex(item => item.id == message.def_id) is var index and >= 0)
         {
             objects.RemoveAt(index);
         }

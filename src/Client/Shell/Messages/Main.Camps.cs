@@ -21,7 +21,8 @@ public sealed partial class Main
 
     private static void refreshCityWanted(recv_ref_city_wanted_num message)
     {
-        if (Common.mapDataVo?.map_list.Find(item => item.sort_id == message.sort_id && item.id == message.id) is { city_info: { } info } city)
+        if (Common.mapDataVo?.map_list.Find(item => item.sort_id == message.sort_id
+            && item.id == message.id) is { city_info: { } info } city)
         {
             info.wanted_num = message.wanted_num;
             city.is_update = true;

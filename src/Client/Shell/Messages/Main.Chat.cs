@@ -43,12 +43,12 @@ public sealed partial class Main
         if (chat.notice_id > 0 && notice_config.GetList().FirstOrDefault(row => row.Id == chat.notice_id) is { } notice)
         {
             // A notice with a mistake is shown as it stands.
-            name = IncClass.Inter(670);
+            name = IncClass.Inter(Say.SystemSpeaker);
             text = IncClass.replaceChatLocation(IncClass.addSystemTip(notice.Info, chat.parameter_list) ?? notice.Info);
         }
 
         return chat.chat_type == ChatType.SharedBattle
-            ? IncClass.Inter(534, name)
+            ? IncClass.Inter(Say.SharedBattle, name)
             : $"{(chat.chat_sort == ChatChannel.League ? "[00FF6C]" : "[70D5FF]")}[{name}][-]{text}";
     }
 

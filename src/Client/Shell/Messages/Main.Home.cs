@@ -10,7 +10,7 @@ public sealed partial class Main
         var (left, reached) = (map_area_config.GetObj(from), map_area_config.GetObj(to));
         if (to != from && from >= 1)
         {
-            IncClass.tipTalkWin(IncClass.Inter(1533, reached.Name));
+            IncClass.tipTalkWin(IncClass.Inter(Say.CityArrived, reached.Name));
             if (Windows.IsOpen(WinName.CivilizationMapWin))
             {
                 Windows.Close(WinName.CivilizationMapWin);
@@ -66,7 +66,7 @@ public sealed partial class Main
         if (battle >= 1 && map_area_config.GetObj(home).Area_Sort != AreaSort.NewGuide && !IncClass.isShown(WinName.Battle))
         {
             IncClass.confirmWin(
-                IncClass.Inter(1651), "@Join battle",
+                IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle",
                 _ => EnterBattle(Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(home)));
         }
 

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -42,7 +43,7 @@ public sealed partial class Main
         if (league.guild_name.Length == 0)
         {
             league.is_no_key = true;
-            league.guild_name = IncClass.Inter(476);
+            league.guild_name = IncClass.Inter(Say.NoLeague);
         }
 
         refreshWin(true, true);

@@ -8,7 +8,9 @@ public sealed partial class Main
 {
     private const double BannerDelay = 2;
 
-    /// <summary>Prepares what has arrived: whoever shows it must know that it is new, shields begin to run out, and the own city may be in it.</summary>
+    /// <summary>
+    /// Prepares what has arrived: whoever shows it must know that it is new, shields begin to run out, and the own city may be in it.
+    /// </summary>
     private static void Mark(List<proto_map_info> objects, List<proto_map_info> tasks)
     {
         foreach (var item in objects.Concat(tasks))

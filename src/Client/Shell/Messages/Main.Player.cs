@@ -109,7 +109,8 @@ public sealed partial class Main
     private void Change(proto_ref_user_info change, PlayerValue value, int reason)
     {
         var property = typeof(proto_user_info).GetProperty(change.key)!;
-        var (old, now) = (property.GetValue(Common.userVo)!, Convert.ChangeType(change.value, property.PropertyType, CultureInfo.InvariantCulture));
+        var (old, now) = (property.GetValue(Common.userVo)!,
+            Convert.ChangeType(change.value, property.PropertyType, CultureInfo.InvariantCulture));
         if (value.Gain != 0 && (int)now > (int)old && !value.QuietReasons.Contains(reason))
         {
             QueueGain(value.Gain, (int)now - (int)old);

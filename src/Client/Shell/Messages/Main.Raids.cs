@@ -36,16 +36,17 @@ public sealed partial class Main
             }
             else
             {
-                IncClass.tipWin(IncClass.Inter(6223, name));
+                IncClass.tipWin(IncClass.Inter(Say.RaidBegan, name));
             }
         }
-        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess) || Windows.IsOpen(WinName.ChessWin))
+        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess)
+            || Windows.IsOpen(WinName.ChessWin))
         {
             RaidEndWin.Open(message.room_id);
         }
         else
         {
-            IncClass.tipWin(IncClass.Inter(6224, name));
+            IncClass.tipWin(IncClass.Inter(Say.RaidOver, name));
         }
     }
 

@@ -105,7 +105,7 @@ public sealed partial class Main
         switch (message)
         {
             case { x: -1, y: -1, map_area_id: 0, sort_id: 0, id: 0 }:
-                IncClass.tipTextWin(834);
+                IncClass.tipTextWin(Say.NothingNearby);
                 break;
             case { map_area_id: > 0, sort_id: > 0, id: > 0 }:
                 IncClass.gotoMoveToMap(message.map_area_id, message.sort_id, message.id);

@@ -55,7 +55,7 @@ public static partial class IncClass
             return;
         }
 
-        confirmWin(Inter(519, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
+        confirmWin(Inter(Say.AskUseRepairKits, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
     }
 
     /// <summary>For a window that had music of its own, and closes.</summary>

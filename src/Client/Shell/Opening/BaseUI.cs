@@ -117,7 +117,8 @@ public abstract class BaseUI : WindowBase
     private void ShowFirstHelp()
     {
         var key = PrefsName.HelpWin_ + Name;
-        if (Common.userVo.new_step != 0 || NewGuideWin.Instance is not null || Windows.IsOpen(nameof(HelpWin)) || Stage.Preferences.GetInt(key) != 0)
+        if (Common.userVo.new_step != 0 || NewGuideWin.Instance is not null || Windows.IsOpen(nameof(HelpWin))
+            || Stage.Preferences.GetInt(key) != 0)
         {
             return;
         }

@@ -10,7 +10,8 @@ public sealed partial class Main
     private static bool Closes(TouchArea area) => area.Node.GetAbove<BaseUI>() switch
     {
         { IsLocked: true } => false,
-        var window => area.Node.Name.StartsWith("closeBt", StringComparison.Ordinal) || (area.Node.Name == "clickBox" && window is not null),
+        var window => area.Node.Name.StartsWith("closeBt", StringComparison.Ordinal)
+            || (area.Node.Name == "clickBox" && window is not null),
     };
 
     /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -21,7 +22,9 @@ public sealed partial class Main
         WinName.CityWin, WinName.ManorArmyWin, WinName.ExitGameWin, WinName.CivilizationTransferWin, WinName.ConfirmYesWin,
     ];
 
-    /// <summary>Opens a window as <see cref="OpenWindow"/> does, and returns it to be filled: <c>Main.Open&lt;SafeWin&gt;().initData(…)</c></summary>
+    /// <summary>
+    /// Opens a window as <see cref="OpenWindow"/> does, and returns it to be filled: <c>Main.Open&lt;SafeWin&gt;().initData(…)</c>
+    /// </summary>
     public static T Open<T>()
         where T : WindowBase
     {
@@ -43,7 +46,7 @@ public sealed partial class Main
 
         if (openWinName == WinName.WarWin && !MaySendFleets())
         {
-            IncClass.tipTextWin(6374);
+            IncClass.tipTextWin(Say.ExileBorder);
             WarWin.ForgetTarget();
             return;
         }

@@ -3,7 +3,9 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>The stage on which a victory, a new ship or a rare card is shown: rays, a ring of light below, glints, and a veil over the rest.</summary>
+/// <summary>
+/// The stage on which a victory, a new ship or a rare card is shown: rays, a ring of light below, glints, and a veil over the rest.
+/// </summary>
 internal sealed class PrizeLooks : Looks
 {
     private const int RayStops = 120;
@@ -16,8 +18,10 @@ internal sealed class PrizeLooks : Looks
         this["PrizeGlints0"] = new(1000, 560, (canvas, box, _) => DrawGlints(canvas, box, 11));
         this["PrizeGlints1"] = new(1000, 560, (canvas, box, _) => DrawGlints(canvas, box, 47));
         this["PrizeVeil"] = new(1334, 750, (canvas, box, _) => DrawVeil(canvas, box));
-        this["PrizeLineLeft"] = new(260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White.Fade(0), SKColors.White, box.Right - 6));
-        this["PrizeLineRight"] = new(260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White, SKColors.White.Fade(0), box.Left + 6));
+        this["PrizeLineLeft"] = new(
+            260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White.Fade(0), SKColors.White, box.Right - 6));
+        this["PrizeLineRight"] = new(
+            260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White, SKColors.White.Fade(0), box.Left + 6));
     }
 
     private static SKMatrix ToBox(SKRect box) =>
@@ -30,14 +34,16 @@ internal sealed class PrizeLooks : Looks
         for (var i = 0; i <= RayStops; i++)
         {
             var turn = MathF.Tau * i / RayStops;
-            var light = MathF.Pow(0.5f + (0.5f * MathF.Sin(turn * 9)), 3) + (0.6f * MathF.Pow(0.5f + (0.5f * MathF.Sin((turn * 15) + 1.3f)), 4))
+            var light = MathF.Pow(
+                0.5f + (0.5f * MathF.Sin(turn * 9)), 3) + (0.6f * MathF.Pow(0.5f + (0.5f * MathF.Sin((turn * 15) + 1.3f)), 4))
                 + (0.4f * MathF.Pow(0.5f + (0.5f * MathF.Sin((turn * 4) + 0.4f)), 2));
             stops[i] = SKColors.White.Fade(MathF.Min(1, light * 0.5f));
         }
 
         using var rays = SKShader.CreateSweepGradient(new(box.MidX, box.MidY), stops, null);
         using var fade = SKShader.CreateRadialGradient(SKPoint.Empty, 1,
-            [SKColors.White.Fade(0.1f), SKColors.White.Fade(0.75f), SKColors.White.Fade(0.3f), SKColors.White.Fade(0)], [0, 0.18f, 0.55f, 1],
+            [SKColors.White.Fade(0.1f), SKColors.White.Fade(0.75f), SKColors.White.Fade(0.3f), SKColors.White.Fade(0)],
+            [0, 0.18f, 0.55f, 1],
             SKShaderTileMode.Clamp, ToBox(box));
         using var both = SKShader.CreateCompose(fade, rays, SKBlendMode.DstIn);
         using var paint = new SKPaint { Shader = both, IsDither = true };
@@ -47,7 +53,8 @@ internal sealed class PrizeLooks : Looks
     private static void DrawGlow(SKCanvas canvas, SKRect box)
     {
         using var light = SKShader.CreateRadialGradient(SKPoint.Empty, 1,
-            [SKColors.White.Fade(0.9f), SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)], [0, 0.22f, 0.55f, 1],
+            [SKColors.White.Fade(0.9f), SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)],
+            [0, 0.22f, 0.55f, 1],
             SKShaderTileMode.Clamp, ToBox(box));
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(box, paint);
@@ -55,7 +62,8 @@ internal sealed class PrizeLooks : Looks
 
     private static void DrawRing(SKCanvas canvas, SKRect box)
     {
-        using (var pool = SKShader.CreateRadialGradient(SKPoint.Empty, 1, [SKColors.White.Fade(0.34f), SKColors.White.Fade(0.1f), SKColors.White.Fade(0)],
+        using (var pool = SKShader.CreateRadialGradient(
+            SKPoint.Empty, 1, [SKColors.White.Fade(0.34f), SKColors.White.Fade(0.1f), SKColors.White.Fade(0)],
             [0, 0.6f, 1], SKShaderTileMode.Clamp, ToBox(box)))
         using (var paint = new SKPaint { Shader = pool, IsDither = true })
         {
@@ -65,7 +73,8 @@ internal sealed class PrizeLooks : Looks
         using var line = Ink.Pen(SKColors.White, 2);
         foreach (var (share, width, alpha) in ((float, float, float)[])[(0.94f, 1, 0.35f), (0.82f, 3, 0.9f), (0.7f, 1, 0.4f)])
         {
-            var ring = SKRect.Create(box.MidX - (box.Width * share / 2), box.MidY - (box.Height * share / 2), box.Width * share, box.Height * share);
+            var ring = SKRect.Create(
+                box.MidX - (box.Width * share / 2), box.MidY - (box.Height * share / 2), box.Width * share, box.Height * share);
             line.StrokeWidth = width;
             line.Color = SKColors.White.Fade(alpha * 0.5f);
             for (var i = 0; i < 4; i++)
@@ -100,7 +109,8 @@ internal sealed class PrizeLooks : Looks
     /// <summary>Dark all over, darkest at the edges: the battle stays in sight, and out of the way.</summary>
     private static void DrawVeil(SKCanvas canvas, SKRect box)
     {
-        using var shade = SKShader.CreateRadialGradient(SKPoint.Empty, 1.25f, [Colours.Deep.Fade(0.82f), Colours.Deep.Fade(0.8f), Colours.Deep.Fade(0.95f)],
+        using var shade = SKShader.CreateRadialGradient(
+            SKPoint.Empty, 1.25f, [Colours.Deep.Fade(0.82f), Colours.Deep.Fade(0.8f), Colours.Deep.Fade(0.95f)],
             [0, 0.45f, 1], SKShaderTileMode.Clamp, ToBox(box));
         using var paint = new SKPaint { Shader = shade, IsDither = true };
         canvas.DrawRect(box, paint);

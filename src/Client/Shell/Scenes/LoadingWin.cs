@@ -40,7 +40,7 @@ public sealed class LoadingWin : WindowBase
         Node.Active = true;
         Node.MoveLast();
         anchorCenter.Get<ShipShowcase>()!.Show();
-        var tips = IncClass.Inter(511).Split('|');
+        var tips = IncClass.Inter(Say.LoadingTips).Split('|');
         gameTip.Text = tips[Common.random.Next(tips.Length)];
         displayProgress = 0;
         _stepNum = 1;

@@ -20,7 +20,8 @@ public sealed class ShipShowcase : Component
 
     /// <summary>The picture of the ship is still being drawn.</summary>
     public bool IsWaiting =>
-        Stage.Pictures is { IsPatient: false, Open: > 0 } && rigBigImg.PictureName is { Length: > 0 } name && !Stage.Pictures.Get(name).IsReady;
+        Stage.Pictures is { IsPatient: false, Open: > 0 } && rigBigImg.PictureName is { Length: > 0 } name
+            && !Stage.Pictures.Get(name).IsReady;
 
     public static void PrepareNext(PictureStore pictures)
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -32,7 +33,7 @@ public sealed partial class Main
 
     private static void showServerTime()
     {
-        var days = IncClass.Inter(525).Split('|');
+        var days = IncClass.Inter(Say.WeekDays).Split('|');
         var time = days.Length == 7
             ? $"{days[(int)Common.systemTime.DayOfWeek]} {Common.systemTime.ToString("HH:mm:ss", CultureInfo.InvariantCulture)}"
             : "";

@@ -41,7 +41,7 @@ public sealed partial class Main
             login._isFirstSendLogin = false;
             Net.Leave();
             IncClass.hideWaitWin();
-            IncClass.tipTextWin(508);
+            IncClass.tipTextWin(Say.ConnectionLost);
         }
         else if (Net.IsConnected)
         {

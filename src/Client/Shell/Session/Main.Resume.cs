@@ -1,10 +1,13 @@
 using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.</summary>
+/// <summary>
+/// The session goes on after the line was lost: what was pushed meanwhile is asked for, and what waited for an answer is closed.
+/// </summary>
 public sealed partial class Main
 {
     /// <summary>Windows that find out for themselves what has become of their requests, and so can stay.</summary>
@@ -18,7 +21,8 @@ public sealed partial class Main
     internal void Resume(IReadOnlyList<ushort> unanswered)
     {
         // Such a window would wait for ever, with its button disabled. Opened anew, it shows what has really happened.
-        IncClass.closeFeatureWindows(unanswered.Select(id => Array.Find(Routes.Of(id), Windows.IsOpen)).OfType<string>().Except(CatchingUp));
+        IncClass.closeFeatureWindows(unanswered.Select(id => Array.Find(Routes.Of(id), Windows.IsOpen)).OfType<string>()
+            .Except(CatchingUp));
         Analytics.SetAccount();
         if (Common.isOrdering)
         {
@@ -134,7 +138,8 @@ public sealed partial class Main
         yield return Wait.For(request);
         if (request.Result.Error is null && StateIn(request.Result.Body) == Closed)
         {
-            IncClass.confirmWin(IncClass.Inter(818), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+            IncClass.confirmWin(
+                IncClass.Inter(Say.ServerUnderMaintenance), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
         }
     }
 

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -12,8 +13,6 @@ public sealed class Reconnection : Component
     private const int MostAttempts = 6;
     private const double BeforeAttempt = 1;
     private const double AnswerPatience = 3;
-    private const int ConnectionLost = 508;
-    private const int SessionOver = 3503;
 
     private Routine? work;
     private int? answer;
@@ -76,7 +75,7 @@ public sealed class Reconnection : Component
         while (true)
         {
             IncClass.confirmWin(
-                IncClass.Inter(answer == SessionOver ? SessionOver : ConnectionLost), Deed.Notice,
+                IncClass.Inter(answer == Say.SessionEnded ? Say.SessionEnded : Say.ConnectionLost), Deed.Notice,
                 IncClass.returnLoginWin, IncClass.returnLoginWin, false);
 
             // Another question may take its place; without a way back the player would be stuck.

@@ -40,7 +40,8 @@ public sealed partial class Main
     private void ChooseLanguage()
     {
         Common.languageKey = LanguageOf(Stage);
-        Common.systemLanguageKey = language_key_config.GetList().FirstOrDefault(row => row.key == SystemLanguages.NumberOf(Stage.Desktop.Language))?.name ?? Common.systemLanguageKey;
+        Common.systemLanguageKey = language_key_config.GetList()
+            .FirstOrDefault(row => row.key == SystemLanguages.NumberOf(Stage.Desktop.Language))?.name ?? Common.systemLanguageKey;
     }
 
     /// <summary>Each region has hosts of its own.</summary>

@@ -30,7 +30,8 @@ internal static class StartUpFile
             Common.ChanelId = Text("ChanelId");
             Common.IsLoadLocalConfigVer = Number("IsLoadLocalConfigVer");
             Common.IsTest = Common.AppKeyId.Contains("test", StringComparison.Ordinal);
-            Platform.Kind = Enum.Parse<PlatformKind>(BackEnd.TextOf(file.RootElement, "Platform") ?? nameof(PlatformKind.Desktop), ignoreCase: true);
+            Platform.Kind = Enum.Parse<PlatformKind>(
+                BackEnd.TextOf(file.RootElement, "Platform") ?? nameof(PlatformKind.Desktop), ignoreCase: true);
             Channel = file.RootElement.TryGetProperty("Channel", out var shop)
                 ? shop.EnumerateObject().ToDictionary(value => value.Name, value => value.Value.ToString())
                 : [];

@@ -19,7 +19,9 @@ internal static class SystemLanguages
 
     /// <summary>A language's key in the language table, also if the game does not speak it; -1 if it has none.</summary>
     public static int NumberOf(string name) =>
-        Find(name) is var spoken and not SystemLanguage.Other ? (int)spoken : Array.IndexOf(Numbered, name.Split('-', '_')[0].ToLowerInvariant());
+        Find(name) is var spoken and not SystemLanguage.Other
+            ? (int)spoken
+            : Array.IndexOf(Numbered, name.Split('-', '_')[0].ToLowerInvariant());
 
     /// <param name="name">As the desktop gives it: "en-US", "zh-TW", "zh-Hant-HK".</param>
     public static SystemLanguage Find(string name)

@@ -80,7 +80,8 @@ public static partial class Common
         GetProblemListUrl = path + "/index.php/Home/ServerData/get_answer?server_id={0}&user_id={1}";
         AddProblemUrl = path + "/index.php/Home/ServerData/add_problem?server_id={0}&user_id={1}&name={2}&title={3}&message={4}&plat={5}";
         AddAnswerUrl = path + "/index.php/Home/ServerData/add_answer?id={0}&server_id={1}&user_id={2}&name={3}&message={4}";
-        AddReportUrl = path + "/index.php/Home/ServerData/add_usesr_report?report_player_id={0}&player_id={1}&server_id={2}&message={4}&report_type={3}";
+        AddReportUrl = path
+            + "/index.php/Home/ServerData/add_usesr_report?report_player_id={0}&player_id={1}&server_id={2}&message={4}&report_type={3}";
         AddProblemHttpUrl = PublicHead + serverPath + "/support.html?lang={0}&version={1}&channel={2}&plat={3}";
     }
 }

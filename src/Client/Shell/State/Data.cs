@@ -43,5 +43,6 @@ public static class Data
 
     /// <summary>All tables whose texts an update may bring.</summary>
     internal static IEnumerable<string> TableNames => TableCatalogue.Names.Concat(
-        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr, LanguageKey.ru }.Select(key => $"font_{key}_config"));
+        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr,
+            LanguageKey.ru }.Select(key => $"font_{key}_config"));
 }

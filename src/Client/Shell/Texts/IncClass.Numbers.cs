@@ -1,4 +1,5 @@
 using System.Globalization;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -12,7 +13,7 @@ public static partial class IncClass
     public static string conversionResNum(int __num)
     {
         var (small, smallUnit, great, greatUnit) = Common.languageKey is LanguageKey.cn or LanguageKey.jp or LanguageKey.kr
-            ? (TenThousand, Inter(6337), HundredMillion, Inter(6338))
+            ? (TenThousand, Inter(Say.TenThousands), HundredMillion, Inter(Say.HundredMillions))
             : (1000, "K", 1_000_000, "M");
         return __num >= great ? Tenths(__num, great) + greatUnit
             : __num >= small ? Tenths(__num, small) + smallUnit

@@ -31,7 +31,9 @@ public static partial class IncClass
 
     /// <summary>A name from the server: plain, or the key of a text.</summary>
     public static string getInterLanguageReturnKey(string __keyOrValue, bool is_no_key) =>
-        is_no_key ? __keyOrValue : font_config.FindText(__keyOrValue) is null ? getServerLanguage(__keyOrValue) : font_config.Translate(__keyOrValue);
+        is_no_key ? __keyOrValue : font_config.FindText(__keyOrValue) is null
+            ? getServerLanguage(__keyOrValue)
+            : font_config.Translate(__keyOrValue);
 
     /// <summary>A text that the back-end gives in all languages, or its key.</summary>
     public static string getServerLanguage(string __key)

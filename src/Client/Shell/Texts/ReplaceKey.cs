@@ -28,7 +28,8 @@ public static class ReplaceKey
         var kept = new StringBuilder();
         foreach (var letter in str ?? "")
         {
-            if (char.IsAsciiLetterOrDigit(letter) || letter is (>= '\u0400' and <= '\u052F') or (>= '\u0800' and <= '\u9FA5') or (>= '\uAC00' and <= '\uD7A3'))
+            if (char.IsAsciiLetterOrDigit(letter)
+                || letter is (>= '\u0400' and <= '\u052F') or (>= '\u0800' and <= '\u9FA5') or (>= '\uAC00' and <= '\uD7A3'))
             {
                 kept.Append(letter);
             }

@@ -1,14 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Telling the player something: the outcome of a request, a refusal, a short notice.</summary>
 public static partial class IncClass
 {
-    /// <summary>A text for people who test the game; others never see it.</summary>
-    private const int TestersText = 2007;
-
     /// <summary>Whether a request succeeded. If not, the player learns why: a refusal is the number of its text.</summary>
     public static bool getBackResult(int result)
     {
@@ -38,10 +36,12 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>A line near the top that goes by itself, red unless it is said to be good news. A new one takes the place of the old.</summary>
+    /// <summary>
+    /// A line near the top that goes by itself, red unless it is said to be good news. A new one takes the place of the old.
+    /// </summary>
     public static void tipTextWin(int keyId, TipKind kind = TipKind.Refusal)
     {
-        if (keyId != TestersText || Common.IsTest)
+        if (keyId != Say.NothingAnswersRequest || Common.IsTest)
         {
             tipTextWin(Inter(keyId), kind);
         }

@@ -9,18 +9,21 @@ public static partial class IncClass
     private static readonly HashSet<string> LastingWindows =
     [
         // The scenes, and what leads into and through them.
-        WinName.SysWin, WinName.CityWin, WinName.Map, WinName.Battle, WinName.LoadingWin, WinName.WaitWin, WinName.LoginWin, WinName.NoticeWin,
+        WinName.SysWin, WinName.CityWin, WinName.Map, WinName.Battle, WinName.LoadingWin, WinName.WaitWin, WinName.LoginWin,
+        WinName.NoticeWin,
         WinName.CGACT, WinName.CgOpenWin, WinName.NewGuideWin, WinName.TalkWin,
 
         // Tips and questions.
-        WinName.WordTipWin, WinName.TipWin, WinName.DesTipWin, WinName.MapTipWin, WinName.HelpWin, nameof(ConfirmWin), WinName.ConfirmYesWin,
+        WinName.WordTipWin, WinName.TipWin, WinName.DesTipWin, WinName.MapTipWin, WinName.HelpWin, nameof(ConfirmWin),
+        WinName.ConfirmYesWin,
         WinName.ExitGameWin,
 
         // They clear the screen themselves, for the place that they lead to.
         WinName.ItemGoodsWin, WinName.GetResTipsWin, WinName.GoBuyRmbWin, WinName.StrongerWin,
 
         // They come once, and the player has no way back to them.
-        WinName.NewHeroWin, WinName.UnlockFunWin, WinName.VipExpWin, WinName.VipUpgradeWin, WinName.JoinLeagueGiftWin, WinName.RecommendLeagueWin,
+        WinName.NewHeroWin, WinName.UnlockFunWin, WinName.VipExpWin, WinName.VipUpgradeWin, WinName.JoinLeagueGiftWin,
+        WinName.RecommendLeagueWin,
         WinName.ApplyFriendWin, WinName.InviteLeagueWin, WinName.EvaluateWin,
 
         // The game does not go on without them, or a payment is under way.
@@ -42,7 +45,8 @@ public static partial class IncClass
     }
 
     /// <summary>Closes those of some windows that belong to a feature.</summary>
-    internal static void closeFeatureWindows(IEnumerable<string> names) => Windows.Close([.. names.Where(name => !LastingWindows.Contains(name))]);
+    internal static void closeFeatureWindows(IEnumerable<string> names) =>
+        Windows.Close([.. names.Where(name => !LastingWindows.Contains(name))]);
 
     /// <summary>Hides a box inside a window: the parent of the button that was clicked.</summary>
     public static void closeMiniWin(Node go) => go.Parent!.Active = false;

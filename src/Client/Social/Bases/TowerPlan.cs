@@ -12,7 +12,8 @@ internal static class TowerPlan
     public static void Show(Node plan, List<proto_user_build_convey_info> buildings, string markerLayout, float scale)
     {
         plan.Clear();
-        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress && kind.equip_id_list.Count > 0))
+        foreach (var kind in buildings.Where(kind => build_config.GetObj(kind.build_id).BuildSortId == BuildSort.Fortress
+            && kind.equip_id_list.Count > 0))
         {
             foreach (var place in kind.posi_list)
             {

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class UserInfoWin
 {
     private const int StoresLevel = 1, TowersLevel = 2, OwnLevel = 99;
-    private const int Estimates = 482, ValidFor = 6000, ProbesHeld = 9255;
 
     /// <summary>Without a spy, stores are only few, some or many.</summary>
     private const int MostOfFew = 5_000, MostOfSome = 20_000;
@@ -33,7 +32,7 @@ public sealed partial class UserInfoWin
     {
         spyBox.Active = false;
         rigList.EmptyHint = Node.Find("rigBox/noShipsLab");
-        spyTime.Write = seconds => seconds > 0 ? IncClass.Inter(ValidFor, IncClass.secondToTime(seconds)) : "";
+        spyTime.Write = seconds => seconds > 0 ? IncClass.Inter(Say.ScoutingReportValid, IncClass.secondToTime(seconds)) : "";
     }
 
     private void ShowDetails(recv_map_ui_probe_map_info reply)
@@ -47,7 +46,7 @@ public sealed partial class UserInfoWin
         spyLv = IsOwn ? OwnLevel : reply.spy_time < Common.userVo.system_time ? 0 : reply.spy_num;
         spyTime.Until(reply.spy_time);
         spyBox.Active = probesLab.Node.Active = !IsOwn;
-        probesLab.Text = IncClass.Inter(ProbesHeld, Figures.Whole(Probes._nowNum));
+        probesLab.Text = IncClass.Inter(Say.ProbesHeld, Figures.Whole(Probes._nowNum));
         foreach (var (index, mark) in spyMarks.Index())
         {
             var isKnown = spyLv > index;
@@ -64,7 +63,7 @@ public sealed partial class UserInfoWin
 
     private void ShowStores(recv_map_ui_probe_map_info reply)
     {
-        var words = IncClass.Inter(Estimates).Split('|');
+        var words = IncClass.Inter(Say.StoreEstimates).Split('|');
         battlePoint.Text = spyLv < StoresLevel ? words[0] : Figures.Whole(reply.fire_power);
         userMetal.Text = Stored(GoodsSort.Metal);
         userParticle.Text = Stored(GoodsSort.Particle);

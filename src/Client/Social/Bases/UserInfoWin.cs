@@ -5,11 +5,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A player's city, as far as it has been spied on: power and stores at the first level, towers at the second, ships at the third.</summary>
+/// <summary>
+/// A player's city, as far as it has been spied on: power and stores at the first level, towers at the second, ships at the third.
+/// </summary>
 public sealed partial class UserInfoWin : BaseUI, IServerWindow
 {
-    private const int ShieldLeft = 6138, NoShield = 6141, WantedPoints = 6142, SameSign = 6167, AskToPay = 449;
-
     /// <summary>On later servers, exiles with the same sign are on one side.</summary>
     private const int LastServerWithoutSigns = 200;
 
@@ -98,7 +98,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         atkBt.Node.Active = !IsOwn && !ReportSide.IsOwn(league);
 
         var wanted = City.city_info?.wanted_num ?? 0;
-        wantedPointsNumLab.Text = IncClass.Inter(WantedPoints, Figures.Whole(wanted));
+        wantedPointsNumLab.Text = IncClass.Inter(Say.WantedPoints, Figures.Whole(wanted));
         IncClass.setWantedColor(wantedPointsNumLab, wanted);
 
         cityShield.Node.Active = CityShields.SecondsLeft(City) > 0;
@@ -108,11 +108,13 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
 
     /// <summary>How long another's shield lasts is their secret.</summary>
     private string WriteShield(int seconds) =>
-        seconds == 0 ? IncClass.Inter(NoShield) : IsOwn ? IncClass.Inter(ShieldLeft, IncClass.secondToTime(seconds)) : "";
+        seconds == 0 ? IncClass.Inter(Say.NoShield) : IsOwn ? IncClass.Inter(Say.ShieldLeft, IncClass.secondToTime(seconds)) : "";
 
-    private void AskForDetails() => Net.send(new send_map_ui_probe_map_info { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id });
+    private void AskForDetails() =>
+        Net.send(new send_map_ui_probe_map_info { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id });
 
-    private void Spy(bool isMoney) => Net.send(new send_map_ui_probe { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id, is_money = isMoney });
+    private void Spy(bool isMoney) =>
+        Net.send(new send_map_ui_probe { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id, is_money = isMoney });
 
     private void useDetect(recv_map_ui_probe reply)
     {
@@ -123,7 +125,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
 
         if (reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(AskToPay, reply.need_money), "@Spy", _ => Spy(isMoney: true));
+            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Spy", _ => Spy(isMoney: true));
         }
         else
         {
@@ -145,7 +147,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         }
         else if (Common.serverId > LastServerWithoutSigns && MapItemActBox.FindNameShared(City) is { } sign)
         {
-            IncClass.tipWin(IncClass.Inter(SameSign, MarkedText.Escape(sign)));
+            IncClass.tipWin(IncClass.Inter(Say.SameExileSign, MarkedText.Escape(sign)));
             return;
         }
         else

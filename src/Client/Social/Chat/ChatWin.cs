@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The channels of the world, the league and the system. A place that the map has handed over goes with what is sent.</summary>
 public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 {
-    private const int SharesPlace = 9500;
     private const double SecondsBetweenLines = 3;
 
     /// <summary>A call to a fort battle is of no use after this.</summary>
@@ -143,7 +142,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     /// <summary>The tab that the window opens on is not questioned.</summary>
     private bool MayRead(sbyte channel) =>
         channel != ChatChannel.League || chatVos is null || Common.userVo.short_guild_info.guild_id > 0
-        || IncClass.getBackResult(SocialTexts.NeedsLeague);
+        || IncClass.getBackResult(Say.JoinLeagueFirst);
 
     private void getChat(recv_get_chat_list reply)
     {
@@ -177,7 +176,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     {
         var place = chatChanel == ChatChannel.System ? null : SharedPlace.Cut(inputChatTxt.Text).Place;
         placeLab.Node.Parent!.Active = place is not null;
-        placeLab.Text = place is null ? "" : IncClass.Inter(SharesPlace, IncClass.getPlaceName(place.Area.Id, place.X, place.Y));
+        placeLab.Text = place is null ? "" : IncClass.Inter(Say.SharingPlace, IncClass.getPlaceName(place.Area.Id, place.X, place.Y));
     }
 
     private void sendChat()
@@ -189,7 +188,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
         if (!isAllowSend)
         {
-            IncClass.tipTextWin(SocialTexts.TooFast);
+            IncClass.tipTextWin(Say.NotSoFast);
             return;
         }
 

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A line of the chat: what a player or the system says, or the card of a shared battle.</summary>
 public sealed class ItemChatWinChatList : Component
 {
-    private const int SharedBattle = 534, SystemName = 670, NotInBattle = 1646, NoFortBattle = 6304;
     private const string NobodysHead = "1000", SystemsHead = "Symbol_Broadcast", PlaceLink = "1";
 
     /// <summary>The row without its text.</summary>
@@ -55,11 +54,11 @@ public sealed class ItemChatWinChatList : Component
     }
 
     /// <summary>The battle on the screen would be left without a word.</summary>
-    private static bool MayLeave() => Battle.Instance is not { IsShown: true } || IncClass.getBackResult(NotInBattle);
+    private static bool MayLeave() => Battle.Instance is not { IsShown: true } || IncClass.getBackResult(Say.FinishBattleBeforeLink);
 
     private void ShowBattle()
     {
-        shareUserName.Text = IncClass.Inter(SharedBattle, MarkedText.Escape(_name));
+        shareUserName.Text = IncClass.Inter(Say.SharedBattle, MarkedText.Escape(_name));
         ShowSide("my", dataVo.atk_battle_info ?? new());
         ShowSide("enemy", dataVo.def_battle_info ?? new());
         lookBattleBt.Click = _ => lookBattle();
@@ -70,7 +69,7 @@ public sealed class ItemChatWinChatList : Component
         var (league, icon) = (info.short_guild_info, shareBattleBox.Find<Sprite>($"{side}LeagueIcon")!);
         var hasLeague = league.guild_icon_id > 0;
         shareBattleBox.Find<Label>($"{side}UserName")!.Text = IncClass.getUserName(info.short_user_name);
-        shareBattleBox.Find<Label>($"{side}LeagueName")!.Text = hasLeague ? IncClass.getGuildName(league) : IncClass.Inter(SocialTexts.NoLeague);
+        shareBattleBox.Find<Label>($"{side}LeagueName")!.Text = hasLeague ? IncClass.getGuildName(league) : IncClass.Inter(Say.NoLeague);
         icon.PictureName = hasLeague ? $"league{league.guild_icon_id}" : "Icon:FlagOffOutline";
         icon.Colour = hasLeague ? ColorType.NoColor : ColorType.WhiteGrayColor;
     }
@@ -82,7 +81,9 @@ public sealed class ItemChatWinChatList : Component
         var post = user.post is LeaguePost.Head or LeaguePost.Assistant or LeaguePost.Cabinet or LeaguePost.General
             ? $"[d86a35][{guild_post_config.GetObj(user.post).Name}][-] "
             : "";
-        userName.Text = isSystem ? IncClass.Inter(SystemName) : $"{post}{(isLeague ? "[00FF6C]" : "[70D5FF]")}{MarkedText.Escape(_name)}[-]";
+        userName.Text = isSystem
+            ? IncClass.Inter(Say.SystemSpeaker)
+            : $"{post}{(isLeague ? "[00FF6C]" : "[70D5FF]")}{MarkedText.Escape(_name)}[-]";
         headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : isSystem ? SystemsHead : NobodysHead;
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - dataVo.time);
         vipImg.Node.Active = !isSystem && user.vip_lv > 0;
@@ -102,8 +103,11 @@ public sealed class ItemChatWinChatList : Component
     {
         var notice = dataVo.notice_id > 0 ? notice_config.Find(dataVo.notice_id) : null;
         var text = notice?.Info ?? dataVo.content;
-        var (words, place) = SharedPlace.Cut(dataVo.parameter_list.Count > 0 ? IncClass.addSystemTip(text, dataVo.parameter_list) ?? text : text);
-        var link = place is null ? "" : $"{NameOfThing()}[FFD33C][u][url={PlaceLink}]{place.Area.Name}{(notice is null ? "" : "-")}({place.X},{place.Y})[/url][/u][-]";
+        var (words,
+            place) = SharedPlace.Cut(dataVo.parameter_list.Count > 0 ? IncClass.addSystemTip(text, dataVo.parameter_list) ?? text : text);
+        var link = place is null
+            ? ""
+            : $"{NameOfThing()}[FFD33C][u][url={PlaceLink}]{place.Area.Name}{(notice is null ? "" : "-")}({place.X},{place.Y})[/url][/u][-]";
         if (place is not null)
         {
             chatTxt.Node.Get<TouchArea>()!.Click = _ => clickChatTxt(place);
@@ -146,7 +150,8 @@ public sealed class ItemChatWinChatList : Component
     }
 
     private void openHeadFunctionWin() =>
-        Main.Open<HeadFunctionWin>().initData(dataVo.user_id, _name, _leagueName, Sender.short_guild_info.guild_icon_id, headImg.PictureName);
+        Main.Open<HeadFunctionWin>()
+            .initData(dataVo.user_id, _name, _leagueName, Sender.short_guild_info.guild_icon_id, headImg.PictureName);
 
     private void clickChatTxt(SharedPlace place)
     {
@@ -173,9 +178,10 @@ public sealed class ItemChatWinChatList : Component
     private void lookView()
     {
         var now = Common.userVo.system_time;
-        if (Common.activeList.Find(entry => entry.type == EventKind.FortBattle) is not { } hours || now <= hours.begin_time || now >= hours.end_time)
+        if (Common.activeList.Find(entry => entry.type == EventKind.FortBattle) is not { } hours || now <= hours.begin_time
+            || now >= hours.end_time)
         {
-            IncClass.tipTextWin(NoFortBattle);
+            IncClass.tipTextWin(Say.NoFortBattleNow);
             return;
         }
 

@@ -4,10 +4,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>The chat of the room <see cref="Common.roomId"/>: a panel of its host's, made of the part "teamChat". The host calls <see cref="initData"/>.</summary>
+/// <summary>
+/// The chat of the room <see cref="Common.roomId"/>: a panel of its host's, made of the part "teamChat". The host calls <see
+/// cref="initData"/>.
+/// </summary>
 public sealed class TeamChatWin : Component, IServerWindow
 {
-    private const int OtherLanguage = 6418;
     private const int PreviewLines = 2;
 
     [Child("sendBt")] private readonly Button sendBt = null!;
@@ -73,7 +75,9 @@ public sealed class TeamChatWin : Component, IServerWindow
         }
 
         var sender = chat.user_info.short_user_info.short_user_name;
-        var text = sender.server_language == Common.userVo.server_language ? MarkedText.Escape(chat.content) : IncClass.Inter(OtherLanguage, "???");
+        var text = sender.server_language == Common.userVo.server_language
+            ? MarkedText.Escape(chat.content)
+            : IncClass.Inter(Say.OtherLanguage, "???");
         return $"[70D5FF]{MarkedText.Escape(IncClass.getUserName(sender))}:[-] {text}";
     }
 
@@ -112,7 +116,8 @@ public sealed class TeamChatWin : Component, IServerWindow
     {
         if (!string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
-            Net.send(new send_send_index_chat_info { content = ReplaceKey.doReplace(inputChatTxt.Text), room_id = Common.roomId, chat_sort = ChatChannel.Team });
+            Net.send(new send_send_index_chat_info { content = ReplaceKey.doReplace(inputChatTxt.Text), room_id = Common.roomId,
+                chat_sort = ChatChannel.Team });
         }
 
         // The keys belong to the battle again.

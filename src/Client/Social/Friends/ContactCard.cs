@@ -12,7 +12,9 @@ public sealed class ContactCard : Component
     [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
     [Child("noLeagueTipsLab")] private readonly Node noLeagueTipsLab = null!;
 
-    /// <summary>The record of a player whom the server has not listed. The names are already those to be shown, in whatever language.</summary>
+    /// <summary>
+    /// The record of a player whom the server has not listed. The names are already those to be shown, in whatever language.
+    /// </summary>
     public static proto_friend_info Of(long userId, string userName, string userPic, short leagueIconId, string leagueName) => new()
     {
         user_id = userId, user_pic = userPic, time = Common.userVo.system_time, is_my_friend = Common.myFriendVos.Contains(userId),

@@ -39,7 +39,8 @@ public sealed class ItemSocialWinChatList : Component
         }
     }
 
-    public bool Shows(proto_private_chat_info message) => (dataVo.user_id, dataVo.time, dataVo.content) == (message.user_id, message.time, message.content);
+    public bool Shows(proto_private_chat_info message) =>
+        (dataVo.user_id, dataVo.time, dataVo.content) == (message.user_id, message.time, message.content);
 
     private void Write(string text)
     {

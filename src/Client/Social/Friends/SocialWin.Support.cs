@@ -1,16 +1,18 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The player's questions to the support, which live on the web back-end.</summary>
 public sealed partial class SocialWin
 {
-    private const int OwnReply = 848, SupportsReply = 849, FieldEmpty = 850;
     private const int ListTries = 3;
     private const double SecondsBetweenTries = 2;
 
-    [Child("questionBox/questionListBox/questionListGridBox/questionList")] private readonly Grid<ItemSocialWinQuestionList> questionList = null!;
+    [Child("questionBox/questionListBox/questionListGridBox/questionList")]
+
+    private readonly Grid<ItemSocialWinQuestionList> questionList = null!;
     [Child("questionBox/addQuestionBt")] private readonly Button addQuestionBt = null!;
     [Child("questionBox/addQuestionBox")] private readonly Node addQuestionBox = null!;
     [Child("questionBox/addQuestionBox/inputTitleLab")] private readonly InputField inputTitleLab = null!;
@@ -65,12 +67,14 @@ public sealed partial class SocialWin
 
         if (questions is null)
         {
-            IncClass.tipTextWin(SocialTexts.NoAnswer);
+            IncClass.tipTextWin(Say.SupportUnreachable);
             questions = [];
         }
 
         questionList.Fill(questions, (row, question) => row.initData(question, ShowQuestion));
-        ShowQuestion(showsNewest ? questions.MaxBy(question => question.id) : questions.Find(question => question.id == nowChooseQuestionId));
+        ShowQuestion(showsNewest
+            ? questions.MaxBy(question => question.id)
+            : questions.Find(question => question.id == nowChooseQuestionId));
         Net.send(send_back_problem.Id);
     }
 
@@ -88,9 +92,10 @@ public sealed partial class SocialWin
         {
             nowChooseQuestionId = question.id;
             var text = MarkedText.Escape(question.message) + string.Concat(question.answerList.Select(answer =>
-                $"\n{(answer.IsOwn ? IncClass.Inter(OwnReply) + "[8ACFFF]" : IncClass.Inter(SupportsReply) + "[FFFF00]")}{MarkedText.Escape(answer.Message)}[-]"));
-            var talk = question.answerList.Select(answer => (answer.IsOwn, MarkedText.Escape(answer.Message))).Prepend((true, MarkedText.Escape(question.message)));
-            questionInfo.Show([.. talk], IncClass.Inter(SupportsReply), text);
+                $"\n{(answer.IsOwn ? IncClass.Inter(Say.SupportMe) + "[8ACFFF]" : IncClass.Inter(Say.SupportAnswers) + "[FFFF00]")}{MarkedText.Escape(answer.Message)}[-]"));
+            var talk = question.answerList.Select(answer => (answer.IsOwn, MarkedText.Escape(answer.Message)))
+                .Prepend((true, MarkedText.Escape(question.message)));
+            questionInfo.Show([.. talk], IncClass.Inter(Say.SupportAnswers), text);
             questionInfoGridBox.ShowEnd();
         }
     }
@@ -99,7 +104,7 @@ public sealed partial class SocialWin
     {
         if (string.IsNullOrWhiteSpace(inputTitleLab.Text) || string.IsNullOrWhiteSpace(inputInfoLab.Text))
         {
-            IncClass.tipTextWin(FieldEmpty);
+            IncClass.tipTextWin(Say.FillEveryField);
             return;
         }
 
@@ -110,14 +115,15 @@ public sealed partial class SocialWin
         }
 
         Run(SupportDesk.Send(
-            sendQuestionBt, Accepted, Common.AddProblemUrl, Common.serverId, Common.userId, Common.userName, inputTitleLab.Text, inputInfoLab.Text, Common.CPSCode));
+            sendQuestionBt, Accepted, Common.AddProblemUrl, Common.serverId, Common.userId, Common.userName, inputTitleLab.Text,
+                inputInfoLab.Text, Common.CPSCode));
     }
 
     private void SendReply()
     {
         if (string.IsNullOrWhiteSpace(inputLab.Text))
         {
-            IncClass.tipTextWin(FieldEmpty);
+            IncClass.tipTextWin(Say.FillEveryField);
             return;
         }
 
@@ -127,6 +133,7 @@ public sealed partial class SocialWin
             Run(FetchQuestions());
         }
 
-        Run(SupportDesk.Send(sendBt, Accepted, Common.AddAnswerUrl, nowChooseQuestionId!, Common.serverId, Common.userId, Common.userName, inputLab.Text));
+        Run(SupportDesk.Send(
+            sendBt, Accepted, Common.AddAnswerUrl, nowChooseQuestionId!, Common.serverId, Common.userId, Common.userName, inputLab.Text));
     }
 }

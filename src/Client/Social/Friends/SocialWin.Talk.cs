@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The private conversation with the chosen contact.</summary>
 public sealed partial class SocialWin
 {
-    private const int NoFriend = 1558;
     private const int MostMessages = 50;
     private const double SecondsBetweenMessages = 1;
 
@@ -21,7 +20,9 @@ public sealed partial class SocialWin
     [Child("chatBox/chatInfoBox/inputChatTxt")] private readonly InputField inputChatTxt = null!;
     [Child("chatBox/chatInfoBox/sendChatBt")] private readonly Button sendChatBt = null!;
 
-    /// <summary>Replies do not name the contact, and the player may have chosen another meanwhile. They come in the order of the requests.</summary>
+    /// <summary>
+    /// Replies do not name the contact, and the player may have chosen another meanwhile. They come in the order of the requests.
+    /// </summary>
     private readonly Queue<long> historiesFor = [], sentTo = [];
 
     private proto_friend_info? partner;
@@ -60,7 +61,7 @@ public sealed partial class SocialWin
         }
 
         partnerLab.Text = IncClass.getUserName(row.dataVo.short_user_name);
-        relationshipLab.Text = IncClass.Inter(row.dataVo.is_my_friend ? SocialTexts.IsFriend : NoFriend);
+        relationshipLab.Text = IncClass.Inter(row.dataVo.is_my_friend ? Say.Friend : Say.NotAFriendYet);
         if (isNew)
         {
             chatList.Clear();
@@ -122,7 +123,7 @@ public sealed partial class SocialWin
 
         if (!isAllowSend)
         {
-            IncClass.tipTextWin(SocialTexts.TooFast);
+            IncClass.tipTextWin(Say.NotSoFast);
             return;
         }
 
@@ -145,7 +146,8 @@ public sealed partial class SocialWin
 
         if (userId == partner?.user_id)
         {
-            var message = new proto_private_chat_info { user_id = Common.userId, time = Common.userVo.system_time, is_read = true, content = reply.content };
+            var message = new proto_private_chat_info { user_id = Common.userId, time = Common.userVo.system_time, is_read = true,
+                content = reply.content };
             chatList.Change(() => addChat(message), toEnd: true);
         }
 
@@ -164,7 +166,8 @@ public sealed partial class SocialWin
 
         if (message.user_id == Common.userId)
         {
-            chatList.Add<ItemSocialWinChatList>("ItemSocialWinMeChatList").initData(message, Common.userVo.my_user_name, Common.userVo.user_pic);
+            chatList.Add<ItemSocialWinChatList>("ItemSocialWinMeChatList")
+                .initData(message, Common.userVo.my_user_name, Common.userVo.user_pic);
         }
         else
         {

@@ -9,7 +9,6 @@ public sealed partial class BattleReportListWin
 {
     private const string MailBox = "AnchorCenter/mailBox", MailPane = MailBox + "/mailInfoBox";
     private const int _maxMailNum = 50, NearlyFull = 40;
-    private const int AskToDeleteAll = 6174, AskToOverfill = 6190, MailCount = 6199, DeletedIn = 6315;
 
     [Child(MailBox + "/mailListBox/mailGridBox/mailList")] private readonly Grid<ItemBattleReportListWinMailList> mailList = null!;
     [Child(MailBox + "/noTips")] private readonly Node noMailTips = null!;
@@ -37,7 +36,7 @@ public sealed partial class BattleReportListWin
         var user = Common.userVo;
         if (Overfills(GoodsSort.Metal, user.metal, user.metal_max) || Overfills(GoodsSort.Particle, user.particle, user.particle_max))
         {
-            IncClass.confirmWin(IncClass.Inter(AskToOverfill), "@Claim", _ => collect());
+            IncClass.confirmWin(IncClass.Inter(Say.AskOverfillStores), "@Claim", _ => collect());
         }
         else
         {
@@ -51,11 +50,11 @@ public sealed partial class BattleReportListWin
         mailList.Details = mailInfoBox;
         mailList.EmptyHint = noMailTips;
         mailGoodsList.Details = giftsLab;
-        mailTime.Write = seconds => IncClass.Inter(DeletedIn, IncClass.secondToDayTime(seconds));
+        mailTime.Write = seconds => IncClass.Inter(Say.MailDeletedIn, IncClass.secondToDayTime(seconds));
         pickBt.Click = _ => receiveMail([mailList.Chosen!.dataVo]);
         pickAllBt.Click = _ => receiveMail(mailVos.FindAll(mail => mail.goods_list.Count > 0));
         deleteBt.Click = _ => deleteMail([mailList.Chosen!.dataVo]);
-        deleteAllBt.Click = _ => IncClass.confirmWin(IncClass.Inter(AskToDeleteAll), Deed.Loss("@Delete"), _ => deleteAllMail());
+        deleteAllBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskDeleteReadMail), Deed.Loss("@Delete"), _ => deleteAllMail());
     }
 
     private void AskForMail()
@@ -91,7 +90,7 @@ public sealed partial class BattleReportListWin
     private void refreshData()
     {
         var colour = mailVos.Count >= _maxMailNum ? ColorType.Red : mailVos.Count >= NearlyFull ? ColorType.Yellow : ColorType.No;
-        maxMailNumLab.Text = IncClass.Inter(MailCount, $"{colour}{mailVos.Count}/{_maxMailNum}[-]");
+        maxMailNumLab.Text = IncClass.Inter(Say.MailCount, $"{colour}{mailVos.Count}/{_maxMailNum}[-]");
         maxMailNumLab.Node.Active = deleteAllBt.Node.Active = mailVos.Count > 0;
         pickAllBt.Node.Active = mailVos.Exists(mail => mail.HasGoodsWaiting);
     }

@@ -10,7 +10,8 @@ public sealed partial class BattleReportListWin
     private const string ReportBox = "AnchorCenter/reportBox", OwnPane = ReportBox + "/reportInfoBox";
     private const string LeagueBox = "AnchorCenter/leagueReportBox", LeaguePane = LeagueBox + "/leagueReportInfoBox";
 
-    [Child(ReportBox + "/reportListBox/reportListGridBox/reportList")] private readonly Grid<ItemBattleReportListWinReportList> reportList = null!;
+    [Child(ReportBox
+        + "/reportListBox/reportListGridBox/reportList")] private readonly Grid<ItemBattleReportListWinReportList> reportList = null!;
     [Child(OwnPane)] private readonly ReportPane reportInfoBox = null!;
     [Child(OwnPane + "/metalNumLab")] private readonly Label metalNumLab = null!;
     [Child(OwnPane + "/particleNumLab")] private readonly Label particleNumLab = null!;
@@ -88,14 +89,16 @@ public sealed partial class BattleReportListWin
         reportInfoBox.Show(report, row._isWin);
 
         var gains = report.user_list.Find(user => user.user_id == Common.userId)?.goods_list ?? [];
-        string Gained(sbyte sort) => IncClass.getGoodsNum(gains, sort) is var sum && sum < 0 ? $"{ColorType.Red}{Figures.Whole(sum)}[-]" : Figures.Whole(sum);
+        string Gained(sbyte sort) =>
+            IncClass.getGoodsNum(gains, sort) is var sum && sum < 0 ? $"{ColorType.Red}{Figures.Whole(sum)}[-]" : Figures.Whole(sum);
         metalNumLab.Text = Gained(GoodsSort.Metal);
         particleNumLab.Text = Gained(GoodsSort.Particle);
         gameMoneyNumLab.Text = Gained(GoodsSort.GameMoney);
         goodsList.Reset();
         goodsList.Details = goodsList.Node.Parent;
         goodsList.Fill(
-            gains.Where(goods => goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney or GoodsSort.Wanted)),
+            gains.Where(goods =>
+                goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney or GoodsSort.Wanted)),
             (cell, goods) => cell.initData(goods));
         reportInfoList.Reset();
         reportInfoList.Fill(report.user_list, (side, user) => side.initData(user));
@@ -123,7 +126,7 @@ public sealed partial class BattleReportListWin
     {
         if (channel == ChatChannel.League && !HasLeague)
         {
-            IncClass.tipTextWin(SocialTexts.NeedsLeague);
+            IncClass.tipTextWin(Say.JoinLeagueFirst);
             return;
         }
 

@@ -20,7 +20,9 @@ public sealed class ItemBattleReportListWinReportBoxRigList : Component
         heroRig.PictureName = design._rigPic;
         heroRig.Node.Alpha = ship.is_kill ? 0.5f : 1;
         killImg.Active = ship.is_kill;
-        (heroImg.PictureName, heroBg.PictureName) = ship.hero_info is { } captain ? (captain.hero_pic, $"HeroBg{captain.hero_rank}") : ("", "");
+        (heroImg.PictureName, heroBg.PictureName) = ship.hero_info is { } captain
+            ? (captain.hero_pic, $"HeroBg{captain.hero_rank}")
+            : ("", "");
         IncClass.setStarImg(star, design._rank);
         battlePoint.Text = ship.power > 0 ? Figures.Short(ship.power) : "";
     }

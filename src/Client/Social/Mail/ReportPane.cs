@@ -5,7 +5,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>What the panes of both report tabs have: which battle it was and how it ended, and the buttons that share and replay it.</summary>
+/// <summary>
+/// What the panes of both report tabs have: which battle it was and how it ended, and the buttons that share and replay it.
+/// </summary>
 public sealed class ReportPane : Component
 {
     [Child("battleStateImg")] private readonly Sprite battleStateImg = null!;

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -22,7 +23,7 @@ public sealed class ApplyFriendWin : BaseUI, IItemWindow
         userNameLab.Text = data.userName;
         userImg.PictureName = data.userPic;
         allBattlePoint.Text = Figures.Whole(data.firePower);
-        leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(SocialTexts.NoLeague);
+        leagueNameLab.Text = data.leagueName.Length > 0 ? data.leagueName : IncClass.Inter(Say.NoLeague);
         leagueIconImg.Node.Active = data.leagueIconId > 0;
         leagueIconImg.PictureName = $"league{data.leagueIconId}";
     }

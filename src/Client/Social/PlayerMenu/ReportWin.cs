@@ -1,11 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A complaint about another player, which goes to the web back-end.</summary>
 public sealed class ReportWin : BaseUI
 {
-    private const int AboutPlayer = 1607, TextMissing = 1608, Thanks = 1614;
     private const int OtherReason = 4;
 
     [Child("nameLab")] private readonly Label nameLab = null!;
@@ -22,7 +22,7 @@ public sealed class ReportWin : BaseUI
     public void initData(long userId, string userName)
     {
         _userId = userId;
-        nameLab.Text = IncClass.Inter(AboutPlayer, MarkedText.Escape(userName));
+        nameLab.Text = IncClass.Inter(Say.ReportPlayer, MarkedText.Escape(userName));
     }
 
     protected override void OnCreate()
@@ -54,7 +54,7 @@ public sealed class ReportWin : BaseUI
         var info = _type == OtherReason ? inputTxt.Text.Trim() : "";
         if (_type == OtherReason && info.Length == 0)
         {
-            IncClass.tipTextWin(TextMissing);
+            IncClass.tipTextWin(Say.TellWhatHappened);
             return;
         }
 
@@ -63,7 +63,7 @@ public sealed class ReportWin : BaseUI
 
     private void Accepted()
     {
-        IncClass.tipTextWin(Thanks, TipKind.Success);
+        IncClass.tipTextWin(Say.ComplaintThanks, TipKind.Success);
         closeWin();
     }
 }

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Changes name and code name for a name tag. The shell takes the reply, and closes the window on success.</summary>
 public sealed class ChangeUserNameWin : BaseUI, IRefreshable
 {
-    private const int NameEmpty = 480, CodeIncomplete = 6414, NothingChanged = 9505;
-
     /// <summary>A code name is the civilization's code, which is given, then three letters and four digits.</summary>
     private const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
 
@@ -39,7 +37,9 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     {
         needItemGoods.initData(NameTag);
         needItemGoods.goodsNum!.Node.Active = true;
-        needItemGoods.goodsNum.Text = IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num > 0 ? "x1" : $"{ColorType.Red}x1[-]";
+        needItemGoods.goodsNum.Text = IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num > 0
+            ? "x1"
+            : $"{ColorType.Red}x1[-]";
     }
 
     protected override void OnCreate()
@@ -83,7 +83,8 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         var held = box.Text = CurrentCode.Length > 0 ? $"{CurrentCode[index]}" : "";
         box.Changed = () =>
         {
-            var signs = Filtered(box.Text).ToUpperInvariant().Where(sign => index < Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
+            var signs = Filtered(box.Text).ToUpperInvariant()
+                .Where(sign => index < Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
             var isTyped = signs.Count > held.Length || (signs.Count == 1 && $"{signs[0]}" != held);
             if (signs.Count > 1 && held.Length > 0)
             {
@@ -103,7 +104,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         var code = string.Concat(inputCodeNames.Select(box => box.Text));
         if (Filtered(code).Length < CodeLength)
         {
-            IncClass.tipTextWin(CodeIncomplete);
+            IncClass.tipTextWin(Say.CodeIncomplete);
             return;
         }
 
@@ -115,7 +116,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     {
         if (nameLab.Text.Length == 0 || (nameLab.Text == Common.userVo.my_user_name && readyCodeNameStr == CurrentCode))
         {
-            IncClass.tipTextWin(nameLab.Text.Length == 0 ? NameEmpty : NothingChanged);
+            IncClass.tipTextWin(nameLab.Text.Length == 0 ? Say.EnterName : Say.ChangeNameFirst);
             return;
         }
 

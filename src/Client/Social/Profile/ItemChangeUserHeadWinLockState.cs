@@ -8,5 +8,6 @@ public sealed class ItemChangeUserHeadWinLockState : Component
 {
     [Child("")] private readonly Sprite stateImg = null!;
 
-    public void initData(proto_user_pic_type_info condition) => stateImg.PictureName = condition.now_num < condition.max_num ? "LockState0" : "LockState1";
+    public void initData(proto_user_pic_type_info condition) =>
+        stateImg.PictureName = condition.now_num < condition.max_num ? "LockState0" : "LockState1";
 }

@@ -11,11 +11,13 @@ public sealed partial class BattleReportWin
     [Child("gvgReportPanel/dialogTitle")] private readonly Label titleLab = null!;
     [Child("gvgReportPanel/btList/btBox1")] private readonly Node rankingBtBox = null!;
     [Child("gvgReportPanel/btList/btBox1/damageBt")] private readonly Button rankingBt = null!;
-    [Child("gvgReportPanel/gvgReportListBox/gvgReportGridBox/gvgReportList")] private readonly Grid<ItemGvgReportList> gvgReportList = null!;
+    [Child("gvgReportPanel/gvgReportListBox/gvgReportGridBox/gvgReportList")]
+    private readonly Grid<ItemGvgReportList> gvgReportList = null!;
     [Child("damageBox")] private readonly Node damageBox = null!;
     [Child("damageBox/damageGridBox/damageList")] private readonly Grid<ItemBattleReportWinDamageList> damageList = null!;
     [Child("damageInfoBox")] private readonly Node damageInfoBox = null!;
-    [Child("damageInfoBox/damageInfoGridBox/damageInfoList")] private readonly Grid<ItemBattleReportWinDamageInfoList> damageInfoList = null!;
+    [Child("damageInfoBox/damageInfoGridBox/damageInfoList")]
+    private readonly Grid<ItemBattleReportWinDamageInfoList> damageInfoList = null!;
     [Child("resourceBox")] private readonly Node resourceBox = null!;
     [Child("resourceBox/resourceGridBox/resourceList")] private readonly Grid<ItemBattleReportWinResourceList> resourceList = null!;
 

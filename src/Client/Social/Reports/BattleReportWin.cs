@@ -20,9 +20,12 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     [Child("pvpReportPanel/battleWinImg")] private readonly Node battleWinImg = null!;
     [Child("pvpReportPanel/battleLoseImg")] private readonly Node battleLoseImg = null!;
     [Child("pvpReportPanel/battleLoseImg/titleLab")] private readonly Label loseLab = null!;
-    [Child("pvpReportPanel/rewardGoodsListBox/rewardGoodsListGridBox/rewardGoodsList")] private readonly Grid<ItemGoods> rewardGoodsList = null!;
-    [Child("pvpReportPanel/heroExpBox/heroExpListGridBox/heroExpList")] private readonly Grid<ItemBattleReportWinHeroExpList> heroExpList = null!;
-    [Child("pvpReportPanel/killArmyBox/killArmyListBox/killArmyList")] private readonly Grid<ItemBattleReportWinKillArmyList> killArmyList = null!;
+    [Child("pvpReportPanel/rewardGoodsListBox/rewardGoodsListGridBox/rewardGoodsList")]
+    private readonly Grid<ItemGoods> rewardGoodsList = null!;
+    [Child("pvpReportPanel/heroExpBox/heroExpListGridBox/heroExpList")]
+    private readonly Grid<ItemBattleReportWinHeroExpList> heroExpList = null!;
+    [Child("pvpReportPanel/killArmyBox/killArmyListBox/killArmyList")]
+    private readonly Grid<ItemBattleReportWinKillArmyList> killArmyList = null!;
     [Child("pvpReportPanel/lossArmyBox/lossArmyListBox/lossArmyList")] private readonly Grid<ItemKillArmy> lossArmyList = null!;
     [Child("pvpReportPanel/killNumLab")] private readonly Label killNumLab = null!;
     [Child("pvpReportPanel/lossNumLab")] private readonly Label lossNumLab = null!;
@@ -163,7 +166,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         battleLoseImg.Active = !isWin;
         if (isDraw)
         {
-            loseLab.Text = IncClass.Inter(ReportTexts.Draw);
+            loseLab.Text = IncClass.Inter(Say.Draw);
         }
 
         if (isWin)

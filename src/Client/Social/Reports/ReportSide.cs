@@ -32,5 +32,6 @@ public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool I
     }
 
     /// <summary>Having no league is nothing that two sides have in common.</summary>
-    public static bool IsOwn(proto_short_guild_info league) => league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
+    public static bool IsOwn(proto_short_guild_info league) =>
+        league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
 }

@@ -6,16 +6,14 @@ namespace Voidrim.Client;
 /// <summary>How a battle is named wherever its report is shown.</summary>
 public static class ReportTexts
 {
-    public const int Draw = 9250;
-    private const int TimeAgo = 9252, Victory = 9253, Defeat = 9254;
-
     /// <summary>"5 min ago", for a moment of the server's clock.</summary>
-    public static string Ago(int time) => IncClass.Inter(TimeAgo, IncClass.secondToTimeInof(Common.userVo.system_time - time));
+    public static string Ago(int time) => IncClass.Inter(Say.TimeAgo, IncClass.secondToTimeInof(Common.userVo.system_time - time));
 
     public static string LeagueOf(proto_user_report_info user) =>
-        user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(SocialTexts.NoLeague);
+        user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(Say.NoLeague);
 
-    public static string ResultOf(proto_report_info report, bool isWin) => IncClass.Inter(report.is_draw ? Draw : isWin ? Victory : Defeat);
+    public static string ResultOf(proto_report_info report, bool isWin) =>
+        IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);
 
     /// <summary>"Battle for the city of Orla Venn"</summary>
     public static string TitleOf(proto_report_info report) => IncClass.stringFormat(

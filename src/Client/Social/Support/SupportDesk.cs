@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -23,7 +24,7 @@ internal static class SupportDesk
         var request = Ask(address, values);
         yield return Wait.For(request);
         button.Disabled = false;
-        if (IncClass.getBackResult(BackEnd.NumberOf(request.Result) ?? SocialTexts.NoAnswer))
+        if (IncClass.getBackResult(BackEnd.NumberOf(request.Result) ?? Say.SupportUnreachable))
         {
             accepted();
         }

@@ -25,7 +25,8 @@ public sealed record SupportQuestion(long id, string title, string message, int 
 
     private static SupportQuestion Read(JsonElement question) => new(
         Number(question, "id"), Text(question, "title"), Text(question, "message"), (int)Number(question, "time"),
-        [.. question.GetProperty("answer_list").EnumerateArray().Select(answer => (Number(answer, "player_id") == Common.userId, Text(answer, "message")))]);
+        [.. question.GetProperty("answer_list").EnumerateArray()
+            .Select(answer => (Number(answer, "player_id") == Common.userId, Text(answer, "message")))]);
 
     private static string Text(JsonElement element, string key) => BackEnd.TextOf(element, key) ?? "";
 

@@ -9,10 +9,6 @@ internal sealed class FleetAim : IDragTarget
 {
     private const float SnapReach = 80;
     private const float DropReach = 50;
-    private const int TouchTip = 6044;
-    private const int MouseTip = 6045;
-    private const int NoTarget = 6043;
-    private const int BodyTip = 6052;
 
     private readonly MapItem fleet;
     private readonly Map map;
@@ -45,7 +41,7 @@ internal sealed class FleetAim : IDragTarget
         SysWin.Instance?.showMoveTips(IncClass.Inter(Tip));
     }
 
-    private static int Tip => Platform.IsPhone ? TouchTip : MouseTip;
+    private static int Tip => Platform.IsPhone ? Say.DragToAttackByTouch : Say.DragToAttackByMouse;
 
     public void DragStarted(Drag drag) => Dragged(drag);
 
@@ -84,7 +80,7 @@ internal sealed class FleetAim : IDragTarget
             item => item.IsShown && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
         if (target is not null && !IsAllowed(target))
         {
-            IncClass.tipTextWin(NoTarget);
+            IncClass.tipTextWin(Say.FleetCannotAttackThis);
             return;
         }
 
@@ -129,7 +125,7 @@ internal sealed class FleetAim : IDragTarget
                     break;
                 }
 
-                tip = BodyTip;
+                tip = Say.PlanetsTakeRally;
             }
         }
 

@@ -25,11 +25,11 @@ public sealed partial class MapItemActBox
         var record = item.dataVo;
         if (CityShields.SecondsLeft(record) > 0)
         {
-            IncClass.tipTextWin(535);
+            IncClass.tipTextWin(Say.CityShielded);
         }
         else if (FindNameShared(record) is { } letter)
         {
-            IncClass.tipWin(IncClass.Inter(6167, letter));
+            IncClass.tipWin(IncClass.Inter(Say.SameExileSign, letter));
         }
         else if (item.IsOwn && CanRecall(item))
         {
@@ -46,7 +46,7 @@ public sealed partial class MapItemActBox
     internal static void AskToRecall(proto_map_info fleet, string prefsName = "", Action? then = null)
     {
         var order = new send_re_call { is_index = IncClass.checkIsIndexArea(fleet.map_area_id), mission_id = fleet.id };
-        var question = IncClass.Inter(fleet.state == ArmyState.Trading ? 6188 : 681);
+        var question = IncClass.Inter(fleet.state == ArmyState.Trading ? Say.AskCallTradeTripBack : Say.AskCallFleetBack);
         IncClass.confirmWin(
             question, "@Recall",
             _ =>
@@ -67,7 +67,7 @@ public sealed partial class MapItemActBox
         Common.battleMoveX = moveX;
         Common.battleMoveY = moveY;
         Common.battleAreaId = Common.mapAreaId;
-        Aim(new(), IncClass.Inter(498), new(moveX, moveY));
+        Aim(new(), IncClass.Inter(Say.OpenSpace), new(moveX, moveY));
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
@@ -136,7 +136,7 @@ public sealed partial class MapItemActBox
     {
         if (item._sortId == MapItemSort.ArmyTeam && record.map_area_id != Common.mapAreaId)
         {
-            IncClass.tipTextWin(2637);
+            IncClass.tipTextWin(Say.OutOfReach);
             return;
         }
 
@@ -145,7 +145,7 @@ public sealed partial class MapItemActBox
         Main.Instance.OpenWindow(WinName.WarWin);
         if (item._sortId == MapItemSort.ArmyTeam)
         {
-            IncClass.tipTalkWin(463);
+            IncClass.tipTalkWin(Say.ChooseInterceptors);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed partial class MapItemActBox
         }
         else if (item._sortId is MapItemSort.Planet or MapItemSort.StarGate)
         {
-            IncClass.tipTalkWin(2637);
+            IncClass.tipTalkWin(Say.OutOfReach);
         }
         else
         {
@@ -171,19 +171,19 @@ public sealed partial class MapItemActBox
         var isBody = item._sortId is MapItemSort.Planet or MapItemSort.StarGate;
         if (league == 0 && isBody)
         {
-            IncClass.tipTalkWin(516);
+            IncClass.tipTalkWin(Say.OnlyLeaguesHoldThis);
         }
         else if (item.IsOwnLeague && item._sortId is not (MapItemSort.Planet or MapItemSort.ManorPortal))
         {
-            IncClass.tipTalkWin(6293);
+            IncClass.tipTalkWin(Say.CannotAttackOwnLeague);
         }
         else if (Common.isSafeArea && (isBody || item._sortId == MapItemSort.City))
         {
-            IncClass.tipTalkWin(1574);
+            IncClass.tipTalkWin(Say.SafeZone);
         }
         else if (item._sortId == MapItemSort.StarGate && LeadsToSafety(record))
         {
-            IncClass.tipTalkWin(1673);
+            IncClass.tipTalkWin(Say.SafeZoneGate);
         }
         else if (isBody && record.state == ArmyState.ReadyBattle)
         {
@@ -205,7 +205,7 @@ public sealed partial class MapItemActBox
     {
         if (record.atk_guild_id != league && record.short_guild_info.guild_id != league)
         {
-            IncClass.tipTextWin(1633);
+            IncClass.tipTextWin(Say.OtherLeagueRallies);
             return;
         }
 
@@ -224,7 +224,7 @@ public sealed partial class MapItemActBox
         {
             if (!item.IsOwnLeague)
             {
-                IncClass.tipWin(IncClass.Inter(6345, IncClass.secondToTime(truce)));
+                IncClass.tipWin(IncClass.Inter(Say.TruceFor, IncClass.secondToTime(truce)));
                 return;
             }
         }
@@ -241,7 +241,7 @@ public sealed partial class MapItemActBox
             }
             else if (record.guild_id_list.TrueForAll(id => id == record.short_guild_info.guild_id))
             {
-                IncClass.tipWin(IncClass.Inter(6340, LinksToPlanets(route)));
+                IncClass.tipWin(IncClass.Inter(Say.TakePlanetFirst, LinksToPlanets(route)));
                 return;
             }
         }
@@ -259,13 +259,13 @@ public sealed partial class MapItemActBox
         var area = planet_config.GetObj((int)record.id).Map_Area_Id;
         if (AreaSortOf(area) == AreaSort.Camp)
         {
-            IncClass.tipWin(6294);
+            IncClass.tipWin(Say.CampPlanet);
             return false;
         }
 
         if (!item.IsOwnLeague && !record.guild_id_list.Contains(league))
         {
-            IncClass.tipWin(IncClass.Inter(6339, LinksToRoutes(area)));
+            IncClass.tipWin(IncClass.Inter(Say.TakeGateFirst, LinksToRoutes(area)));
             return false;
         }
 

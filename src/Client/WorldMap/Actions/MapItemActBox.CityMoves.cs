@@ -24,17 +24,17 @@ public sealed partial class MapItemActBox
         var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
         if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
         {
-            IncClass.confirmWin(IncClass.Inter(1572), "@Attack", _ => changeWarToGate());
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate());
         }
         else if (MyArea != Common.mapAreaId)
         {
             if (!IncClass.checkIsNearArea(MyArea, Common.mapAreaId))
             {
-                IncClass.tipTalkWin(1531);
+                IncClass.tipTalkWin(Say.SystemTooFar);
             }
             else if (LeavesSafety(MyArea, Common.mapAreaId))
             {
-                IncClass.tipTalkWin(1605);
+                IncClass.tipTalkWin(Say.NoMoveAcrossSafeBorder);
             }
             else if (_moveCityNeedParticle == 0 && !isMoving)
             {
@@ -54,7 +54,7 @@ public sealed partial class MapItemActBox
         }
         else if (Common.userVo.particle < _moveCityNeedParticle)
         {
-            IncClass.tipTextWin(450);
+            IncClass.tipTextWin(Say.NotEnoughParticles);
         }
         else
         {
@@ -66,7 +66,7 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(6041), "@Move city", _ =>
+    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityHere), "@Move city", _ =>
     {
         Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
         _moveCityNeedParticle = 0;
@@ -81,30 +81,31 @@ public sealed partial class MapItemActBox
         var isOpen = gates.Exists(gate => IsOwnLeague(gate.short_guild_info) || !IncClass.checkGateIsNoPass(gate));
         if (from == AreaSort.NewGuide && to == AreaSort.NewGuide)
         {
-            IncClass.tipTextWin(6122);
+            IncClass.tipTextWin(Say.NoMoveBetweenStarterSystems);
         }
         else if (from == AreaSort.Exile && to != AreaSort.Exile && !gates.Exists(gate => gate.last_red_pass_time > 0))
         {
-            IncClass.tipWin(6146);
+            IncClass.tipWin(Say.NoWayOutOfExile);
         }
         else if (!isOpen && MyArea != Common.mapAreaId)
         {
             if (RouteHere is not null)
             {
-                IncClass.confirmWin(IncClass.Inter(1572), "@Attack", _ => changeWarToGate());
+                IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate());
             }
             else
             {
-                IncClass.tipWin($"{IncClass.Inter(1572)}\n{LinksToRoutes(Common.mapAreaId)}");
+                IncClass.tipWin($"{IncClass.Inter(Say.AskAttackClosedGate)}\n{LinksToRoutes(Common.mapAreaId)}");
             }
         }
         else if (LeavesSafety(MyArea, Common.mapAreaId))
         {
-            IncClass.tipTalkWin(1605);
+            IncClass.tipTalkWin(Say.NoMoveAcrossSafeBorder);
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(1556), "@Move city", _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
+            IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityToSystem), "@Move city",
+                _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
         }
     }
 

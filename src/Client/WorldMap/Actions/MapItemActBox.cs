@@ -105,7 +105,8 @@ public sealed partial class MapItemActBox : Component
     {
         buildButtonVos =
         [
-            positionBt, locationBt, lookArmyBt, lookBattleBt, flyBt, moveBt, eventBt, fortressEventBt, gotoBt, attackArmyBt, stopBt, buildBt,
+            positionBt, locationBt, lookArmyBt, lookBattleBt, flyBt, moveBt, eventBt, fortressEventBt, gotoBt, attackArmyBt, stopBt,
+            buildBt,
             destroyBt,
         ];
         Node.Add<Panel>().Depth = MapDepth.ActBox;

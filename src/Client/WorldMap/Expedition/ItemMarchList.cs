@@ -1,14 +1,13 @@
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A town of the expedition, and the box behind it.</summary>
 public sealed class ItemMarchList : Component
 {
-    public const int NameText = 556;
-
     private const float Emptied = 0.25f;
 
     [Child("townBt")] public readonly Button townBt = null!;
@@ -47,7 +46,7 @@ public sealed class ItemMarchList : Component
         var (mayAttack, mayClaim) = (isAllow && !isPass, isAllow && isPass && !isReceive);
         heroImg.PictureName = dataVo.pic;
         userLv.Text = $"Lv.{dataVo.lv}";
-        numLab.Text = IncClass.Inter(NameText, position);
+        numLab.Text = IncClass.Inter(Say.Town, position);
         townBt.Disabled = !mayAttack;
         aimImg.Active = mayAttack;
         arrow1.Active = mayAttack;

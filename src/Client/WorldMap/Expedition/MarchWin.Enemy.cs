@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Who holds a town, and the way into the battle for it.</summary>
 public sealed partial class MarchWin
 {
-    private const int BattleUnderWayText = 756;
-
     [Child("enemyBox")] private readonly Node enemyBox = null!;
     [Child("enemyBox/townNum")] private readonly Label townNum = null!;
     [Child("enemyBox/userHead")] private readonly Sprite userHead = null!;
@@ -32,14 +31,14 @@ public sealed partial class MarchWin
     {
         if (battleId > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(BattleUnderWayText), "@To battle", _ => goBattle());
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle());
             return;
         }
 
         var (data, ships) = (town.dataVo, town.dataVo.rig_list);
         nowMarchItem = town;
         enemyBox.Active = true;
-        townNum.Text = IncClass.Inter(ItemMarchList.NameText, town.position);
+        townNum.Text = IncClass.Inter(Say.Town, town.position);
         userHead.PictureName = data.pic;
         userNameLab.Text = data.name;
         userLv.Text = $"Lv.{data.lv}";

@@ -18,7 +18,8 @@ public sealed partial class MarchWin
     private void LayRoad()
     {
         const float PlanetRadius = 76, BoxRadius = 34;
-        Vector2[] stops = [.. towns.SelectMany(town => new[] { town.Node.Position, town.BoxPlace }).Select(stop => stop - lineBox.Position)];
+        Vector2[] stops = [.. towns.SelectMany(town => new[] { town.Node.Position, town.BoxPlace })
+            .Select(stop => stop - lineBox.Position)];
         for (var leg = 0; leg < lines.Length; leg++)
         {
             var way = Vector2.Normalize(stops[leg + 1] - stops[leg]);

@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The expedition: twelve towns to free one after the other, a box behind each, and a great one at the end.</summary>
 public sealed partial class MarchWin : BattleModeWin, IServerWindow
 {
-    private const int TownsToGoText = 554, StartOverText = 560, NoRefreshText = 636, ClaimText = 765, ClaimedText = 6273;
-
     [Child("battleNum")] private readonly Label battleNum = null!;
     [Child("refreshBt")] private readonly Button refreshBt = null!;
     [Child("townNumTip")] private readonly Label townNumTip = null!;
@@ -82,20 +81,20 @@ public sealed partial class MarchWin : BattleModeWin, IServerWindow
     {
         bigBoxBt.Disabled = isReceive;
         effImg.Active = isAllowGetBigBox && !isReceive;
-        townNumTip.Text = isReceive ? IncClass.Inter(ClaimedText)
-            : isAllowGetBigBox ? IncClass.Inter(ClaimText)
-            : IncClass.Inter(TownsToGoText, townsToGo);
+        townNumTip.Text = isReceive ? IncClass.Inter(Say.Claimed)
+            : isAllowGetBigBox ? IncClass.Inter(Say.Claim)
+            : IncClass.Inter(Say.TownsToGo, townsToGo);
     }
 
     private void refreshMarch()
     {
         if (refreshNum < 1)
         {
-            IncClass.tipTextWin(NoRefreshText);
+            IncClass.tipTextWin(Say.NoRefreshLeft);
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(StartOverText), Deed.Loss("@Start over"), doRefreshMarch);
+            IncClass.confirmWin(IncClass.Inter(Say.AskRestartExpedition), Deed.Loss("@Start over"), doRefreshMarch);
         }
     }
 

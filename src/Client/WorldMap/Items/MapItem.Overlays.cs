@@ -6,7 +6,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>What goes on at a thing: battles, shields, gathering, radars. Each is made when it is first needed, then shown and hidden.</summary>
+/// <summary>
+/// What goes on at a thing: battles, shields, gathering, radars. Each is made when it is first needed, then shown and hidden.
+/// </summary>
 public sealed partial class MapItem
 {
     private readonly List<Line> mining = [];
@@ -139,7 +141,7 @@ public sealed partial class MapItem
         if (IsCityMoving && moveShield!.Children.Count == 0)
         {
             moveShield.Get<Sprite>()!.Colour = ColorType.YellowColor;
-            AddShieldTime(moveShield).Text = $"{ColorType.Green}{IncClass.Inter(1586)}[-]";
+            AddShieldTime(moveShield).Text = $"{ColorType.Green}{IncClass.Inter(Say.CityMoving)}[-]";
         }
 
         Show(ref cityShield, CityShields.SecondsLeft(dataVo) > 0 && !IsCityMoving, "CityShield", size);

@@ -54,14 +54,15 @@ public sealed partial class MapItem
     private bool IsSignOnly => Common.mapSize >= FarSize && !Map.IsBody(_sortId) && mapItemLvBg.PictureName.Length > 0;
 
     /// <summary>Of what is seen: pictures have some room around them, ships stand close together.</summary>
-    private float HalfHeight => movieTexture.Enabled ? movieTexture.Height * (myCityImg is { Active: true } ? 0.56f : 0.45f) : shipsHeight + 36;
+    private float HalfHeight =>
+        movieTexture.Enabled ? movieTexture.Height * (myCityImg is { Active: true } ? 0.56f : 0.45f) : shipsHeight + 36;
 
     private int Now => Common.userVo.system_time;
 
     /// <summary>Own fleets are counted, and planets go without the name of the system that they are seen in.</summary>
     private string PlateName => _sortId switch
     {
-        MapItemSort.Battle => IncClass.Inter(835),
+        MapItemSort.Battle => IncClass.Inter(Say.Battle),
         MapItemSort.Planet or MapItemSort.SmallPlanet => planet_config.GetObj((int)_id).Name,
         _ when !IsFleet => _name,
         _ when IsOwn && dataVo.team_info is { team_num: > 0 } team => IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num),
@@ -132,7 +133,7 @@ public sealed partial class MapItem
     private void ShowState()
     {
         _stateName = _state is < 1 or ArmyState.Mine ? ""
-            : _sortId is MapItemSort.Event or MapItemSort.FortressEvent ? IncClass.Inter(6108)
+            : _sortId is MapItemSort.Event or MapItemSort.FortressEvent ? IncClass.Inter(Say.FleetUnderWay)
             : IncClass.getTeamState(_state);
         if ((_moveNeedTime > 0 || LastsFor > 0) && !IsPending(EverySecond))
         {

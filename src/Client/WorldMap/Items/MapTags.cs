@@ -11,7 +11,8 @@ internal sealed class MapTags
     private const float FarthestStep = 48;
 
     /// <summary>Ties go by id, so that two tags never take turns.</summary>
-    private static readonly Comparison<MapItem> FirstComeFirst = (a, b) => (Rank(a), a._id, a._sortId).CompareTo((Rank(b), b._id, b._sortId));
+    private static readonly Comparison<MapItem> FirstComeFirst = (a, b) =>
+        (Rank(a), a._id, a._sortId).CompareTo((Rank(b), b._id, b._sortId));
 
     private readonly List<MapItem> seen = [];
     private readonly List<SKRect> taken = [];
@@ -67,7 +68,9 @@ internal sealed class MapTags
         return false;
     }
 
-    /// <summary>How far a tag must step down to be free; null if that is too far to tell whose it is, and there is no room over its thing either.</summary>
+    /// <summary>
+    /// How far a tag must step down to be free; null if that is too far to tell whose it is, and there is no room over its thing either.
+    /// </summary>
     /// <param name="middle">Of the thing.</param>
     private float? Place(SKRect box, float middle)
     {

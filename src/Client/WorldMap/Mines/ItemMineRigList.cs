@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A ship of a fleet at a field.</summary>
 public sealed class ItemMineRigList : Component
 {
-    private const int Fire = 6004, Fighters = 9625;
-
     [Child("itemRigHero")] private readonly ItemRigHero itemRigHero = null!;
     [Child("armyName")] private readonly Label armyName = null!;
     [Child("atkNum")] private readonly Label atkNum = null!;
@@ -22,8 +21,8 @@ public sealed class ItemMineRigList : Component
         if (captain.user_rig_info is { base_info: { } numbers } ship)
         {
             armyName.Text = itemRigHero.rigGoodsVo._name;
-            atkNum.Text = IncClass.Inter(Fire, $"{numbers.fire:0.0}/s");
-            armyNum.Text = numbers.army_num > 0 ? IncClass.Inter(Fighters, numbers.army_num) : "";
+            atkNum.Text = IncClass.Inter(Say.TargetAttack, $"{numbers.fire:0.0}/s");
+            armyNum.Text = numbers.army_num > 0 ? IncClass.Inter(Say.CarrierFighters, numbers.army_num) : "";
             hpNum.Text = Figures.OutOf(ship.now_hp, numbers.max_hp);
             hpPro.Value = Ratio.Of(ship.now_hp, numbers.max_hp);
         }

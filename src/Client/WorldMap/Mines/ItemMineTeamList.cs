@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The fleet that has a slot of a field, and a small menu of what can be done about it.</summary>
 public sealed class ItemMineTeamList : Component
 {
-    private const int AttackToo = 486, FoughtOver = 487, StateNames = 488;
-
     [Child("userName")] private readonly Label userName = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
     [Child("heroImg")] private readonly Sprite heroImg = null!;
@@ -63,7 +61,7 @@ public sealed class ItemMineTeamList : Component
         mineImg.PictureName = IncClass.ResourceIconOf(window.Target);
         pickBarImg.Node.Active = occupant.is_mine;
         effImg.Active = occupant.is_mine && window.Target.sort_id != MapItemSort.Money;
-        battleLabel.Text = _state != State.Quiet ? $"{ColorType.Red}{IncClass.Inter(StateNames).Split('|')[(int)_state]}[-]"
+        battleLabel.Text = _state != State.Quiet ? $"{ColorType.Red}{IncClass.Inter(Say.MineStates).Split('|')[(int)_state]}[-]"
             : occupant.is_mine ? IncClass.getTeamState(ArmyState.Mine)
             : "";
         ShowProgress();
@@ -129,7 +127,7 @@ public sealed class ItemMineTeamList : Component
         window.hideAllAct();
         if (_state == State.Contested)
         {
-            IncClass.tipTextWin(FoughtOver);
+            IncClass.tipTextWin(Say.MineFoughtOver);
         }
         else if (!wasOpen)
         {
@@ -147,11 +145,11 @@ public sealed class ItemMineTeamList : Component
         window.hideAllAct();
         if (_state == State.AttackedByOther)
         {
-            IncClass.confirmWin(IncClass.Inter(AttackToo), "@Attack", _ => window.openWarWin(_position));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position));
         }
         else if (_isBattle)
         {
-            IncClass.tipTextWin(FoughtOver);
+            IncClass.tipTextWin(Say.MineFoughtOver);
         }
         else
         {

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A thing in the list of what is near.</summary>
 public sealed class ItemNearMapWinNearList : Component
 {
-    private const int NoLeague = 476, BeingMined = 1042, InOtherSystem = 1617, Distance = 6099, Level = 9623, Power = 9624;
-
     [Child("resIconImg")] private readonly Sprite resIconImg = null!;
     [Child("resImg")] private readonly Sprite resImg = null!;
     [Child("myTeam")] private readonly Node myTeam = null!;
@@ -32,14 +30,14 @@ public sealed class ItemNearMapWinNearList : Component
         myTeam.Active = dataVo.atk_user_list.Contains(Common.userId);
         userName.Text = IncClass.getMapResName(dataVo)
             + (dataVo.sort_id == MapItemSort.Event && task_config.Find(dataVo.task_id) is { } task ? $" - {task.StrTitle}" : "");
-        userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(BeingMined)
+        userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(Say.BeingMined)
             : dataVo.short_guild_info.guild_id > 0 ? $"[FFFF00]{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
-            : $"[AEAEAE]{IncClass.Inter(NoLeague)}[-]";
+            : $"[AEAEAE]{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
-        levelLab.Text = hasLevel ? IncClass.Inter(Level, dataVo.lv) : "";
-        powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Power, Figures.Short(dataVo.power)) : "";
+        levelLab.Text = hasLevel ? IncClass.Inter(Say.Level, dataVo.lv) : "";
+        powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power)) : "";
         useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id
-            ? IncClass.Inter(Distance, dataVo.dis) : IncClass.Inter(InOtherSystem);
+            ? IncClass.Inter(Say.Distance, dataVo.dis) : IncClass.Inter(Say.InOtherSystem);
         coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";
     }
 

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A giant on the map: what is left of it, its escort and its rarest loot.</summary>
 public sealed class BossWin : TargetWindow, IServerWindow
 {
-    private const int ReadyIn = 1668;
     private const int RareRank = 5, MostGoods = 10;
 
     [Child("refreshTime")] private readonly Countdown refreshTime = null!;
@@ -37,7 +36,7 @@ public sealed class BossWin : TargetWindow, IServerWindow
     {
         base.OnCreate();
         warBt.Click = _ => openWarWin();
-        refreshTime.Write = seconds => IncClass.Inter(ReadyIn, IncClass.secondToTime(seconds));
+        refreshTime.Write = seconds => IncClass.Inter(Say.GiantReadyIn, IncClass.secondToTime(seconds));
         refreshTime.Ended = () => ShowReady(true);
     }
 

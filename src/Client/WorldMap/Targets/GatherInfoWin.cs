@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A rally: its target, its time, and who takes part on either side.</summary>
 public sealed class GatherInfoWin : BaseUI, IServerWindow
 {
-    private const int SetsOffIn = 1679, Guards = 6355;
-
     [Child("leagueIcon{1..2}")] private readonly Sprite[] leagueIcons = null!;
     [Child("leagueNameLab{1..2}")] private readonly Label[] leagueNameLabs = null!;
     [Child("targetImg")] private readonly Sprite targetImg = null!;
@@ -51,7 +49,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
         ShowLeague(1, rally, rally.tshort_guild_info.guild_id);
         (atkBg.PictureName, defBg.PictureName) = rally.atk_guild_id == OwnLeague
             ? ("GatherWinBg1", "GatherWinBg2") : ("GatherWinBg2", "GatherWinBg1");
-        timeLab.Write = seconds => seconds < 1 ? "--:--:--" : IncClass.Inter(SetsOffIn, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => seconds < 1 ? "--:--:--" : IncClass.Inter(Say.RallySetsOffIn, IncClass.secondToTime(seconds));
         timeLab.For(rally.need_time);
         nameLab.Text = rally.target_name;
         targetImg.PictureName = rally.tpic;
@@ -59,7 +57,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
         positionLab.Node.Get<TouchArea>()!.Click = _ => lookView(rally);
         var sides = rally.guild_list.ToLookup(league => league.short_guild_info.guild_id == rally.atk_guild_id);
         Fill(atkList, sides[true], "");
-        Fill(defList, sides[false], IncClass.Inter(Guards));
+        Fill(defList, sides[false], IncClass.Inter(Say.Guards));
     }
 
     private void ShowLeague(int side, proto_mass_info rally, long id)

@@ -57,7 +57,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
         ShowCost(costItem, isOwn ? NeedItems : 0, itemGoodsVo._nowNum);
 
         var most = Math.Max(1, dataVo.base_info?.max_hp ?? 0);
-        atkNum.Text = IncClass.Inter(6004, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
+        atkNum.Text = IncClass.Inter(Say.TargetAttack, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
         hpNum.Text = Figures.OutOf(dataVo.now_hp, most);
         hpPro.Value = Ratio.Of(dataVo.now_hp, most);
         killTip.Active = dataVo.is_kill;
@@ -81,7 +81,8 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     {
         if (IncClass.checkResources(0, NeedMetal, 0))
         {
-            IncClass.useOrBuy(itemGoodsVo, NeedItems, "", () => Net.send(new send_team_repair { team_id = _teamId, user_rig_id = dataVo.user_rig_id }));
+            IncClass.useOrBuy(
+                itemGoodsVo, NeedItems, "", () => Net.send(new send_team_repair { team_id = _teamId, user_rig_id = dataVo.user_rig_id }));
         }
     }
 }

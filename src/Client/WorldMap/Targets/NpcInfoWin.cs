@@ -29,7 +29,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     [Child("mineBox/goodsImg")] private readonly Sprite goodsImg = null!;
     [Child("mineBox/goodsNum")] private readonly Label goodsNum = null!;
     [Child("monsterBox")] private readonly Node monsterBox = null!;
-    [Child("monsterBox/monsterBootyListBox/monsterBootyGridBox/monsterBootyList")] private readonly Grid<ItemGoods> monsterBootyList = null!;
+    [Child("monsterBox/monsterBootyListBox/monsterBootyGridBox/monsterBootyList")]
+    private readonly Grid<ItemGoods> monsterBootyList = null!;
     [Child("monsterBox/ruleBt")] private readonly Button ruleBt = null!;
     [Child("userNearBox/userNearGridBox/userNearList")] private readonly Grid<ItemNpcInfoWinUserNearList> userNearList = null!;
     [Child("battlePoint")] private readonly Label battlePoint = null!;
@@ -80,7 +81,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     {
         var kind = Target.sort_id;
         heroImg.Node.Active = false;
-        resourceBox.Active = IsFleet || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
+        resourceBox.Active = IsFleet
+            || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
         monsterBox.Active = kind is MapItemSort.NPC or MapItemSort.Tower or MapItemSort.Fortress;
         mineBox.Active = MapItemSort.IsField(kind);
         callBackBt.Node.Active = IsFleet && IsOwn;
@@ -170,7 +172,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     {
         if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(449, reply.need_money), "@Send a scout", _ => Net.send(new send_map_ui_probe
+            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Send a scout", _ => Net.send(new send_map_ui_probe
             {
                 is_index = IncClass.checkIsIndexArea(Target.map_area_id), id = Target.id, map_sort_id = Target.sort_id, is_money = true,
             }));

@@ -67,7 +67,8 @@ internal sealed class PictureCache
             }
 
             using var bitmap = new SKBitmap(Info(width, height));
-            var isWhole = BrotliDecoder.TryDecompress(data.AsSpan(HeadSize), bitmap.GetPixelSpan(), out var length) && length == bitmap.ByteCount;
+            var isWhole = BrotliDecoder.TryDecompress(data.AsSpan(HeadSize), bitmap.GetPixelSpan(), out var length)
+                && length == bitmap.ByteCount;
             bitmap.SetImmutable();
             return isWhole ? SKImage.FromBitmap(bitmap) : null;
         }

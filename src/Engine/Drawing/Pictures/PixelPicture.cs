@@ -130,7 +130,8 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
             : MathF.Max(LeastGrowth, isSettled ? larger : Step(larger, BoxSteps));
         return MathF.Min(growth, MathF.Max(1, MostPixels / (MathF.Max(Width, Height) * pen.Scale)));
 
-        static float Step(float exact, float steps) => exact == 1 ? 1 : float.Exp2(MathF.Ceiling((MathF.Log2(exact) * steps) - 0.25f) / steps);
+        static float Step(float exact, float steps) =>
+            exact == 1 ? 1 : float.Exp2(MathF.Ceiling((MathF.Log2(exact) * steps) - 0.25f) / steps);
     }
 
     private Rendition? Find(Pen pen, float growth, ref SKColor colour)

@@ -107,7 +107,10 @@ internal sealed partial class Arranger
         return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
         {
             Flow.Row => item.Children.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(float.NaN).Max(),
-            Flow.Column => item.Children.Sum(child => IsElastic(child, 1) ? float.NaN : Room(child, 1)) + ((item.Children.Count - 1) * item.Place.Gap.Y),
+            Flow.Column =>
+                item.Children.Sum(child => IsElastic(child, 1)
+                    ? float.NaN
+                    : Room(child, 1)) + ((item.Children.Count - 1) * item.Place.Gap.Y),
             Flow.Tiles => HeightOfTiles(item),
             _ => float.NaN,
         };
@@ -145,7 +148,9 @@ internal sealed partial class Arranger
         }
 
         var all = extents[item.Index, axis];
-        var inner = axis == 0 ? all.Within(item.Place.Padding.Left, item.Place.Padding.Right) : all.Within(item.Place.Padding.Top, item.Place.Padding.Bottom);
+        var inner = axis == 0
+            ? all.Within(item.Place.Padding.Left, item.Place.Padding.Right)
+            : all.Within(item.Place.Padding.Top, item.Place.Padding.Bottom);
         var parent = (PivotOf(item, axis), Origin(item, axis));
         if (IsAlong(item, axis))
         {
@@ -156,7 +161,9 @@ internal sealed partial class Arranger
         for (var i = 0; i < item.Children.Count; i++)
         {
             var child = item.Children[i];
-            var room = item.Place.Flow is Flow.Tiles ? Tile(item, axis, inner, axis == 0 ? i % item.Place.Columns : i / item.Place.Columns) : inner;
+            var room = item.Place.Flow is Flow.Tiles
+                ? Tile(item, axis, inner, axis == 0 ? i % item.Place.Columns : i / item.Place.Columns)
+                : inner;
             var around = item.Place.Flow is Flow.Tiles ? (0.5f, room.At(0.5f)) : parent;
             var wish = WishOf(child, axis);
             var length = IsSpread(child) && !wish.IsPlaced ? wish.Length : wanted[child.Index, axis];

@@ -54,7 +54,8 @@ internal sealed partial class Binding
                 if (field.GetCustomAttribute<ChildAttribute>() is { } child)
                 {
                     var info = nullability.Create(field);
-                    found.Add(new BoundField(field, Numbered(child.Path), (info.ElementType ?? info).ReadState is NullabilityState.Nullable));
+                    found.Add(new BoundField(
+                        field, Numbered(child.Path), (info.ElementType ?? info).ReadState is NullabilityState.Nullable));
                 }
             }
         }

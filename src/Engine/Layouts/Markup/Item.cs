@@ -30,7 +30,8 @@ internal sealed record Item(string Tag, string? Name, string Key, int Index, Ite
     public Vector2? Pivot { get; set; }
 
     /// <summary>Whether both make the same components.</summary>
-    public bool IsLike(Item other) => Components.Select(recipe => recipe.Type).SequenceEqual(other.Components.Select(recipe => recipe.Type));
+    public bool IsLike(Item other) =>
+        Components.Select(recipe => recipe.Type).SequenceEqual(other.Components.Select(recipe => recipe.Type));
 
     /// <summary>Sets what an earlier version did not set, or otherwise.</summary>
     public void SetChanges(Item earlier, Node node)

@@ -95,7 +95,9 @@ internal sealed record Place
     };
 
     private static Vector2 PivotOf(string tag) =>
-        !IsAnchor(tag) || tag == "AnchorCenter" ? Pivots.Centre : (Vector2?)Values.Read(typeof(Vector2), tag[Anchor.Length..]) ?? Pivots.Centre;
+        !IsAnchor(tag) || tag == "AnchorCenter"
+            ? Pivots.Centre
+            : (Vector2?)Values.Read(typeof(Vector2), tag[Anchor.Length..]) ?? Pivots.Centre;
 
     private static Edges PaddingOf(Element element)
     {

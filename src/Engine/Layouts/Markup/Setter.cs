@@ -45,7 +45,8 @@ internal abstract class Setter(string attribute, string text)
 
     private static (Delegate Set, Type Type)? Open(Type owner, string attribute)
     {
-        var properties = owner.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(property => property.SetMethod is { IsPublic: true });
+        var properties = owner.GetProperties(BindingFlags.Public | BindingFlags.Instance)
+            .Where(property => property.SetMethod is { IsPublic: true });
 
         // "picture" for PictureName: what a layout gives is always a name.
         var found = properties.Where(property => IsNamed(property, attribute) || IsNamed(property, $"{attribute}Name"))
@@ -55,7 +56,8 @@ internal abstract class Setter(string attribute, string text)
             : (found.SetMethod!.CreateDelegate(typeof(Action<,>).MakeGenericType(owner, found.PropertyType)), found.PropertyType);
     }
 
-    private static bool IsNamed(PropertyInfo property, string name) => string.Equals(property.Name, name, StringComparison.OrdinalIgnoreCase);
+    private static bool IsNamed(PropertyInfo property, string name) =>
+        string.Equals(property.Name, name, StringComparison.OrdinalIgnoreCase);
 
     private sealed class Fixed<TOwner, TValue>(string attribute, string text, Action<TOwner, TValue> set, TValue value)
         : Setter(attribute, text)

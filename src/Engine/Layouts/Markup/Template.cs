@@ -13,7 +13,8 @@ internal sealed class Template(string name, List<Item> items)
 
     /// <summary>Classes of the game, the innermost first: they find their children when they are created.</summary>
     private readonly (int Index, Recipe Recipe)[] late =
-        [.. InnermostFirst(items[0]).SelectMany(item => item.Components.Where(recipe => recipe.IsLate).Select(recipe => (item.Index, recipe)))];
+        [.. InnermostFirst(items[0])
+        .SelectMany(item => item.Components.Where(recipe => recipe.IsLate).Select(recipe => (item.Index, recipe)))];
 
     public string Name => name;
 

@@ -13,7 +13,8 @@ public static class Dimmer
     internal static void Paint(SKCanvas canvas, SKRect screen)
     {
         using var shader = SKShader.CreateRadialGradient(
-            new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)], SKShaderTileMode.Clamp);
+            new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)],
+                SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(screen, paint);
     }

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -23,7 +24,7 @@ public sealed class AccountBinding : Module
 
         if (account.Kind == AccountKind.Registered)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         book.Rename(account, request.new_acc_id, request.new_pwd);

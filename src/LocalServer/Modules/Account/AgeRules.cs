@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -8,7 +9,6 @@ public sealed class AgeRules : Module
     private const int Adult = 18;
     private const int MinorsTime = 90 * 60;
     private const int TrialTime = 60 * 60;
-    private const int NotAtThisAge = 12051;
 
     public override void Enter(Player player) => Limit(player, AccountOf(player));
 
@@ -42,7 +42,7 @@ public sealed class AgeRules : Module
             : account.PlatformKey.Length > 0;
         if (!isAllowed)
         {
-            throw new Refusal(NotAtThisAge);
+            throw new Refusal(Say.AgeForbidsPurchase);
         }
     }
 

@@ -18,7 +18,8 @@ public sealed class ActivityNews : Module
     internal void Show(Player player)
     {
         var points = World.Module<RedPoints>();
-        var (sign, month, power) = (World.Module<SignIn>().Waits(player) ? 1 : 0, World.Module<MonthCards>().Waiting(player), PowerGifts.Waits(player) ? 1 : 0);
+        var (sign, month, power) = (World.Module<SignIn>().Waits(player) ? 1 : 0, World.Module<MonthCards>().Waiting(player),
+            PowerGifts.Waits(player) ? 1 : 0);
         points.Show(player, Button, SignTab, sign);
         points.Show(player, Button, MonthTab, month);
         points.Show(player, Button, PowerTab, power);

@@ -5,7 +5,8 @@ using static Voidrim.Tables.ActivityKind;
 namespace Voidrim.LocalServer;
 
 /// <summary>One line of an activity.</summary>
-/// <param name="Need">The count to reach; in a ranking the last place that wins it; in an exchange or a sale how often it can be had.</param>
+/// <param name="Need">The count to reach; in a ranking the last place that wins it; in an exchange or a sale how often it can be
+/// had.</param>
 internal sealed record ActivityEntry(int Need, params Drop[] Goods)
 {
     /// <summary>The key of a name for its text; without one, the text shows <see cref="Need"/>.</summary>
@@ -28,13 +29,16 @@ internal sealed record ActivityPlan(int Kind, string Name, string Info, params A
     private const string Limited = "The stock is renewed every Monday.";
 
     private static readonly ActivityEntry[] Places =
-        [new(1, Crystals(300), Item(201, 4)), new(3, Crystals(200), Item(201, 3)), new(10, Crystals(100), Item(201, 2)), new(50, Crystals(50), Item(201, 1))];
+        [new(1, Crystals(300), Item(201, 4)), new(3, Crystals(200), Item(201, 3)), new(10, Crystals(100), Item(201, 2)),
+        new(50, Crystals(50), Item(201, 1))];
 
     public static IReadOnlyList<ActivityPlan> All { get; } =
     [
         new(LogIn, "On duty", Counted, new(1, Item(200, 3)), new(3, Crystals(30), Item(21, 3)), new(6, Crystals(60), Item(201, 1))),
-        new(Win, "Week of victories", Counted, new(5, Item(13, 2)), new(20, Item(13, 4), Item(21, 3)), new(60, Crystals(80), Material(121, 2))),
-        new(Build, "Busy shipyards", Counted, new(1, Item(54, 1)), new(4, Item(54, 2), Item(57, 2)), new(10, Crystals(50), Material(101, 5))),
+        new(Win, "Week of victories", Counted, new(5, Item(13, 2)), new(20, Item(13, 4), Item(21, 3)),
+            new(60, Crystals(80), Material(121, 2))),
+        new(Build, "Busy shipyards", Counted, new(1, Item(54, 1)), new(4, Item(54, 2), Item(57, 2)),
+            new(10, Crystals(50), Material(101, 5))),
         new(Draw, "Lucky hand", Counted, new(3, Item(51, 2)), new(10, Item(51, 4), Item(200, 4)), new(30, Crystals(100), Item(62, 1))),
         new(ActivityKind.Ship, "Prize ship", "Win 100 battles this week, and this ship is yours.",
             new ActivityEntry(100, Rig(PrizeShip)) { Name = $"rig_sort_config_strname_{rig_config.GetObj(PrizeShip).RigSortId}" }),
@@ -48,8 +52,10 @@ internal sealed record ActivityPlan(int Kind, string Name, string Info, params A
         new(KillRank, "Top hunters", Ranked, Places),
         new(GatherRank, "Top gatherers", Ranked, Places),
         new(SpendRank, "Top patrons", Ranked, Places),
-        new(Spend, "Crystals well spent", Counted, new(100, Item(200, 5)), new(500, Item(201, 2), Item(54, 3)), new(2000, Item(202, 1), Material(121, 5))),
-        new(TopUp, "Top-up bonus", Counted, new(60, Item(201, 1)), new(300, Item(201, 3), Item(23, 1)), new(1280, Item(65, 1), Material(121, 8))),
+        new(Spend, "Crystals well spent", Counted, new(100, Item(200, 5)), new(500, Item(201, 2), Item(54, 3)),
+            new(2000, Item(202, 1), Material(121, 5))),
+        new(TopUp, "Top-up bonus", Counted, new(60, Item(201, 1)), new(300, Item(201, 3), Item(23, 1)),
+            new(1280, Item(65, 1), Material(121, 8))),
         new(CrystalSale, "Weekly sale", Limited,
             new(3, Item(201, 2), Item(200, 6)) { Name = Words.KeyOf("Speed-ups"), Cost = [Crystals(90)], OldPrice = 150 },
             new(3, Item(51, 3), Item(54, 3), Item(57, 3)) { Name = Words.KeyOf("Resources"), Cost = [Crystals(120)], OldPrice = 200 },

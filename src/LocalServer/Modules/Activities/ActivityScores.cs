@@ -5,7 +5,9 @@ namespace Voidrim.LocalServer;
 /// <summary>Counts what a player does in a week, ranks him by it, and mails his prizes when the week is over.</summary>
 public sealed class ActivityScores : Module
 {
-    /// <summary>Most of a commander's life is not played out. The strongest reaches so much in a week, the next half of it, the third a third.</summary>
+    /// <summary>
+    /// Most of a commander's life is not played out. The strongest reaches so much in a week, the next half of it, the third a third.
+    /// </summary>
     private static readonly Dictionary<int, int> BestOfCommanders = new()
     {
         [ActivityKind.SpendRank] = 8_000, [ActivityKind.KillRank] = 2_500, [ActivityKind.GatherRank] = 3_000_000,
@@ -90,7 +92,8 @@ public sealed class ActivityScores : Module
         var commanders = BestOfCommanders.TryGetValue(plan.Kind, out var best)
             ? Enumerable.Range(1, World.Commanders.Count).Count(place => best * shareOfWeek / place > score)
             : World.Commanders.Count(commander => commander.Info.fire_power > score);
-        var players = World.Players.Count(other => other.Get<ActivityWeek>() is var his && his.Number == week.Number && Of(other, his, plan.Counts) > score);
+        var players = World.Players.Count(other => other.Get<ActivityWeek>() is var his && his.Number == week.Number
+            && Of(other, his, plan.Counts) > score);
         return score > 0 ? 1 + commanders + players : 0;
     }
 
@@ -98,7 +101,8 @@ public sealed class ActivityScores : Module
     {
         foreach (var plan in ActivityPlan.All.Where(plan => ActivityKind.IsRanking(plan.Kind)))
         {
-            if (RankOf(player, week, plan, shareOfWeek: 1) is var rank and > 0 && Array.Find(plan.Entries, entry => rank <= entry.Need) is { } prize)
+            if (RankOf(player, week, plan, shareOfWeek: 1) is var rank and > 0
+                && Array.Find(plan.Entries, entry => rank <= entry.Need) is { } prize)
             {
                 World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(prize.Goods), Words.KeyOf(plan.Name));
             }

@@ -19,7 +19,7 @@ public sealed class DailyPacks : Module, IProductSeller
         Features.Require(player, Feature);
         if (IsBought(player, order.ProductId))
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 
@@ -42,7 +42,8 @@ public sealed class DailyPacks : Module, IProductSeller
 
     private proto_pay_info OfferOf(Player player, int product)
     {
-        var offer = new Bundle([.. CratesOf(Sizes[product]), Item(Chest, 1)]).Offer(player, pay_game_config.GetObj(product), IsBought(player, product));
+        var offer = new Bundle([.. CratesOf(Sizes[product]), Item(Chest, 1)]).Offer(
+            player, pay_game_config.GetObj(product), IsBought(player, product));
         var goods = offer.goods_info!.goods_list;
         goods.ForEach(item => item.sort_id = (sbyte)item_config.GetObj(item.goods_id).Item_Sort_Id);
         goods.First(item => item.goods_id == Chest).goods_list = Drop.Sum(SurprisesOf(Sizes[product]));

@@ -18,10 +18,10 @@ public sealed class GiftCodes : Module
     public recv_use_code Handle(Player player, send_use_code request)
     {
         var code = request.code.Trim().ToUpperInvariant();
-        var gift = Gifts.GetValueOrDefault(code) ?? throw new Refusal(Refusals.WrongInput);
+        var gift = Gifts.GetValueOrDefault(code) ?? throw new Refusal(Say.WrongInput);
         if (!player.Get<GiftCodeState>().Used.Add(code))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         gift.Give(player);

@@ -19,7 +19,7 @@ public sealed class MonthCards : Module, IProductSeller
     {
         if (DaysLeft(player, order.ProductId) > 0)
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class MonthCards : Module, IProductSeller
     {
         if (!Waits(player, request.shop_id))
         {
-            throw new Refusal(DaysLeft(player, request.shop_id) > 0 ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(DaysLeft(player, request.shop_id) > 0 ? Say.Claimed : Say.NotReachedYet);
         }
 
         DailyGifts[request.shop_id].Give(player);
@@ -52,7 +52,8 @@ public sealed class MonthCards : Module, IProductSeller
 
     private bool Waits(Player player, int card) => DaysLeft(player, card) > 0 && !player.Get<MonthGiftState>().Taken.Contains(card);
 
-    private int DaysLeft(Player player, int card) => Math.Max(0, player.Get<MonthCardState>().EndDays.GetValueOrDefault(card) - Clock.Today);
+    private int DaysLeft(Player player, int card) =>
+        Math.Max(0, player.Get<MonthCardState>().EndDays.GetValueOrDefault(card) - Clock.Today);
 
     private recv_get_month_list CardsOf(Player player) => new()
     {

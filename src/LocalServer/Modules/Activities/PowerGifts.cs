@@ -18,7 +18,7 @@ public sealed class PowerGifts : Module
     {
         if (!Waits(player))
         {
-            throw new Refusal(player.Info.power_gift > 0 ? Refusals.NotReached : Refusals.AlreadyClaimed);
+            throw new Refusal(player.Info.power_gift > 0 ? Say.NotReachedYet : Say.Claimed);
         }
 
         GiftOf(player).Give(player);

@@ -28,7 +28,7 @@ public sealed class SignIn : Module
     {
         if (request.week_day < 1 || request.week_day >= WeekDay)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         Sign(player, request.week_day, MakeUpPrice);
@@ -43,7 +43,7 @@ public sealed class SignIn : Module
     {
         if (IsSigned(player, weekDay))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         player.Pay(GoodsSort.Money, 0, price);
@@ -58,7 +58,8 @@ public sealed class SignIn : Module
     private recv_rec_lib_get_activity_rec_info WeekOf(Player player) => new()
     {
         week_day = (sbyte)WeekDay, need_money = MakeUpPrice,
-        rec_list = [.. Gifts.Select((gift, day) => new proto_rec_info { week_day = (sbyte)day, goods_info = Drop.Sum([gift])[0], is_rec = IsSigned(player, day) })],
+        rec_list = [.. Gifts.Select((gift, day) =>
+            new proto_rec_info { week_day = (sbyte)day, goods_info = Drop.Sum([gift])[0], is_rec = IsSigned(player, day) })],
     };
 }
 

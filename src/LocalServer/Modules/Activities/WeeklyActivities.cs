@@ -18,11 +18,14 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     public recv_get_activity_type_list Handle(Player player, send_get_activity_type_list request) => TabsOf(player);
 
-    public recv_get_activity_list Handle(Player player, send_get_activity_list request) => ListOf(player, Require(player, request.activity_id));
+    public recv_get_activity_list Handle(Player player, send_get_activity_list request) =>
+        ListOf(player, Require(player, request.activity_id));
 
-    public void Handle(Player player, send_activity_data_receive_goods request) => Take(player, request.activity_id, request.activity_list_id, isSale: false);
+    public void Handle(Player player, send_activity_data_receive_goods request) =>
+        Take(player, request.activity_id, request.activity_list_id, isSale: false);
 
-    public void Handle(Player player, send_activity_data_buy_shop request) => Take(player, request.activity_id, request.activity_list_id, isSale: true);
+    public void Handle(Player player, send_activity_data_buy_shop request) =>
+        Take(player, request.activity_id, request.activity_list_id, isSale: true);
 
     public bool Sells(pay_game_config product) => MoneySale.Entries.Any(entry => entry.Product == product.Id);
 
@@ -30,7 +33,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
     {
         if (StateOf(player, MoneySale, PlaceOf(order)) != ActivityState.Ready)
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 
@@ -45,15 +48,18 @@ public sealed class WeeklyActivities : Module, IProductSeller
     private static IEnumerable<ActivityPlan> PlansOf(Player player) =>
         ActivityPlan.All.Where(plan => plan.Kind != ActivityKind.Draw || Features.Has(player, DrawFeature));
 
-    private static ActivityPlan Require(Player player, int id) => PlansOf(player).FirstOrDefault(plan => plan.Kind == id) ?? throw new Refusal(Refusals.TargetGone);
+    private static ActivityPlan Require(Player player, int id) =>
+        PlansOf(player).FirstOrDefault(plan => plan.Kind == id) ?? throw new Refusal(Say.TargetGone);
 
     private static string KeyOf(ActivityPlan plan, int place) => $"{plan.Kind}/{place}";
 
-    private int TimesTaken(Player player, ActivityPlan plan, int place) => Scores.WeekOf(player).Taken.GetValueOrDefault(KeyOf(plan, place));
+    private int TimesTaken(Player player, ActivityPlan plan, int place) =>
+        Scores.WeekOf(player).Taken.GetValueOrDefault(KeyOf(plan, place));
 
     private sbyte StateOf(Player player, ActivityPlan plan, int place) =>
         TimesTaken(player, plan, place) >= (IsStock(plan) ? plan.Entries[place].Need : 1) ? ActivityState.Done
-        : IsStock(plan) || (!ActivityKind.IsRanking(plan.Kind) && Scores.Of(player, plan.Counts) >= plan.Entries[place].Need) ? ActivityState.Ready
+        : IsStock(plan) || (!ActivityKind.IsRanking(plan.Kind) && Scores.Of(player, plan.Counts) >= plan.Entries[place].Need)
+        ? ActivityState.Ready
         : ActivityState.Closed;
 
     private bool HasReward(Player player, ActivityPlan plan) =>
@@ -64,13 +70,13 @@ public sealed class WeeklyActivities : Module, IProductSeller
         var plan = Require(player, id);
         if (place < 0 || place >= plan.Entries.Length || plan == MoneySale || isSale != ActivityKind.IsSale(plan.Kind))
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (StateOf(player, plan, place) is var state and not ActivityState.Ready)
         {
             player.Push(ListOf(player, plan));
-            throw new Refusal(state == ActivityState.Done ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(state == ActivityState.Done ? Say.Claimed : Say.NotReachedYet);
         }
 
         Array.ForEach(plan.Entries[place].Cost, cost => player.Pay(cost.Sort, cost.Id, cost.Num));

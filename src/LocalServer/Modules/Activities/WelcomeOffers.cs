@@ -24,7 +24,7 @@ public sealed class WelcomeOffers : Module
         var offer = OffersTo(player).Find(offer => offer.id == request.id);
         if (offer is not { last_time: > 0 })
         {
-            throw new Refusal(offer is { isbuy: true } ? Payments.BoughtAlready : Payments.NotForSale);
+            throw new Refusal(offer is { isbuy: true } ? Say.BoughtAlready : Say.NotForSaleNow);
         }
 
         player.Pay(GoodsSort.Money, 0, offer.now_price);
@@ -44,7 +44,9 @@ public sealed class WelcomeOffers : Module
             {
                 id = day, reg_day_num = day, isbuy = bought.Contains(day),
                 goods_list = Drop.Sum([ByDay[day - 1].Goods]), old_price = ByDay[day - 1].OldPrice, now_price = ByDay[day - 1].Price,
-                last_time = day > today || bought.Contains(day) ? 0 : Clock.TodayEnds - Clock.Now + ((day + DaysOnSale - 1 - today) * Calendar.Day),
+                last_time = day > today || bought.Contains(day)
+                    ? 0
+                    : Clock.TodayEnds - Clock.Now + ((day + DaysOnSale - 1 - today) * Calendar.Day),
             }),
         ];
     }

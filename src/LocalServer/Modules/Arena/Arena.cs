@@ -9,7 +9,6 @@ public sealed class Arena : Module
     internal const short Feature = 5, HonorFeature = 127;
 
     private const int Button = 21, FightsPerDay = 5, MostBought = 5, PriceStep = 10;
-    private const int NoneForSale = 618, NeedsFiveShips = 6074, StarsNotAllowed = 11400, TooStrong = 11401, OtherBracket = 11402;
 
     /// <summary>After the playground's commander has ships and a league.</summary>
     public override int Order => 120;
@@ -84,12 +83,12 @@ public sealed class Arena : Module
     /// <summary>The first team of a season chooses the bracket.</summary>
     public recv_set_arena_server_team Handle(Player player, send_set_arena_server_team request)
     {
-        var order = request.team_info ?? throw new Refusal(Refusals.WrongInput);
+        var order = request.team_info ?? throw new Refusal(Say.WrongInput);
         var bracket = RequireBracket(player, request.type, order.one2);
         var entry = Seasons.Find(player.Id, request.type);
         if (entry is not null && entry.Bracket != bracket.Interval)
         {
-            throw new Refusal(OtherBracket);
+            throw new Refusal(Say.LeaveDivisionFirst);
         }
 
         var team = Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true);
@@ -113,7 +112,7 @@ public sealed class Arena : Module
     public recv_buy_arena_server_num Handle(Player player, send_buy_arena_server_num request)
     {
         Features.Require(player, Feature);
-        player.Pay(GoodsSort.Money, 0, PriceOfFight(player) is > 0 and var price ? price : throw new Refusal(NoneForSale));
+        player.Pay(GoodsSort.Money, 0, PriceOfFight(player) is > 0 and var price ? price : throw new Refusal(Say.NoneLeftToBuyToday));
         player.Get<ArenaDay>().Bought++;
         ShowRedPoints(player);
 
@@ -126,7 +125,7 @@ public sealed class Arena : Module
     {
         ArenaMode.Champions => Feature,
         ArenaMode.Honor => HonorFeature,
-        _ => throw new Refusal(Refusals.WrongInput),
+        _ => throw new Refusal(Say.WrongInput),
     });
 
     /// <summary>Asked again before each fight, since ships grow and captains change them.</summary>
@@ -136,9 +135,9 @@ public sealed class Arena : Module
         var hangar = player.Get<Hangar>();
         var ships = team.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>().ToList();
         var power = ships.Sum(ship => Fleets.StatsOf(player, ship).Power);
-        var obstacle = ships.Count < Fleet.Size ? NeedsFiveShips
-            : !ships.TrueForAll(ship => bracket.AllowsRank(ship.Design.Rank)) ? StarsNotAllowed
-            : power > bracket.Power ? TooStrong
+        var obstacle = ships.Count < Fleet.Size ? Say.FiveShips
+            : !ships.TrueForAll(ship => bracket.AllowsRank(ship.Design.Rank)) ? Say.StarsNotAllowedInDivision
+            : power > bracket.Power ? Say.TeamTooStrongForDivision
             : 0;
         return obstacle == 0 ? power : throw new Refusal(obstacle);
     }
@@ -152,7 +151,8 @@ public sealed class Arena : Module
         var entry = Seasons.Find(player.Id, mode);
         return new()
         {
-            type = mode, battle_id = Fights.BattleOf(player), my_rank = Seasons.PlaceOf(entry), score = entry is null ? 0 : Seasons.ScoreOf(entry),
+            type = mode, battle_id = Fights.BattleOf(player), my_rank = Seasons.PlaceOf(entry),
+            score = entry is null ? 0 : Seasons.ScoreOf(entry),
             num = player.Get<ArenaDay>().Fights.GetValueOrDefault(mode), max_num = FightsAllowed(player, mode),
             need_money = mode == ArenaMode.Champions ? PriceOfFight(player) : 0,
             hero_list = entry is null ? [] : new FleetRecords(player).CaptainsOf(entry.Team),
@@ -162,12 +162,13 @@ public sealed class Arena : Module
     private static arena_service_config RequireBracket(Player player, sbyte mode, long bracket)
     {
         RequireMode(player, mode);
-        return bracket is >= 1 and <= ArenaMode.Brackets ? arena_service_config.Of(mode, (int)bracket) : throw new Refusal(Refusals.WrongInput);
+        return bracket is >= 1 and <= ArenaMode.Brackets ? arena_service_config.Of(mode, (int)bracket) : throw new Refusal(Say.WrongInput);
     }
 
     private static int FightsAllowed(Player player, sbyte mode) =>
         FightsPerDay + (mode == ArenaMode.Champions ? Privileges.Of(player, Privilege.ArenaFights) + player.Get<ArenaDay>().Bought : 0);
 
     /// <summary>0 when no more are for sale.</summary>
-    private static int PriceOfFight(Player player) => player.Get<ArenaDay>().Bought is < MostBought and var bought ? PriceStep * (bought + 1) : 0;
+    private static int PriceOfFight(Player player) =>
+        player.Get<ArenaDay>().Bought is < MostBought and var bought ? PriceStep * (bought + 1) : 0;
 }

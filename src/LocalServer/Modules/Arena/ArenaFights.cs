@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The arena's fights: whom a player meets, what a result is worth, and the log. No ship is harmed.</summary>
 public sealed class ArenaFights : Module, IBattleOwner
 {
-    private const int StillFighting = 11406;
     private const int Neighbours = 6, MostLogged = 20, CoinsForWin = 30, CoinsForTrying = 10;
 
     /// <summary>Between equals. A win over a better opponent brings more, and a defeat costs less, by up to the swing.</summary>
@@ -41,7 +40,8 @@ public sealed class ArenaFights : Module, IBattleOwner
         var (bout, loot) = (player.Get<ArenaHistory>().Bout!, outcome.Of(Side.Attackers).Single().Loot);
         if (bout.IsPaid)
         {
-            loot.Add(new(GoodsSort.ArenaMoney, 0, ArenaSeasons.Scaled(outcome.Winner == Side.Attackers ? CoinsForWin : CoinsForTrying, bout.Bracket)));
+            loot.Add(new(GoodsSort.ArenaMoney, 0,
+                ArenaSeasons.Scaled(outcome.Winner == Side.Attackers ? CoinsForWin : CoinsForTrying, bout.Bracket)));
         }
 
         if (Book(player, bout, outcome.Winner, Clock.Now) is > 0 and var gain)
@@ -63,7 +63,7 @@ public sealed class ArenaFights : Module, IBattleOwner
     {
         if (BattleOf(player) > 0)
         {
-            throw new Refusal(StillFighting);
+            throw new Refusal(Say.ArenaFightNotOver);
         }
     }
 
@@ -80,7 +80,8 @@ public sealed class ArenaFights : Module, IBattleOwner
         var setup = new FightSetup
         {
             Kind = mode == ArenaMode.Honor ? ServerBattleType.Server_RealTimeArena : ServerBattleType.Server_Arena,
-            Fleets = [FightFleets.Whole(player, entry.Team, Side.Attackers), new(Side.Defenders, ships) { Owner = rival.Card(), IsLikeness = true }],
+            Fleets = [FightFleets.Whole(player, entry.Team, Side.Attackers),
+                new(Side.Defenders, ships) { Owner = rival.Card(), IsLikeness = true }],
         };
         history.Bout = new(mode, entry.Bracket, rival.Id, power, ships.Sum(ship => ship.Stats.Power), Arena.FightsLeft(player, mode) > 0)
         {
@@ -100,7 +101,8 @@ public sealed class ArenaFights : Module, IBattleOwner
         {
             var rival = RivalsOf(player, entry).ElementAt(index);
             var power = Fleets.PowerOf(player, entry.Team);
-            var bout = new ArenaBout(entry.Mode, entry.Bracket, rival.Id, power, (int)(power * (FirstShare + (index * 0.04))), IsPaid: false);
+            var bout = new ArenaBout(
+                entry.Mode, entry.Bracket, rival.Id, power, (int)(power * (FirstShare + (index * 0.04))), IsPaid: false);
             Book(player, bout, winner, Clock.Now - ((winners.Length - index) * Calendar.Hour));
         }
     }
@@ -133,11 +135,13 @@ public sealed class ArenaFights : Module, IBattleOwner
         var logs = player.Get<ArenaHistory>().Logs;
         var line = new proto_arena_log_info
         {
-            battle_id = bout.BattleId, time = time, is_win = winner == Side.Attackers, tis_win = winner == Side.Defenders, is_draw = winner is null,
+            battle_id = bout.BattleId, time = time, is_win = winner == Side.Attackers, tis_win = winner == Side.Defenders,
+            is_draw = winner is null,
             atk_short_guild_info = player.Card().short_guild_info,
             power = bout.Power, server_id = World.Id, rank = Seasons.PlaceOf(own), loss_rank = Seasons.PlaceOf(own) - place,
             def_user_short_name = rival.ShortName(), tpic = rival.Info.user_pic, tshort_guild_info = rival.Card().short_guild_info,
-            tpower = bout.RivalPower, tserver_id = World.Id, trank = Seasons.PlaceOf(other), tloss_rank = Seasons.PlaceOf(other) - rivalPlace,
+            tpower = bout.RivalPower, tserver_id = World.Id, trank = Seasons.PlaceOf(other),
+            tloss_rank = Seasons.PlaceOf(other) - rivalPlace,
         };
         logs[bout.Mode] = [.. logs.GetValueOrDefault(bout.Mode, []).TakeLast(MostLogged - 1), line];
         return gain;

@@ -8,8 +8,6 @@ public sealed class ArenaMatches : Module
 {
     internal static readonly OpeningHours HonorHours = new(every: Calendar.Hour, lasts: 40 * Calendar.Minute, offset: 45 * Calendar.Minute);
 
-    private const int NeedsFiveShips = 6074, NoFightsLeft = 11403, Closed = 11404, NobodyFound = 11405;
-
     /// <summary>Together less than the five seconds after which the champions' box closes.</summary>
     private const double SecondsToFind = 1.2, SecondsToFace = 2.2;
 
@@ -30,7 +28,7 @@ public sealed class ArenaMatches : Module
         RequireReady(player, mode);
         if (mode == ArenaMode.Honor && !World.Calendar.Next(HonorHours).IsOpen)
         {
-            throw new Refusal(Closed);
+            throw new Refusal(Say.ArenaClosed);
         }
 
         var search = searches[player.Id] = ++lastSearch;
@@ -39,7 +37,7 @@ public sealed class ArenaMatches : Module
             if (searches.GetValueOrDefault(player.Id) == search && searches.Remove(player.Id) && player.IsOnline
                 && !World.Try(() => Match(player, mode)))
             {
-                player.Push(new recv_arena_server_star_match { result = NobodyFound });
+                player.Push(new recv_arena_server_star_match { result = Say.NoOpponentFound });
             }
         });
         return new();
@@ -51,16 +49,16 @@ public sealed class ArenaMatches : Module
     public recv_arena_server_star_match_goods Handle(Player player, send_arena_server_star_match_goods request)
     {
         searches.Remove(player.Id);
-        return new() { result = NobodyFound };
+        return new() { result = Say.NoOpponentFound };
     }
 
     private (ArenaEntry Entry, int Power) RequireReady(Player player, sbyte mode)
     {
         Arena.RequireMode(player, mode);
         Fights.RequireIdle(player);
-        var entry = World.Module<ArenaSeasons>().Find(player.Id, mode) ?? throw new Refusal(NeedsFiveShips);
+        var entry = World.Module<ArenaSeasons>().Find(player.Id, mode) ?? throw new Refusal(Say.FiveShips);
         var power = Arena.RequireFit(player, entry.Team, arena_service_config.Of(mode, entry.Bracket));
-        return mode == ArenaMode.Honor || Arena.FightsLeft(player, mode) > 0 ? (entry, power) : throw new Refusal(NoFightsLeft);
+        return mode == ArenaMode.Honor || Arena.FightsLeft(player, mode) > 0 ? (entry, power) : throw new Refusal(Say.NoArenaFightsLeft);
     }
 
     private void Match(Player player, sbyte mode)

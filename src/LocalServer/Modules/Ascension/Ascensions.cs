@@ -9,8 +9,6 @@ public sealed class Ascensions : Module
     /// <summary>How often a commander who leads a league looks whether its players are ready.</summary>
     public const int SecondsBetweenLooks = 20;
 
-    private const int NotReady = 11502;
-
     private Leagues Leagues => World.Module<Leagues>();
 
     private Civilizations Civilizations => World.Module<Civilizations>();
@@ -62,7 +60,8 @@ public sealed class Ascensions : Module
             [
                 .. Leagues.MembersOf(league).Select(member => new proto_guild_up_member_info
                 {
-                    user_id = member.Id, short_user_name = member.ShortName(), now_exp = Civilizations.ExpOf(member), max_exp = Civilizations.Needed,
+                    user_id = member.Id, short_user_name = member.ShortName(), now_exp = Civilizations.ExpOf(member),
+                    max_exp = Civilizations.Needed,
                     is_sign = IsSignedUp(member), state = (sbyte)(IsBusy(member) ? 1 : 0), is_red_area = IsInExile(member),
                 }),
             ],
@@ -81,36 +80,42 @@ public sealed class Ascensions : Module
         player.Get<Hangar>().Fleets.Exists(fleet => fleet is not { IsGuard: true, CaptainState: HeroState.Free })
         || World.Module<Rooms>().Of(player) is not null
         || World.Module<StarSystems>().Things.Any(thing => thing.user_id == player.Id && thing.battle_id > 0)
-        || World.Get<BattleBook>().Running.Exists(battle => battle.Setup.Fleets.Any(fleet => !fleet.IsLikeness && fleet.Owner.user_id == player.Id));
+        || World.Get<BattleBook>().Running.Exists(battle =>
+        battle.Setup.Fleets.Any(fleet => !fleet.IsLikeness && fleet.Owner.user_id == player.Id));
 
     private static void Require(bool isMet)
     {
         if (!isMet)
         {
-            throw new Refusal(NotReady);
+            throw new Refusal(Say.AscensionNotReady);
         }
     }
 
-    private static bool IsLeader(Player player) => guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.Civilization_Promotion);
+    private static bool IsLeader(Player player) =>
+        guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.Civilization_Promotion);
 
     private static bool IsInExile(Player player) => map_area_config.GetObj(player.Info.my_area_id).IsExile;
 
-    private bool HasEnough(Player player) => GameServers.Above(World.Civilization) is not null && Civilizations.ExpOf(player) >= Civilizations.Needed;
+    private bool HasEnough(Player player) =>
+        GameServers.Above(World.Civilization) is not null && Civilizations.ExpOf(player) >= Civilizations.Needed;
 
     private bool IsReady(Player player) => HasEnough(player) && !IsBusy(player) && !IsInExile(player);
 
-    private bool IsSignedUp(Player member) => member.IsCommander ? HasEnough(member) : IsLeader(member) || member.Get<CivilizationState>().IsSignedUp;
+    private bool IsSignedUp(Player member) =>
+        member.IsCommander ? HasEnough(member) : IsLeader(member) || member.Get<CivilizationState>().IsSignedUp;
 
     private bool MayGo(Player member) => IsSignedUp(member) && IsReady(member);
 
     /// <summary>One of its planets, stargates or buildings is fought over.</summary>
     private bool IsAtWar(League league) =>
-        World.Module<StarSystems>().Things.Any(thing => thing is { user_id: 0, battle_id: > 0 } && thing.short_guild_info.guild_id == league.Id);
+        World.Module<StarSystems>().Things.Any(thing => thing is { user_id: 0, battle_id: > 0 }
+            && thing.short_guild_info.guild_id == league.Id);
 
     /// <summary>A commander waits for every player of the league, but leaves behind the commanders who are not ready.</summary>
     private void LetCommandersLead()
     {
-        foreach (var league in World.Online.Where(player => player.Get<CivilizationState>().IsSignedUp).Select(Leagues.Of).OfType<League>().Distinct().ToList())
+        foreach (var league in World.Online.Where(player => player.Get<CivilizationState>().IsSignedUp).Select(Leagues.Of).OfType<League>()
+            .Distinct().ToList())
         {
             var isReady = Leagues.MembersOf(league).ToLookup(MayGo);
             if (World.Find(league.Head.Id)!.IsCommander && isReady[false].All(member => member.IsCommander) && !IsAtWar(league))

@@ -9,7 +9,8 @@ public sealed class Civilizations : Module
     /// <summary>Rows of <see cref="civilization_type_config"/>.</summary>
     private const sbyte City = 1, Fleet = 2, Science = 3, Exploration = 4, Fame = 5, League = 6, Tasks = 7;
 
-    private const int PerBuildingLevel = 20, PerShipRank = 80, PerScienceLevel = 15, PerExploration = 20, FamePerPoint = 10, HonourPerPoint = 10;
+    private const int PerBuildingLevel = 20, PerShipRank = 80, PerScienceLevel = 15, PerExploration = 20, FamePerPoint = 10,
+        HonourPerPoint = 10;
 
     /// <summary>Other commanders have enough from this level of the command centre on.</summary>
     private const int CommandersLevel = 10;
@@ -22,7 +23,8 @@ public sealed class Civilizations : Module
 
     private user_up_civilization_config Limits => user_up_civilization_config.Of(World.Civilization)!;
 
-    public int ExpOf(Player player) => player.IsCommander ? Needed * Buildings.LevelOf(player, BuildSort.Core) / CommandersLevel : player.Info.exp;
+    public int ExpOf(Player player) =>
+        player.IsCommander ? Needed * Buildings.LevelOf(player, BuildSort.Core) / CommandersLevel : player.Info.exp;
 
     public recv_get_civilization_type_list Handle(Player player, send_get_civilization_type_list request)
     {

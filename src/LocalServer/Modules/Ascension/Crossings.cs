@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -12,17 +13,16 @@ public sealed class Crossings : Module
     /// <summary>The client is told to expect more than it takes, because it gives up when its estimate runs out.</summary>
     private const int Seconds = 3, EstimatedSeconds = 20;
 
-    private const int HasCityThere = 11503;
-
     /// <summary>Moves all of them or, with a refusal, nobody. Whether they are ready is for the caller to ask.</summary>
     /// <param name="league">Their league, if it goes with them.</param>
     /// <param name="leftBehind">Members who leave the league instead.</param>
     internal void Carry(List<Player> travellers, League? league = null, List<Player>? leftBehind = null)
     {
-        var higher = (GameServers.Above(World.Civilization) is { } server ? World.Server.WorldOf(server.Id) : null) ?? throw new Refusal(Refusals.ServerClosed);
+        var higher = (GameServers.Above(World.Civilization) is { } server ? World.Server.WorldOf(server.Id) : null)
+            ?? throw new Refusal(Say.ServerUnderMaintenance);
         if (travellers.Exists(player => !player.IsCommander && higher.Find(player.OpenId) is not null))
         {
-            throw new Refusal(HasCityThere);
+            throw new Refusal(Say.OneCityInNextAge);
         }
 
         var arrivals = Deliver(travellers, higher);

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What the battle screen asks while a battle lasts. Anybody may watch; orders reach only the player's own ships.</summary>
 public sealed partial class Battles
 {
-    private const int BattleOver = 536, SkillUsedUp = 6300, SkillNotReady = 9150;
-
     /// <summary>More ships than these a player never commands at once.</summary>
     private const int MostNamed = 50;
 
@@ -42,10 +40,10 @@ public sealed partial class Battles
             BattleOrderType.Auto => OrderKind.Auto,
             BattleOrderType.Move => OrderKind.Move,
             BattleOrderType.KeepFormation => OrderKind.Formation,
-            _ => throw new Refusal(Refusals.WrongInput),
+            _ => throw new Refusal(Say.WrongInput),
         };
         var isObeyed = Give(request.battle_id, new(kind, player.Id) { Units = Named(request.bid_list), X = request.x, Y = request.y });
-        var refusal = Find(request.battle_id) is null ? BattleOver : Refusals.NotNow;
+        var refusal = Find(request.battle_id) is null ? Say.BattleOver : Say.NotPossibleNow;
         return new() { battle_id = request.battle_id, type = request.type, result = isObeyed || kind == OrderKind.Move ? 0 : refusal };
     }
 
@@ -61,7 +59,7 @@ public sealed partial class Battles
         return new()
         {
             skill_list = [new() { id = request.id, skill_num = (short)uses }],
-            result = isObeyed ? 0 : fight is null ? BattleOver : uses == 0 ? SkillUsedUp : SkillNotReady,
+            result = isObeyed ? 0 : fight is null ? Say.BattleOver : uses == 0 ? Say.SkillUsedUp : Say.SkillNotReady,
         };
     }
 

@@ -31,7 +31,8 @@ public sealed partial class Battles : Module
     }
 
     /// <summary>Logs that come along name battles of the old world, which new battles must not be taken for.</summary>
-    public override void OnArrive(Player player, Player before) => Book.LastId = Math.Max(Book.LastId, before.World.Get<BattleBook>().LastId);
+    public override void OnArrive(Player player, Player before) =>
+        Book.LastId = Math.Max(Book.LastId, before.World.Get<BattleBook>().LastId);
 
     /// <returns>The id of the battle.</returns>
     /// <param name="owner">A module, told at the end with the <paramref name="tag"/>.</param>

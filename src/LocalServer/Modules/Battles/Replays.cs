@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Replays : Module
 {
-    private const int ReplayGone = 537, NotReady = -1, MostRecent = 30;
+    private const int NotReady = -1, MostRecent = 30;
 
     /// <summary>Empty rounds after the last, in which the last shots land.</summary>
     private const int RoundsOfEcho = 6;
@@ -27,7 +27,7 @@ public sealed class Replays : Module
             return new() { battle_id = NotReady };
         }
 
-        var report = ReportOf(request.battle_id) ?? throw new Refusal(ReplayGone);
+        var report = ReportOf(request.battle_id) ?? throw new Refusal(Say.ReplayGone);
         Reports.MarkRead(player, request.battle_id);
         var own = report.guild_list.Count == 0 ? PartOf(player, request.battle_id) : null;
         return new()
@@ -39,7 +39,7 @@ public sealed class Replays : Module
 
     public recv_get_video_report Handle(Player player, send_get_video_report request) => new()
     {
-        report_info = ReportOf(request.battle_id) ?? throw new Refusal(ReplayGone),
+        report_info = ReportOf(request.battle_id) ?? throw new Refusal(Say.ReplayGone),
     };
 
     public recv_get_plunder_report Handle(Player player, send_get_plunder_report request) =>
@@ -62,7 +62,8 @@ public sealed class Replays : Module
         recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
         if (battle.Setup.Kind != ServerBattleType.Server_NewGuide)
         {
-            Reports.File(report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0), isRecord);
+            Reports.File(
+                report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0), isRecord);
         }
 
         if (Reports.Find(battle.Id) is not null)

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class CampEvents : Module
 {
-    private const int PowerShort = 11002, ShipsShort = 6074, AlreadyUnderWay = 11003, WorkRests = 11004, Thanked = 11005;
     private const int WorkRestSeconds = 30 * Calendar.Minute;
 
     /// <summary>Of the power that an event shows: no weaker fleet is accepted.</summary>
@@ -22,13 +21,16 @@ public sealed class CampEvents : Module
     /// <summary>How long a fleet works there; 0 for a battle, and for what is no event.</summary>
     internal static int SecondsAt(proto_map_info thing) => IsEvent(thing.sort_id) ? TaskOf(thing).Time : 0;
 
-    /// <summary>The star systems of older saves get their events and fortresses. Only once: later, an event that is missing is about to come back.</summary>
+    /// <summary>
+    /// The star systems of older saves get their events and fortresses. Only once: later, an event that is missing is about to come back.
+    /// </summary>
     public override void Start()
     {
         var decks = World.Get<CampEventDecks>();
         foreach (var area in decks.AreSystemsFilled ? [] : Systems.Inhabited.ToList())
         {
-            new SystemMaker(World, area, Systems.Of(area), Systems.NewId).AddMissing(MapItemSort.Event, MapItemSort.Fortress, MapItemSort.FortressEvent);
+            new SystemMaker(World, area, Systems.Of(area), Systems.NewId).AddMissing(
+                MapItemSort.Event, MapItemSort.Fortress, MapItemSort.FortressEvent);
         }
 
         decks.AreSystemsFilled = true;
@@ -37,12 +39,13 @@ public sealed class CampEvents : Module
     public recv_get_map_event_info Handle(Player player, send_get_map_event_info request)
     {
         var thing = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && IsEvent(thing.sort_id))
-            ?? throw new Refusal(Refusals.TargetGone);
+            ?? throw new Refusal(Say.TargetGone);
         Systems.Put(thing);
         var (task, work) = (TaskOf(thing), FortressWork.At(thing));
         var record = new proto_task_info
         {
-            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank, active_num = task.ActiveNum,
+            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank,
+            active_num = task.ActiveNum,
             need_num = work is null ? LeastPowerAt(thing) : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
             is_accept = IsBoundFor(player, thing), last_time = RestLeft(player, thing),
         };
@@ -85,19 +88,21 @@ public sealed class CampEvents : Module
 
     /// <summary>The fleet of the commander whom an event hunts; none for any other thing.</summary>
     internal FightFleet? HuntedAt(proto_map_info thing) => QuarryOf(thing) is { } quarry
-        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power)) { Owner = quarry.Card(), IsLikeness = true }
+        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power)) { Owner = quarry.Card(),
+        IsLikeness = true }
         : null;
 
     internal void Send(Player player, proto_team_atk order, proto_map_info thing)
     {
         Show(thing);
         var work = FortressWork.At(thing);
-        var trip = World.Module<Trips>().Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
-        var refusal = IsBoundFor(player, thing) ? AlreadyUnderWay
-            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < LeastPowerAt(thing) ? PowerShort : 0)
-            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Fortresses.InRuins
-            : RestLeft(player, thing) > 0 ? WorkRests
-            : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? ShipsShort
+        var trip = World.Module<Trips>()
+            .Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
+        var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
+            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < LeastPowerAt(thing) ? Say.FleetTooWeakForEvent : 0)
+            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
+            : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
+            : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? Say.FiveShips
             : player.Count(work.Cost.Sort, 0) < work.Cost.Num ? work.ShortText
             : 0;
         if (refusal != 0)
@@ -172,7 +177,7 @@ public sealed class CampEvents : Module
     {
         var fame = TaskOf(thing).ActiveNum;
         player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
-        player.Tell(Thanked, $"{fame}");
+        player.Tell(Say.CampThanksYou, $"{fame}");
         player.Did(TaskSort.ClaimTask, TaskType.CampEvent);
         if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
         {
@@ -187,7 +192,8 @@ public sealed class CampEvents : Module
     private int Deal(sbyte camp)
     {
         var deck = task_config.OfType(TaskType.CampEvent)
-            .Where(task => task.Task_SortId != TaskSort.FortressWork && (task.Tool == 0 || task.Tool == camp)).OrderBy(task => task.Order).ToList();
+            .Where(task => task.Task_SortId != TaskSort.FortressWork && (task.Tool == 0 || task.Tool == camp)).OrderBy(task => task.Order)
+            .ToList();
         var dealt = World.Get<CampEventDecks>().Dealt;
         dealt[camp] = dealt.GetValueOrDefault(camp) + 1;
         return deck[(dealt[camp] - 1) % deck.Count].Id;

@@ -55,11 +55,12 @@ public sealed class Camps : Module
         var state = player.Get<CampState>();
         if (!state.MayChoose || !IsNewcomer(player))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
-        var home = map_area_config.GetList().LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
-            ?? throw new Refusal(Refusals.WrongInput);
+        var home = map_area_config.GetList()
+            .LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
+            ?? throw new Refusal(Say.WrongInput);
         World.Module<Cities>().Resettle(player, home.Id);
         state.Camp = request.world_camp_id;
         state.MayChoose = false;
@@ -69,7 +70,8 @@ public sealed class Camps : Module
     }
 
     /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>
-    internal static bool IsHiddenFrom(Player player, proto_map_info thing) => thing.res_id == GateWarden && player.Get<CampState>().IsOfferDue;
+    internal static bool IsHiddenFrom(Player player, proto_map_info thing) =>
+        thing.res_id == GateWarden && player.Get<CampState>().IsOfferDue;
 
     private static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
 }

@@ -8,7 +8,7 @@ public sealed class Exile : Module
 {
     public const int Seconds = 30 * Calendar.Minute;
 
-    private const int SecondsToSentence = 20, Sentenced = 11013, NoWayOut = 6146;
+    private const int SecondsToSentence = 20;
 
     /// <summary>A client's clock may be a little ahead.</summary>
     private const int Leeway = 3;
@@ -20,7 +20,7 @@ public sealed class Exile : Module
     {
         if (Holds(player) != map_area_config.GetObj(area).IsExile)
         {
-            throw new Refusal(Holds(player) ? NoWayOut : Refusals.NotReached);
+            throw new Refusal(Holds(player) ? Say.NoWayOutOfExile : Say.NotReachedYet);
         }
     }
 
@@ -29,7 +29,7 @@ public sealed class Exile : Module
 
     public recv_delivery_area Handle(Player player, send_delivery_area request)
     {
-        Banish(MayBeBanished(player) ? player : throw new Refusal(Refusals.NotNow));
+        Banish(MayBeBanished(player) ? player : throw new Refusal(Say.NotPossibleNow));
         return new();
     }
 
@@ -39,7 +39,7 @@ public sealed class Exile : Module
         var state = player.Get<ExileState>();
         if (!Holds(player) || state.Ends > Clock.Now + Leeway)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         World.Module<Cities>().Resettle(player, map_area_config.GetObj(state.Home).Id);
@@ -61,7 +61,7 @@ public sealed class Exile : Module
         var player = World.Find(timer.PlayerId)!;
         if (IsDue(player) && World.Try(() => Banish(player)))
         {
-            player.Tell(Sentenced);
+            player.Tell(Say.ExiledForPoints);
         }
         else
         {

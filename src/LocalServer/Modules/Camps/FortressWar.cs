@@ -26,7 +26,8 @@ internal sealed class FortressWar
     public static FortressWar Begin(int time)
     {
         var war = new FortressWar { Begins = time };
-        war.Sides = [.. Enumerable.Range(0, 2).Select(_ => new Stronghold { Hull = FullHull, MaxHull = FullHull, NextArmy = war.WarBegins + ArmySeconds })];
+        war.Sides = [.. Enumerable.Range(0, 2)
+            .Select(_ => new Stronghold { Hull = FullHull, MaxHull = FullHull, NextArmy = war.WarBegins + ArmySeconds })];
         return war;
     }
 
@@ -39,7 +40,8 @@ internal sealed class FortressWar
 
     /// <summary>What a side is doing, and from when until when.</summary>
     public (sbyte State, int From, int Until) PhaseOf(int side, int now) =>
-        Loser is { } loser ? (loser == side ? FortressState.Destroyed : FortressState.Ready, Math.Min(now, WarEnds()), Begins + RoundSeconds)
+        Loser is { } loser
+            ? (loser == side ? FortressState.Destroyed : FortressState.Ready, Math.Min(now, WarEnds()), Begins + RoundSeconds)
         : now < Begins + BuildSeconds ? (FortressState.Building, Begins, Begins + BuildSeconds)
         : now < WarBegins ? (FortressState.Ready, Begins + BuildSeconds, WarBegins)
         : (FortressState.AtWar, WarBegins, WarEnds());

@@ -11,9 +11,9 @@ internal sealed record FortressWork(int TaskId, Drop Cost, int ShortText, int Hu
     /// <summary>In the order of each camp's three map objects.</summary>
     private static readonly FortressWork[] All =
     [
-        new(8101, new(GoodsSort.GameMoney, 0, 4000), Refusals.MoneyShort, ArmySeconds: 240),
-        new(8102, new(GoodsSort.Metal, 0, 3000), Refusals.MetalShort, Hull: 600),
-        new(8103, new(GoodsSort.Particle, 0, 2000), Refusals.ParticlesShort, Exp: 600),
+        new(8101, new(GoodsSort.GameMoney, 0, 4000), Say.NotEnoughMoney, ArmySeconds: 240),
+        new(8102, new(GoodsSort.Metal, 0, 3000), Say.NotEnoughMetal, Hull: 600),
+        new(8103, new(GoodsSort.Particle, 0, 2000), Say.NotEnoughParticles, Exp: 600),
     ];
 
     public static FortressWork? At(proto_map_info thing) =>

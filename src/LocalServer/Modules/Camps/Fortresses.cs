@@ -3,12 +3,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The camps' fortresses. Each is paired with one of another camp, and the pairs go through their wars at different times.</summary>
+/// <summary>
+/// The camps' fortresses. Each is paired with one of another camp, and the pairs go through their wars at different times.
+/// </summary>
 public sealed class Fortresses : Module
 {
-    internal const int InRuins = 11006, Reach = 700;
-
-    private const int OwnCamp = 11007, GuardRests = 11008, WarIsWon = 11009;
+    internal const int Reach = 700;
     private const int RestSeconds = 10 * Calendar.Minute, StormDamage = 1500, StormFame = 150, StormMarks = 120, VictoryMarks = 100;
 
     private const int SecondsBetweenLooks = 5;
@@ -41,7 +41,7 @@ public sealed class Fortresses : Module
     {
         if (Find(request.map_area_id) is not var (war, front, side) || Fronts[front][side].Camp != request.world_camp_id)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         var (record, level) = (RecordIn(request.map_area_id)!, war.LevelOf(side, Clock.Now));
@@ -74,7 +74,9 @@ public sealed class Fortresses : Module
 
     /// <summary>The camp that is at war with the fortress of a star system; 0 for none.</summary>
     internal sbyte EnemyIn(int area) =>
-        Find(area) is var (war, front, side) && war.PhaseOf(side, Clock.Now).State == FortressState.AtWar ? Fronts[front][1 - side].Camp : default;
+        Find(area) is var (war, front, side) && war.PhaseOf(side, Clock.Now).State == FortressState.AtWar
+            ? Fronts[front][1 - side].Camp
+            : default;
 
     public bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
 
@@ -104,12 +106,12 @@ public sealed class Fortresses : Module
     {
         if (fortress.world_camp_id == player.Get<CampState>().Camp)
         {
-            throw new Refusal(OwnCamp);
+            throw new Refusal(Say.FortressOfOwnCamp);
         }
 
         if (IsUnguarded(fortress))
         {
-            throw new Refusal(HasFallen(fortress.map_area_id) ? InRuins : GuardRests);
+            throw new Refusal(HasFallen(fortress.map_area_id) ? Say.FortressInRuins : Say.FortressGatesClosed);
         }
     }
 
@@ -151,7 +153,7 @@ public sealed class Fortresses : Module
         foreach (var player in war.Sides[1 - loser].Helpers.Select(World.Find).OfType<Player>())
         {
             player.Give(Reputation.MarksOf(Fronts[timer.Front][1 - loser].Camp), 0, VictoryMarks);
-            player.Tell(WarIsWon, $"{VictoryMarks}");
+            player.Tell(Say.FortressWarWon, $"{VictoryMarks}");
         }
 
         war.Sides.ForEach(side => side.Helpers.Clear());

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>A player's fame with each camp, the marks that the camps pay in, and the shops that take them.</summary>
 public sealed class Reputation : Module
 {
-    private const int MostFame = 10_000, FameShort = 11001;
+    private const int MostFame = 10_000;
 
     internal static IEnumerable<sbyte> CampIds => world_camp_config.GetList().Select(camp => camp.Id);
 
@@ -76,12 +76,12 @@ public sealed class Reputation : Module
         var camp = request.world_camp_id;
         if (camp_shop_config.Find(request.id) is not { } row || row.World_Camp_Id != camp)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (FameOf(player, camp) < row.Fame)
         {
-            throw new Refusal(FameShort);
+            throw new Refusal(Say.FameTooLow);
         }
 
         StockOf(player).Sell(WareOf(row), request.num);

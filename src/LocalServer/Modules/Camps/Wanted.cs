@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Wanted points: who attacks the peaceful gets them, time and crystals take them off, and the camps put a price on the worst.</summary>
+/// <summary>
+/// Wanted points: who attacks the peaceful gets them, time and crystals take them off, and the camps put a price on the worst.
+/// </summary>
 public sealed class Wanted : Module
 {
     public const int PointsPerAttack = 20;
@@ -13,7 +15,6 @@ public sealed class Wanted : Module
 
     private const int PointsPerDay = 10, PointsPerPardon = 20, PardonPrice = 30, PardonsPerDay = 3, MostListed = 50;
     private const int BountyMarks = 150, BountyFame = 200;
-    private const int NoPoints = 11010, NoPardonLeft = 11011, BountyPaid = 11012;
 
     /// <summary>After the commanders have come.</summary>
     public override int Order => 200;
@@ -25,7 +26,8 @@ public sealed class Wanted : Module
     public override void Start()
     {
         foreach (var commander in World.Commanders.Where(commander => (commander.Id % 3 == 0 || Exile.Holds(commander))
-            && commander.Info.wanted_num == 0 && map_area_config.GetObj(commander.Info.my_area_id).Area_Sort is not (AreaSort.Safe or AreaSort.NewGuide)))
+            && commander.Info.wanted_num == 0
+            && map_area_config.GetObj(commander.Info.my_area_id).Area_Sort is not (AreaSort.Safe or AreaSort.NewGuide)))
         {
             commander.Info.wanted_num = 20 + (int)(commander.Id * 37 % 180);
         }
@@ -67,10 +69,10 @@ public sealed class Wanted : Module
     {
         if (player.Info.wanted_num < 1 || player.Get<WantedToday>().Pardons >= PardonsPerDay)
         {
-            throw new Refusal(player.Info.wanted_num < 1 ? NoPoints : NoPardonLeft);
+            throw new Refusal(player.Info.wanted_num < 1 ? Say.NoWantedPoints : Say.NoPardonLeft);
         }
 
-        player.Pay(GoodsSort.Money, 0, request.is_money ? PardonPrice : throw new Refusal(Refusals.WrongInput));
+        player.Pay(GoodsSort.Money, 0, request.is_money ? PardonPrice : throw new Refusal(Say.WrongInput));
         player.Give(GoodsSort.Wanted, 0, -PointsPerPardon);
         player.Get<WantedToday>().Pardons++;
         return new() { counter_info = PardonsOf(player) };
@@ -119,14 +121,15 @@ public sealed class Wanted : Module
             {
                 BountiesOf(hunter).Remove(camp);
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
-                hunter.Tell(BountyPaid);
+                hunter.Tell(Say.BountyPaid);
             }
         }
     }
 
     private static proto_user_wanted_info RecordOf(Player player) => new()
     {
-        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic, short_guild_info = player.Info.short_guild_info,
+        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
+        short_guild_info = player.Info.short_guild_info,
         area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y, power = player.Info.fire_power,
         wanted_num = player.Info.wanted_num,
     };

@@ -7,8 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Wormholes : Module, IBattleOwner
 {
     public const int Feature = 123, AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
-
-    private const int NoAttacksLeft = 11014, StillClosed = 11015, NoTarget = 11016;
     private const int MoneyPerLevel = 100, Considered = 80, Offered = 6, DegreesApart = 45;
 
     /// <summary>By player: the fleet that waits at the wormhole, and its target. Nothing is bound until it attacks.</summary>
@@ -38,11 +36,11 @@ public sealed class Wormholes : Module, IBattleOwner
     public recv_edit_convey_team Handle(Player player, send_edit_convey_team request)
     {
         CheckOpen(player);
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
 
         // The search that follows has no way to be refused in.
-        matches[player.Id] = player.Info.game_money >= SearchPrice(player) ? (fleet, 0) : throw new Refusal(Refusals.MoneyShort);
+        matches[player.Id] = player.Info.game_money >= SearchPrice(player) ? (fleet, 0) : throw new Refusal(Say.NotEnoughMoney);
         return new();
     }
 
@@ -54,7 +52,7 @@ public sealed class Wormholes : Module, IBattleOwner
         // Towers and station come on top of a commander's own power.
         var offered = MapBattles.FairestFirst(World.Module<Commanders>().Rivals(player, power / 2).Take(Considered), power)
             .Where(rival => rival.Id != last && IsOpenTo(player, rival)).Take(Offered).ToList();
-        var target = offered.Count > 0 ? offered[World.Random.Next(offered.Count)] : throw new Refusal(NoTarget);
+        var target = offered.Count > 0 ? offered[World.Random.Next(offered.Count)] : throw new Refusal(Say.WormholeFindsNoCity);
         player.PayResources(SearchPrice(player), 0, 0);
         matches[player.Id] = (fleet, target.Id);
         var stock = MapBattles.Exposed(target);
@@ -74,24 +72,26 @@ public sealed class Wormholes : Module, IBattleOwner
     {
         CheckOpen(player);
         var match = MatchOf(player);
-        var target = World.Find(match.Target) is { } found && IsOpenTo(player, found) ? found : throw new Refusal(Refusals.TargetGone);
+        var target = World.Find(match.Target) is { } found && IsOpenTo(player, found) ? found : throw new Refusal(Say.TargetGone);
         var fleet = Fleets.Pick(player, match.Fleet.Captains, match.Fleet.Formation);
         if (request.angle_num is < -180 or > 180 || request.angle_num % DegreesApart != 0)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (PauseLeft(player) > 0)
         {
-            player.Pay(GoodsSort.Money, 0, request.is_money ? SkipPrice : throw new Refusal(StillClosed));
+            player.Pay(GoodsSort.Money, 0, request.is_money ? SkipPrice : throw new Refusal(Say.WormholeNotOpenYet));
         }
 
         fleet.State = ArmyState.Battle;
         World.Module<Fleets>().SendOut(player, fleet);
         var setup = new FightSetup
         {
-            Kind = ServerBattleType.Server_Sneak, Backdrop = MapBattles.CityBackdrop, Angle = request.angle_num, Plunder = MapBattles.Exposed(target),
-            Fleets = [FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)), .. MapBattles.DefendersOfCity(target)],
+            Kind = ServerBattleType.Server_Sneak, Backdrop = MapBattles.CityBackdrop, Angle = request.angle_num,
+            Plunder = MapBattles.Exposed(target),
+            Fleets = [FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)),
+                .. MapBattles.DefendersOfCity(target)],
         };
         matches.Remove(player.Id);
         player.Get<WormholesToday>().Attacks++;
@@ -133,7 +133,7 @@ public sealed class Wormholes : Module, IBattleOwner
         player.Get<WormholeState>().Battle is var battle && World.Module<Battles>().Find(battle) is not null ? battle : 0;
 
     private (Fleet Fleet, long Target) MatchOf(Player player) =>
-        matches.TryGetValue(player.Id, out var match) ? match : throw new Refusal(Refusals.NotNow);
+        matches.TryGetValue(player.Id, out var match) ? match : throw new Refusal(Say.NotPossibleNow);
 
     private bool IsOpenTo(Player player, Player rival) => Systems.CityOf(rival) is { battle_id: 0, city_info.shield_time: 0 }
         && !MapBattles.AreAllies(player, rival) && !World.Module<LeagueAgreements>().Binds(player, rival, LeagueAgreements.SpareCities);
@@ -143,7 +143,7 @@ public sealed class Wormholes : Module, IBattleOwner
         Features.Require(player, Feature);
         if (RunningBattle(player) > 0 || player.Get<WormholesToday>().Attacks >= AttacksPerDay)
         {
-            throw new Refusal(RunningBattle(player) > 0 ? Refusals.InBattle : NoAttacksLeft);
+            throw new Refusal(RunningBattle(player) > 0 ? Say.NotDuringBattle : Say.WormholeDoneToday);
         }
     }
 }

@@ -3,13 +3,14 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Friendly battles against a famous captain, whose fleet is made to the player's measure and fights harder as the friendship grows.</summary>
+/// <summary>
+/// Friendly battles against a famous captain, whose fleet is made to the player's measure and fights harder as the friendship grows.
+/// </summary>
 public sealed class CaptainTrials : Module, IBattleOwner
 {
     internal const int FreeTries = 3, TriesPerPurchase = 2, Price = 60;
 
     private const int MostPurchases = 3, FriendshipPerVictory = 8;
-    private const int NoTriesLeft = 10704, NoMoreToBuy = 10705, WellFought = 10706;
 
     /// <summary>The captain's power as a share of the player's, without any friendship and at its height.</summary>
     private const float FirstShare = 0.55f, LastShare = 0.85f;
@@ -31,7 +32,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
         var tries = player.Get<TrialTries>();
         if (tries.Purchases >= MostPurchases)
         {
-            throw new Refusal(NoMoreToBuy);
+            throw new Refusal(Say.NoMoreChallengeTries);
         }
 
         player.Pay(GoodsSort.Money, 0, Price);
@@ -42,11 +43,11 @@ public sealed class CaptainTrials : Module, IBattleOwner
     public recv_team_atk_famous Handle(Player player, send_team_atk_famous request)
     {
         Features.Require(player, FamousCaptains.Feature);
-        var (tries, order) = (player.Get<TrialTries>(), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        var (tries, order) = (player.Get<TrialTries>(), request.atk_info ?? throw new Refusal(Say.WrongInput));
         var friend = FamousCaptains.Require(player, order.one2);
-        var refusal = World.Module<Battles>().Find(tries.BattleId) is not null ? Refusals.InBattle
-            : friend.Friendship >= CaptainRules.FullFriendship ? Refusals.NotNow
-            : tries.Used >= tries.Most ? NoTriesLeft
+        var refusal = World.Module<Battles>().Find(tries.BattleId) is not null ? Say.NotDuringBattle
+            : friend.Friendship >= CaptainRules.FullFriendship ? Say.NotPossibleNow
+            : tries.Used >= tries.Most ? Say.NoChallengeTries
             : 0;
         if (refusal > 0)
         {
@@ -56,7 +57,8 @@ public sealed class CaptainTrials : Module, IBattleOwner
         var own = FightFleets.Whole(player, Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true), Side.Attackers);
         tries.Used++;
         tries.BattleId = World.Module<Battles>().Open(
-            new() { Kind = ServerBattleType.Server_General, Backdrop = Backdrop, Fleets = [own, FleetOf(friend, player)] }, this, tag: order.one2);
+            new() { Kind = ServerBattleType.Server_General, Backdrop = Backdrop, Fleets = [own, FleetOf(friend, player)] }, this,
+                tag: order.one2);
         return new();
     }
 
@@ -66,7 +68,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
         var player = World.Find(outcome.Fleets[0].UserId)!;
         if (outcome.Winner == Side.Attackers && player.Get<FamousState>().Met.GetValueOrDefault((int)tag) is { } friend)
         {
-            player.Tell(WellFought, $"{Math.Min(FriendshipPerVictory, CaptainRules.FullFriendship - friend.Friendship)}");
+            player.Tell(Say.WellFought, $"{Math.Min(FriendshipPerVictory, CaptainRules.FullFriendship - friend.Friendship)}");
             World.Module<FamousCaptains>().Befriend(player, friend, FriendshipPerVictory);
             player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_General);
         }
@@ -81,7 +83,8 @@ public sealed class CaptainTrials : Module, IBattleOwner
         FightShip ShipAt(int place, Bonuses bonuses)
         {
             var sort = place == 0 ? (100 * hero.RigTypeId) + FinestHull : (100 * (1 + ((hero.Id + place) % RigType.Cruiser))) + EscortHull;
-            var ship = FightFleets.Unowned(rig_config.Of(sort, rank)!, equipLevel: rank, rig_position_config.MainWeaponOf(sort), place, bonuses);
+            var ship = FightFleets.Unowned(
+                rig_config.Of(sort, rank)!, equipLevel: rank, rig_position_config.MainWeaponOf(sort), place, bonuses);
             return place == 0 ? ship with { HeroId = hero.Id, HeroRank = hero.Rank } : ship;
         }
 

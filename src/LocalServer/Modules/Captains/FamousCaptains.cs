@@ -4,7 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Now and then a legendary captain visits the quarters, and stays until gifts and <see cref="CaptainTrials"/> have made a friend who can be
+/// Now and then a legendary captain visits the quarters, and stays until gifts and <see cref="CaptainTrials"/> have made a friend who can
+/// be
 /// recruited.
 /// </summary>
 public sealed class FamousCaptains : Module
@@ -12,7 +13,6 @@ public sealed class FamousCaptains : Module
     internal const short Feature = 11;
 
     private const short Button = 17;
-    private const int NotImpressed = 9356;
     private const int FirstFriendship = 5;
     private const double VisitChance = 0.15;
 
@@ -42,12 +42,12 @@ public sealed class FamousCaptains : Module
         var friend = Require(player, request.hero_id);
         if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.HeroGift } gift)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (friend.Friendship >= Math.Min(gift.MaxNum, CaptainRules.FullFriendship))
         {
-            throw new Refusal(NotImpressed);
+            throw new Refusal(Say.GiftNotImpressive);
         }
 
         player.Pay(GoodsSort.Item, gift.Id, 1);
@@ -61,7 +61,7 @@ public sealed class FamousCaptains : Module
         var friend = Require(player, request.hero_id);
         if (friend.Friendship < CaptainRules.FullFriendship || Serves(player, friend.Captain.Row))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Recruiting.RequireRoom(player);
@@ -73,13 +73,14 @@ public sealed class FamousCaptains : Module
         return new() { hero_id = request.hero_id };
     }
 
-    public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
+    public override void ShowRedPoints(Player player) =>
+        World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
         .Count(friend => friend.Friendship == CaptainRules.FullFriendship && !Serves(player, friend.Captain.Row)));
 
     public override void FillPlayground(Player player) => Visit(player);
 
     internal static FamousFriend Require(Player player, long hero) =>
-        player.Get<FamousState>().Met.Values.FirstOrDefault(friend => friend.Captain.HeroId == hero) ?? throw new Refusal(Refusals.TargetGone);
+        player.Get<FamousState>().Met.Values.FirstOrDefault(friend => friend.Captain.HeroId == hero) ?? throw new Refusal(Say.TargetGone);
 
     /// <summary>One at a time: the next may come when the last has been won over.</summary>
     internal void MayVisit(Player player)

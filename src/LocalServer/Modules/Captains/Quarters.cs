@@ -6,13 +6,12 @@ namespace Voidrim.LocalServer;
 /// <summary>What a player does with the captains: ships, books, names and dismissal.</summary>
 public sealed class Quarters : Module
 {
-    private const int CaptainBusy = 490, ShipsCaptainBusy = 1562, KeepsName = 1566, WrongShipType = 9350, TopLevel = 9351, LastCaptain = 9352;
     private const short CaptainsButton = 7;
 
     public static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
 
     /// <summary>The player's captain of that id, or a refusal.</summary>
-    public static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone);
+    public static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Say.TargetGone);
 
     public recv_get_hero_list Handle(Player player, send_get_hero_list request) => new()
     {
@@ -34,15 +33,15 @@ public sealed class Quarters : Module
     public recv_hero_update_rig Handle(Player player, send_hero_update_rig request)
     {
         var (hangar, captain) = (player.Get<Hangar>(), RequireFree(player, request.user_hero_id));
-        var ship = hangar.FindShip(request.user_rig_id) ?? throw new Refusal(Refusals.TargetGone);
+        var ship = hangar.FindShip(request.user_rig_id) ?? throw new Refusal(Say.TargetGone);
         if (ship.Design.RigTypeId != captain.Row.RigTypeId)
         {
-            throw new Refusal(WrongShipType);
+            throw new Refusal(Say.WrongShipType);
         }
 
         if (!IsAtHome(hangar, ship))
         {
-            throw new Refusal(ShipsCaptainBusy);
+            throw new Refusal(Say.ShipsCaptainBusy);
         }
 
         var former = hangar.CaptainOf(ship);
@@ -59,7 +58,8 @@ public sealed class Quarters : Module
         else if (former is null && ship.IsFit && hangar.FleetOf(captain) is null)
         {
             // A ship that comes into service joins the guard, if that is at its post and has room.
-            hangar.Fleets.Find(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free, Captains.Count: < Fleet.Size })?.Captains.Add(captain.Id);
+            hangar.Fleets.Find(fleet =>
+                fleet is { IsGuard: true, CaptainState: HeroState.Free, Captains.Count: < Fleet.Size })?.Captains.Add(captain.Id);
         }
 
         Changed(player, former is null ? [captain] : [captain, former]);
@@ -81,7 +81,7 @@ public sealed class Quarters : Module
         Features.Require(player, CaptainRules.DismissalFeature);
         if (captains.Count == 1)
         {
-            throw new Refusal(LastCaptain);
+            throw new Refusal(Say.LastCaptain);
         }
 
         GoAshore(player, captain);
@@ -95,12 +95,12 @@ public sealed class Quarters : Module
         var captain = Require(player, request.user_hero_id);
         if (request.num < 1 || item_config.Find(request.goods_id) is not { Item_Sort_Id: ItemSort.ExpBook } book)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (captain.ExpNeeded == 0)
         {
-            throw new Refusal(TopLevel);
+            throw new Refusal(Say.CaptainAtTop);
         }
 
         player.Pay(GoodsSort.Item, book.Id, request.num);
@@ -115,13 +115,14 @@ public sealed class Quarters : Module
         var (captain, name) = (Require(player, request.user_hero_id), request.name.Trim());
         if (captain.Row.Rank >= CaptainRules.Legendary)
         {
-            throw new Refusal(KeepsName);
+            throw new Refusal(Say.FamousCaptainsKeepNames);
         }
 
         // Other players read the name inside texts with colour codes.
-        if (name.Length is 0 or > CaptainRules.LongestName || name.Any(letter => char.IsControl(letter) || letter is '&' or '[' or ']' or '\\'))
+        if (name.Length is 0 or > CaptainRules.LongestName
+            || name.Any(letter => char.IsControl(letter) || letter is '&' or '[' or ']' or '\\'))
         {
-            throw new Refusal(Refusals.NameNotAllowed);
+            throw new Refusal(Say.NameNotAllowed);
         }
 
         captain.Name = name;
@@ -157,7 +158,8 @@ public sealed class Quarters : Module
 
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();
-        player.Push(new recv_hero_ref_hero { hero_list = [.. captains.Select(new FleetRecords(player).Of)], rig_type_list = ShipCounts(player) });
+        player.Push(new recv_hero_ref_hero { hero_list = [.. captains.Select(new FleetRecords(player).Of)],
+            rig_type_list = ShipCounts(player) });
     }
 
     private static List<proto_user_rig_type_num> ShipCounts(Player player) =>
@@ -166,11 +168,12 @@ public sealed class Quarters : Module
             .Select(type => new proto_user_rig_type_num { rig_type_id = (sbyte)type.Key, num = type.Value }),
     ];
 
-    private static bool IsAtHome(Hangar hangar, Ship ship) => hangar.CaptainOf(ship) is not { } captain || hangar.StateOf(captain) == HeroState.Free;
+    private static bool IsAtHome(Hangar hangar, Ship ship) =>
+        hangar.CaptainOf(ship) is not { } captain || hangar.StateOf(captain) == HeroState.Free;
 
     private static Captain RequireFree(Player player, long id)
     {
         var captain = Require(player, id);
-        return player.Get<Hangar>().StateOf(captain) == HeroState.Free ? captain : throw new Refusal(CaptainBusy);
+        return player.Get<Hangar>().StateOf(captain) == HeroState.Free ? captain : throw new Refusal(Say.CaptainBusy);
     }
 }

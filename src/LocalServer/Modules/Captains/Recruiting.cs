@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Three captains at a time offer their services. Others come for crystals, or for nothing after a while.</summary>
 public sealed class Recruiting : Module
 {
-    private const int QuartersFull = 9355;
     private const int Places = 3, RefreshCrystals = 20, FreeEvery = 30 * Calendar.Minute;
     private const int Stay = 8 * Calendar.Hour, OutstandingStay = 2 * Calendar.Hour;
 
@@ -57,7 +56,7 @@ public sealed class Recruiting : Module
     public recv_recruit_hero Handle(Player player, send_recruit_hero request)
     {
         var (board, captains) = (player.Get<RecruitingState>(), player.Get<Hangar>().Captains);
-        var offer = Waiting(board).FirstOrDefault(offer => offer.Captain.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
+        var offer = Waiting(board).FirstOrDefault(offer => offer.Captain.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         RequireRoom(player);
         player.PayResources(PriceOf(offer), 0, 0);
         board.Offers.Remove(offer);
@@ -71,7 +70,7 @@ public sealed class Recruiting : Module
     {
         if (player.Get<Hangar>().Captains.Count >= Quarters.RoomOf(player))
         {
-            throw new Refusal(QuartersFull);
+            throw new Refusal(Say.QuartersFull);
         }
     }
 
@@ -113,7 +112,9 @@ public sealed class Recruiting : Module
         };
     }
 
-    /// <summary>A ship without a captain attracts one of its type; a newcomer's first two offers can lead the frigates of the first fleet.</summary>
+    /// <summary>
+    /// A ship without a captain attracts one of its type; a newcomer's first two offers can lead the frigates of the first fleet.
+    /// </summary>
     private void Draw(Player player, RecruitingState board)
     {
         // The guide points at the second offer, however long the player has been away.

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Rolls a captain's lines anew. The new ones count only when the player keeps them, and practice lifts the worst roll.</summary>
 public sealed class Retraining : Module
 {
-    private const int RankTooLow = 1569, AllLocked = 9353, NothingRolled = 9354;
     private const int NotesPerRoll = 1, NotesPerLock = 1, MoneyPerRank = 400;
     private const int PracticePerRoll = 10, MostPractice = 20_000;
 
@@ -20,7 +19,7 @@ public sealed class Retraining : Module
         var captain = Quarters.Require(player, request.user_hero_id);
         if (CaptainRules.LinesOf(captain.Row.Rank) == 0)
         {
-            throw new Refusal(RankTooLow);
+            throw new Refusal(Say.RetrainingNeedsRank);
         }
 
         player.PayResources(PriceOf(captain), 0, 0);
@@ -36,10 +35,10 @@ public sealed class Retraining : Module
     public recv_lock_hero_baptize Handle(Player player, send_lock_hero_baptize request)
     {
         var (captain, place) = (Quarters.Require(player, request.user_hero_id), request.position - 1);
-        var line = captain.Lines.ElementAtOrDefault(place) ?? throw new Refusal(Refusals.WrongInput);
+        var line = captain.Lines.ElementAtOrDefault(place) ?? throw new Refusal(Say.WrongInput);
         if (request.is_lock && !line.IsLocked && captain.Lines.Count(other => other.IsLocked) + 1 >= CaptainRules.LinesOf(captain.Row.Rank))
         {
-            throw new Refusal(AllLocked);
+            throw new Refusal(Say.OneLineStaysUnlocked);
         }
 
         captain.Lines[place] = line with { IsLocked = request.is_lock };
@@ -52,7 +51,7 @@ public sealed class Retraining : Module
         var captain = Quarters.Require(player, request.user_hero_id);
         if (captain.Rolled.Count == 0)
         {
-            throw new Refusal(NothingRolled);
+            throw new Refusal(Say.NoRollToKeep);
         }
 
         captain.Lines = [.. captain.Rolled.Select(line => line with { IsLocked = captain.Lines.Contains(line with { IsLocked = true }) })];
@@ -89,7 +88,9 @@ public sealed class Retraining : Module
         return
         [
             .. Enumerable.Range(0, CaptainRules.LinesOf(captain.Row.Rank)).Select(place =>
-                captain.Lines.ElementAtOrDefault(place) is { IsLocked: true } locked ? locked : Mastery.Roll(skills[place], practice, World.Random)),
+                captain.Lines.ElementAtOrDefault(place) is { IsLocked: true } locked
+                    ? locked
+                    : Mastery.Roll(skills[place], practice, World.Random)),
         ];
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class Buildings
     }
 
     internal static (BuildingState Building, TowerState? Tower, Work Work) Find(Player player, long id) =>
-        Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Refusals.TargetGone);
+        Works(player).FirstOrDefault(entry => entry.Work.Id == id) is { Work: not null } found ? found : throw new Refusal(Say.TargetGone);
 
     internal static void FindLine(Player player)
     {
@@ -61,7 +61,8 @@ public sealed partial class Buildings
     internal void OnTime(WorkEnds timer)
     {
         var player = World.Find(timer.PlayerId)!;
-        if (Works(player).FirstOrDefault(entry => entry.Work.Id == timer.WorkId) is (var building, var tower, { } work) && work.Ends <= Clock.Time)
+        if (Works(player).FirstOrDefault(entry => entry.Work.Id == timer.WorkId) is (var building, var tower, { } work)
+            && work.Ends <= Clock.Time)
         {
             Finish(player, building, tower);
         }

@@ -74,7 +74,8 @@ public sealed partial class Buildings : Module
 
     public recv_build_ref Handle(Player player, send_build_ref request) => new()
     {
-        build_list = [.. player.Get<CityState>().Buildings.Where(building => building.Id == request.user_build_id).Select(building => Record(player, building))],
+        build_list = [.. player.Get<CityState>().Buildings.Where(building => building.Id == request.user_build_id)
+            .Select(building => Record(player, building))],
     };
 
     public recv_build_up Handle(Player player, send_build_up request)
@@ -85,13 +86,13 @@ public sealed partial class Buildings : Module
             || building.Level >= player.Info.civilization_max_build_lv || !MayStand(player, building)
             || CityRecords.Conditions(next).Any(need => LevelOf(player, need.Kind) < need.Level))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         // Kinds of tower have a workshop of their own, and a socket needs none: it rises at once.
         if (sort == BuildSort.Fortress && Towers.KindsOf(player).Exists(kind => kind.Work is not null))
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         if (!IsDefence(building))
@@ -120,7 +121,7 @@ public sealed partial class Buildings : Module
         var (building, tower, _) = Find(player, request.mission_id);
         if (tower is not null)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         var step = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level + 1)!;
@@ -137,7 +138,7 @@ public sealed partial class Buildings : Module
         var work = Find(player, request.mission_id).Work;
         if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.AddBuildSpeed } item || request.item_num < 1)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         player.LogType = Reason.Silent;
@@ -168,7 +169,7 @@ public sealed partial class Buildings : Module
     }
 
     internal static BuildingState Existing(Player player, short id) =>
-        player.Get<CityState>().Buildings.Find(building => building.Id == id) ?? throw new Refusal(Refusals.TargetGone);
+        player.Get<CityState>().Buildings.Find(building => building.Id == id) ?? throw new Refusal(Say.TargetGone);
 
     internal static int LevelOf(Player player, int kind) =>
         player.Get<CityState>().Buildings.Find(building => build_config.GetObj(building.Id).BuildSortId == kind)?.Level ?? 0;
@@ -177,14 +178,17 @@ public sealed partial class Buildings : Module
         player.Get<CityState>().Buildings.FindAll(building => building.Level > 0 && build_config.GetObj(building.Id).BuildSortId == kind);
 
     internal static bool MayStand(Player player, BuildingState building) =>
-        build_config.GetObj(building.Id) is var row && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
+        build_config.GetObj(building.Id) is var row
+            && (row.Need_Build_Id == 0 || Existing(player, (short)row.Need_Build_Id).Level >= row.NeedUserLv);
 
-    internal static bool IsDefence(BuildingState building) => build_config.GetObj(building.Id).BuildSortId is BuildSort.Module or BuildSort.Fortress;
+    internal static bool IsDefence(BuildingState building) =>
+        build_config.GetObj(building.Id).BuildSortId is BuildSort.Module or BuildSort.Fortress;
 
     /// <summary>Sockets and kinds of tower are not built: they come with the level of the city defence.</summary>
     private static void OpenDefences(Player player)
     {
-        foreach (var building in player.Get<CityState>().Buildings.Where(one => one is { Level: 0, Work: null } && IsDefence(one) && MayStand(player, one)))
+        foreach (var building in player.Get<CityState>().Buildings.Where(one => one is { Level: 0, Work: null } && IsDefence(one)
+            && MayStand(player, one)))
         {
             building.Level = 1;
         }

@@ -51,7 +51,8 @@ internal static class CityRecords
             mission_id = building.Work?.Id ?? 0,
             need_time = Math.Max(0, (building.Work?.Ends ?? now) - now),
             is_help_push = building.Work?.IsHelpAsked ?? false,
-            front_list = [.. Conditions(next).Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
+            front_list = [.. Conditions(next)
+                .Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
             posi_list = [Ground(building, row, level?.Hp ?? 0, now)],
         };
         if (row.BuildSortId == BuildSort.Fortress)
@@ -99,7 +100,8 @@ internal static class CityRecords
     /// <summary>A kind of tower shows the numbers that it has in battle.</summary>
     private static void AddTowers(proto_build_info record, BuildingState kind, equip_config weapon, Bonuses modules, int now)
     {
-        var (stats, next) = (ShipStats.OfTower(weapon, modules), weapon.NextLevel is { } better ? ShipStats.OfTower(better, modules) : null);
+        var (stats, next) = (ShipStats.OfTower(weapon, modules),
+            weapon.NextLevel is { } better ? ShipStats.OfTower(better, modules) : null);
         record.equip_id_list = [weapon.Id];
         record.equip_num = 1;
         record.max_hp = stats.Hull;
@@ -112,6 +114,7 @@ internal static class CityRecords
     private static proto_equip_info WeaponOf(ShipStats tower)
     {
         var weapon = tower.Weapons[0];
-        return new() { atk = weapon.Attack, hit = weapon.Hit, atk_range = weapon.Range, cool_time = weapon.CoolTime, less_speed = weapon.Slow };
+        return new() { atk = weapon.Attack, hit = weapon.Hit, atk_range = weapon.Range, cool_time = weapon.CoolTime,
+            less_speed = weapon.Slow };
     }
 }

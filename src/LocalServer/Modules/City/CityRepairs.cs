@@ -22,16 +22,16 @@ public sealed class CityRepairs : Module
 
     public recv_fast_repair_build Handle(Player player, send_fast_repair_build request)
     {
-        var building = player.Get<CityState>().Buildings.Find(building => building.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
+        var building = player.Get<CityState>().Buildings.Find(building => building.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         var damaged = building.Towers.Find(tower => tower.Place == request.build_posi_id) ?? (Structure)building;
         if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.BuildRepair, Num: > 0 } item || request.item_num < 1)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (damaged.RepairEnds <= Clock.Now || IsUnderFire(player))
         {
-            throw new Refusal(IsUnderFire(player) ? Refusals.InBattle : Refusals.NotNow);
+            throw new Refusal(IsUnderFire(player) ? Say.NotDuringBattle : Say.NotPossibleNow);
         }
 
         // No more are used up than the repair needs.

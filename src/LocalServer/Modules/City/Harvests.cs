@@ -17,7 +17,7 @@ public sealed class Harvests : Module
             BuildId.Core => (GoodsSort.GameMoney, int.MaxValue),
             BuildId.Metal => (GoodsSort.Metal, player.Info.metal_max - player.Info.metal),
             BuildId.Particle => (GoodsSort.Particle, player.Info.particle_max - player.Info.particle),
-            _ => throw new Refusal(Refusals.WrongInput),
+            _ => throw new Refusal(Say.WrongInput),
         };
         var level = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level)!;
         var perHour = CityRecords.Scaled(level, FactorOf(player, building));

@@ -46,7 +46,7 @@ public sealed class Sockets : Module
         var socket = Require(player, request.build_id);
         if (equip_config.Find(request.equip_id) is not { } module || !Spare(player).Contains(module.ParentEquipId))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (socket.Module > 0)
@@ -62,7 +62,7 @@ public sealed class Sockets : Module
     private static List<BuildingState> Of(Player player) => Buildings.Built(player, BuildSort.Module);
 
     private static BuildingState Require(Player player, long id) =>
-        Of(player).Find(socket => socket.Id == id) ?? throw new Refusal(Refusals.NotReached);
+        Of(player).Find(socket => socket.Id == id) ?? throw new Refusal(Say.NotReachedYet);
 
     private static IEnumerable<int> Spare(Player player) => Pieces.Except(Of(player).Select(socket => socket.Module));
 }

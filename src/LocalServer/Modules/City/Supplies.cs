@@ -24,7 +24,7 @@ public sealed class Supplies : Module
         var offer = Offer(player, request.goods_sort_id);
         if (offer.price == 0)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         player.Pay(GoodsSort.Money, 0, offer.price);
@@ -41,7 +41,7 @@ public sealed class Supplies : Module
         var today = player.Get<SuppliesState>();
         if (today.Resets >= MostResets)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         today.Resets++;
@@ -56,7 +56,7 @@ public sealed class Supplies : Module
         var resource = Resources.FirstOrDefault(resource => resource.Sort == sort);
         if (resource.Kind == 0)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         var (count, level) = (Purchases(player, sort), build_up_config.Of(resource.Kind, Buildings.LevelOf(player, resource.Kind)));

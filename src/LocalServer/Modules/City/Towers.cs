@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Placing towers around the city, and taking them down. Their kinds are raised as <see cref="Buildings"/> are.</summary>
 public sealed class Towers : Module
 {
-    private const int PlaceTaken = 9700, NoRoom = 9701;
-
     /// <summary>Some places stay free for the player to try.</summary>
     private const int InPlayground = 4;
 
@@ -22,15 +20,15 @@ public sealed class Towers : Module
 
     public void Handle(Player player, send_make_build request)
     {
-        var kind = KindsOf(player).Find(kind => kind.Id == request.build_id) ?? throw new Refusal(Refusals.NotReached);
+        var kind = KindsOf(player).Find(kind => kind.Id == request.build_id) ?? throw new Refusal(Say.NotReachedYet);
         if (!build_posi_config.GetList().Any(place => place.Id == request.build_posi_id) || IsTaken(player, request.build_posi_id))
         {
-            throw new Refusal(PlaceTaken);
+            throw new Refusal(Say.PlaceTaken);
         }
 
         if (CountOf(player) >= MostTowers(player))
         {
-            throw new Refusal(NoRoom);
+            throw new Refusal(Say.NoMoreTowers);
         }
 
         var level = build_up_config.Of(BuildSort.Fortress, kind.Level)!;
@@ -44,7 +42,7 @@ public sealed class Towers : Module
 
     public void Handle(Player player, send_remove_build request)
     {
-        var kind = KindsOf(player).Find(kind => kind.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
+        var kind = KindsOf(player).Find(kind => kind.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         var isInBattle = CityRepairs.IsUnderFire(player);
         var isRemoved = !isInBattle && kind.Towers.RemoveAll(tower => tower.Place == request.build_posi_id) > 0;
 
@@ -52,7 +50,7 @@ public sealed class Towers : Module
         World.Module<Buildings>().Tell(player, kind);
         if (!isRemoved)
         {
-            throw new Refusal(isInBattle ? Refusals.InBattle : Refusals.TargetGone);
+            throw new Refusal(isInBattle ? Say.NotDuringBattle : Say.TargetGone);
         }
     }
 
@@ -61,7 +59,8 @@ public sealed class Towers : Module
 
     internal static int CountOf(Player player) => KindsOf(player).Sum(kind => kind.Towers.Count);
 
-    private static bool IsTaken(Player player, int place) => KindsOf(player).Exists(kind => kind.Towers.Exists(tower => tower.Place == place));
+    private static bool IsTaken(Player player, int place) =>
+        KindsOf(player).Exists(kind => kind.Towers.Exists(tower => tower.Place == place));
 
     private static int MostTowers(Player player) =>
         build_up_config.Of(BuildSort.CityDef, Buildings.LevelOf(player, BuildSort.CityDef))?.EffNum2 ?? 0;

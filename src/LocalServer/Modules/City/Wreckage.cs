@@ -14,7 +14,7 @@ public sealed class Wreckage : Module
     {
         if (!player.Get<CityState>().Wreckage.Remove(request.posi))
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         player.Give(GoodsSort.Metal, 0, Metal);

@@ -23,7 +23,8 @@ public sealed class Goals : Module
         }
     }
 
-    internal static bool Counts(task_config task, Deed deed) => task.Task_SortId == deed.Sort && (task.Tool == 0 || task.Tool == deed.Thing);
+    internal static bool Counts(task_config task, Deed deed) =>
+        task.Task_SortId == deed.Sort && (task.Tool == 0 || task.Tool == deed.Thing);
 
     /// <param name="done">The deeds that count for it; without, all of the player's life.</param>
     internal static proto_task_info RecordOf(Player player, task_config task, int? done = null)
@@ -41,7 +42,8 @@ public sealed class Goals : Module
         };
         return new()
         {
-            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, tool_id = task.Tool, need_num = task.NeedNum,
+            task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, tool_id = task.Tool,
+            need_num = task.NeedNum,
             now_num = Math.Min(reached, task.NeedNum), is_finish = reached >= task.NeedNum,
         };
     }
@@ -64,7 +66,7 @@ public sealed class Goals : Module
     {
         if (task is null || !task.IsClaimable())
         {
-            throw new Refusal(task is { is_receive: true } ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(task is { is_receive: true } ? Say.Claimed : Say.NotReachedYet);
         }
 
         Give(player, task.goods_list);
@@ -83,15 +85,19 @@ public sealed class Goals : Module
     [
         .. new[]
         {
-            GoodsOf(GoodsSort.Metal, 0, task.Metal), GoodsOf(GoodsSort.Particle, 0, task.Particle), GoodsOf(GoodsSort.GameMoney, 0, task.GameMoney),
-            GoodsOf(GoodsSort.Money, 0, task.Money), GoodsOf(GoodsSort.Exp, 0, task.Exp), GoodsOf(GoodsSort.LeagueHonor, 0, task.LeagueHonor),
+            GoodsOf(GoodsSort.Metal, 0, task.Metal), GoodsOf(GoodsSort.Particle, 0, task.Particle),
+            GoodsOf(GoodsSort.GameMoney, 0, task.GameMoney),
+            GoodsOf(GoodsSort.Money, 0, task.Money), GoodsOf(GoodsSort.Exp, 0, task.Exp),
+            GoodsOf(GoodsSort.LeagueHonor, 0, task.LeagueHonor),
         }.Where(goods => goods.num > 0),
     ];
 
     /// <param name="thing">0 for any.</param>
-    internal static int TimesDone(Player player, int sort, int thing) => player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(sort, thing));
+    internal static int TimesDone(Player player, int sort, int thing) =>
+        player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(sort, thing));
 
-    internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) => new() { goods_sort_id = sort, goods_id = (short)id, num = num };
+    internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) =>
+        new() { goods_sort_id = sort, goods_id = (short)id, num = num };
 
     /// <summary>A ship or a captain among the goods is presented on a card.</summary>
     internal static void Give(Player player, IEnumerable<proto_goods_info> reward) =>

@@ -9,7 +9,6 @@ public sealed class Interior : Module
     public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
 
     private const short Button = 19;
-    private const int NeedsLeague = 612, NoneToBuy = 1570, LinesBusy = 9664;
     private const int Feature = 8, DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
 
@@ -20,7 +19,8 @@ public sealed class Interior : Module
         {
             var state = player.Get<InteriorState>();
             ErrandBoard[] boards = World.Module<Leagues>().Of(player) is null ? [state.City] : [state.City, state.League];
-            World.Module<RedPoints>().Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
+            World.Module<RedPoints>()
+                .Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
         }
     }
 
@@ -35,12 +35,12 @@ public sealed class Interior : Module
         var (row, board) = Find(player, request.task_id);
         if (!board.Ends.TryGetValue(row.Id, out var ends) || ends > 0)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (board.Ends.Values.Count(end => end > 0) >= LinesOf(player, row.Task_TypeId))
         {
-            throw new Refusal(LinesBusy);
+            throw new Refusal(Say.InteriorLinesBusy);
         }
 
         // Clients know a running task by its first second.
@@ -58,7 +58,7 @@ public sealed class Interior : Module
         player.Push(ListOf(player, row.Task_TypeId));
         if (!isDone)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         ShowRedPoints(player);
@@ -81,7 +81,8 @@ public sealed class Interior : Module
     public void Handle(Player player, send_buy_task_type request)
     {
         var board = BoardOf(player, request.task_type_id);
-        player.Pay(GoodsSort.Money, 0, PriceOf(board, request.task_type_id) is > 0 and var price ? price : throw new Refusal(NoneToBuy));
+        player.Pay(GoodsSort.Money, 0,
+            PriceOf(board, request.task_type_id) is > 0 and var price ? price : throw new Refusal(Say.NoInteriorTaskToBuy));
         board.Purchases++;
         Deal(board, request.task_type_id, board.Ends.Count + 1);
         player.Push(ListOf(player, request.task_type_id));
@@ -104,7 +105,9 @@ public sealed class Interior : Module
 
     /// <summary>0 if no task can be bought.</summary>
     private static int PriceOf(ErrandBoard board, sbyte type) =>
-        type == TaskType.Interior && board.Ends.Count < MostTasks && board.Purchases < MostPurchases ? FirstTaskPrice * (board.Purchases + 1) : 0;
+        type == TaskType.Interior && board.Ends.Count < MostTasks && board.Purchases < MostPurchases
+            ? FirstTaskPrice * (board.Purchases + 1)
+            : 0;
 
     /// <summary>The better errands of the city also bring the notes of a science.</summary>
     private static List<proto_goods_info> RewardOf(task_config task)
@@ -116,7 +119,8 @@ public sealed class Interior : Module
         }
         else if (task.Rank >= LeastRankForNotes)
         {
-            var notes = material_config.GetList().Where(row => row.MaterialSortId == MaterialSort.Science && row.Id != GoodsIdEum.ScienceUpCommon).ToList();
+            var notes = material_config.GetList()
+                .Where(row => row.MaterialSortId == MaterialSort.Science && row.Id != GoodsIdEum.ScienceUpCommon).ToList();
             reward.Add(Goals.GoodsOf(GoodsSort.Material, notes[task.Id % notes.Count].Id, task.Rank - 1));
         }
 
@@ -124,7 +128,7 @@ public sealed class Interior : Module
     }
 
     private (task_config Row, ErrandBoard Board) Find(Player player, int task) =>
-        task_config.Find(task) is { } row ? (row, BoardOf(player, row.Task_TypeId)) : throw new Refusal(Refusals.TargetGone);
+        task_config.Find(task) is { } row ? (row, BoardOf(player, row.Task_TypeId)) : throw new Refusal(Say.TargetGone);
 
     /// <summary>A board is renewed when it is next looked at.</summary>
     private ErrandBoard BoardOf(Player player, sbyte type)
@@ -133,8 +137,10 @@ public sealed class Interior : Module
         var board = type switch
         {
             TaskType.Interior => player.Get<InteriorState>().City,
-            TaskType.LeagueInterior => World.Module<Leagues>().Of(player) is null ? throw new Refusal(NeedsLeague) : player.Get<InteriorState>().League,
-            _ => throw new Refusal(Refusals.WrongInput),
+            TaskType.LeagueInterior => World.Module<Leagues>().Of(player) is null
+                ? throw new Refusal(Say.JoinLeagueForTasks)
+                : player.Get<InteriorState>().League,
+            _ => throw new Refusal(Say.WrongInput),
         };
         if (board.RenewsAt <= Clock.Now)
         {
@@ -168,7 +174,8 @@ public sealed class Interior : Module
         var board = BoardOf(player, type);
         return new()
         {
-            task_list = [.. board.Ends.OrderByDescending(task => task.Key).Select(task => RecordOf(task_config.GetObj(task.Key), task.Value))],
+            task_list = [.. board.Ends.OrderByDescending(task => task.Key)
+                .Select(task => RecordOf(task_config.GetObj(task.Key), task.Value))],
             ref_time = board.RenewsAt - Clock.Now, need_money = RefreshPrice, buy_task_need_money = PriceOf(board, type),
             task_num = type == TaskType.Interior ? MostTasks : DealtToLeague, line_num = LinesOf(player, type),
         };

@@ -27,7 +27,7 @@ public sealed class Policies : Module
         var task = Types.SelectMany(type => RecordOf(player, type).task_list).FirstOrDefault(task => task.task_id == request.task_id);
         if (task is not { is_finish: true, is_receive: false })
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, task.goods_list);
@@ -38,10 +38,10 @@ public sealed class Policies : Module
     public recv_receive_policy Handle(Player player, send_receive_policy request)
     {
         Features.Require(player, Feature);
-        var policy = Types.Contains(request.type) ? RecordOf(player, request.type) : throw new Refusal(Refusals.WrongInput);
+        var policy = Types.Contains(request.type) ? RecordOf(player, request.type) : throw new Refusal(Say.WrongInput);
         if (policy.stage_num != request.stage_num || !IsComplete(policy))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, policy.goods_list.Where(goods => goods.goods_sort_id != GoodsSort.Eff));
@@ -65,7 +65,8 @@ public sealed class Policies : Module
 
     public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
 
-    private static bool IsComplete(proto_policy_info policy) => policy.task_list.Count > 0 && policy.task_list.TrueForAll(task => task.is_receive);
+    private static bool IsComplete(proto_policy_info policy) =>
+        policy.task_list.Count > 0 && policy.task_list.TrueForAll(task => task.is_receive);
 
     /// <summary>After its last stage a policy has no tasks.</summary>
     private static proto_policy_info RecordOf(Player player, int type)
@@ -84,7 +85,8 @@ public sealed class Policies : Module
             type = (sbyte)type, stage_num = stage, task_list = [.. tasks],
             goods_list =
             [
-                Goals.GoodsOf(GoodsSort.Eff, EffectOf[type - 1], PerCentPerStage), Goals.GoodsOf(GoodsSort.Money, 0, CrystalsPerStage * stage),
+                Goals.GoodsOf(GoodsSort.Eff, EffectOf[type - 1], PerCentPerStage),
+                Goals.GoodsOf(GoodsSort.Money, 0, CrystalsPerStage * stage),
                 Goals.GoodsOf(GoodsSort.Material, GoodsIdEum.ScienceUpCommon, NotebooksPerStage * stage),
             ],
         };

@@ -10,9 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class TradePort : Module
 {
     public const int FirstShipPrice = 200;
-
-    private const int GoodsLocked = 578, AllShipsOut = 3900, Restocking = 5020, NobodyBuys = 5021, NoShipToBuy = 9665, NeedsEscort = 9666;
-    private const int BackUnsold = 9900;
     private const int Feature = 3, MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
 
     /// <summary>A planet wants the same goods again after the port has restocked so often.</summary>
@@ -45,29 +42,32 @@ public sealed class TradePort : Module
     public recv_buy_cargo Handle(Player player, send_buy_cargo request)
     {
         Features.Require(player, Feature);
-        player.Pay(GoodsSort.Money, 0, ShipPrice(player) is > 0 and var price ? price : throw new Refusal(NoShipToBuy));
+        player.Pay(GoodsSort.Money, 0, ShipPrice(player) is > 0 and var price ? price : throw new Refusal(Say.NoTradingShipToBuy));
         player.Get<TradeState>().ShipsBought++;
-        return new() { max_cargo_rig_num = ShipsOf(player), now_cargo_rig_num = ShipsOut(player), add_cargo_need_money = ShipPrice(player) };
+        return new() { max_cargo_rig_num = ShipsOf(player), now_cargo_rig_num = ShipsOut(player),
+            add_cargo_need_money = ShipPrice(player) };
     }
 
     public void Handle(Player player, send_team_atk_cargo request)
     {
         Features.Require(player, Feature);
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
-        var goods = goods_config.Find(order.one3) is { GoodsSortId: GoodsSort.TradeGoods } row ? row : throw new Refusal(Refusals.WrongInput);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
+        var goods = goods_config.Find(order.one3) is { GoodsSortId: GoodsSort.TradeGoods } row ? row : throw new Refusal(Say.WrongInput);
         var stock = RecordOf(player, goods, RoutesOf(player), BonusOf(player));
         var offer = stock.planet_price_list.Find(offer => offer.planet_id == order.one2 && !offer.is_buy);
-        var refusal = ShipsOut(player) >= ShipsOf(player) ? AllShipsOut : stock.need_lv > 0 ? GoodsLocked : stock.ref_time > 0 ? Restocking : 0;
+        var refusal = ShipsOut(player) >= ShipsOf(player) ? Say.AllTradingShipsOut : stock.need_lv > 0
+            ? Say.TradeGoodsLocked
+            : stock.ref_time > 0 ? Say.TradeGoodsRestocking : 0;
         if (refusal > 0 || offer is null)
         {
-            throw new Refusal(refusal > 0 ? refusal : NobodyBuys);
+            throw new Refusal(refusal > 0 ? refusal : Say.NobodyBuysTradeGoods);
         }
 
         var (planet, isAlone) = (planet_config.GetObj(offer.planet_id), order is { team_id: 0, hero_id_list: [] });
         var trip = World.Module<Trips>().Plan(player, order, JourneyTo(planet), isAlone ? new Fleet() : null);
         if (trip.Fleet.Load is not null || (isAlone && trip.Journey.Road.Count > 0))
         {
-            throw new Refusal(isAlone ? NeedsEscort : Refusals.NotNow);
+            throw new Refusal(isAlone ? Say.TripNeedsEscort : Say.NotPossibleNow);
         }
 
         World.Module<MarchOrders>().Send(player, order, trip, null);
@@ -92,11 +92,13 @@ public sealed class TradePort : Module
         fleet.Load = null;
         if (load.IsSold)
         {
-            World.Module<Mails>().Send(player, MailKind.TradeShipBack, [Goals.GoodsOf(GoodsSort.GameMoney, 0, load.Profit)], $"planet_config_name_{load.Planet}");
+            World.Module<Mails>()
+                .Send(
+                player, MailKind.TradeShipBack, [Goals.GoodsOf(GoodsSort.GameMoney, 0, load.Profit)], $"planet_config_name_{load.Planet}");
         }
         else
         {
-            player.Tell(BackUnsold);
+            player.Tell(Say.TraderBackUnsold);
         }
 
         Tell(player);
@@ -107,9 +109,11 @@ public sealed class TradePort : Module
     private static int ShipsOut(Player player) => player.Get<Hangar>().Fleets.Count(fleet => fleet.Load is not null);
 
     /// <summary>0 if no more can be bought.</summary>
-    private static int ShipPrice(Player player) => player.Get<TradeState>().ShipsBought is < MostBought and var bought ? FirstShipPrice * (bought + 1) : 0;
+    private static int ShipPrice(Player player) =>
+        player.Get<TradeState>().ShipsBought is < MostBought and var bought ? FirstShipPrice * (bought + 1) : 0;
 
-    private static float BonusOf(Player player) => Effects.Of(player) is var effects ? effects[EffectId.TradeProfit] + effects[EffectId.Cargo] : 0;
+    private static float BonusOf(Player player) =>
+        Effects.Of(player) is var effects ? effects[EffectId.TradeProfit] + effects[EffectId.Cargo] : 0;
 
     /// <summary>The nearest planets that the player's fleets can reach.</summary>
     private static List<(planet_config Planet, int Gates)> RoutesOf(Player player)
@@ -117,7 +121,8 @@ public sealed class TradePort : Module
         var home = map_area_config.GetObj(player.Info.my_area_id);
         return
         [
-            .. planet_config.GetList().Where(row => row.Map_Sort_Id == MapItemSort.Planet && map_area_config.GetObj(row.Map_Area_Id).IsSafe == home.IsSafe)
+            .. planet_config.GetList()
+                .Where(row => row.Map_Sort_Id == MapItemSort.Planet && map_area_config.GetObj(row.Map_Area_Id).IsSafe == home.IsSafe)
                 .Select(row => (Planet: row, Gates: Roads.Find(home.Id, row.Map_Area_Id)?.Count ?? -1))
                 .Where(route => route.Gates >= 0).OrderBy(route => route.Gates).Take(MostPlanets),
         ];

@@ -47,7 +47,7 @@ public sealed class Dispatch : Module
 
     public recv_team_over_repair_rig Handle(Player player, send_team_over_repair_rig request)
     {
-        var ship = player.Get<Hangar>().FindShip(request.user_rig_id) ?? throw new Refusal(Refusals.TargetGone);
+        var ship = player.Get<Hangar>().FindShip(request.user_rig_id) ?? throw new Refusal(Say.TargetGone);
         return new() { user_rig_id = ship.Id, need_money = World.Module<RepairDock>().Finish(player, ship, request.is_money) };
     }
 
@@ -67,7 +67,7 @@ public sealed class Dispatch : Module
         StarSystems.CheckPlace(order.map_area_id, request.x, request.y);
         var target = request.map_sort_id == 0 ? null
             : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
-            ?? throw new Refusal(Refusals.TargetGone);
+            ?? throw new Refusal(Say.TargetGone);
         var journey = target is null
             ? Journey.To(order.map_area_id, new(request.x, request.y))
             : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);

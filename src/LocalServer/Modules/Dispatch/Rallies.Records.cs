@@ -38,7 +38,7 @@ public sealed partial class Rallies
             || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
         {
             // The reply has no result, and the window waits for one.
-            player.Tell(CalledOff);
+            player.Tell(Say.RallyGone);
             return new();
         }
 

@@ -13,8 +13,6 @@ public sealed partial class Rallies : Module
 
     /// <summary>In these hours a player may send several fleets to one rally against a city.</summary>
     public static readonly OpeningHours WarHours = new(every: 2 * Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 90 * Calendar.Minute);
-
-    private const int CalledOff = 435, Full = 9210, TooLate = 9211, TakesPart = 9212, CalledAlready = 9213, OtherLeague = 9780;
     private const int SecondsBetweenLooks = 3;
 
     /// <summary>Commanders call their league to a giant so often, while somebody looks for rallies.</summary>
@@ -32,12 +30,13 @@ public sealed partial class Rallies : Module
 
     public recv_team_atk_set_walk Handle(Player player, send_team_atk_set_walk request)
     {
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var rally = Require(player, order.one2);
-        var (target, members) = (TargetOf(rally) ?? throw new Refusal(CalledOff), MembersOf(rally));
+        var (target, members) = (TargetOf(rally) ?? throw new Refusal(Say.RallyGone), MembersOf(rally));
 
         // Each comes to the end of a stargate that the order names.
-        target = rally.TargetSort == MapItemSort.StarGate && planet_line_config.GetObj((int)target.id).PositionIn(order.map_area_id) is not null
+        target = rally.TargetSort == MapItemSort.StarGate
+            && planet_line_config.GetObj((int)target.id).PositionIn(order.map_area_id) is not null
             ? Systems.Find(order.map_area_id, target.id, target.sort_id)! : target;
         if (Leagues.Of(player)!.Id != rally.League)
         {
@@ -48,10 +47,10 @@ public sealed partial class Rallies : Module
         var takesMore = rally.TargetSort == MapItemSort.City && World.Calendar.Next(WarHours).IsOpen;
         if (!takesMore && members.Exists(member => member.Player == player))
         {
-            throw new Refusal(TakesPart);
+            throw new Refusal(Say.InRallyAlready);
         }
 
-        Enrol(player, order, members.Count < rally.Size ? rally : throw new Refusal(Full), target);
+        Enrol(player, order, members.Count < rally.Size ? rally : throw new Refusal(Say.RallyFull), target);
         Tell(rally);
         return new();
     }
@@ -62,22 +61,25 @@ public sealed partial class Rallies : Module
 
     /// <summary>A rally of the player's league or against what it holds, or a refusal.</summary>
     internal Rally Require(Player player, long id) =>
-        Find(id) is not { } rally ? throw new Refusal(CalledOff)
-        : Leagues.Of(player) is { } league && (league.Id == rally.League || league == HolderOf(rally)) ? rally : throw new Refusal(OtherLeague);
+        Find(id) is not { } rally ? throw new Refusal(Say.RallyGone)
+        : Leagues.Of(player) is { } league && (league.Id == rally.League || league == HolderOf(rally))
+        ? rally
+        : throw new Refusal(Say.RallyOfOtherLeague);
 
     /// <param name="target">It may be attacked by the player.</param>
     internal void Call(Player player, proto_team_atk order, proto_map_info target)
     {
         var league = Leagues.Require(player);
         var isHolding = Holdings.IsHolding(target.sort_id);
-        if (order.set_index < 1 || order.set_index > RallySize.All.Count || !(isHolding || target.sort_id is MapItemSort.City or MapItemSort.Boss))
+        if (order.set_index < 1 || order.set_index > RallySize.All.Count
+            || !(isHolding || target.sort_id is MapItemSort.City or MapItemSort.Boss))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (Book.Open.Exists(other => other.League == league.Id && TargetOf(other) == target))
         {
-            throw new Refusal(CalledAlready);
+            throw new Refusal(Say.RallyCalledAlready);
         }
 
         var isFree = isHolding && league.Effects.Exists(effect => effect.Effect == GoodsIdEum.FreeGather && effect.Until > Clock.Now);
@@ -133,7 +135,7 @@ public sealed partial class Rallies : Module
         var trip = World.Module<Trips>().Plan(player, order, journey);
         if (Clock.Now + trip.Seconds > rally.Start)
         {
-            throw new Refusal(TooLate);
+            throw new Refusal(Say.TooLateForRally);
         }
 
         World.Module<MarchOrders>().Send(player, order, trip, target);

@@ -18,8 +18,6 @@ internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, 
 /// </summary>
 public sealed class Trips : Module
 {
-    private const int OutOfReach = 2637, SafeBorder = 1571, TooManyOut = 6120, GateClosed = 10200;
-
     /// <summary>Map units that a ship flies on one particle.</summary>
     private const float UnitsPerParticle = 400;
 
@@ -37,7 +35,7 @@ public sealed class Trips : Module
     internal static proto_map_info Fit(Player player, proto_map_info thing)
     {
         const int Wrecked = 518, InDock = 9300, LoneTrader = 9901;
-        var fleet = player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Refusals.TargetGone);
+        var fleet = player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Say.TargetGone);
         var ships = Fleets.LineUp(player, fleet, withWrecks: true);
         return fleet is { Captains: [], Load: not null } ? throw new Refusal(LoneTrader)
             : ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
@@ -47,8 +45,8 @@ public sealed class Trips : Module
     /// <summary>A fleet on the map that can take orders, or a refusal.</summary>
     internal proto_map_info FleetOut(Player player, long id)
     {
-        var fleet = Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Refusals.TargetGone);
-        return fleet.battle_id == 0 ? fleet : throw new Refusal(Refusals.InBattle);
+        var fleet = Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Say.TargetGone);
+        return fleet.battle_id == 0 ? fleet : throw new Refusal(Say.NotDuringBattle);
     }
 
     /// <summary>Completes a journey by the road and the booster of an order. Nothing else changes.</summary>
@@ -56,14 +54,14 @@ public sealed class Trips : Module
     internal Trip Plan(Player player, proto_team_atk order, Journey journey, Fleet? freighter = null)
     {
         var start = order.team_id == 0
-            ? Systems.CityOf(player) ?? throw new Refusal(Refusals.NotNow)
+            ? Systems.CityOf(player) ?? throw new Refusal(Say.NotPossibleNow)
             : Fit(player, FleetOut(player, order.team_id));
         var fleet = freighter ?? (order.team_id == 0
             ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
             : player.Get<Hangar>().FindFleet(start.id)!);
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
-            : throw new Refusal(Refusals.WrongInput);
+            : throw new Refusal(Say.WrongInput);
         journey.Road = RoadOf(player, order, start.map_area_id, journey);
         journey.Boost = (booster?.Num ?? 0) / 100f;
         var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
@@ -71,7 +69,8 @@ public sealed class Trips : Module
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
         var (ships, burnsFuel) = (Math.Max(1, fleet.Captains.Count), order.team_id == 0 || journey.Road.Count > 0);
         var particles = burnsFuel ? ships * Math.Max(1, (int)MathF.Ceiling(distance / UnitsPerParticle)) : 0;
-        return new(fleet, start, journey, booster, seconds, particles, World.Module<Incomes>().TollsOf(player, ships, start.map_area_id, journey.Road));
+        return new(fleet, start, journey, booster, seconds, particles,
+            World.Module<Incomes>().TollsOf(player, ships, start.map_area_id, journey.Road));
     }
 
     /// <summary>Pays for a trip and sends the fleet. Nothing may be refused after this.</summary>
@@ -80,13 +79,13 @@ public sealed class Trips : Module
         var wasHome = trip.LeavesCity || trip.Fleet.CaptainState == HeroState.Free;
         if (wasHome && CaptainsOut(player) + trip.Fleet.Captains.Count > MostCaptainsOut(player))
         {
-            throw new Refusal(TooManyOut);
+            throw new Refusal(Say.TooManyCaptainsOut);
         }
 
         var defenders = World.Module<Battles>().Find(player.Info.battle_id)?.Fleets.Where(fleet => fleet.UserId == player.Id) ?? [];
         if (defenders.SelectMany(fleet => fleet.Ships).Any(tally => trip.Fleet.Captains.Contains(tally.Ship.CaptainId)))
         {
-            throw new Refusal(Refusals.InBattle);
+            throw new Refusal(Say.NotDuringBattle);
         }
 
         // Nobody simulates what commanders earn, so they spend nothing.
@@ -115,12 +114,14 @@ public sealed class Trips : Module
         // The city counts too, or explorers who are across could be sent on to fight for one that nobody can strike back at.
         if (journey.TargetSort != MapItemSort.SmallPlanet && (IsAcrossBorder(from) || IsAcrossBorder(player.Info.my_area_id)))
         {
-            throw new Refusal(SafeBorder);
+            throw new Refusal(Say.NoAttackAcrossSafeBorder);
         }
 
-        var road = order.to_map_area_id_list.Count > 0 ? [.. order.to_map_area_id_list] : Roads.Find(from, to, MayPass) ?? Roads.Find(from, to);
-        return road is null || !Roads.Leads(from, road, to) ? throw new Refusal(OutOfReach)
+        var road = order.to_map_area_id_list.Count > 0
+            ? [.. order.to_map_area_id_list]
+            : Roads.Find(from, to, MayPass) ?? Roads.Find(from, to);
+        return road is null || !Roads.Leads(from, road, to) ? throw new Refusal(Say.OutOfReach)
             : road.Prepend(from).Zip(road, planet_line_config.Between).All(route => MayPass(route!)) ? road
-            : throw new Refusal(GateClosed);
+            : throw new Refusal(Say.GateOnRouteClosed);
     }
 }

@@ -11,27 +11,29 @@ public sealed class CardDraws : Module
     private const short DrawsButton = 6;
     private const sbyte Free = 1, Paid = 2, GiftBox = 3;
     private const int Many = 10, PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
-    private const int NotFreeYet = 11200, GaugeNotFull = 11201;
 
     private static readonly int[] Types = [1, 2, 3, 4, 5];
 
     private static readonly Prize[] Common =
     [
-        Item(13, 4, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40), Item(201, 1, 50),
+        Item(13, 4, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40),
+        Item(201, 1, 50),
         Material(101, 6, 40), Material(102, 6, 40), Material(103, 6, 40), Material(104, 6, 30), Material(131, 2, 40), Material(132, 2, 30),
         .. Types.Select(type => Blueprint(type, 2, 4, 24)),
     ];
 
     private static readonly Prize[] Rare =
     [
-        Item(24, 1, 20), Item(GoodsIdEum.EtherGiftKey, 3, 20), Item(GoodsIdEum.EtherGift, 1, 15), Material(121, 4, 25), Material(133, 3, 15),
+        Item(24, 1, 20), Item(GoodsIdEum.EtherGiftKey, 3, 20), Item(GoodsIdEum.EtherGift, 1, 15), Material(121, 4, 25),
+        Material(133, 3, 15),
         .. Types.Select(type => Blueprint(type, 3, 3, 14)), .. Types.Select(type => Blueprint(type, 4, 3, 5)),
         new(GoodsSort.Rig, 1021, 1, 6), new(GoodsSort.Rig, 2021, 1, 4),
     ];
 
     private static readonly Prize[] All = [.. Common, .. Rare];
 
-    private static readonly Prize[] GiftShips = [new(GoodsSort.Rig, 1031, 1, 3), new(GoodsSort.Rig, 2031, 1, 2), new(GoodsSort.Rig, 3031, 1, 1)];
+    private static readonly Prize[] GiftShips = [new(GoodsSort.Rig, 1031, 1, 3), new(GoodsSort.Rig, 2031, 1, 2),
+        new(GoodsSort.Rig, 3031, 1, 1)];
 
     public recv_get_prize_info Handle(Player player, send_get_prize_info request)
     {
@@ -48,7 +50,7 @@ public sealed class CardDraws : Module
             (Free, 1) => DrawFree(player),
             (Paid, 1 or Many) => DrawPaid(player, request.num),
             (GiftBox, 1) => OpenGiftBox(player),
-            _ => throw new Refusal(Refusals.WrongInput),
+            _ => throw new Refusal(Say.WrongInput),
         };
         prizes.ForEach(prize => prize.Give(player));
         if (request.state != GiftBox)
@@ -78,7 +80,7 @@ public sealed class CardDraws : Module
     {
         if (request.num < 1 || shop_config.Find(request.id) is not { State: ScoreShop } row)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         Shops.Charge(player, row, request.num);
@@ -106,7 +108,7 @@ public sealed class CardDraws : Module
         var state = player.Get<CardDrawState>();
         if (state.FreeAt > Clock.Now)
         {
-            throw new Refusal(NotFreeYet);
+            throw new Refusal(Say.FreeDrawNotReady);
         }
 
         state.FreeAt = Clock.Now + FreeEvery;
@@ -126,7 +128,7 @@ public sealed class CardDraws : Module
     {
         if (player.Info.prize_speed < FullGauge)
         {
-            throw new Refusal(GaugeNotFull);
+            throw new Refusal(Say.GiftBarNotFull);
         }
 
         player.Info.prize_speed -= FullGauge;

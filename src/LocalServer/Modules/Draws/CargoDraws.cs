@@ -9,7 +9,6 @@ public sealed class CargoDraws : Module
 {
     private const int MostDraws = 10, FreeEvery = 4 * Calendar.Hour;
     private const int BasePrice = 2000, PricePerLevel = 1000;
-    private const int NotFreeYet = 11200, NoDrawLeft = 11202;
 
     public recv_lottery_get_prize_list Handle(Player player, send_lottery_get_prize_list request)
     {
@@ -22,7 +21,7 @@ public sealed class CargoDraws : Module
         var today = player.Get<CargoDrawState>();
         if (request.is_free ? player.Info.card_game_ref_time > Clock.Now : today.Draws >= MostDraws)
         {
-            throw new Refusal(request.is_free ? NotFreeYet : NoDrawLeft);
+            throw new Refusal(request.is_free ? Say.FreeDrawNotReady : Say.NoDrawLeft);
         }
 
         if (request.is_free)

@@ -11,7 +11,6 @@ public sealed class Merchant : Module
     private const int MostRefreshes = 5, RefreshPrice = 10;
     private const int MoneyPerCrystal = 400, CrystalPercent = 70;
     private const short ShipButton = 36, GiftButton = 3601, PondButton = 3602;
-    private const int NoRefreshLeft = 636;
 
     private static readonly Bundle Gift = new(Item(200, 2), Item(13, 3));
 
@@ -23,7 +22,8 @@ public sealed class Merchant : Module
 
     private static readonly Drop[] ForCrystals =
     [
-        Item(GoodsIdEum.Card, 1), Item(GoodsIdEum.EtherGiftKey, 2), Item(23, 2), Item(32, 1), Item(41, 1), Item(55, 1), Item(58, 1), Item(201, 2),
+        Item(GoodsIdEum.Card, 1), Item(GoodsIdEum.EtherGiftKey, 2), Item(23, 2), Item(32, 1), Item(41, 1), Item(55, 1), Item(58, 1),
+        Item(201, 2),
         Material(121, 3), Material(132, 2), Material(133, 2), Material(304, 3), Material(513, 4), Material(1103, 3), Material(1203, 3),
         Material(1303, 3), Material(1104, 2), Material(1204, 2),
     ];
@@ -50,7 +50,7 @@ public sealed class Merchant : Module
         var today = player.Get<MerchantState>();
         if (today.Refreshes >= MostRefreshes)
         {
-            throw new Refusal(NoRefreshLeft);
+            throw new Refusal(Say.NoRefreshLeft);
         }
 
         player.Pay(GoodsSort.Money, 0, PriceOfRefresh(player));
@@ -64,7 +64,7 @@ public sealed class Merchant : Module
         var today = player.Get<MerchantState>();
         if (today.HasGift)
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         today.HasGift = true;
@@ -98,7 +98,9 @@ public sealed class Merchant : Module
 
     private ShopStock StockOf(Player player) => new(player, "merchant", Deal(player));
 
-    /// <summary>The offers follow from the deal, and so do their ids: nobody buys what has taken the place of the goods that he saw.</summary>
+    /// <summary>
+    /// The offers follow from the deal, and so do their ids: nobody buys what has taken the place of the goods that he saw.
+    /// </summary>
     private List<Ware> Offers(Player player)
     {
         var deal = Deal(player);
@@ -110,7 +112,9 @@ public sealed class Merchant : Module
         Ware Offer(Drop goods, int slot)
         {
             var worth = shop_config.InPassing(goods.Sort, (short)goods.Id)!.Price * goods.Num;
-            var (currency, price) = slot < OffersOfAKind ? (GoodsSort.GameMoney, worth * MoneyPerCrystal) : (GoodsSort.Money, worth * CrystalPercent / 100);
+            var (currency, price) = slot < OffersOfAKind
+                ? (GoodsSort.GameMoney, worth * MoneyPerCrystal)
+                : (GoodsSort.Money, worth * CrystalPercent / 100);
             return new((deal * 10) + slot, goods.Sort, goods.Id, goods.Num, currency, price, Limit: 1);
         }
     }

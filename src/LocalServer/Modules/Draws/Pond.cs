@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 public sealed class Pond : Module
 {
     private const int GiftLasts = 3 * WorldClock.Day, KeysEvery = 8 * Calendar.Hour, FreeKeys = 2;
-    private const int GiftStillOpen = 11203, GiftGone = 11204, KeysNotReady = 11205;
 
     private static readonly int[] KeysOfTake = [1, 1, 2, 2, 3, 3, 4, 4];
 
@@ -23,7 +22,7 @@ public sealed class Pond : Module
     {
         if (request.item_id != GoodsIdEum.EtherGift || OpenGift(player) is not null)
         {
-            throw new Refusal(request.item_id != GoodsIdEum.EtherGift ? Refusals.WrongInput : GiftStillOpen);
+            throw new Refusal(request.item_id != GoodsIdEum.EtherGift ? Say.WrongInput : Say.EmptyOpenGiftFirst);
         }
 
         player.Pay(GoodsSort.Item, GoodsIdEum.EtherGift, 1);
@@ -56,7 +55,7 @@ public sealed class Pond : Module
         var state = player.Get<PondState>();
         if (state.KeysAt > Clock.Now)
         {
-            throw new Refusal(KeysNotReady);
+            throw new Refusal(Say.FreeKeysNotReady);
         }
 
         state.KeysAt = Clock.Now + KeysEvery;
@@ -108,7 +107,8 @@ public sealed class Pond : Module
     private OpenedGift? OpenGift(Player player) =>
         player.Get<PondState>().Gift is { } gift && gift.EndsAt > Clock.Now && gift.Taken.Count < gift.Ring.Count ? gift : null;
 
-    private OpenedGift Require(Player player, int id) => OpenGift(player) is { } gift && gift.Id == id ? gift : throw new Refusal(GiftGone);
+    private OpenedGift Require(Player player, int id) =>
+        OpenGift(player) is { } gift && gift.Id == id ? gift : throw new Refusal(Say.GiftGone);
 
     private List<proto_user_pond_goods_info> OpenList(Player player) => OpenGift(player) is { } gift ? [Record(gift)] : [];
 

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class PondLog : Module
 {
     private const int LinesKept = 30, FirstLines = 8, BetweenVisits = 15;
-    private const int Won = 9111;
 
     private readonly HashSet<long> watchers = [];
 
@@ -43,7 +42,7 @@ public sealed class PondLog : Module
         var name = prize.Sort == GoodsSort.Item ? "item_config_itemname" : "material_config_matname";
         var line = new proto_guild_log_info
         {
-            time = Clock.Now, key_id = Won, parameter_list = [winner.Info.my_user_name, $"{name}_{prize.GoodsId}", $"{prize.Num}"],
+            time = Clock.Now, key_id = Say.PondWon, parameter_list = [winner.Info.my_user_name, $"{name}_{prize.GoodsId}", $"{prize.Num}"],
         };
         World.Get<PondLines>().Lines = [line, .. Lines.Take(LinesKept - 1)];
         World.Push(new recv_ref_pond_goods_log { log_info = line }, reader => watchers.Contains(reader.Id));

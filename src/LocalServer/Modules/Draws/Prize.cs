@@ -14,7 +14,8 @@ internal sealed record Prize(sbyte Sort, int GoodsId, int Num, int Weight)
     public static Prize Material(int id, int num, int weight) => new(GoodsSort.Material, id, num, weight);
 
     /// <summary>Blueprints of one class for a type of ship, 1 to 5.</summary>
-    public static Prize Blueprint(int rigType, int rigClass, int num, int weight) => Material(1000 + (rigType * 100) + rigClass, num, weight);
+    public static Prize Blueprint(int rigType, int rigClass, int num, int weight) =>
+        Material(1000 + (rigType * 100) + rigClass, num, weight);
 
     public static Prize Draw(IReadOnlyList<Prize> prizes, Random random)
     {
@@ -30,5 +31,6 @@ internal sealed record Prize(sbyte Sort, int GoodsId, int Num, int Weight)
     }
 
     /// <summary>The same goods have the same id in every list.</summary>
-    public proto_goods_info Record() => new() { id = (Sort * 10_000) + GoodsId, goods_sort_id = Sort, goods_id = (short)GoodsId, num = Num };
+    public proto_goods_info Record() =>
+        new() { id = (Sort * 10_000) + GoodsId, goods_sort_id = Sort, goods_id = (short)GoodsId, num = Num };
 }

@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class Expeditions : Module, IBattleOwner
 {
     private const short Feature = 9, Button = 22;
-    private const int ShipIsOut = 608, NoRefreshLeft = 636, RoadHasChanged = 9702, TownHolds = 9703;
 
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
     private const int BountyPerLevel = 50;
@@ -34,7 +33,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = Of(player);
         if (state.BattleId > 0 || state.Refreshes >= Privileges.Of(player, Privilege.ExpeditionRefreshes))
         {
-            throw new Refusal(state.BattleId > 0 ? Refusals.InBattle : NoRefreshLeft);
+            throw new Refusal(state.BattleId > 0 ? Say.NotDuringBattle : Say.NoRefreshLeft);
         }
 
         state.Refreshes++;
@@ -63,10 +62,10 @@ public sealed class Expeditions : Module, IBattleOwner
 
     public recv_team_atk_expedition Handle(Player player, send_team_atk_expedition request)
     {
-        var (state, order) = (Of(player), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        var (state, order) = (Of(player), request.atk_info ?? throw new Refusal(Say.WrongInput));
         if (state.BattleId > 0)
         {
-            throw new Refusal(Refusals.InBattle);
+            throw new Refusal(Say.NotDuringBattle);
         }
 
         if (state.Towns.Find(town => !town.IsBoxTaken) is not { IsFreed: false } town || order.one2 != state.Freed + 1)
@@ -78,7 +77,7 @@ public sealed class Expeditions : Module, IBattleOwner
         own = own with { Ships = [.. own.Ships.Select(ship => ship with { Hull = state.HullLeft(ship.ShipId, ship.Stats.Hull) })] };
         if (own.Ships.Any(ship => ship.Hull == 0))
         {
-            throw new Refusal(ShipIsOut);
+            throw new Refusal(Say.ShipOutOfExpedition);
         }
 
         var enemy = new FightFleet(Side.Defenders, [.. town.Ships]) { Owner = World.Find(town.HolderId)!.Card(), IsLikeness = true };
@@ -89,7 +88,7 @@ public sealed class Expeditions : Module, IBattleOwner
         state.BattleId = isInstant ? 0 : battle;
 
         // Who has not watched would not know why the town is still there.
-        return new() { result = isInstant && !town.IsFreed ? TownHolds : 0 };
+        return new() { result = isInstant && !town.IsFreed ? Say.TownHolds : 0 };
     }
 
     /// <param name="tag">The day on which it began: yesterday's battle frees no town of today.</param>
@@ -141,7 +140,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = Of(player);
         if (state.IsGreatBoxTaken || state.Freed < state.Towns.Count)
         {
-            throw new Refusal(state.IsGreatBoxTaken ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(state.IsGreatBoxTaken ? Say.Claimed : Say.NotReachedYet);
         }
 
         state.IsGreatBoxTaken = true;
@@ -171,9 +170,11 @@ public sealed class Expeditions : Module, IBattleOwner
     }
 
     private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods => new Drop(
-        (sbyte)goods.Sort, goods.Id, goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));
+        (sbyte)goods.Sort, goods.Id,
+            goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));
 
-    private static void Give(Player player, List<proto_goods_info> box) => box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+    private static void Give(Player player, List<proto_goods_info> box) =>
+        box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
 
     private void Tell(Player player)
     {
@@ -185,14 +186,15 @@ public sealed class Expeditions : Module, IBattleOwner
     private Refusal Outdated(Player player)
     {
         Tell(player);
-        return new(RoadHasChanged);
+        return new(Say.ExpeditionMovedOn);
     }
 
     private recv_get_expedition_info RecordOf(Player player, ExpeditionState state) => new()
     {
         total_num = state.Towns.Count, is_big_box = state.IsGreatBoxTaken,
         ref_num = (sbyte)(Privileges.Of(player, Privilege.ExpeditionRefreshes) - state.Refreshes),
-        battle_id = state.BattleId, battle_position = state.BattleId > 0 ? state.Freed + 1 : 0, goods_list = BoxOf(expedition_config.GreatBox, state),
+        battle_id = state.BattleId, battle_position = state.BattleId > 0 ? state.Freed + 1 : 0,
+        goods_list = BoxOf(expedition_config.GreatBox, state),
         user_list =
         [
             .. from entry in state.Towns.Zip(expedition_config.Towns)

@@ -15,7 +15,8 @@ internal static class Towns
         var rivals = world.Module<Commanders>().Rivals(player, player.Info.fire_power).Take(Candidates).ToArray();
         world.Random.Shuffle(rivals);
         var holders = rivals.Take(expedition_config.Towns.Length).OrderBy(rival => rival.Info.fire_power);
-        return [.. expedition_config.Towns.Zip(holders, (row, holder) => new Town { HolderId = holder.Id, Ships = FleetOf(holder, row, own) })];
+        return [.. expedition_config.Towns.Zip(
+            holders, (row, holder) => new Town { HolderId = holder.Id, Ships = FleetOf(holder, row, own) })];
     }
 
     /// <summary>Ships count without a captain too, or a player would send his captains ashore before he looks at the road.</summary>

@@ -2,7 +2,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What a city brings into a battle at its walls: station and towers, and modules that help all defenders or hinder attackers.</summary>
+/// <summary>
+/// What a city brings into a battle at its walls: station and towers, and modules that help all defenders or hinder attackers.
+/// </summary>
 public static class CityDefence
 {
     private const int Station = 1000;
@@ -24,7 +26,8 @@ public static class CityDefence
             .. from kind in owner.Get<CityState>().Buildings
                from tower in kind.Towers
                where tower.Work is null
-               select (tower.Place, ShipStats.OfTower(equip_config.GetObj(build_config.GetObj(kind.Id).EquipId).AtLevel(kind.Level), bonuses)),
+               select (tower.Place,
+               ShipStats.OfTower(equip_config.GetObj(build_config.GetObj(kind.Id).EquipId).AtLevel(kind.Level), bonuses)),
         ];
     }
 

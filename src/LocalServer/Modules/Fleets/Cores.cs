@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Building and raising core devices, and tuning their lines.</summary>
 public sealed class Cores : Module
 {
-    private const int TopLevel = 6016, ChooseSlots = 6019, LineLocked = 9405, YardTooLow = 9454, TuningUndecided = 9455;
     private const int ForksPerSlot = 1, MasteryPerSlot = 10;
 
     /// <summary>The shards of a core are the material of this number plus the core's.</summary>
@@ -29,12 +28,12 @@ public sealed class Cores : Module
     /// <summary>The first level builds the core. A slot that opens comes with a line.</summary>
     public recv_up_magic Handle(Player player, send_up_magic request)
     {
-        var kind = magic_config.Find(request.magic_id) ?? throw new Refusal(Refusals.TargetGone);
+        var kind = magic_config.Find(request.magic_id) ?? throw new Refusal(Say.TargetGone);
         var core = Find(player, kind.MagicId);
-        var next = magic_up_config.Of(kind.MagicId, (core?.Level ?? 0) + 1) ?? throw new Refusal(TopLevel);
+        var next = magic_up_config.Of(kind.MagicId, (core?.Level ?? 0) + 1) ?? throw new Refusal(Say.CoreAtTop);
         if (Buildings.LevelOf(player, BuildSort.RigFactroy) < next.Lv)
         {
-            throw new Refusal(YardTooLow);
+            throw new Refusal(Say.CoreAboveShipyard);
         }
 
         PriceOf(kind, next.Lv).ForEach(price => player.Pay(price.goods_sort_id, price.goods_id, price.num));
@@ -60,18 +59,18 @@ public sealed class Cores : Module
         var (core, slots) = (Require(player, request.magic_id), request.posi_list);
         if (core.NewLines.Count > 0)
         {
-            throw new Refusal(TuningUndecided);
+            throw new Refusal(Say.DecideTuningFirst);
         }
 
         if (slots.Count == 0 || slots.Distinct().Count() < slots.Count || slots.Exists(slot => slot < 1 || slot > core.Lines.Count))
         {
-            throw new Refusal(ChooseSlots);
+            throw new Refusal(Say.ChooseLinesToTune);
         }
 
         // Locks are set and opened on the ship, so they hold only while the core is fitted.
         if (slots.Exists(slot => core.Lines[slot - 1].IsLocked) && player.Get<Hangar>().Ships.Exists(ship => ship.CoreId == core.Id))
         {
-            throw new Refusal(LineLocked);
+            throw new Refusal(Say.TuningLineLocked);
         }
 
         player.Pay(GoodsSort.Material, GoodsIdEum.WashCore, ForksPerSlot * slots.Count);
@@ -106,19 +105,21 @@ public sealed class Cores : Module
         }
 
         var (plasma, step) = Math.DivRem(level - 1, LevelsPerPlasma);
-        return [Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)), Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)), metal];
+        return [Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)),
+            Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)), metal];
     }
 
     /// <summary>Each slot with the level that opens it.</summary>
     internal static List<proto_magic_baptize_info> SlotsOf(magic_config kind) =>
     [
-        .. magic_up_config.GetList().Where(level => level.MagicId == kind.MagicId && level.Baptize_Num > 0).DistinctBy(level => level.Baptize_Num)
+        .. magic_up_config.GetList().Where(level => level.MagicId == kind.MagicId && level.Baptize_Num > 0)
+            .DistinctBy(level => level.Baptize_Num)
             .Select(level => new proto_magic_baptize_info { lv = level.Lv, posi = level.Baptize_Num }),
     ];
 
     private static Core? Find(Player player, int id) => player.Get<Hangar>().Cores.Find(core => core.Id == id);
 
-    private static Core Require(Player player, int id) => Find(player, id) ?? throw new Refusal(Refusals.NotReached);
+    private static Core Require(Player player, int id) => Find(player, id) ?? throw new Refusal(Say.NotReachedYet);
 
     private static proto_goods_info Amount(sbyte sort, int id, int num) => new BagEntry { Sort = sort, GoodsId = id, Num = num }.ToRecord();
 

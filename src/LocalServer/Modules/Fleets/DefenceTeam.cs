@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Who defends the city. They stay free for other fleets, and fight if they are at home and fit.</summary>
 public sealed class DefenceTeam : Module
 {
-    private const int CaptainWithoutShip = 9304;
-
     /// <summary>Until the player has chosen, it shows those who would fight.</summary>
     public recv_get_city_def Handle(Player player, send_get_city_def request)
     {
@@ -18,21 +16,24 @@ public sealed class DefenceTeam : Module
     public recv_set_city_def Handle(Player player, send_set_city_def request)
     {
         var (hangar, info) = (player.Get<Hangar>(), player.Info);
-        if (request.team_info is not { hero_id_list: { Count: <= Fleet.Size } captains } team || captains.Distinct().Count() < captains.Count)
+        if (request.team_info is not { hero_id_list: { Count: <= Fleet.Size } captains } team
+            || captains.Distinct().Count() < captains.Count)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         foreach (var id in captains)
         {
-            var ship = hangar.ShipOf(hangar.FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone)) ?? throw new Refusal(CaptainWithoutShip);
+            var ship = hangar.ShipOf(hangar.FindCaptain(id) ?? throw new Refusal(Say.TargetGone))
+                ?? throw new Refusal(Say.CaptainHasNoShip);
             if (ship.Design.Rank < info.civilization_min_rank || ship.Design.Rank > info.civilization_max_rank)
             {
-                throw new Refusal(Refusals.NotReached);
+                throw new Refusal(Say.NotReachedYet);
             }
         }
 
-        hangar.Defence = new() { Captains = [.. captains], Formation = Formations.Require(player, formation_config.GetObj(team.formation_id).Id).Id };
+        hangar.Defence = new() { Captains = [.. captains],
+            Formation = Formations.Require(player, formation_config.GetObj(team.formation_id).Id).Id };
         World.Module<Raiders>().Provoke(player);
         return new();
     }

@@ -34,7 +34,10 @@ public static class EffectId
     public const int CaptainExp = 64;
 }
 
-/// <summary>The strength of every effect that a player has now, summed over buildings, sciences, VIP, and what runs for a time for the player or the league.</summary>
+/// <summary>
+/// The strength of every effect that a player has now, summed over buildings, sciences, VIP, and what runs for a time for the player or the
+/// league.
+/// </summary>
 public sealed class Effects
 {
     private readonly Dictionary<int, float> sums = [];

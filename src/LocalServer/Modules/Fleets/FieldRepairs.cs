@@ -6,21 +6,20 @@ namespace Voidrim.LocalServer;
 /// <summary>A ship of a fleet that stands on the map is made whole on the spot, for its metal and for kits.</summary>
 public sealed class FieldRepairs : Module
 {
-    private const int InDock = 9300;
-
     public recv_team_repair Handle(Player player, send_team_repair request)
     {
         var systems = World.Module<StarSystems>();
         if (systems.FindOwn(player, request.team_id, MapItemSort.StandArmy) is not { sort_id: MapItemSort.StandArmy } thing
             || player.Get<Hangar>().FindFleet(thing.id) is not { } fleet
-            || Fleets.LineUp(player, fleet, withWrecks: true).Find(one => one.Ship.Id == request.user_rig_id) is not { Ship: { Damage: > 0 } ship })
+            || Fleets.LineUp(player, fleet, withWrecks: true)
+            .Find(one => one.Ship.Id == request.user_rig_id) is not { Ship: { Damage: > 0 } ship })
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (thing.battle_id > 0 || (player.Info.battle_id > 0 && fleet.CaptainState == HeroState.Free) || ship.RepairEnds > 0)
         {
-            throw new Refusal(ship.RepairEnds > 0 ? InDock : Refusals.InBattle);
+            throw new Refusal(ship.RepairEnds > 0 ? Say.ShipInDock : Say.NotDuringBattle);
         }
 
         player.PayResources(0, ship.RepairMetal, 0);

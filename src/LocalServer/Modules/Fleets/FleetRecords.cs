@@ -96,7 +96,9 @@ public sealed class FleetRecords(Player player)
         record.repair_info = RepairOf(ship);
         record.base_info!.equip_list = ShipRecords.SlotsOf(ship);
         record.equip_sum_lv = ship.Equipment().Where(one => one.Position != rig_position_config.MainPlace).Sum(one => one.Row.Lv);
-        record.next_base_info = ship.Design.NextRank is { } next ? ShipRecords.NumbersOf(ShipStats.Of(hangar, ship.As(next), bonuses)) : null;
+        record.next_base_info = ship.Design.NextRank is { } next
+            ? ShipRecords.NumbersOf(ShipStats.Of(hangar, ship.As(next), bonuses))
+            : null;
         record.magic_info = hangar.CoreOf(ship) is { } core ? Of(magic_config.GetObj(core.Id)) : null;
         record.is_magic = record.magic_info is not null;
         return record;

@@ -5,8 +5,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Keeps captains and ships, makes fleets of them, and knows how strong they are.</summary>
 public sealed class Fleets : Module
 {
-    private const int CaptainBusy = 490;
-
     /// <summary>After the city, and before the features that need ships.</summary>
     public override int Order => -40;
 
@@ -73,21 +71,21 @@ public sealed class Fleets : Module
         var (hangar, info) = (player.Get<Hangar>(), player.Info);
         if (captains.Count is < 1 or > Fleet.Size || captains.Distinct().Count() < captains.Count)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         foreach (var id in captains)
         {
-            var captain = hangar.FindCaptain(id) ?? throw new Refusal(Refusals.TargetGone);
+            var captain = hangar.FindCaptain(id) ?? throw new Refusal(Say.TargetGone);
             if (!inAnyState && hangar.StateOf(captain) != HeroState.Free)
             {
-                throw new Refusal(CaptainBusy);
+                throw new Refusal(Say.CaptainBusy);
             }
 
             if (hangar.ShipOf(captain) is not { } ship || !(inAnyState || ship.IsFit) || ship.Design.Rank < info.civilization_min_rank
                 || ship.Design.Rank > info.civilization_max_rank)
             {
-                throw new Refusal(Refusals.NotReached);
+                throw new Refusal(Say.NotReachedYet);
             }
         }
 
@@ -140,7 +138,9 @@ public sealed class Fleets : Module
 
     public override void Enter(Player player) => Refresh(player);
 
-    /// <summary>Gifts always find room, however full the quarters and the yard are. Only spare ones can be paid with, the newest first.</summary>
+    /// <summary>
+    /// Gifts always find room, however full the quarters and the yard are. Only spare ones can be paid with, the newest first.
+    /// </summary>
     public override bool Keep(Player player, sbyte sort, int id, int num)
     {
         if (sort == GoodsSort.Hero)
@@ -179,7 +179,8 @@ public sealed class Fleets : Module
         _ => null,
     };
 
-    private static ShipStats StatsOf(Hangar hangar, Effects effects, Ship ship) => ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId));
+    private static ShipStats StatsOf(Hangar hangar, Effects effects, Ship ship) =>
+        ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId));
 
     private static IEnumerable<Captain> SpareCaptains(Hangar hangar, int hero) =>
         hangar.Captains.Where(captain => captain.HeroId == hero && captain.ShipId == 0);

@@ -30,7 +30,9 @@ public sealed class Formation
             .. Places.Select((place, position) => new proto_formation_posi_info
             {
                 position = (sbyte)position, x = place.X, y = place.Y,
-                goods_info = place.Tactic == 0 ? null : new BagEntry { Sort = GoodsSort.Material, GoodsId = place.Tactic, Num = 1 }.ToRecord(),
+                goods_info = place.Tactic == 0
+                    ? null
+                    : new BagEntry { Sort = GoodsSort.Material, GoodsId = place.Tactic, Num = 1 }.ToRecord(),
             }),
         ],
     };

@@ -13,14 +13,15 @@ public sealed class Formations : Module
     public const int FusionFee = 2_000;
 
     private const int OpenForAll = 3;
-    private const int Locked = 9452, NoFreeCopy = 9453, TopLevel = 6016;
 
     /// <summary>Places are whole numbers, so one on the edge of the field may lie just outside.</summary>
     private const float Rounding = 2;
 
     /// <summary>How many formations the player may use, counted from the first.</summary>
     public static int OpenCount(Player player) =>
-        player.IsCommander || player.Get<FormationState>().AllOpenUntil > player.World.Clock.Now ? formation_config.GetList().Length : OpenForAll;
+        player.IsCommander || player.Get<FormationState>().AllOpenUntil > player.World.Clock.Now
+            ? formation_config.GetList().Length
+            : OpenForAll;
 
     public static List<proto_formation_info> RecordsOf(Player player) =>
         [.. formation_config.GetList().Select(row => player.Get<Hangar>().FormationOf(row.Id).ToRecord())];
@@ -30,8 +31,8 @@ public sealed class Formations : Module
 
     /// <summary>A formation that the player may use, or a refusal.</summary>
     internal static Formation Require(Player player, int id) =>
-        formation_config.Find(id) is null ? throw new Refusal(Refusals.WrongInput)
-        : id > OpenCount(player) ? throw new Refusal(Locked)
+        formation_config.Find(id) is null ? throw new Refusal(Say.WrongInput)
+        : id > OpenCount(player) ? throw new Refusal(Say.FormationNeedsMonthCard)
         : player.Get<Hangar>().FormationOf(id);
 
     /// <summary>Refuses to give up copies of a material that a formation needs.</summary>
@@ -40,7 +41,7 @@ public sealed class Formations : Module
         var placed = player.Get<Hangar>().Formations.Select(formation => formation.CopiesOf(material)).DefaultIfEmpty().Max();
         if (player.Count(GoodsSort.Material, material) - placed < num)
         {
-            throw new Refusal(placed > 0 ? NoFreeCopy : Refusals.GoodsShort);
+            throw new Refusal(placed > 0 ? Say.NoFreeTactic : Say.GoodsShort);
         }
     }
 
@@ -50,9 +51,10 @@ public sealed class Formations : Module
     {
         var formation = Require(player, request.id);
         if (!request.posi_list.Select(place => (int)place.position).Order().SequenceEqual(Enumerable.Range(0, Fleet.Size))
-            || request.posi_list.Select(place => new Vector2(place.x, place.y)).Any(at => Vector2.Distance(at, FormationField.Limit(at)) > Rounding))
+            || request.posi_list.Select(place => new Vector2(place.x, place.y))
+            .Any(at => Vector2.Distance(at, FormationField.Limit(at)) > Rounding))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         foreach (var place in request.posi_list)
@@ -71,23 +73,25 @@ public sealed class Formations : Module
         if (request.mat_id != 0 && request.mat_id != place.Tactic
             && player.Count(GoodsSort.Material, TacticOf(request.mat_id).Id) <= formation.CopiesOf(request.mat_id))
         {
-            throw new Refusal(NoFreeCopy);
+            throw new Refusal(Say.NoFreeTactic);
         }
 
         place.Tactic = request.mat_id;
         return new() { formation_info = formation.ToRecord() };
     }
 
-    /// <summary>Two copies become one of the next level. Where the request names a place, the copy that stands there is one of the two.</summary>
+    /// <summary>
+    /// Two copies become one of the next level. Where the request names a place, the copy that stands there is one of the two.
+    /// </summary>
     public void Handle(Player player, send_fusion_formation request)
     {
         const int Copies = 2;
         var tactic = TacticOf(request.mat_id);
-        var next = tactic.NextLevel ?? throw new Refusal(TopLevel);
+        var next = tactic.NextLevel ?? throw new Refusal(Say.CoreAtTop);
         var place = request.formation_id == 0 ? null : PlaceAt(Require(player, request.formation_id), request.posi);
         if (request.to_num != 1 || (place is not null && place.Tactic != tactic.Id))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         RequireFree(player, tactic.Id, place is null ? Copies : Copies - 1);
@@ -125,10 +129,10 @@ public sealed class Formations : Module
         new() { formation_list = RecordsOf(player), num = OpenCount(player), set_list = SetRecords(), need_formation_fusion = FusionFee };
 
     private static FormationPlace PlaceAt(Formation formation, int position) =>
-        formation.Places.ElementAtOrDefault(position) ?? throw new Refusal(Refusals.WrongInput);
+        formation.Places.ElementAtOrDefault(position) ?? throw new Refusal(Say.WrongInput);
 
     private static material_config TacticOf(int id) =>
-        material_config.Find(id) is { MaterialSortId: MaterialSort.Formation } tactic ? tactic : throw new Refusal(Refusals.WrongInput);
+        material_config.Find(id) is { MaterialSortId: MaterialSort.Formation } tactic ? tactic : throw new Refusal(Say.WrongInput);
 }
 
 [Saved("formations")]

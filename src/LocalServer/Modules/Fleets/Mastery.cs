@@ -9,7 +9,8 @@ internal static class Mastery
     private const int PercentPerLevel = 10;
 
     public static List<proto_master_info> Records() =>
-        [.. magic_master_config.GetList().Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })];
+        [.. magic_master_config.GetList()
+            .Select(row => new proto_master_info { lv = row.Id, min_exp = row.Min_Exp, max_exp = row.Max_Exp })];
 
     public static magic_master_config LevelAt(int practice) => magic_master_config.GetList().Last(row => row.Min_Exp <= practice);
 

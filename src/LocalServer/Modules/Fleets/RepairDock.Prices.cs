@@ -16,7 +16,8 @@ public sealed partial class RepairDock
         return isStranded ? Math.Min(ship.RepairMetal, player.Info.metal) : ship.RepairMetal;
     }
 
-    private int SecondsLeft(Player player, Ship ship) => ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
+    private int SecondsLeft(Player player, Ship ship) =>
+        ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
 
     /// <summary>The day's quick repairs go to the longest repairs.</summary>
     private (int QuickRepairs, int Kits) KitsFor(Player player, List<Ship> ships)

@@ -14,7 +14,6 @@ public sealed partial class RepairDock : Module
     private const int QuickRepairsPerDay = 2;
     private const int Crane = 60;
     private const short RepairButton = 2;
-    private const int LinesBusy = 539, CaptainBusy = 490, NoMoreLines = 9301;
 
     /// <summary>The players whose window is open.</summary>
     private readonly HashSet<long> watchers = [];
@@ -92,7 +91,7 @@ public sealed partial class RepairDock : Module
         var ship = Repairable(player, request.user_rig_id);
         if (ship.RepairEnds == 0)
         {
-            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(LinesBusy));
+            Begin(player, HasFreeLine(player) ? ship : throw new Refusal(Say.RepairLinesBusy));
         }
 
         Update(player);
@@ -102,10 +101,11 @@ public sealed partial class RepairDock : Module
     public recv_over_repair_rig Handle(Player player, send_over_repair_rig request)
     {
         var ships = Damaged(player).FindAll(ship => ship.RepairEnds > 0 && (request.user_rig_id == 0 || ship.Id == request.user_rig_id));
-        var crystals = Finish(player, ships.Count > 0 ? ships : throw new Refusal(Refusals.TargetGone), request.is_money);
+        var crystals = Finish(player, ships.Count > 0 ? ships : throw new Refusal(Say.TargetGone), request.is_money);
         return new()
         {
-            user_rig_id = request.user_rig_id, need_money = crystals, now_times = player.Get<QuickRepairs>().Used, max_times = QuickRepairsPerDay,
+            user_rig_id = request.user_rig_id, need_money = crystals, now_times = player.Get<QuickRepairs>().Used,
+            max_times = QuickRepairsPerDay,
         };
     }
 
@@ -121,7 +121,7 @@ public sealed partial class RepairDock : Module
     {
         if (LinesOf(player) >= MostLines)
         {
-            throw new Refusal(NoMoreLines);
+            throw new Refusal(Say.NoMoreRepairLines);
         }
 
         if (player.PayItemsOrCrystals(Crane, 1, request.is_money) is > 0 and var price)
@@ -158,9 +158,9 @@ public sealed partial class RepairDock : Module
     }
 
     /// <summary>Ships that defend the city get their damage only when the battle is over.</summary>
-    private static Ship Repairable(Player player, long id) => player.Info.battle_id > 0 ? throw new Refusal(Refusals.InBattle)
+    private static Ship Repairable(Player player, long id) => player.Info.battle_id > 0 ? throw new Refusal(Say.NotDuringBattle)
         : Damaged(player).Find(ship => ship.Id == id)
-            ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? CaptainBusy : Refusals.TargetGone);
+            ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? Say.CaptainBusy : Say.TargetGone);
 
     private int LinesOf(Player player) => FirstLines + player.Get<DockState>().LineEnds.Count(end => end > Clock.Now);
 
@@ -199,7 +199,8 @@ public sealed partial class RepairDock : Module
 
         return new()
         {
-            rig_list = Damaged(player).ConvertAll(RecordOf), max_num = LinesOf(player), is_auto_repair = player.Get<DockState>().IsAutomatic,
+            rig_list = Damaged(player).ConvertAll(RecordOf), max_num = LinesOf(player),
+            is_auto_repair = player.Get<DockState>().IsAutomatic,
             need_item_num = 1, now_item_num = player.Count(GoodsSort.Item, Crane),
             now_times = player.Get<QuickRepairs>().Used, max_times = QuickRepairsPerDay, last_time = Clock.TodayEnds - Clock.Now,
         };

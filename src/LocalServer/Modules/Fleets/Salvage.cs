@@ -17,7 +17,8 @@ internal static class Salvage
     public static List<proto_goods_info> Of(Ship ship) =>
     [
         .. Spent(ship).GroupBy(cost => (cost.Sort, cost.Id), cost => cost.Num)
-            .Select(costs => new proto_goods_info { goods_sort_id = costs.Key.Sort, goods_id = (short)costs.Key.Id, num = costs.Sum() / Odds.Length })
+            .Select(costs =>
+            new proto_goods_info { goods_sort_id = costs.Key.Sort, goods_id = (short)costs.Key.Id, num = costs.Sum() / Odds.Length })
             .Where(goods => goods.num > 0),
     ];
 
@@ -34,7 +35,8 @@ internal static class Salvage
 
         foreach (var (_, row) in ship.Equipment())
         {
-            foreach (var step in Enumerable.Range(0, row.Lv).Select(level => equip_config.Of(row.ParentEquipId, level)).OfType<equip_config>())
+            foreach (var step in Enumerable.Range(0, row.Lv).Select(level => equip_config.Of(row.ParentEquipId, level))
+                .OfType<equip_config>())
             {
                 yield return (GoodsSort.Metal, 0, step.UpGameMoney);
                 yield return (GoodsSort.Material, step.UpMatId, step.UpMatNum);

@@ -15,7 +15,9 @@ public sealed class Ship
 
     private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
 
-    /// <summary>Each star lengthens a repair in the dock by this share. A newcomer's repairs stay free, and kits are of use once the fleet grows.</summary>
+    /// <summary>
+    /// Each star lengthens a repair in the dock by this share. A newcomer's repairs stay free, and kits are of use once the fleet grows.
+    /// </summary>
     private const float SlowerPerStar = 0.5f;
 
     private const int SecondsPerKit = 5 * Calendar.Minute;
@@ -51,7 +53,8 @@ public sealed class Ship
     public static int KitsFor(int seconds) => (seconds + SecondsPerKit - 1) / SecondsPerKit;
 
     /// <summary>In a player's dock.</summary>
-    public int RepairSeconds(Effects effects) => RepairSeconds((1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + effects[EffectId.RepairSpeed]));
+    public int RepairSeconds(Effects effects) =>
+        RepairSeconds((1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + effects[EffectId.RepairSpeed]));
 
     /// <param name="factor">On the time that the lost hull alone takes.</param>
     public int RepairSeconds(float factor = 1) => (int)MathF.Ceiling(Damage * Design.MaxHp * SecondsPerHull * factor);

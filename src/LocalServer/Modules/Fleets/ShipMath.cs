@@ -50,11 +50,13 @@ internal static class ShipMath
         {
             if (row.Type is not (EquipType.Army or EquipType.SkillDevice))
             {
-                (hull, dodge, speed, turn, less) = (hull + row.Hp, dodge + row.Dodge, speed + row.Speed, turn + row.RotationSpeed, less + row.Less);
+                (hull, dodge, speed, turn, less) = (hull + row.Hp, dodge + row.Dodge, speed + row.Speed, turn + row.RotationSpeed,
+                    less + row.Less);
             }
         }
 
-        var weapons = Arm(equipment.FindAll(one => one.Row.Type is EquipType.Weapon or EquipType.TowerWeapon), core, bonuses, areWings: false);
+        var weapons = Arm(
+            equipment.FindAll(one => one.Row.Type is EquipType.Weapon or EquipType.TowerWeapon), core, bonuses, areWings: false);
         var wings = Arm(equipment.FindAll(one => one.Row.Type == EquipType.Army), core, bonuses, areWings: true);
         var device = equipment.Find(one => one.Row is { Type: EquipType.SkillDevice, Lv: > 0 }).Row;
         var stats = new ShipStats
@@ -88,7 +90,8 @@ internal static class ShipMath
         BeamLess = design.LLess,
         FighterLess = design.ArmyLess,
         FighterBonus = design.ArmyHit,
-        TypeBonus = [0, design.RigTypeHit1, design.RigTypeHit2, design.RigTypeHit3, design.RigTypeHit4, design.RigTypeHit5, 0, design.RigTypeHit7],
+        TypeBonus = [0, design.RigTypeHit1, design.RigTypeHit2, design.RigTypeHit3, design.RigTypeHit4, design.RigTypeHit5, 0,
+            design.RigTypeHit7],
         Prey = rig_sort_config.GetObj(design.RigSortId).Prey,
         Exp = design.Exp,
         Cargo = (int)(design.MaxHp * CargoPerHull * bonuses.Factor(Stat.Cargo)),

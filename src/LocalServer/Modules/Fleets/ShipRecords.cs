@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A ship's numbers and equipment as clients read them, whoever owns it. <see cref="FleetRecords"/> adds what is a player's.</summary>
+/// <summary>
+/// A ship's numbers and equipment as clients read them, whoever owns it. <see cref="FleetRecords"/> adds what is a player's.
+/// </summary>
 public static class ShipRecords
 {
     /// <summary>How well fighters dodge, whatever their wing.</summary>
@@ -11,9 +13,6 @@ public static class ShipRecords
 
     /// <summary>Windows show three.</summary>
     private const int MostSpecials = 3;
-
-    /// <summary>The text of the first special; the others follow in the order of <see cref="Specials"/>.</summary>
-    private const int FirstSpecialText = 71021;
 
     /// <summary>A ship with the hull that it has left.</summary>
     public static proto_rig_info Of(FightShip ship)
@@ -84,8 +83,10 @@ public static class ShipRecords
             return new proto_goods_info
             {
                 goods_sort_id = GoodsSort.Equip, goods_id = (short)row.Id, num = 1, equip_type_id = (sbyte)row.Type, rank = (sbyte)row.Rank,
-                skill_id = row.SkillId, lv = row.Lv, position = (short)slot.Position, rig_rank = (sbyte)slot.OpensAtRank, now_equip_info = now,
-                up_game_money = row.UpGameMoney, up_mat_info = row.UpMatNum > 0 ? new() { goods_id = row.UpMatId, need_num = row.UpMatNum } : null,
+                skill_id = row.SkillId, lv = row.Lv, position = (short)slot.Position, rig_rank = (sbyte)slot.OpensAtRank,
+                now_equip_info = now,
+                up_game_money = row.UpGameMoney,
+                up_mat_info = row.UpMatNum > 0 ? new() { goods_id = row.UpMatId, need_num = row.UpMatNum } : null,
             };
         }),
     ];
@@ -109,7 +110,7 @@ public static class ShipRecords
             .. Specials(design).Index().Where(special => special.Item > 0).OrderByDescending(special => special.Item).Take(MostSpecials)
                 .Select(special => new proto_rig_special_info
                 {
-                    language_id = FirstSpecialText + special.Index, special_num = special.Item, special_num_next = next[special.Index],
+                    language_id = Say.FirstExtraDamage + special.Index, special_num = special.Item, special_num_next = next[special.Index],
                 }),
         ];
     }

@@ -80,7 +80,8 @@ public sealed record ShipStats
         ShipMath.Resolve(design, Fitting.Of(design, _ => equipLevel, device), null, bonuses ?? new());
 
     /// <summary>A player's ship.</summary>
-    /// <param name="bonuses">What the owner and the place in a fleet add: see <see cref="Bonuses.Of"/>. The captain's are added here.</param>
+    /// <param name="bonuses">What the owner and the place in a fleet add: see <see cref="Bonuses.Of"/>. The captain's are added
+    /// here.</param>
     public static ShipStats Of(Hangar hangar, Ship ship, Bonuses bonuses)
     {
         var all = bonuses.Copy();

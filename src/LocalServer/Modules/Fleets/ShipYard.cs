@@ -6,14 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>Builds ships from blueprints, at once, while there is room for them.</summary>
 public sealed class ShipYard : Module
 {
-    private const int NoRoom = 9302;
-
     private static IEnumerable<rig_config> Designs =>
         rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)).OfType<rig_config>();
 
     public recv_get_make_list Handle(Player player, send_get_make_list request) => new()
     {
-        rig_list = [.. Designs.Select(design => new proto_make_rig_info { min_rig = AsBuilt(player, design), max_rig = AtItsBest(design) })],
+        rig_list = [.. Designs.Select(design =>
+            new proto_make_rig_info { min_rig = AsBuilt(player, design), max_rig = AtItsBest(design) })],
         now_rig_num = player.Get<Hangar>().Ships.Count,
         max_rig_num = RoomOf(player),
     };
@@ -21,15 +20,15 @@ public sealed class ShipYard : Module
     public recv_make_rig Handle(Player player, send_make_rig request)
     {
         var hangar = player.Get<Hangar>();
-        var design = Designs.FirstOrDefault(design => design.Id == request.rig_id) ?? throw new Refusal(Refusals.WrongInput);
+        var design = Designs.FirstOrDefault(design => design.Id == request.rig_id) ?? throw new Refusal(Say.WrongInput);
         if (Buildings.LevelOf(player, BuildSort.RigFactroy) < design.BuildLv)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (hangar.Ships.Count >= RoomOf(player))
         {
-            throw new Refusal(NoRoom);
+            throw new Refusal(Say.NoRoomForShip);
         }
 
         // The yard shows the new ship in its own way.
@@ -40,13 +39,15 @@ public sealed class ShipYard : Module
         player.Did(TaskSort.BuildShip, design.Id);
         var waiting = hangar.Captains.Find(captain => captain.ShipId == 0 && captain.Row.RigTypeId == design.RigTypeId);
         World.Module<Quarters>().Changed(player);
-        return new() { rig_id = design.Id, have_num = Owned(player, design), now_rig_num = hangar.Ships.Count, user_hero_id = waiting?.Id ?? 0 };
+        return new() { rig_id = design.Id, have_num = Owned(player, design), now_rig_num = hangar.Ships.Count,
+            user_hero_id = waiting?.Id ?? 0 };
     }
 
     private static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForShips];
 
     /// <summary>Of any rank.</summary>
-    private static int Owned(Player player, rig_config design) => player.Get<Hangar>().Ships.Count(ship => ship.Design.RigSortId == design.RigSortId);
+    private static int Owned(Player player, rig_config design) =>
+        player.Get<Hangar>().Ships.Count(ship => ship.Design.RigSortId == design.RigSortId);
 
     /// <summary>Without captain and sciences, so that designs can be compared.</summary>
     private static proto_rig_info AsBuilt(Player player, rig_config design)

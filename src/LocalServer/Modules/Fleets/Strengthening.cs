@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
 public sealed class Strengthening : Module
 {
-    private const int TopLevel = 676, TopRank = 674, EquipmentTooLow = 722, CaptainBusy = 1562, TooPrecious = 6150;
-    private const int CoreDoesNotFit = 6022, NeedsStar = 9400, AgeLimit = 9401, LastShip = 9402, InRepair = 9403;
     private const short Feature = 42, DismantlingFeature = 32, Button = 15;
 
     /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
@@ -20,7 +18,8 @@ public sealed class Strengthening : Module
     {
         bool Has(int material, int num) => num == 0 || player.Count(GoodsSort.Material, material) >= num;
         bool CanGetStar(Ship ship) =>
-            WhyNoStar(player, ship) == 0 && Has(ship.Design.UpMatId, ship.Design.UpMatNum) && player.Info.game_money >= ship.Design.UpGameMoney;
+            WhyNoStar(player, ship) == 0 && Has(ship.Design.UpMatId, ship.Design.UpMatNum)
+                && player.Info.game_money >= ship.Design.UpGameMoney;
         bool CanGetLevel(Ship ship) => rig_position_config.OfSort(ship.Design.RigSortId).Any(slot => WhyNoLevel(player, ship, slot) == 0
             && PieceOf(ship, slot) is var piece && Has(piece.UpMatId, piece.UpMatNum) && player.Info.metal >= piece.UpGameMoney);
         if (!player.IsCommander)
@@ -51,7 +50,7 @@ public sealed class Strengthening : Module
     {
         var ship = ShipOf(player, request.user_rig_id);
         var slot = rig_position_config.OfSort(ship.Design.RigSortId).FirstOrDefault(slot => slot.Position == request.posi)
-            ?? throw new Refusal(Refusals.WrongInput);
+            ?? throw new Refusal(Say.WrongInput);
         var before = ship.Levels[slot.Position];
         Raise(player, ship, slot);
         for (var goesOn = request.is_auto; goesOn;)
@@ -96,10 +95,10 @@ public sealed class Strengthening : Module
         List<Ship> bearers = [];
         if (request.magic_id != 0)
         {
-            var core = hangar.Cores.Find(core => core.Id == request.magic_id) ?? throw new Refusal(Refusals.TargetGone);
+            var core = hangar.Cores.Find(core => core.Id == request.magic_id) ?? throw new Refusal(Say.TargetGone);
             if (!new FleetRecords(player).Of(magic_config.GetObj(core.Id)).rig_type_id_list.Contains(ship.Design.RigTypeId))
             {
-                throw new Refusal(CoreDoesNotFit);
+                throw new Refusal(Say.CoreDoesNotFit);
             }
 
             bearers = hangar.Ships.FindAll(other => other != ship && other.CoreId == core.Id);
@@ -118,7 +117,7 @@ public sealed class Strengthening : Module
         var lines = player.Get<Hangar>().CoreOf(ship)?.Lines;
         if (request.type != 0 || lines?.ElementAtOrDefault(index) is not { } line)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         lines[index] = line with { IsLocked = request.is_lock };
@@ -132,10 +131,10 @@ public sealed class Strengthening : Module
         Features.Require(player, DismantlingFeature);
         var (hangar, ship) = (player.Get<Hangar>(), ShipOf(player, request.user_rig_id));
         var captain = hangar.CaptainOf(ship);
-        var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? CaptainBusy
-            : rig_sort_config.GetObj(ship.Design.RigSortId).IsSpecialLimit ? TooPrecious
-            : ship.RepairEnds > 0 ? InRepair
-            : hangar.Ships.Count == 1 ? LastShip
+        var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? Say.ShipsCaptainBusy
+            : rig_sort_config.GetObj(ship.Design.RigSortId).IsSpecialLimit ? Say.ShipTooPrecious
+            : ship.RepairEnds > 0 ? Say.ShipBeingRepaired
+            : hangar.Ships.Count == 1 ? Say.LastShip
             : 0;
         if (refusal > 0)
         {
@@ -160,26 +159,29 @@ public sealed class Strengthening : Module
         .Where(one => one.Row.Type == equipType).Select(one => one.Row.Lv).DefaultIfEmpty().Max();
 
     internal static int MostStars(Player player, int rigType) =>
-        player.Get<Hangar>().Ships.Where(ship => ship.Design.RigTypeId == rigType).Select(ship => ship.Design.Rank - 1).DefaultIfEmpty().Max();
+        player.Get<Hangar>().Ships.Where(ship => ship.Design.RigTypeId == rigType).Select(ship => ship.Design.Rank - 1).DefaultIfEmpty()
+            .Max();
 
-    private static Ship ShipOf(Player player, long id) => player.Get<Hangar>().FindShip(id) ?? throw new Refusal(Refusals.TargetGone);
+    private static Ship ShipOf(Player player, long id) => player.Get<Hangar>().FindShip(id) ?? throw new Refusal(Say.TargetGone);
 
-    private static equip_config PieceOf(Ship ship, rig_position_config slot) => equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
+    private static equip_config PieceOf(Ship ship, rig_position_config slot) =>
+        equip_config.GetObj(slot.EquipId).AtLevel(ship.Levels[slot.Position]);
 
     /// <summary>0 if only the price is left to pay.</summary>
-    private static int WhyNoStar(Player player, Ship ship) => ship.Design.NextRank is not { } next ? TopRank
-        : next.Rank > player.Info.civilization_max_rank ? AgeLimit
-        : ship.Equipment().Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * ship.Design.Rank)
-            ? EquipmentTooLow
+    private static int WhyNoStar(Player player, Ship ship) => ship.Design.NextRank is not { } next ? Say.ShipHasAllStars
+        : next.Rank > player.Info.civilization_max_rank ? Say.AgeAllowsNoMore
+        : ship.Equipment()
+        .Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * ship.Design.Rank)
+            ? Say.RaiseAllEquipmentFirst
         : 0;
 
     /// <summary>0 if only the price is left to pay.</summary>
     private static int WhyNoLevel(Player player, Ship ship, rig_position_config slot)
     {
         var perRank = slot.Position == rig_position_config.MainPlace ? Ship.DeviceLevelsPerRank : Ship.EquipLevelsPerRank;
-        return PieceOf(ship, slot).NextLevel is not { } next ? TopLevel
-            : slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank ? NeedsStar
-            : next.Lv > perRank * player.Info.civilization_max_rank ? AgeLimit
+        return PieceOf(ship, slot).NextLevel is not { } next ? Say.EquipmentAtTop
+            : slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank ? Say.NeedsAnotherStar
+            : next.Lv > perRank * player.Info.civilization_max_rank ? Say.AgeAllowsNoMore
             : 0;
     }
 
@@ -205,7 +207,9 @@ public sealed class Strengthening : Module
         return [.. ships.Select(ship =>
         {
             var (record, design) = (records.Of(ship), ship.Design);
-            record.mat_list = design.UpMatNum == 0 ? [] : [new() { goods_sort_id = GoodsSort.Material, goods_id = (short)design.UpMatId, num = design.UpMatNum }];
+            record.mat_list = design.UpMatNum == 0
+                ? []
+                : [new() { goods_sort_id = GoodsSort.Material, goods_id = (short)design.UpMatId, num = design.UpMatNum }];
             record.dec_goods_list = Salvage.Of(ship);
             return record;
         })];

@@ -8,7 +8,7 @@ public sealed class BaseBattles : Module
 {
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 
-    private const int BegunNotice = 20, NoPurchaseLeft = 1030, PowerShort = 10404;
+    private const int BegunNotice = 20;
 
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
     private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5, CrystalsPerStep = 20;
@@ -38,12 +38,12 @@ public sealed class BaseBattles : Module
 
     public recv_team_atk_battle_fort Handle(Player player, send_team_atk_battle_fort request)
     {
-        var war = Wars.Latest(0) ?? throw new Refusal(Refusals.NotNow);
+        var war = Wars.Latest(0) ?? throw new Refusal(Say.NotPossibleNow);
         var (fort, fleet) = Wars.Check(player, war, request.atk_info);
         var (allowance, power) = (PowerOf(player), Fleets.PowerOf(player, fleet));
         if (power > allowance.max_power - allowance.use_power)
         {
-            throw new Refusal(PowerShort);
+            throw new Refusal(Say.FirePowerShort);
         }
 
         var state = player.Get<FortPower>();
@@ -60,7 +60,7 @@ public sealed class BaseBattles : Module
         var allowance = PowerOf(player);
         if (allowance.now_num >= allowance.max_num)
         {
-            throw new Refusal(NoPurchaseLeft);
+            throw new Refusal(Say.NoPurchaseLeft);
         }
 
         player.Pay(GoodsSort.Money, 0, allowance.need_money);

@@ -9,7 +9,6 @@ public sealed partial class FortWars : IBattleOwner
     public const int SecondsToReinforce = 30;
 
     private const int TruceSeconds = 60, MostTeamsASide = 5, Backdrop = 7;
-    private const int OwnFort = 757, NotNow = 810, TooManyOut = 6120, NoLane = 10400, OthersAttack = 10402, SideFull = 10403;
     private const int AttackNotice = 21, TakenNotice = 22;
 
     /// <summary>Something happens every few seconds, and the league's chat is for more than that.</summary>
@@ -25,7 +24,7 @@ public sealed partial class FortWars : IBattleOwner
         var league = Leagues.Require(player);
         if (order is null || war.Find(order.one2) is not { } fort)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (RefusalOf(war, fort, league.Id) is { } text)
@@ -34,7 +33,9 @@ public sealed partial class FortWars : IBattleOwner
         }
 
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id);
-        return Trips.CaptainsOut(player) + fleet.Captains.Count > Trips.MostCaptainsOut(player) ? throw new Refusal(TooManyOut) : (fort, fleet);
+        return Trips.CaptainsOut(player) + fleet.Captains.Count > Trips.MostCaptainsOut(player)
+            ? throw new Refusal(Say.TooManyCaptainsOut)
+            : (fort, fleet);
     }
 
     internal void Send(Player player, FortWar war, Fort fort, Fleet fleet)
@@ -60,7 +61,8 @@ public sealed partial class FortWars : IBattleOwner
             var owner = new proto_short_user_info
             {
                 short_guild_info = league.Card(),
-                short_user_name = new() { is_no_key = true, user_name = league.Name, user_nickname = league.CodeName, server_language = GameServers.Language },
+                short_user_name = new() { is_no_key = true, user_name = league.Name, user_nickname = league.CodeName,
+                    server_language = GameServers.Language },
             };
             Announce(war, fort, TakenNotice);
             fort.Garrison = new(Side.Defenders, [.. ships.Select(ship => ship with { Hull = ship.Stats.Hull })]) { Owner = owner };
@@ -106,11 +108,11 @@ public sealed partial class FortWars : IBattleOwner
 
     /// <summary>The text that says why a league cannot send a fleet there now; null if it can.</summary>
     private int? RefusalOf(FortWar war, Fort fort, long league) =>
-        !war.IsRunning(Clock.Now) || fort.BattleId > 0 || fort.OpensAt > Clock.Now ? NotNow
-        : fort.Holder == league && fort.Attacker == 0 ? OwnFort
-        : fort.Attacker > 0 && fort.Attacker != league && fort.Holder != league ? OthersAttack
-        : fort.Attacker == 0 && !war.HasLaneTo(fort, league) ? NoLane
-        : fort.Teams.Count(team => team.Side == fort.SideOf(league)) >= MostTeamsASide ? SideFull
+        !war.IsRunning(Clock.Now) || fort.BattleId > 0 || fort.OpensAt > Clock.Now ? Say.CannotAttackFortNow
+        : fort.Holder == league && fort.Attacker == 0 ? Say.OwnFort
+        : fort.Attacker > 0 && fort.Attacker != league && fort.Holder != league ? Say.OtherLeagueAttacksFort
+        : fort.Attacker == 0 && !war.HasLaneTo(fort, league) ? Say.NoLaneToFort
+        : fort.Teams.Count(team => team.Side == fort.SideOf(league)) >= MostTeamsASide ? Say.NoRoomAtFort
         : null;
 
     private void Enlist(Player player, FortWar war, Fort fort, FightFleet team)

@@ -14,7 +14,7 @@ public sealed class LeagueBases : Module
     /// <summary>The half hour in which the base battle rests.</summary>
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 45 * Calendar.Minute);
 
-    private const int RightToOpen = 8, Resting = 10405;
+    private const int RightToOpen = 8;
 
     private FortWars Wars => World.Module<FortWars>();
 
@@ -33,7 +33,7 @@ public sealed class LeagueBases : Module
         var end = EndTimeOf(league);
         if (end < 0)
         {
-            throw new Refusal(Resting);
+            throw new Refusal(Say.BaseBattleRests);
         }
 
         if (end == 0)
@@ -75,5 +75,6 @@ public sealed class LeagueBases : Module
 
     internal bool KeepsHours(League league) => World.Find(league.Head.Id)!.IsCommander;
 
-    private FortWar WarOf(Player player) => Wars.Latest(World.Module<Leagues>().Require(player).Id) ?? throw new Refusal(Refusals.NotNow);
+    private FortWar WarOf(Player player) =>
+        Wars.Latest(World.Module<Leagues>().Require(player).Id) ?? throw new Refusal(Say.NotPossibleNow);
 }

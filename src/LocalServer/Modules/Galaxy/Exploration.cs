@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 public sealed class Exploration : Module
 {
     private const short Feature = 51, Button = 23;
-    private const int TooWeak = 10201, Busy = 10202, Locked = 10203, VisitOver = 10204;
 
     /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
     public override void ShowRedPoints(Player player)
@@ -44,7 +43,8 @@ public sealed class Exploration : Module
     {
         area_list =
         [
-            .. map_area_config.GetList().Where(area => !area.IsExile || area.Id == player.Info.my_area_id).Select(area => RecordOf(player, area)),
+            .. map_area_config.GetList().Where(area => !area.IsExile || area.Id == player.Info.my_area_id)
+                .Select(area => RecordOf(player, area)),
         ],
     };
 
@@ -60,12 +60,12 @@ public sealed class Exploration : Module
         var area = AreaOf(request.area_id);
         if (IsUnlocked(player, area))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         if (!UnlockTasksOf(player, area).TrueForAll(task => task.is_finish))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, UnlockRewardOf(area));
@@ -92,24 +92,24 @@ public sealed class Exploration : Module
 
     public recv_team_begin_explore Handle(Player player, send_team_begin_explore request)
     {
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
-        var planet = FindPlanet(order.one2) ?? throw new Refusal(Refusals.TargetGone);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
+        var planet = FindPlanet(order.one2) ?? throw new Refusal(Say.TargetGone);
         Features.Require(player, Feature);
         if (!IsUnlocked(player, map_area_config.GetObj(planet.Map_Area_Id)))
         {
-            throw new Refusal(Locked);
+            throw new Refusal(Say.UnlockSystemFirst);
         }
 
         if (RecordOf(player, planet) is { mission_type: > 0 } or { last_time: > 0 })
         {
-            throw new Refusal(Busy);
+            throw new Refusal(Say.PlanetBeingExplored);
         }
 
         var target = World.Module<StarSystems>().Find(planet.Map_Area_Id, planet.Id, MapItemSort.SmallPlanet)!;
         var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Exploration_Move));
         if (Fleets.PowerOf(player, trip.Fleet) < PowerFor(planet))
         {
-            throw new Refusal(TooWeak);
+            throw new Refusal(Say.PlanetNeedsStrongerFleet);
         }
 
         World.Module<MarchOrders>().Send(player, order, trip, null);
@@ -144,22 +144,25 @@ public sealed class Exploration : Module
             state.RestEnds[planet] = Clock.Now + RestSeconds;
         }
 
-        player.Tell(VisitOver);
+        player.Tell(Say.ExplorersDone);
         ShowRedPoints(player);
         player.Did(TaskSort.Explore, planet);
     }
 
     internal proto_explore_area_info RecordOf(Player player, map_area_config area) => new()
     {
-        area_id = area.Id, is_unlock = IsUnlocked(player, area), unlock_task_list = IsUnlocked(player, area) ? [] : UnlockTasksOf(player, area),
+        area_id = area.Id, is_unlock = IsUnlocked(player, area),
+        unlock_task_list = IsUnlocked(player, area) ? [] : UnlockTasksOf(player, area),
         unlock_goods_list = UnlockRewardOf(area), is_receive = player.Get<ExplorationState>().ClaimedAreas.Contains(area.Id),
         goods_list = RewardOf(area), explore_info_list = [.. PlanetsOf(area.Id).Select(planet => RecordOf(player, planet))],
     };
 
-    private static map_area_config AreaOf(int id) => map_area_config.Find(id) ?? throw new Refusal(Refusals.WrongInput);
+    private static map_area_config AreaOf(int id) => map_area_config.Find(id) ?? throw new Refusal(Say.WrongInput);
 
     private static planet_config? FindPlanet(long id) =>
-        id is > 0 and <= int.MaxValue && planet_config.Find((int)id) is { } planet && planet.Map_Sort_Id == MapItemSort.SmallPlanet ? planet : null;
+        id is > 0 and <= int.MaxValue && planet_config.Find((int)id) is { } planet && planet.Map_Sort_Id == MapItemSort.SmallPlanet
+            ? planet
+            : null;
 
     private static int VisitsOf(Player player, int planet) => player.Get<ExplorationState>().Visits.GetValueOrDefault(planet);
 
@@ -167,12 +170,12 @@ public sealed class Exploration : Module
     {
         if (planets.Count == 0 || planets.Exists(planet => VisitsOf(player, planet.Id) < Visits))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (!claimed.Add(id))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         Goals.Give(player, reward);
@@ -192,8 +195,11 @@ public sealed class Exploration : Module
         return new()
         {
             planet_id = planet.Id, now_num = visits, max_num = Visits, is_receive = isClaimed, is_have = HasGift(planet) && !isClaimed,
-            power = PowerFor(planet), power_max = PowerFor(planet), time = SecondsFor(planet, visits), mission_type = mission?.mission_type ?? 0,
-            last_time = mission is null ? Math.Max(0, state.RestEnds.GetValueOrDefault(planet.Id) - Clock.Now) : Math.Max(1, mission.need_time),
+            power = PowerFor(planet), power_max = PowerFor(planet), time = SecondsFor(planet, visits),
+            mission_type = mission?.mission_type ?? 0,
+            last_time = mission is null
+                ? Math.Max(0, state.RestEnds.GetValueOrDefault(planet.Id) - Clock.Now)
+                : Math.Max(1, mission.need_time),
         };
     }
 }

@@ -65,7 +65,8 @@ public sealed class GalaxyChart : Module
         planet_info = planet_config.OfArea(area.Id) is { } planet ? Holdings.RecordOf(MapItemSort.Planet, planet.Id, player) : null,
         star_list =
         [
-            .. planet_line_config.GetList().Where(route => route.FromAreaId == area.Id || route.ToAreaId == area.Id).Select(route => GateOn(route, player)),
+            .. planet_line_config.GetList().Where(route => route.FromAreaId == area.Id || route.ToAreaId == area.Id)
+                .Select(route => GateOn(route, player)),
         ],
     };
 
@@ -89,7 +90,8 @@ public sealed class GalaxyChart : Module
         var things = Systems.Of(area);
         int Count(short sort) => things.Count(thing => thing.sort_id == sort);
         var allied = things.Count(thing =>
-            thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { } owner && (owner == player || MapBattles.AreAllies(player, owner)));
+            thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { } owner
+                && (owner == player || MapBattles.AreAllies(player, owner)));
         return new()
         {
             planet_num = Count(MapItemSort.Planet) + Count(MapItemSort.SmallPlanet), guild_city_num = allied,

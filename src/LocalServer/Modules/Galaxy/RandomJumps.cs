@@ -5,8 +5,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The item that moves a city to any other open or safe star system.</summary>
 public sealed class RandomJumps : Module
 {
-    private const int NotFromHere = 10207;
-
     public override bool Use(Player player, ItemUse use)
     {
         if (use.Item.Id != GoodsIdEum.RandomMoveCity)
@@ -18,7 +16,7 @@ public sealed class RandomJumps : Module
         var home = map_area_config.GetObj(player.Info.my_area_id);
         if (home.Area_Sort is AreaSort.NewGuide or AreaSort.Exile || use.Num > 1)
         {
-            throw new Refusal(use.Num > 1 ? Refusals.WrongInput : NotFromHere);
+            throw new Refusal(use.Num > 1 ? Say.WrongInput : Say.NoJumpFromHere);
         }
 
         var areas = map_area_config.GetList().Where(area => area != home && area.Area_Sort is AreaSort.Fight or AreaSort.Safe).ToList();

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Treasures : Module
 {
     private const int DetectorRecipe = 1, WarDiary = 23;
-    private const int Lifted = 10205, OneAtATime = 10206;
 
     public recv_get_map_treasure_info Handle(Player player, send_get_map_treasure_info request) => ListFor(player);
 
@@ -15,7 +14,7 @@ public sealed class Treasures : Module
     {
         if (request.fusion_id != DetectorRecipe)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         for (var fragment = GoodsIdEum.TreasureFragmentsA; fragment <= GoodsIdEum.TreasureFragmentsD; fragment++)
@@ -40,7 +39,7 @@ public sealed class Treasures : Module
         var state = player.Get<TreasureState>();
         if (state.Found is not null || use.Num > 1)
         {
-            throw new Refusal(OneAtATime);
+            throw new Refusal(Say.OneTreasureAtATime);
         }
 
         var area = map_area_config.GetObj(player.Info.my_area_id);
@@ -55,7 +54,7 @@ public sealed class Treasures : Module
     {
         if (journey.TreasureId != 0 && !LiesAt(player, journey))
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
     }
 
@@ -72,7 +71,7 @@ public sealed class Treasures : Module
         player.Give(GoodsSort.Money, 0, World.Random.Next(20, 41));
         player.Give(GoodsSort.GameMoney, 0, 3_000 * (3 + level));
         player.Give(GoodsSort.Item, World.Random.Next(2) == 0 ? GoodsIdEum.Card : WarDiary, 1);
-        player.Tell(Lifted);
+        player.Tell(Say.TreasureLifted);
     }
 
     private static bool LiesAt(Player player, Journey journey) => player.Get<TreasureState>().Found is { } found

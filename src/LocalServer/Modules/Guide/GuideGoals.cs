@@ -21,7 +21,8 @@ internal static class GuideGoals
         "ShipBuilt" => Goals.HasDone(player, TaskSort.BuildShip),
         "Recruited" => Goals.HasDone(player, TaskSort.Recruit),
         "Boarded" => player.Get<Hangar>().Captains.TrueForAll(captain => captain.ShipId > 0),
-        "FleetSent" => Goals.HasDone(player, TaskSort.Win) || player.Get<Hangar>().Fleets.Exists(fleet => fleet.CaptainState != HeroState.Free),
+        "FleetSent" => Goals.HasDone(player, TaskSort.Win)
+            || player.Get<Hangar>().Fleets.Exists(fleet => fleet.CaptainState != HeroState.Free),
         _ => false,
     };
 

@@ -7,8 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Each member may station one fleet at a planet or a stargate of the league. It fights in every battle for it.</summary>
 public sealed class Garrisons : Module
 {
-    private const int UnderAttack = 6346, StationedAlready = 10311;
-
     private Holdings Holdings => World.Module<Holdings>();
 
     private Marches Marches => World.Module<Marches>();
@@ -33,12 +31,12 @@ public sealed class Garrisons : Module
         var state = Holdings.RequireOwn(player, target.id);
         if (!joinsDefence && World.Module<Sieges>().IsAttacked(state))
         {
-            throw new Refusal(UnderAttack);
+            throw new Refusal(Say.NoStationingUnderAttack);
         }
 
         if (Of(state).Exists(member => member.Player == player))
         {
-            throw new Refusal(StationedAlready);
+            throw new Refusal(Say.InGarrisonAlready);
         }
 
         Fly(player, order, target);
@@ -54,7 +52,8 @@ public sealed class Garrisons : Module
     }
 
     /// <summary>The fleets that stand there or are on their way.</summary>
-    internal List<(Player Player, Fleet Fleet)> Of(HoldingState state) => World.Module<Leagues>().Find(state.Holder) is not { } league ? [] :
+    internal List<(Player Player, Fleet Fleet)> Of(HoldingState state) =>
+        World.Module<Leagues>().Find(state.Holder) is not { } league ? [] :
     [
         .. World.Module<Leagues>().MembersOf(league).Union(state.Allies.Select(World.Find).OfType<Player>()).SelectMany(
             member => member.Get<Hangar>().Fleets.Where(fleet => IsGarrison(fleet, state)), (member, fleet) => (member, fleet)),

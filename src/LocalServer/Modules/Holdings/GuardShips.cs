@@ -3,10 +3,11 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The computer's ships that defend a planet or a stargate. The lord raises their ranks with the money that is stored there.</summary>
+/// <summary>
+/// The computer's ships that defend a planet or a stargate. The lord raises their ranks with the money that is stored there.
+/// </summary>
 public sealed class GuardShips : Module
 {
-    private const int RankLimit = 1649;
     private const int TameRank = 2, WildRank = 6, CommandersLead = 2, PricePerRankSquared = 500;
 
     private Holdings Holdings => World.Module<Holdings>();
@@ -76,8 +77,8 @@ public sealed class GuardShips : Module
     /// <summary>Pays for a ship's next rank, or refuses.</summary>
     internal Ship Raise(HoldingState state, long id)
     {
-        var ship = state.Guards.Find(guard => guard.Id == id) ?? throw new Refusal(Refusals.TargetGone);
-        var next = NextOf(ship) is { } design && design.Rank <= MostRankAt(state) ? design : throw new Refusal(RankLimit);
+        var ship = state.Guards.Find(guard => guard.Id == id) ?? throw new Refusal(Say.TargetGone);
+        var next = NextOf(ship) is { } design && design.Rank <= MostRankAt(state) ? design : throw new Refusal(Say.GuardShipAtLimit);
         Treasuries.Spend(state, PriceOf(ship));
         ship.RigId = next.Id;
         Holdings.Changed(state);

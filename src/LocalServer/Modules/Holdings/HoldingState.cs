@@ -2,7 +2,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What belongs to a planet or a stargate. It begins anew with each holder; who holds it, and its lord, is the league's to know.</summary>
+/// <summary>
+/// What belongs to a planet or a stargate. It begins anew with each holder; who holds it, and its lord, is the league's to know.
+/// </summary>
 public sealed class HoldingState
 {
     /// <summary>The row of the planet, or of the gate's route. The two tables share no number.</summary>

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The planets and stargates that leagues can hold: their states, their records, and who looks at them.</summary>
 public sealed class Holdings : Module
 {
-    private const int NotHeld = 10300, LordOnly = 10301;
     private const short UsualTax = 5;
 
     /// <summary>By player: what the open window shows.</summary>
@@ -44,7 +43,7 @@ public sealed class Holdings : Module
         var number = (int)Math.Clamp(id, 0, int.MaxValue);
         var sort = planet_line_config.Find(number) is not null ? MapItemSort.StarGate
             : planet_config.Find(number)?.Map_Sort_Id == MapItemSort.Planet ? MapItemSort.Planet
-            : throw new Refusal(Refusals.WrongInput);
+            : throw new Refusal(Say.WrongInput);
         var (states, holder) = (World.Get<HoldingBook>().States, Leagues.HolderOf(sort, number));
         if (!states.TryGetValue(number, out var state) || state.Holder != (holder?.Id ?? 0))
         {
@@ -60,15 +59,15 @@ public sealed class Holdings : Module
     public HoldingState RequireOwn(Player player, long id, short? sort = null, int? permission = null)
     {
         var state = Of(id);
-        return state.Sort != (sort ?? state.Sort) ? throw new Refusal(Refusals.WrongInput)
-            : Leagues.Require(player, permission).Id == state.Holder ? state : throw new Refusal(NotHeld);
+        return state.Sort != (sort ?? state.Sort) ? throw new Refusal(Say.WrongInput)
+            : Leagues.Require(player, permission).Id == state.Holder ? state : throw new Refusal(Say.LeagueDoesNotHoldThis);
     }
 
     /// <summary>One of which the player is the lord, or a refusal.</summary>
     public HoldingState RequireLord(Player player, long id, short? sort = null)
     {
         var state = RequireOwn(player, id, sort);
-        return LordOf(state) == player ? state : throw new Refusal(LordOnly);
+        return LordOf(state) == player ? state : throw new Refusal(Say.OnlyTheLord);
     }
 
     public Player? LordOf(HoldingState state) =>
@@ -83,7 +82,8 @@ public sealed class Holdings : Module
         }
 
         World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id)
-            || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing) && thing.map_area_id == state.Areas[0]));
+            || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing)
+            && thing.map_area_id == state.Areas[0]));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
         foreach (var viewer in ViewersOf(state))
         {
@@ -147,7 +147,9 @@ public sealed class Holdings : Module
         return new() { map_area_id = area, x = x, y = y, id = state.Id };
     }
 
-    /// <summary>A planet keeps its stars. The first day's income waits for the new lord; commanders' leagues have invested already.</summary>
+    /// <summary>
+    /// A planet keeps its stars. The first day's income waits for the new lord; commanders' leagues have invested already.
+    /// </summary>
     private HoldingState Begin(int id, League? holder, HoldingState? former)
     {
         const int CommandersSavings = 20_000;

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 public sealed class Incomes : Module
 {
     private const short Button = 24;
-    private const int NothingWaits = 10302, TaxPending = 10303, TaxOutOfRange = 10304;
     private const int MostTax = 20, DaysKept = 3, MetalPerStar = 4_000;
 
     /// <summary>Money for each ship and each percent of tax.</summary>
@@ -45,12 +44,12 @@ public sealed class Incomes : Module
         var gate = Holdings.RequireLord(player, request.plant_id, MapItemSort.StarGate);
         if (gate.NextTax != 0)
         {
-            throw new Refusal(TaxPending);
+            throw new Refusal(Say.TollChangedToday);
         }
 
         if (request.pro is < 0 or > MostTax || Math.Abs(request.pro - gate.Tax) != 1)
         {
-            throw new Refusal(TaxOutOfRange);
+            throw new Refusal(Say.TollOutOfRange);
         }
 
         gate.Tax = request.pro == 0 ? default : gate.Tax;
@@ -122,7 +121,7 @@ public sealed class Incomes : Module
 
     private void Draw(Player lord, HoldingState state, sbyte sort)
     {
-        lord.Give(sort, 0, state.Wages.GetValueOrDefault(sort) is > 0 and var wage ? wage : throw new Refusal(NothingWaits));
+        lord.Give(sort, 0, state.Wages.GetValueOrDefault(sort) is > 0 and var wage ? wage : throw new Refusal(Say.NothingToCollect));
         state.Wages.Remove(sort);
         Holdings.Changed(state);
     }

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Officers appoint and recall the lords of planets and stargates; the head may give up a planet that has none.</summary>
 public sealed class Lords : Module
 {
-    private const int HasLord = 6424, CannotServe = 10308, TooSoon = 10309, UnderAttack = 10310, GaveUpLine = 11852;
-
     /// <summary>So long a new lord stays, and a recalled one rests.</summary>
     private const int SecondsBetweenChanges = 10 * Calendar.Minute;
 
@@ -35,22 +33,22 @@ public sealed class Lords : Module
         var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet);
         if (Leagues.Require(player).Head.Id != player.Id)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (Holdings.LordOf(planet) is not null)
         {
-            throw new Refusal(HasLord);
+            throw new Refusal(Say.PlanetHasLord);
         }
 
         if (World.Module<Sieges>().IsAttacked(planet))
         {
-            throw new Refusal(UnderAttack);
+            throw new Refusal(Say.PlanetUnderAttack);
         }
 
         World.Module<Garrisons>().SendHome(planet, _ => true);
         Leagues.Hold(null, new(planet.Sort, planet.Id));
-        World.Module<LeagueLog>().Note(Leagues.Require(player), GaveUpLine, planet.NameKey);
+        World.Module<LeagueLog>().Note(Leagues.Require(player), Say.RecordGaveUpPlanet, planet.NameKey);
         return new();
     }
 
@@ -86,10 +84,12 @@ public sealed class Lords : Module
         var member = next == 0 ? lord : lord is null && league.Find(next) is not null ? World.Find(next) : null;
         if (member is null || (next != 0 && !IsFree(member)))
         {
-            throw new Refusal(CannotServe);
+            throw new Refusal(Say.MemberCannotServe);
         }
 
-        World.Get<HoldingBook>().LordChanges[member.Id] = NextChangeOf(member.Id) <= Clock.Now ? Clock.Now : throw new Refusal(TooSoon);
+        World.Get<HoldingBook>().LordChanges[member.Id] = NextChangeOf(member.Id) <= Clock.Now
+            ? Clock.Now
+            : throw new Refusal(Say.LordChangedLately);
         Seat(state, next);
     }
 }

@@ -11,8 +11,6 @@ public sealed partial class Sieges
     /// <summary>Rows of <see cref="notice_config"/>.</summary>
     private const int TookNotice = 10, LostNotice = 11;
 
-    private const int TookLine = 11850, LostLine = 11851;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     private Marches Marches => World.Module<Marches>();
@@ -155,10 +153,10 @@ public sealed partial class Sieges
         var lord = World.Find(winner.Head.Id)!.IsCommander
             ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
         Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
-        World.Module<LeagueLog>().Note(winner, TookLine, state.NameKey);
+        World.Module<LeagueLog>().Note(winner, Say.RecordTookPlace, state.NameKey);
         if (loser is not null)
         {
-            World.Module<LeagueLog>().Note(loser, LostLine, state.NameKey, winner.Name);
+            World.Module<LeagueLog>().Note(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
         }
 
         World.Module<Chat>().Announce(

@@ -9,9 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed partial class Sieges : Module, IBattleOwner
 {
-    private const int OnlyByRally = 1563, SafeZone = 1574, SafeGate = 1673, OwnLeague = 6293, CampPlanet = 6294;
-    private const int NoAccess = 10312, Truce = 10313, AttackedAlready = 10314, Agreed = 10315, AttackGathers = 10316, TooManyPlanets = 10317;
-
     /// <summary>So many commanders of the holding league come to the defence.</summary>
     internal const int Helpers = 2;
 
@@ -58,7 +55,7 @@ public sealed partial class Sieges : Module, IBattleOwner
             Leagues.Require(player, state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather);
         }
 
-        if ((ObstacleFor(league, state) ?? (order.set_index == 0 ? OnlyByRally : null)) is { } obstacle)
+        if ((ObstacleFor(league, state) ?? (order.set_index == 0 ? Say.OnlyByRally : null)) is { } obstacle)
         {
             throw new Refusal(obstacle);
         }
@@ -71,14 +68,14 @@ public sealed partial class Sieges : Module, IBattleOwner
     internal int? ObstacleFor(League league, HoldingState state)
     {
         var areas = state.Areas.Select(map_area_config.GetObj).ToList();
-        return areas.Exists(area => area.IsSafe) ? (state.IsGate ? SafeGate : SafeZone)
-            : !state.IsGate && areas[0].Area_Sort == AreaSort.Camp ? CampPlanet
-            : state.Holder == league.Id ? OwnLeague
-            : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? NoAccess
-            : !state.IsGate && PlanetsClaimedBy(league, state) >= League.MostPlanetsAt(league.Level) ? TooManyPlanets
-            : Leagues.HaveAgreed(league.Id, state.Holder, LeagueAgreements.SparePlanets) ? Agreed
-            : IsAttacked(state) ? AttackedAlready
-            : state.TruceEnds > Clock.Now ? Truce
+        return areas.Exists(area => area.IsSafe) ? (state.IsGate ? Say.SafeZoneGate : Say.SafeZone)
+            : !state.IsGate && areas[0].Area_Sort == AreaSort.Camp ? Say.CampPlanet
+            : state.Holder == league.Id ? Say.CannotAttackOwnLeague
+            : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? Say.NoWayToHolding
+            : !state.IsGate && PlanetsClaimedBy(league, state) >= League.MostPlanetsAt(league.Level) ? Say.TooManyPlanets
+            : Leagues.HaveAgreed(league.Id, state.Holder, LeagueAgreements.SparePlanets) ? Say.PeaceAgreed
+            : IsAttacked(state) ? Say.AttackUnderWay
+            : state.TruceEnds > Clock.Now ? Say.TruceHolds
             : null;
     }
 
@@ -118,7 +115,7 @@ public sealed partial class Sieges : Module, IBattleOwner
 
         foreach (var member in Leagues.MembersOf(holder))
         {
-            member.Push(new recv_show_message { result = AttackGathers });
+            member.Push(new recv_show_message { result = Say.EnemiesGather });
         }
 
         for (var i = 0; i < Helpers; i++)
@@ -154,11 +151,13 @@ public sealed partial class Sieges : Module, IBattleOwner
 
         var attackers = World.Module<Battles>().Find(siege.BattleId)!.Fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
             .Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct()
-            .Select(user => new proto_user_atk_info { user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic });
+            .Select(user =>
+            new proto_user_atk_info { user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic });
         return new()
         {
             id = rallyId, atk_guild_id = siege.League,
-            guild_list = [new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] }, DefenceOf(state)],
+            guild_list = [new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] },
+                DefenceOf(state)],
         };
     }
 }

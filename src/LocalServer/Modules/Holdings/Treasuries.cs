@@ -3,17 +3,18 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What is put into a planet or a stargate: the league's money, money that the lord buys, and the seeds that raise a planet.</summary>
+/// <summary>
+/// What is put into a planet or a stargate: the league's money, money that the lord buys, and the seeds that raise a planet.
+/// </summary>
 public sealed class Treasuries : Module
 {
-    private const int NoPurchaseLeft = 1030, StoredMoneyShort = 6267, NeedsLord = 10305, LeagueMoneyShort = 10306, TopLevel = 10307;
     private const int PurchasesPerDay = 3, FirstPrice = 50, MoneyPerPurchase = 5_000, ExpPerSeed = 100;
 
     private Holdings Holdings => World.Module<Holdings>();
 
     /// <summary>Takes from the money that is stored at a planet or a gate, or refuses. A later refusal does not give it back.</summary>
     public static void Spend(HoldingState state, int money) =>
-        state.Money -= money <= state.Money ? money : throw new Refusal(StoredMoneyShort);
+        state.Money -= money <= state.Money ? money : throw new Refusal(Say.StoredMoneyShort);
 
     public void Handle(Player player, send_send_planet_money request)
     {
@@ -21,12 +22,12 @@ public sealed class Treasuries : Module
         var league = World.Module<Leagues>().Require(player);
         if (Holdings.LordOf(state) is null)
         {
-            throw new Refusal(NeedsLord);
+            throw new Refusal(Say.AppointLordFirst);
         }
 
         if (request.money < 1 || request.money > league.Money)
         {
-            throw new Refusal(request.money < 1 ? Refusals.WrongInput : LeagueMoneyShort);
+            throw new Refusal(request.money < 1 ? Say.WrongInput : Say.LeagueLacksMoney);
         }
 
         league.Money -= request.money;
@@ -38,7 +39,8 @@ public sealed class Treasuries : Module
     public void Handle(Player player, send_buy_planet_money request)
     {
         var state = Holdings.RequireLord(player, request.planet_id);
-        player.Pay(GoodsSort.Money, 0, state.Purchases < PurchasesPerDay ? OfferOf(state).need_money : throw new Refusal(NoPurchaseLeft));
+        player.Pay(
+            GoodsSort.Money, 0, state.Purchases < PurchasesPerDay ? OfferOf(state).need_money : throw new Refusal(Say.NoPurchaseLeft));
         state.Purchases++;
         state.Money += MoneyPerPurchase;
         Holdings.Changed(state);
@@ -50,7 +52,7 @@ public sealed class Treasuries : Module
         var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet, LeaguePower.Manor_App);
         if (request.num < 1 || planet.IsAtTopLevel)
         {
-            throw new Refusal(request.num < 1 ? Refusals.WrongInput : TopLevel);
+            throw new Refusal(request.num < 1 ? Say.WrongInput : Say.PlanetAtTop);
         }
 
         var steps = planet_shop_up_config.GetList().Where(row => row.Lv > planet.Level);

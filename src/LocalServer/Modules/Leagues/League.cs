@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A league of players. Members, posts, holdings and agreements change through <see cref="Leagues"/>, which tells everybody.</summary>
+/// <summary>
+/// A league of players. Members, posts, holdings and agreements change through <see cref="Leagues"/>, which tells everybody.
+/// </summary>
 public sealed class League
 {
     public const int TopLevel = 16;
@@ -74,7 +76,8 @@ public sealed class League
     /// <summary>The league as lists and the map show it.</summary>
     public proto_short_guild_info Card() => new()
     {
-        is_no_key = true, guild_id = Id, guild_name = Name, guild_nickname = CodeName, guild_icon_id = Icon, server_language = GameServers.Language,
+        is_no_key = true, guild_id = Id, guild_name = Name, guild_nickname = CodeName, guild_icon_id = Icon,
+        server_language = GameServers.Language,
     };
 
     public proto_short_guild_name ShortName() =>

@@ -16,7 +16,6 @@ public sealed class LeagueAgreements : Module
 
     private const sbyte InForce = 1, Offered = 2, Received = 3;
     private const int Gone = -1;
-    private const int NoClause = 10110, Accepted = 10111, Declined = 10112, OfferArrived = 10113, Forbidden = 10114;
 
     /// <summary>A league that picks its members also picks its friends: it wants none so many times weaker than itself.</summary>
     private const int TooWeak = 10;
@@ -33,10 +32,11 @@ public sealed class LeagueAgreements : Module
 
     public recv_guild_agreement_invitation Handle(Player player, send_guild_agreement_invitation request)
     {
-        var (own, other) = (Leagues.Require(player, LeaguePower.Agreement), Leagues.Find(request.guild_id) ?? throw new Refusal(Refusals.TargetGone));
+        var (own, other) = (Leagues.Require(player, LeaguePower.Agreement),
+            Leagues.Find(request.guild_id) ?? throw new Refusal(Say.TargetGone));
         if (request.agreement_id_list.Count == 0)
         {
-            throw new Refusal(NoClause);
+            throw new Refusal(Say.ChooseClause);
         }
 
         World.Plan(Clock.Now + SecondsToAnswer, new OfferRead(Offer(own, other, request.agreement_id_list).Id));
@@ -47,10 +47,10 @@ public sealed class LeagueAgreements : Module
     public recv_guild_agreement_answer Handle(Player player, send_guild_agreement_answer request)
     {
         var own = Leagues.Require(player, LeaguePower.Agreement);
-        var offer = Of(own).FirstOrDefault(agreement => agreement.Id == request.id) ?? throw new Refusal(Refusals.TargetGone);
+        var offer = Of(own).FirstOrDefault(agreement => agreement.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         if (offer.Ends > 0 || (request.is_ok && offer.To != own.Id))
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         Answer(offer, request.is_ok, own);
@@ -71,7 +71,7 @@ public sealed class LeagueAgreements : Module
     {
         if (owner is not null && Binds(player, owner, clause))
         {
-            throw new Refusal(Forbidden);
+            throw new Refusal(Say.AgreementForbidsIt);
         }
     }
 
@@ -94,21 +94,24 @@ public sealed class LeagueAgreements : Module
 
     private bool IsLedByCommander(League league) => World.Find(league.Head.Id)!.IsCommander;
 
-    private IEnumerable<Agreement> Of(League league) => Leagues.Agreements.Where(agreement => agreement.From == league.Id || agreement.To == league.Id);
+    private IEnumerable<Agreement> Of(League league) =>
+        Leagues.Agreements.Where(agreement => agreement.From == league.Id || agreement.To == league.Id);
 
     private List<League> Strangers(League own) =>
         [.. Leagues.All.Where(other => other != own && !Leagues.Agreements.Exists(agreement => agreement.IsBetween(own.Id, other.Id)))];
 
     private void Look()
     {
-        foreach (var player in World.Online.Where(player => MayAnswer(player) && !player.Get<EnvoyState>().HasCome && WaitingFor(player) == 0))
+        foreach (var player in World.Online.Where(player => MayAnswer(player) && !player.Get<EnvoyState>().HasCome
+            && WaitingFor(player) == 0))
         {
             var own = Leagues.Require(player);
             var power = LeagueRecords.PowerOf(own, World);
             if (Strangers(own).Where(IsLedByCommander).MinBy(other => Math.Abs(LeagueRecords.PowerOf(other, World) - power)) is { } peer)
             {
                 player.Get<EnvoyState>().HasCome = true;
-                Offer(peer, own, guild_agreement_config.GetList().Select(row => row.Id).Where(id => id == SpareCities || World.Random.Next(2) == 0));
+                Offer(peer, own,
+                    guild_agreement_config.GetList().Select(row => row.Id).Where(id => id == SpareCities || World.Random.Next(2) == 0));
             }
         }
     }
@@ -117,7 +120,7 @@ public sealed class LeagueAgreements : Module
     {
         var offer = Leagues.Offer(from, to, clauses);
         Show(offer, isGone: false);
-        TellOfficers(to, OfferArrived, from);
+        TellOfficers(to, Say.AgreementOffered, from);
         return offer;
     }
 
@@ -135,7 +138,7 @@ public sealed class LeagueAgreements : Module
         Show(offer, isGone: !isYes);
         if (by.Id == offer.To)
         {
-            TellOfficers(Leagues.Find(offer.From)!, isYes ? Accepted : Declined, by);
+            TellOfficers(Leagues.Find(offer.From)!, isYes ? Say.AgreementSigned : Say.AgreementDeclined, by);
         }
     }
 

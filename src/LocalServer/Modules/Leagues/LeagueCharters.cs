@@ -7,8 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Founding a league, and changing its name, code name and emblem. No two leagues share one of the three.</summary>
 public sealed class LeagueCharters : Module
 {
-    private const int WrongCodeLength = 6329, CodeTaken = 10100, EmblemTaken = 10101, Unchanged = 10102;
-
     private Leagues Leagues => World.Module<Leagues>();
 
     public recv_create_guild Handle(Player player, send_create_guild request)
@@ -18,7 +16,7 @@ public sealed class LeagueCharters : Module
         Check(null, name, request.nickname, request.guild_icon);
         if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_des.Length) > LeagueHall.MostNoticeLength)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         player.PayResources(LeagueSearch.FoundingPrice, 0, 0);
@@ -40,7 +38,7 @@ public sealed class LeagueCharters : Module
         var wanted = (Name: request.guild_name.Trim(), Code: request.guild_nickname, Icon: request.icon_id);
         if (wanted == (league.Name, league.CodeName, league.Icon))
         {
-            throw new Refusal(Unchanged);
+            throw new Refusal(Say.LeagueUnchanged);
         }
 
         Check(league, wanted.Name, wanted.Code, wanted.Icon);
@@ -56,7 +54,7 @@ public sealed class LeagueCharters : Module
         var league = Leagues.Require(player, LeaguePower.Rename);
         if (league.CodeName.Length > 0)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         CheckCode(league, request.nickname);
@@ -77,17 +75,18 @@ public sealed class LeagueCharters : Module
 
     private void Check(League? own, string name, string code, short icon)
     {
-        RefuseIf(name.Length == 0 || Encoding.UTF8.GetByteCount(name) > LeagueNames.MostBytes || name.Any(char.IsControl), Refusals.NameNotAllowed);
-        RefuseIf(Others(own).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), Refusals.NameTaken);
+        RefuseIf(
+            name.Length == 0 || Encoding.UTF8.GetByteCount(name) > LeagueNames.MostBytes || name.Any(char.IsControl), Say.NameNotAllowed);
+        RefuseIf(Others(own).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), Say.NameTaken);
         CheckCode(own, code);
-        RefuseIf(icon is < 1 or > LeagueNames.Emblems, Refusals.WrongInput);
-        RefuseIf(icon != own?.Icon && !LeagueNames.FreeEmblems(Others(own).Select(other => other.Icon)).Contains(icon), EmblemTaken);
+        RefuseIf(icon is < 1 or > LeagueNames.Emblems, Say.WrongInput);
+        RefuseIf(icon != own?.Icon && !LeagueNames.FreeEmblems(Others(own).Select(other => other.Icon)).Contains(icon), Say.EmblemTaken);
     }
 
     private void CheckCode(League? own, string code)
     {
-        RefuseIf(!LeagueNames.HasCodeLength(code), WrongCodeLength);
-        RefuseIf(!code.All(LeagueNames.IsCodeSign), Refusals.NameNotAllowed);
-        RefuseIf(Others(own).Any(other => other.CodeName.Equals(code, StringComparison.OrdinalIgnoreCase)), CodeTaken);
+        RefuseIf(!LeagueNames.HasCodeLength(code), Say.CodeNameLength);
+        RefuseIf(!code.All(LeagueNames.IsCodeSign), Say.NameNotAllowed);
+        RefuseIf(Others(own).Any(other => other.CodeName.Equals(code, StringComparison.OrdinalIgnoreCase)), Say.LeagueCodeTaken);
     }
 }

@@ -14,7 +14,6 @@ public sealed class LeagueCompetition : Module
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
     private const int TasksOffered = 6, PointsPerTier = 1000, Tiers = 6, MostCommanderScore = 300;
-    private const int StillCooling = 10140, TaskDone = 10141, TimeIsUp = 10142, Scored = 10143;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -38,7 +37,8 @@ public sealed class LeagueCompetition : Module
         guild_score = ScoreOf(Leagues.Require(player), Round),
         reward_list =
         [
-            .. Enumerable.Range(1, Tiers).Select(tier => new proto_guild_task_reward_info { need_score = tier * PointsPerTier, goods_list = RewardOf(tier) }),
+            .. Enumerable.Range(1, Tiers)
+                .Select(tier => new proto_guild_task_reward_info { need_score = tier * PointsPerTier, goods_list = RewardOf(tier) }),
         ],
     };
 
@@ -62,12 +62,12 @@ public sealed class LeagueCompetition : Module
         var state = player.Get<CompetitionState>();
         if (state.CoolsUntil > Clock.Now)
         {
-            throw new Refusal(StillCooling);
+            throw new Refusal(Say.CompetitionTaskTooSoon);
         }
 
         if (state.Task > 0 || OffersTo(player).Find(offer => offer.Id == request.task_id) is not { } row)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         state.Task = row.Id;
@@ -85,7 +85,7 @@ public sealed class LeagueCompetition : Module
         {
             if (!Current(player).is_finish && state.Deadline > Clock.Now + 1)
             {
-                throw new Refusal(Refusals.NotReached);
+                throw new Refusal(Say.NotReachedYet);
             }
 
             End(player);
@@ -99,7 +99,7 @@ public sealed class LeagueCompetition : Module
         var state = player.Get<CompetitionState>();
         if (state.Task == 0 || state.Task != request.task_id)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         state.Task = 0;
@@ -114,7 +114,7 @@ public sealed class LeagueCompetition : Module
         var state = player.Get<CompetitionState>();
         if (state.Prize.Count == 0)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, state.Prize);
@@ -135,7 +135,7 @@ public sealed class LeagueCompetition : Module
             state.Done += deed.Times;
             if (Current(player).is_finish)
             {
-                player.Tell(TaskDone);
+                player.Tell(Say.CompetitionTaskDone);
             }
 
             Changed(player);
@@ -224,14 +224,14 @@ public sealed class LeagueCompetition : Module
         state.Deals++;
         if (!task.is_finish)
         {
-            player.Tell(TimeIsUp);
+            player.Tell(Say.CompetitionTaskExpired);
             return;
         }
 
         state.Score = Math.Min(MostScore, state.Score + task.active_num);
         Goals.Give(player, task.goods_list);
         Leagues.Require(player).Find(player.Id)!.Earn(task_config.GetObj(task.task_id).LeagueHonor, World.Calendar.ThisWeek);
-        player.Tell(Scored, $"{task.active_num}");
+        player.Tell(Say.PointsForLeague, $"{task.active_num}");
     }
 
     /// <summary>Makes an open window ask again.</summary>
@@ -245,5 +245,6 @@ public sealed class LeagueCompetition : Module
 
     /// <summary>A commander has an aim for each round, and comes closer to it in steps of ten as the round goes by.</summary>
     private int ScoreOf(Player member, Opening round) => !member.IsCommander ? member.Get<CompetitionState>().Score
-        : DiceOf(member, round.Number).Next(MostCommanderScore) * Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts) / Hours.Lasts / 10 * 10;
+        : DiceOf(member, round.Number)
+        .Next(MostCommanderScore) * Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts) / Hours.Lasts / 10 * 10;
 }

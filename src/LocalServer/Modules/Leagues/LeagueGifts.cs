@@ -12,7 +12,6 @@ public sealed class LeagueGifts : Module
     public const int Points = 10, PointsForGreatGift = 100, SecondsBetweenGifts = 30 * Calendar.Minute;
 
     private const int GreatGift = 67, TopLevel = 10, MostWaiting = 20, MostMissed = 5, VictoriesPerDay = 3, InPlayground = 6;
-    private const int Claimed = 9008, PointsShort = 10130;
 
     /// <summary>Clients look for a gift's id in the bag too, where it must match nothing.</summary>
     private const long FirstId = 1L << 40;
@@ -42,7 +41,8 @@ public sealed class LeagueGifts : Module
         }
 
         var box = BoxOf(league);
-        for (box.Next = Math.Max(box.Next, Clock.Now - (MostMissed * SecondsBetweenGifts)); box.Next <= Clock.Now; box.Next += SecondsBetweenGifts)
+        for (box.Next = Math.Max(
+            box.Next, Clock.Now - (MostMissed * SecondsBetweenGifts)); box.Next <= Clock.Now; box.Next += SecondsBetweenGifts)
         {
             Earn(league);
         }
@@ -60,7 +60,8 @@ public sealed class LeagueGifts : Module
 
     public override void OnDeed(Player player, Deed deed)
     {
-        if (deed.Sort == TaskSort.Win && !player.IsCommander && Leagues.Of(player) is { } league && player.Get<GiftDay>().Victories++ < VictoriesPerDay)
+        if (deed.Sort == TaskSort.Win && !player.IsCommander && Leagues.Of(player) is { } league
+            && player.Get<GiftDay>().Victories++ < VictoriesPerDay)
         {
             Earn(league);
         }
@@ -106,7 +107,7 @@ public sealed class LeagueGifts : Module
         var gifts = GiftsOf(player).FindAll(gift => request.guild_gift_id == 0 || gift.Id == request.guild_gift_id);
         if (gifts.Count == 0)
         {
-            throw new Refusal(Claimed);
+            throw new Refusal(Say.ClaimedAlready);
         }
 
         player.Get<GiftState>().Waiting.RemoveAll(gifts.Contains);
@@ -121,7 +122,7 @@ public sealed class LeagueGifts : Module
         var (box, day) = (BoxOf(Leagues.Require(player)), player.Get<GiftDay>());
         if (day.HasGreatGift || box.Score < PointsForGreatGift)
         {
-            throw new Refusal(day.HasGreatGift ? Claimed : PointsShort);
+            throw new Refusal(day.HasGreatGift ? Say.ClaimedAlready : Say.GreatGiftNotFull);
         }
 
         day.HasGreatGift = true;
@@ -149,7 +150,8 @@ public sealed class LeagueGifts : Module
 
     private static void Show(Player player, GiftBox box) => player.Push(new recv_ref_guild_gift_info
     {
-        gift_lv = box.Level, gift_exp = box.Exp, gift_max_exp = ExpAt(box.Level), gift_score = box.Score, gift_max_score = PointsForGreatGift,
+        gift_lv = box.Level, gift_exp = box.Exp, gift_max_exp = ExpAt(box.Level), gift_score = box.Score,
+        gift_max_score = PointsForGreatGift,
         is_receive = player.Get<GiftDay>().HasGreatGift,
     });
 

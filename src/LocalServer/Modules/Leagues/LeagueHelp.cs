@@ -16,7 +16,6 @@ public sealed class LeagueHelp : Module
 
     private const int LeastSecondsToHelp = 5;
     private const int MostPleas = 6, FirstPleas = 3, PleaSeconds = Calendar.Hour;
-    private const int NobodyAsks = 10120, Helped = 10121;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -68,7 +67,7 @@ public sealed class LeagueHelp : Module
         var (league, calls, state) = (Leagues.Require(player), OpenTo(player), player.Get<HelperState>());
         if (calls.Count == 0)
         {
-            throw new Refusal(NobodyAsks);
+            throw new Refusal(Say.NobodyNeedsHelp);
         }
 
         calls.ForEach(call => Help(player, call.Owner, call.Work));
@@ -85,7 +84,7 @@ public sealed class LeagueHelp : Module
             build_list = calls.ConvertAll(call => new proto_build_help_info { mission_id = call.Work.Id }),
             now_num = state.Honour, max_num = HonourPerDay, user_id = player.Id,
         });
-        player.Tell(Helped, $"{calls.Count}");
+        player.Tell(Say.WorksSpedUp, $"{calls.Count}");
         player.Did(TaskSort.HelpLeague, times: calls.Count);
         World.Module<LeagueNews>().Show(player);
         return new();
@@ -102,12 +101,14 @@ public sealed class LeagueHelp : Module
     {
         var owner = World.Find(timer.Player)!;
         if (Leagues.Of(owner) is { } league && CallsOf(owner).FirstOrDefault(call => call.Work.Id == timer.Work) is { } call
-            && Leagues.MembersOf(league).Where(member => member.IsCommander && MayHelp(member, call, league)).ToList() is { Count: > 0 } helpers)
+            && Leagues.MembersOf(league).Where(member => member.IsCommander && MayHelp(member, call, league))
+            .ToList() is { Count: > 0 } helpers)
         {
             var helper = helpers[Dice.Next(helpers.Count)];
             Help(helper, owner, call.Work);
             league.Find(helper.Id)!.Earn(HonourPerHelp, World.Calendar.ThisWeek);
-            World.Push(new recv_ref_build_help_list { build_list = [RecordOf(call, league)] }, player => league.Find(player.Id) is not null);
+            World.Push(
+                new recv_ref_build_help_list { build_list = [RecordOf(call, league)] }, player => league.Find(player.Id) is not null);
             PlanHelp(owner, call.Work);
         }
     }
@@ -165,7 +166,8 @@ public sealed class LeagueHelp : Module
 
     private void Look()
     {
-        foreach (var league in World.Online.GroupBy(Leagues.Of).Where(members => members.Key is not null && members.All(one => WaitingFor(one) < MostPleas)))
+        foreach (var league in World.Online.GroupBy(Leagues.Of)
+            .Where(members => members.Key is not null && members.All(one => WaitingFor(one) < MostPleas)))
         {
             if (AddPlea(league.Key!) is { } commander)
             {

@@ -2,7 +2,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The red points of the league. Much of what they count comes and goes with time, so they are also counted anew every few seconds.</summary>
+/// <summary>
+/// The red points of the league. Much of what they count comes and goes with time, so they are also counted anew every few seconds.
+/// </summary>
 public sealed class LeagueNews : Module
 {
     private const short LeagueButton = 4, FirstInHub = 401;

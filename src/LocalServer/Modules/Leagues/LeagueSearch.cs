@@ -7,8 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class LeagueSearch : Module
 {
     public const int Feature = 39, FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
-
-    private const int LeagueFull = 9010, Joined = 9761, InStarterSystem = 6352, LeftLately = 10103, Applied = 10104, TurnedDown = 10105, MovedOut = 11602;
     private const int JoinedNotice = 12;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -19,7 +17,8 @@ public sealed class LeagueSearch : Module
         guild_list =
         [
             .. Leagues.All.Select(league => LeagueRecords.Of(league, player))
-                .OrderBy(league => league.now_num >= league.max_num).ThenBy(league => league.condition).ThenByDescending(league => league.power),
+                .OrderBy(league => league.now_num >= league.max_num).ThenBy(league => league.condition)
+                .ThenByDescending(league => league.power),
         ],
         need_game_money = FoundingPrice,
         icon_list = [.. Leagues.All.Select(league => league.Icon)],
@@ -34,10 +33,10 @@ public sealed class LeagueSearch : Module
     public recv_app_join_guild Handle(Player player, send_app_join_guild request)
     {
         RequireFree(player);
-        var league = Leagues.Find(request.user_guild_id) ?? throw new Refusal(Refusals.TargetGone);
+        var league = Leagues.Find(request.user_guild_id) ?? throw new Refusal(Say.TargetGone);
         if (league.IsFull)
         {
-            throw new Refusal(LeagueFull);
+            throw new Refusal(Say.LeagueFull);
         }
 
         if (league.IsOpen)
@@ -48,7 +47,7 @@ public sealed class LeagueSearch : Module
         {
             Apply(player, league);
             World.Plan(Clock.Now + SecondsToAnswer, new ApplicationRead(player.Id, league.Id));
-            player.Tell(Applied);
+            player.Tell(Say.ApplicationSent);
         }
 
         return new();
@@ -69,9 +68,9 @@ public sealed class LeagueSearch : Module
     internal void RequireFree(Player player)
     {
         Features.Require(player, Feature);
-        var reason = Leagues.Of(player) is not null ? Refusals.NotNow
-            : IsInStarterSystem(player) ? InStarterSystem
-            : player.Get<LeaverState>().WaitsUntil > Clock.Now ? LeftLately
+        var reason = Leagues.Of(player) is not null ? Say.NotPossibleNow
+            : IsInStarterSystem(player) ? Say.LeaguesBeyondStarterSystem
+            : player.Get<LeaverState>().WaitsUntil > Clock.Now ? Say.LeftLeagueLately
             : 0;
         if (reason > 0)
         {
@@ -93,9 +92,10 @@ public sealed class LeagueSearch : Module
     internal void LetSearchAgain(Player player)
     {
         var area = map_area_config.GetList().First(row => row.Area_Sort == AreaSort.Camp).Id;
-        if (World.Server.Settings.IsPlayground && IsInStarterSystem(player) && World.Try(() => World.Module<Cities>().Resettle(player, area)))
+        if (World.Server.Settings.IsPlayground && IsInStarterSystem(player)
+            && World.Try(() => World.Module<Cities>().Resettle(player, area)))
         {
-            player.Tell(MovedOut);
+            player.Tell(Say.CityMovedToOthers);
         }
     }
 
@@ -104,13 +104,16 @@ public sealed class LeagueSearch : Module
     {
         Leagues.Join(player, league);
         World.Module<Chat>().Announce(JoinedNotice, player, league);
-        player.Tell(Joined, league.Name);
+        player.Tell(Say.JoinedLeague, league.Name);
     }
 
-    /// <summary>A commander who leads a league takes whoever is half as strong as its weakest member. Players answer for themselves.</summary>
+    /// <summary>
+    /// A commander who leads a league takes whoever is half as strong as its weakest member. Players answer for themselves.
+    /// </summary>
     internal void OnTime(ApplicationRead timer)
     {
-        if (Leagues.Find(timer.League) is not { } league || !World.Find(league.Head.Id)!.IsCommander || !league.Applicants.Remove(timer.Player))
+        if (Leagues.Find(timer.League) is not { } league || !World.Find(league.Head.Id)!.IsCommander
+            || !league.Applicants.Remove(timer.Player))
         {
             return;
         }
@@ -119,7 +122,7 @@ public sealed class LeagueSearch : Module
         var needed = Leagues.MembersOf(league).Min(member => member.Info.fire_power) / 2;
         if (player.Info.fire_power < needed)
         {
-            player.Tell(TurnedDown, league.Name, $"{needed}");
+            player.Tell(Say.TurnedDown, league.Name, $"{needed}");
         }
         else if (World.Try(() => Admit(player, league)))
         {
@@ -128,7 +131,7 @@ public sealed class LeagueSearch : Module
         }
         else
         {
-            player.Tell(LeagueFull);
+            player.Tell(Say.LeagueFull);
         }
 
         ShowInLists(league);

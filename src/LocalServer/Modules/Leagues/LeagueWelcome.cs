@@ -34,7 +34,7 @@ public sealed class LeagueWelcome : Module
     {
         if (player.Info.special_task_list.RemoveAll(task => task is { task_id: Task, is_finish: true }) == 0)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         player.Get<WelcomeState>().IsClaimed = true;

@@ -9,8 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Leagues : Module
 {
-    private const int LeagueFull = 9010, NoLeague = 11600, NoRight = 11601;
-
     public IReadOnlyList<League> All => Book.Leagues;
 
     /// <summary>Offers, and agreements in force.</summary>
@@ -34,8 +32,9 @@ public sealed class Leagues : Module
     /// <summary>The player's league, or a refusal when there is none or the post lacks the right.</summary>
     /// <param name="permission">As <see cref="guild_post_config.Allows"/> numbers them; none for what every member may do.</param>
     public League Require(Player player, int? permission = null) =>
-        Of(player) is not { } league ? throw new Refusal(NoLeague)
-        : permission is { } right && !guild_post_config.GetObj(league.Find(player.Id)!.Post).Allows(right) ? throw new Refusal(NoRight)
+        Of(player) is not { } league ? throw new Refusal(Say.InNoLeague)
+        : permission is { } right && !guild_post_config.GetObj(league.Find(player.Id)!.Post).Allows(right)
+        ? throw new Refusal(Say.PostHasNoRight)
         : league;
 
     /// <param name="league">With its name, code name and emblem.</param>
@@ -43,12 +42,12 @@ public sealed class Leagues : Module
     {
         if (Of(head) is not null)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         if (Book.Leagues.Exists(other => other.Name.Equals(league.Name, StringComparison.OrdinalIgnoreCase)))
         {
-            throw new Refusal(Refusals.NameTaken);
+            throw new Refusal(Say.NameTaken);
         }
 
         league.Id = ++Book.LastId;
@@ -62,7 +61,7 @@ public sealed class Leagues : Module
     {
         if (Of(player) is not null || league.IsFull)
         {
-            throw new Refusal(league.IsFull ? LeagueFull : Refusals.NotNow);
+            throw new Refusal(league.IsFull ? Say.LeagueFull : Say.NotPossibleNow);
         }
 
         Book.Leagues.ForEach(other => other.Applicants.Remove(player.Id));
@@ -99,10 +98,11 @@ public sealed class Leagues : Module
     {
         var league = Require(player);
         var member = league.Find(player.Id)!;
-        var row = guild_post_config.Find(post) ?? throw new Refusal(Refusals.WrongInput);
-        if (member.Post == LeaguePost.Head || league.Members.Count(other => other != member && other.Post == post) >= row.SeatsAt(league.Level))
+        var row = guild_post_config.Find(post) ?? throw new Refusal(Say.WrongInput);
+        if (member.Post == LeaguePost.Head
+            || league.Members.Count(other => other != member && other.Post == post) >= row.SeatsAt(league.Level))
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (post == LeaguePost.Head && league.Members.Find(other => other.Post == post) is { } former)
@@ -155,7 +155,7 @@ public sealed class Leagues : Module
         if (from == to || agreement.Clauses.Count == 0 || agreement.Clauses.Exists(clause => guild_agreement_config.Find(clause) is null)
             || Agreements.Exists(other => other.IsBetween(from.Id, to.Id)))
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         agreement.Id = ++Book.LastId;

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Fills the playground's mailbox: a mail of every kind, and the reports of battles that are really fought, so that they replay.</summary>
+/// <summary>
+/// Fills the playground's mailbox: a mail of every kind, and the reports of battles that are really fought, so that they replay.
+/// </summary>
 public sealed class PlaygroundPost : Module
 {
     private const int Outlaws = 203, Field = 401;

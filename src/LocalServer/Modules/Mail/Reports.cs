@@ -58,9 +58,10 @@ public sealed class Reports : Module
         long[] own = [player.Id, ListOfLeague(player.Info.short_guild_info.guild_id)];
         var report = Archive.Reports.GetValueOrDefault(battle) is { } filed && filed.Lists.Intersect(own).Any()
             ? filed.Report
-            : throw new Refusal(Refusals.TargetGone);
+            : throw new Refusal(Say.TargetGone);
         var leaders = report.user_list.DistinctBy(user => user.user_camps)
-            .Select(user => new proto_chat_battle_info { short_user_name = user.short_user_name, short_guild_info = user.short_guild_info }).ToList();
+            .Select(user => new proto_chat_battle_info { short_user_name = user.short_user_name, short_guild_info = user.short_guild_info })
+            .ToList();
         return new()
         {
             chat_type = ChatType.SharedBattle, battle_id = battle, battle_is_index = report.is_index,

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>A player opens one pass at a time, and climbs it by each week's tasks and a daily gift. What he leaves unclaimed comes by mail.</summary>
+/// <summary>
+/// A player opens one pass at a time, and climbs it by each week's tasks and a daily gift. What he leaves unclaimed comes by mail.
+/// </summary>
 public sealed class BattlePass : Module
 {
     private const sbyte Fresh = 0, Runs = 1, HadBefore = 2, Closed = 3;
@@ -26,7 +28,8 @@ public sealed class BattlePass : Module
     {
         if (!player.IsCommander && SeasonOf(player) is { } season)
         {
-            foreach (var task in Tasks.Where(task => Goals.Counts(task, deed) && Clock.Now >= season.OpenedAt + ((WeekOf(task) - 1) * Calendar.Week)))
+            foreach (var task in Tasks.Where(task => Goals.Counts(task, deed)
+                && Clock.Now >= season.OpenedAt + ((WeekOf(task) - 1) * Calendar.Week)))
             {
                 season.Deeds[task.Id] = (int)Math.Min(task.NeedNum, (long)season.Deeds.GetValueOrDefault(task.Id) + deed.Times);
             }
@@ -41,7 +44,8 @@ public sealed class BattlePass : Module
         [
             .. war_order_config.GetList().Select(row => new proto_war_order_info
             {
-                war_order_id = row.Id, state = StateOf(player, row), goods_list = RecordsOf(player, row.Id, PassRewards.TopLevel, isHonor: true),
+                war_order_id = row.Id, state = StateOf(player, row),
+                goods_list = RecordsOf(player, row.Id, PassRewards.TopLevel, isHonor: true),
             }),
         ],
     };
@@ -50,7 +54,7 @@ public sealed class BattlePass : Module
     {
         if (war_order_config.Find(request.war_order_id) is not { } row || StateOf(player, row) is Runs or Closed)
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         // The client counts the very second of the opening to no week.
@@ -73,13 +77,15 @@ public sealed class BattlePass : Module
                 .. Enumerable.Range(1, PassRewards.TopLevel).Select(level => new proto_war_order_goods_info
                 {
                     need_lv = level, is_receive = season.FreeLevels.Contains(level), is_receive_honor = season.HonorLevels.Contains(level),
-                    goods_list = RecordsOf(player, season.Id, level, isHonor: false), honor_goods_list = RecordsOf(player, season.Id, level, isHonor: true),
+                    goods_list = RecordsOf(player, season.Id, level, isHonor: false),
+                    honor_goods_list = RecordsOf(player, season.Id, level, isHonor: true),
                 }),
             ],
             war_order_task_list =
             [
                 .. Tasks.GroupBy(WeekOf).Select(week =>
-                    new proto_war_order_task_info { open_week = week.Key, task_list = [.. week.Select(task => RecordOf(player, season, task))] }),
+                    new proto_war_order_task_info { open_week = week.Key,
+                        task_list = [.. week.Select(task => RecordOf(player, season, task))] }),
             ],
         };
     }
@@ -94,10 +100,11 @@ public sealed class BattlePass : Module
         var wanted = season.Waiting().FindAll(reward => request.goods_lv == AllLevels || reward == (request.goods_lv, request.is_honor));
         if (wanted.Count == 0)
         {
-            throw new Refusal(season.Claimed(request.is_honor).Contains(request.goods_lv) ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(season.Claimed(request.is_honor).Contains(request.goods_lv) ? Say.Claimed : Say.NotReachedYet);
         }
 
-        new Bundle([.. Drop.Sum(GoodsOf(season, wanted)).Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))]).Give(player);
+        new Bundle([.. Drop.Sum(GoodsOf(season, wanted))
+            .Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))]).Give(player);
         wanted.ForEach(reward => season.Claimed(reward.IsHonor).Add(reward.Level));
         ShowRedPoints(player);
         return new();
@@ -117,7 +124,7 @@ public sealed class BattlePass : Module
         var season = Require(player);
         if (season.GiftDay == Clock.Today)
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         season.GiftDay = Clock.Today;
@@ -128,7 +135,7 @@ public sealed class BattlePass : Module
 
     internal static PassSeason? SeasonOf(Player player) => player.Get<PassState>().Running;
 
-    internal static PassSeason Require(Player player) => SeasonOf(player) ?? throw new Refusal(Refusals.NotNow);
+    internal static PassSeason Require(Player player) => SeasonOf(player) ?? throw new Refusal(Say.NotPossibleNow);
 
     internal void AddExp(Player player, PassSeason season, int exp)
     {

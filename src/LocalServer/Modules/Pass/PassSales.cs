@@ -12,7 +12,8 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
     private static readonly Dictionary<int, int> ExtraLevels = new() { [31] = 0, [32] = 10 };
 
     public recv_get_buy_war_order_list Handle(Player player, send_get_buy_war_order_list request) =>
-        new() { pay_list = [.. ExtraLevels.Keys.Select(product => new Bundle().Offer(player, pay_game_config.GetObj(product), isBought: false))] };
+        new() { pay_list = [.. ExtraLevels.Keys.Select(product =>
+            new Bundle().Offer(player, pay_game_config.GetObj(product), isBought: false))] };
 
     public bool Sells(shop_config row) => row.State == LevelOffer;
 
@@ -21,7 +22,7 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
         var season = BattlePass.Require(player);
         if (num > 1 || season.Level >= PassRewards.TopLevel)
         {
-            throw new Refusal(Payments.NotForSale);
+            throw new Refusal(Say.NotForSaleNow);
         }
 
         Shops.Charge(player, row, num);
@@ -34,7 +35,7 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
     {
         if (BattlePass.Require(player).IsHonor)
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 

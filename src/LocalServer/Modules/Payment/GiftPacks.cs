@@ -32,8 +32,11 @@ public sealed class GiftPacks : Module, IProductSeller
         [62] = (3, _ => new(Crystals(120), Item(54, 8), Item(57, 8), Item(51, 8))),
         [63] = (4, _ => new(Crystals(180), Material(101, 15), Material(102, 15), Material(121, 3))),
         [64] = (5, _ => new(Crystals(300), Item(13, 60), Item(16, 5), Item(60, 1), Item(42, 1))),
-        [65] = (2, round => new(Crystals(450), Material(FirstShard + (round % Shards), 20), Material(321, 20), Material(322, 10), Material(513, 3))),
-        [66] = (6, round => new(Crystals(680), Material(TacticOf(round), 2), Material(TacticOf(round + 1), 2), Material(TacticOf(round + 2), 2))),
+        [65] = (2,
+            round =>
+                new(Crystals(450), Material(FirstShard + (round % Shards), 20), Material(321, 20), Material(322, 10), Material(513, 3))),
+        [66] = (6,
+            round => new(Crystals(680), Material(TacticOf(round), 2), Material(TacticOf(round + 1), 2), Material(TacticOf(round + 2), 2))),
     };
 
     private static readonly Bundle FreeGift = new(Crystals(10), Item(200, 2));
@@ -46,12 +49,12 @@ public sealed class GiftPacks : Module, IProductSeller
     {
         if (order.ToolId != (TimedPacks.ContainsKey(order.ProductId) ? Round : 0))
         {
-            throw new Refusal(Payments.NotForSale);
+            throw new Refusal(Say.NotForSaleNow);
         }
 
         if (IsBought(player, order.ProductId, order.ToolId))
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 
@@ -77,7 +80,7 @@ public sealed class GiftPacks : Module, IProductSeller
         var today = player.Get<FreeGiftState>();
         if (today.IsTaken)
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         today.IsTaken = true;

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Orders and their receipts. However often and by whichever way a receipt comes, its order is delivered once.</summary>
 public sealed class Payments : Module
 {
-    public const int NotForSale = 10600, BoughtAlready = 10601;
-    private const int NotPaid = 10602, Delivered = 10606, NotSaving = 12050;
     private const int MostUnpaid = 50, IdsPerSecond = 1000;
 
     /// <summary>What the stores call a product.</summary>
@@ -20,13 +18,13 @@ public sealed class Payments : Module
 
     public recv_pay_moeny Handle(Player player, send_pay_moeny request)
     {
-        var product = pay_game_config.Find(request.pay_game_id) ?? throw new Refusal(NotForSale);
+        var product = pay_game_config.Find(request.pay_game_id) ?? throw new Refusal(Say.NotForSaleNow);
         var order = new Order { ProductId = product.Id, ToolId = request.tool_id };
         SellerOf(product).CheckOrder(player, order);
         World.Module<AgeRules>().CheckPayment(player, product.NeedRMB);
         if (World.Server.CannotSave)
         {
-            throw new Refusal(NotSaving);
+            throw new Refusal(Say.NothingSoldUnsaved);
         }
 
         // Numbers follow the clock, so that a world which has lost its last seconds gives none twice.
@@ -48,7 +46,8 @@ public sealed class Payments : Module
         var verdict = Settle(player, request.user_pay_id, new(request.transaction_id, request.payload));
         Confirm(player, new recv_client_result
         {
-            result = verdict.result, user_pay_id = verdict.user_pay_id, user_id = verdict.user_id, rmb = verdict.rmb, pay_game_id = verdict.pay_game_id,
+            result = verdict.result, user_pay_id = verdict.user_pay_id, user_id = verdict.user_id, rmb = verdict.rmb,
+            pay_game_id = verdict.pay_game_id,
         });
     }
 
@@ -58,11 +57,14 @@ public sealed class Payments : Module
     public void Handle(Player player, send_google_result request) =>
         Take(player, request.user_pay_id, new(request.inapp_purchase_data, request.inapp_data_signature));
 
-    public void Handle(Player player, send_amazon_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.receiptid));
+    public void Handle(Player player, send_amazon_result request) =>
+        Take(player, request.user_pay_id, StandInReceipt.Of(request.receiptid));
 
-    public void Handle(Player player, send_samsung_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.purchaseid));
+    public void Handle(Player player, send_samsung_result request) =>
+        Take(player, request.user_pay_id, StandInReceipt.Of(request.purchaseid));
 
-    public void Handle(Player player, send_huawei_result request) => Take(player, request.user_pay_id, StandInReceipt.Of(request.purchase_token));
+    public void Handle(Player player, send_huawei_result request) =>
+        Take(player, request.user_pay_id, StandInReceipt.Of(request.purchase_token));
 
     public recv_get_pay_money Handle(Player player, send_get_pay_money request)
     {
@@ -75,7 +77,8 @@ public sealed class Payments : Module
     public override void OnNewDay(Player player) => CountMonth(player);
 
     /// <summary>A receipt that has paid in the old world must not pay again here.</summary>
-    public override void OnArrive(Player player, Player before) => World.Get<OrderBook>().Spent.UnionWith(before.World.Get<OrderBook>().Spent);
+    public override void OnArrive(Player player, Player before) =>
+        World.Get<OrderBook>().Spent.UnionWith(before.World.Get<OrderBook>().Spent);
 
     public override void OnCrystalsSpent(Player player, int crystals)
     {
@@ -116,12 +119,12 @@ public sealed class Payments : Module
 
     private static recv_other_pay VerdictOn(Player player, long orderId) => Find(player, orderId) is { PaidAt: > 0 } order
         ? new() { user_pay_id = orderId, user_id = player.Id, rmb = order.Product.NeedRMB, pay_game_id = order.ProductId }
-        : new() { user_pay_id = orderId, user_id = player.Id, result = NotPaid };
+        : new() { user_pay_id = orderId, user_id = player.Id, result = Say.OrderNotPaid };
 
     private void Take(Player player, long orderId, StandInReceipt receipt) => Confirm(player, Settle(player, orderId, receipt));
 
     private IProductSeller SellerOf(pay_game_config product) =>
-        World.Modules.OfType<IProductSeller>().FirstOrDefault(seller => seller.Sells(product)) ?? throw new Refusal(NotForSale);
+        World.Modules.OfType<IProductSeller>().FirstOrDefault(seller => seller.Sells(product)) ?? throw new Refusal(Say.NotForSaleNow);
 
     private void Deliver(Player player, Order order)
     {
@@ -133,13 +136,14 @@ public sealed class Payments : Module
         player.LogType = Reason.Purchase;
         CountMonth(player);
         World.Each(module => module.OnTopUp(player, product));
-        player.Tell(Delivered);
+        player.Tell(Say.PurchaseArrived);
     }
 
     /// <summary>Minors may spend only so much in a month.</summary>
     private void CountMonth(Player player)
     {
         static (int, int) MonthOf(int time) => WorldClock.DateOf(time) is var date ? (date.Year, date.Month) : default;
-        player.Info.pay_all_money = PaidBy(player).Where(order => MonthOf(order.PaidAt) == MonthOf(Clock.Now)).Sum(order => order.Product.NeedRMB);
+        player.Info.pay_all_money = PaidBy(player).Where(order => MonthOf(order.PaidAt) == MonthOf(Clock.Now))
+            .Sum(order => order.Product.NeedRMB);
     }
 }

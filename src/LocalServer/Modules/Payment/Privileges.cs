@@ -24,7 +24,9 @@ public enum Privilege : sbyte
     Portraits = 19,
 }
 
-/// <summary>What a VIP level brings. The window lists these very numbers, so a privilege stands here only if some rule asks for it.</summary>
+/// <summary>
+/// What a VIP level brings. The window lists these very numbers, so a privilege stands here only if some rule asks for it.
+/// </summary>
 public static class Privileges
 {
     private const float PerCent = 0.01f;

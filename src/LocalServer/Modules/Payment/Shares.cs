@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
@@ -7,7 +8,6 @@ namespace Voidrim.LocalServer;
 public sealed class Shares : Module
 {
     private const int FriendsPerDay = 3, PlaygroundFriends = 7;
-    private const int FriendCame = 10608, EnoughForToday = 10609;
 
     /// <summary>By the friends that they need.</summary>
     private static readonly Dictionary<int, Bundle> Tiers = new()
@@ -32,7 +32,8 @@ public sealed class Shares : Module
             share_list =
             [
                 .. Tiers.Select(tier =>
-                    new proto_share_info { need_num = tier.Key, is_receive = state.Claimed.Contains(tier.Key), goods_list = tier.Value.Records(player) }),
+                    new proto_share_info { need_num = tier.Key, is_receive = state.Claimed.Contains(tier.Key),
+                        goods_list = tier.Value.Records(player) }),
             ],
         };
     }
@@ -42,12 +43,12 @@ public sealed class Shares : Module
         var state = player.Get<ShareState>();
         if (!Tiers.TryGetValue(request.need_num, out var reward) || state.Friends < request.need_num)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (!state.Claimed.Add(request.need_num))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         reward.Give(player);
@@ -65,13 +66,13 @@ public sealed class Shares : Module
         var today = player.Get<SharesToday>();
         if (today.Friends >= FriendsPerDay)
         {
-            player.Tell(EnoughForToday, $"{FriendsPerDay}");
+            player.Tell(Say.EnoughFriendsToday, $"{FriendsPerDay}");
             return;
         }
 
         today.Friends++;
         player.Get<ShareState>().Friends++;
-        player.Tell(FriendCame);
+        player.Tell(Say.FriendFollowedLink);
         player.Refetch(send_get_share_info.Id);
     }
 }

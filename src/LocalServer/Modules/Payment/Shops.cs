@@ -13,7 +13,9 @@ public interface IShopSeller
     void Sell(Player player, shop_config row, int num);
 }
 
-/// <summary>Purchases from the shop table. What is bought in passing has no limit; all other rows need an <see cref="IShopSeller"/>.</summary>
+/// <summary>
+/// Purchases from the shop table. What is bought in passing has no limit; all other rows need an <see cref="IShopSeller"/>.
+/// </summary>
 public sealed class Shops : Module
 {
     private const int FullPrice = 100;
@@ -28,7 +30,7 @@ public sealed class Shops : Module
     {
         if (request.num < 1 || shop_config.Find(request.id) is not { } row)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (World.Modules.OfType<IShopSeller>().FirstOrDefault(seller => seller.Sells(row)) is { } owner)
@@ -42,7 +44,7 @@ public sealed class Shops : Module
         }
         else
         {
-            throw new Refusal(Payments.NotForSale);
+            throw new Refusal(Say.NotForSaleNow);
         }
     }
 }

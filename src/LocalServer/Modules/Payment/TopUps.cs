@@ -19,7 +19,7 @@ public sealed class TopUps : Module, IProductSeller
     {
         if (order.ProductId == FirstPack && Payments.PaidBy(player).Any())
         {
-            throw new Refusal(Payments.BoughtAlready);
+            throw new Refusal(Say.BoughtAlready);
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class TopUps : Module, IProductSeller
     {
         if (player.Info.is_frist_pay || !Payments.PaidBy(player).Any())
         {
-            throw new Refusal(player.Info.is_frist_pay ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(player.Info.is_frist_pay ? Say.Claimed : Say.NotReachedYet);
         }
 
         player.Info.is_frist_pay = true;

@@ -16,7 +16,7 @@ public sealed class Vip : Module, IProductSeller
     {
         if (player.Info.vip_lv < order.Product.VipLv || Payments.HasBought(player, order.ProductId))
         {
-            throw new Refusal(player.Info.vip_lv < order.Product.VipLv ? Refusals.NotReached : Payments.BoughtAlready);
+            throw new Refusal(player.Info.vip_lv < order.Product.VipLv ? Say.NotReachedYet : Say.BoughtAlready);
         }
     }
 
@@ -41,12 +41,12 @@ public sealed class Vip : Module, IProductSeller
     {
         if (request.vip_lv < 0 || request.vip_lv > player.Info.vip_lv)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         if (!player.Get<VipState>().Claimed.Add(request.vip_lv))
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         FreeGift(request.vip_lv).Give(player);
@@ -58,7 +58,7 @@ public sealed class Vip : Module, IProductSeller
         var (state, days, level) = (player.Get<VipState>(), DaysInRow(player), player.Info.vip_lv);
         if (state.LastDay == Clock.Today)
         {
-            throw new Refusal(Refusals.AlreadyClaimed);
+            throw new Refusal(Say.Claimed);
         }
 
         state.LastDay = Clock.Today;
@@ -66,7 +66,8 @@ public sealed class Vip : Module, IProductSeller
         player.Give(GoodsSort.VipExp, 0, ExpOfDay(days));
         return new()
         {
-            day_vip_exp = ExpOfDay(days), login_day = days, next_day_vip_exp = ExpOfDay(days + 1), old_vip_lv = level, new_vip_lv = player.Info.vip_lv,
+            day_vip_exp = ExpOfDay(days), login_day = days, next_day_vip_exp = ExpOfDay(days + 1), old_vip_lv = level,
+            new_vip_lv = player.Info.vip_lv,
         };
     }
 
@@ -113,7 +114,8 @@ public sealed class Vip : Module, IProductSeller
         return new()
         {
             vip_lv = (short)level, need_vip_exp = vip_function_config.Of(level)?.Exp ?? 0,
-            id_list = [.. held.Select(privilege => (sbyte)privilege)], num_list = [.. held.Select(privilege => (float)Privileges.At(level, privilege))],
+            id_list = [.. held.Select(privilege => (sbyte)privilege)],
+            num_list = [.. held.Select(privilege => (float)Privileges.At(level, privilege))],
             is_receive = player.Get<VipState>().Claimed.Contains(level), goods_list = FreeGift(level).Records(player),
             pay_info = product is null ? null : PaidGift(product).Offer(player, product, Payments.HasBought(player, product.Id)),
         };

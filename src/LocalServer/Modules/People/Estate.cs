@@ -58,7 +58,8 @@ public static class Estate
             }
         }
 
-        List<BuildingState> Built(int kind) => city.Buildings.FindAll(one => one.Level > 0 && build_config.GetObj(one.Id).BuildSortId == kind);
+        List<BuildingState> Built(int kind) =>
+            city.Buildings.FindAll(one => one.Level > 0 && build_config.GetObj(one.Id).BuildSortId == kind);
         foreach (var (number, socket) in Built(BuildSort.Module).Index())
         {
             socket.Module = FirstModule + number;
@@ -86,7 +87,8 @@ public static class Estate
                 .Where(design => design.BuildLv <= level).OrderByDescending(design => design.BuildLv).Take(12).ToList();
             var design = designs[random.Next(designs.Count)];
             var heroes = hero_config.GetList().Where(hero => hero.RigTypeId == design.RigTypeId && hero.Rank <= 2 + (level / 7))
-                .OrderBy(hero => hangar.Captains.Exists(captain => captain.HeroId == hero.Id)).ThenByDescending(hero => hero.Rank).Take(3).ToList();
+                .OrderBy(hero => hangar.Captains.Exists(captain => captain.HeroId == hero.Id)).ThenByDescending(hero => hero.Rank).Take(3)
+                .ToList();
             FirstFleet.Commission(hangar, heroes[random.Next(heroes.Count)], design, equipLevel: 1, deviceLevel: 1, random);
         }
 
@@ -97,7 +99,8 @@ public static class Estate
             ship.Levels[0] = Math.Max(ship.Levels[0], (Ship.DeviceLevelsPerRank * reached) - 1);
             for (var slot = 1; slot < Ship.Slots; slot++)
             {
-                ship.Levels[slot] = Math.Max(ship.Levels[slot], Math.Min(Ship.EquipLevelsPerRank * reached, (level * 3 / 2) - random.Next(4)));
+                ship.Levels[slot] = Math.Max(
+                    ship.Levels[slot], Math.Min(Ship.EquipLevelsPerRank * reached, (level * 3 / 2) - random.Next(4)));
             }
         }
 

@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The commanders in a player's league: they donate, claim wages and write on the board; as its head they give posts and buy effects.</summary>
+/// <summary>
+/// The commanders in a player's league: they donate, claim wages and write on the board; as its head they give posts and buy effects.
+/// </summary>
 public sealed class Fellows : Module
 {
     public const int SecondsBetweenLooks = 75, SecondsToAnswer = 8;
@@ -12,7 +14,8 @@ public sealed class Fellows : Module
     private const float NearlyFull = 0.75f;
 
     /// <summary>From which honour level a head gives which post, the highest first.</summary>
-    private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General), (2, LeaguePost.Assistant)];
+    private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General),
+        (2, LeaguePost.Assistant)];
 
     private Random Random => field ??= new(World.Seed);
 
@@ -65,7 +68,8 @@ public sealed class Fellows : Module
         var (head, shop) = (World.Find(league.Head.Id)!, World.Module<LeagueShop>());
         if (head.IsCommander && league.Money >= League.MostMoneyAt(league.Level) * NearlyFull
             && shop.Handle(head, new send_get_exchange_list()).shop_list
-                .Where(offer => offer is { price_goods_sort: GoodsSort.LeagueGameMoney, num: > 0 }).MinBy(offer => offer.price) is { } effect)
+                .Where(offer => offer is { price_goods_sort: GoodsSort.LeagueGameMoney, num: > 0 })
+                .MinBy(offer => offer.price) is { } effect)
         {
             World.Try(() => shop.Handle(head, new send_guild_buy_shop { id = effect.id, num = 1 }));
         }
@@ -76,7 +80,8 @@ public sealed class Fellows : Module
         var member = league.Find(player.Id)!;
         var level = guild_honor_config.Of(member.Honour)?.Lv ?? 0;
         var post = Array.Find(Career, step => step.Level <= level).Post;
-        if (post > 0 && World.Find(league.Head.Id)!.IsCommander && guild_post_config.GetObj(post).Order > guild_post_config.GetObj(member.Post).Order)
+        if (post > 0 && World.Find(league.Head.Id)!.IsCommander
+            && guild_post_config.GetObj(post).Order > guild_post_config.GetObj(member.Post).Order)
         {
             World.Try(() => World.Module<LeagueMembers>().Appoint(player, league, post));
         }
@@ -102,13 +107,16 @@ public sealed class Fellows : Module
     {
         if (Board.TopicOf(league) is { } topic && Anybody(league) is { } fellow)
         {
-            var phrase = Phrasebook.Replies[topic.Replies.Count(reply => World.Find(reply.Author)!.IsCommander) % Phrasebook.Replies.Length];
+            var phrase = Phrasebook.Replies[topic.Replies.Count(reply =>
+                World.Find(reply.Author)!.IsCommander) % Phrasebook.Replies.Length];
             World.Try(() => Board.Handle(fellow, new send_discuss_user_info { id = topic.First.Id, info = phrase.En }));
         }
     }
 
     private Player? Anybody(League league) =>
-        Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows ? fellows[Random.Next(fellows.Count)] : null;
+        Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows
+            ? fellows[Random.Next(fellows.Count)]
+            : null;
 }
 
 [Saved("fellow-answers")]

@@ -36,7 +36,9 @@ internal sealed class FirstLeagues(World world, Random random)
         var joiners = world.Commanders.Where(_ => random.Next(Loners) > 0)
             .OrderByDescending(commander => LevelOf(commander) + random.Next(8)).ToList();
         var crews = joiners.Chunk((joiners.Count + Charters.Length - 1) / Charters.Length);
-        var charters = world.Civilization == 0 ? Charters : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
+        var charters = world.Civilization == 0
+            ? Charters
+            : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
         var leagues = charters.Zip(crews, Phrasebook.Recruiting).Select(entry => Found(entry.Second, new()
         {
             Name = entry.First.Name, CodeName = entry.First.Code, Icon = entry.First.Icon, IsOpen = entry.First.IsOpen,
@@ -77,7 +79,9 @@ internal sealed class FirstLeagues(World world, Random random)
         return league;
     }
 
-    /// <summary>The wild systems go to the three strongest leagues and most open ones to the next four, each with a gate. Some stay free.</summary>
+    /// <summary>
+    /// The wild systems go to the three strongest leagues and most open ones to the next four, each with a gate. Some stay free.
+    /// </summary>
     private void ShareOut(List<League> leagues)
     {
         var areas = map_area_config.GetList();

@@ -28,7 +28,8 @@ public sealed class Joiners : Module
     private void Attract(League league)
     {
         var loners = World.Commanders.Where(commander =>
-            Leagues.Of(commander) is null && !league.Applicants.Contains(commander.Id) && commander.Get<LeaverState>().WaitsUntil <= Clock.Now).ToList();
+            Leagues.Of(commander) is null && !league.Applicants.Contains(commander.Id)
+                && commander.Get<LeaverState>().WaitsUntil <= Clock.Now).ToList();
         if (loners.Count == 0)
         {
             return;

@@ -37,14 +37,14 @@ public sealed class PlayerNames : Module
         var (name, code, naming) = (request.user_name.Trim(), request.nickname, player.Get<Naming>());
         if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl) || (code.Length > 0 && !IsCode(code)))
         {
-            throw new Refusal(Refusals.NameNotAllowed);
+            throw new Refusal(Say.NameNotAllowed);
         }
 
         var codeName = code.Length > 0 ? CivilizationCode + code : player.Info.user_nickname;
         if ((name != player.Info.my_user_name && IsTaken(name))
             || (code.Length > 0 && World.Players.Any(other => other != player && other.Info.user_nickname == codeName)))
         {
-            throw new Refusal(Refusals.NameTaken);
+            throw new Refusal(Say.NameTaken);
         }
 
         if (naming.HasHadFreeName || code.Length > 0)

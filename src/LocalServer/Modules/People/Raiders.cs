@@ -18,8 +18,6 @@ public sealed class Raiders : Module
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
 
-    private const int FleetIsComing = 9305;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Enter(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
@@ -50,7 +48,7 @@ public sealed class Raiders : Module
         if (hasCome)
         {
             state.LastDay = Clock.Today;
-            player.Push(new recv_show_message { result = FleetIsComing });
+            player.Push(new recv_show_message { result = Say.HostileFleetComing });
         }
 
         Plan(player, Clock.Now + (hasCome ? World.Random.Next(LeastPause, MostPause) : SecondsToLookAgain));
@@ -81,7 +79,8 @@ public sealed class Raiders : Module
         var fleet = FleetOf(commander);
         commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
         {
-            atk_info = new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = city.map_area_id, one2 = city.id },
+            atk_info = new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = city.map_area_id,
+                one2 = city.id },
         });
     }
 

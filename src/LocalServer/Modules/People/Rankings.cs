@@ -57,7 +57,8 @@ public sealed class Rankings : Module
         return new() { guild_list = entries };
     }
 
-    public override void OnArrive(Player player, Player before) => AddKills(player, before.World.Get<KillBook>().Kills.GetValueOrDefault(player.Id));
+    public override void OnArrive(Player player, Player before) =>
+        AddKills(player, before.World.Get<KillBook>().Kills.GetValueOrDefault(player.Id));
 
     internal void AddKills(Player player, int kills) => Kills[player.Id] = Kills.GetValueOrDefault(player.Id) + kills;
 

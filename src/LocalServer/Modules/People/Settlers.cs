@@ -14,7 +14,8 @@ internal sealed class Settlers(World world)
     private const int AscendedLevel = 8;
 
     private readonly Random random = new(world.Seed);
-    private readonly HashSet<string> names = new(world.Players.Select(player => player.Info.my_user_name), StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> names = new(
+        world.Players.Select(player => player.Info.my_user_name), StringComparer.OrdinalIgnoreCase);
 
     public void Arrive()
     {
@@ -47,7 +48,8 @@ internal sealed class Settlers(World world)
     };
 
     /// <summary>A world that is reached by ascension has no beginners.</summary>
-    private int Seasoned(int level) => world.Civilization == 0 ? level : AscendedLevel + (level * (Career.TopLevel - AscendedLevel) / Career.TopLevel);
+    private int Seasoned(int level) =>
+        world.Civilization == 0 ? level : AscendedLevel + (level * (Career.TopLevel - AscendedLevel) / Career.TopLevel);
 
     /// <param name="level">With the part of the way to the next.</param>
     private Player Settle(int area, Vector2 place, double level)

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed partial class Invasions
 {
     private const int SecondsBetweenSkills = 20, SecondsUntilRepair = 30, RevivalCrystals = 10, MetalPerRank = 150;
-    private const int BattleOver = 536, EnergyShort = 6276, SkillAtWork = 10513, NoWreck = 10515;
 
     /// <summary>A wreck is offered only when the battle can bring it back.</summary>
     private const int SecondsUntilOffer = Fight.RoundsUntilRevival / Fight.RoundsPerSecond;
@@ -34,10 +33,10 @@ public sealed partial class Invasions
     public recv_buy_battle_skill Handle(Player player, send_buy_battle_skill request)
     {
         var (room, fight) = Require(player, request.battle_id);
-        var row = fb_invade_skill_config.GetList().FirstOrDefault(one => one.Id == request.id) ?? throw new Refusal(Refusals.WrongInput);
-        var obstacle = WaitFor(row, player, fight) > 0 ? SkillAtWork
-            : EnergyOf(player, fight) < row.Price ? EnergyShort
-            : !Battles.Give(room.ToolId, new(OrderKind.ShopSkill, player.Id) { Bought = ShopSkill.Of(row) }) ? NoWreck
+        var row = fb_invade_skill_config.GetList().FirstOrDefault(one => one.Id == request.id) ?? throw new Refusal(Say.WrongInput);
+        var obstacle = WaitFor(row, player, fight) > 0 ? Say.InvasionSkillNotReady
+            : EnergyOf(player, fight) < row.Price ? Say.EnergyShort
+            : !Battles.Give(room.ToolId, new(OrderKind.ShopSkill, player.Id) { Bought = ShopSkill.Of(row) }) ? Say.NoShipCanReturn
             : 0;
         if (obstacle > 0)
         {
@@ -60,7 +59,7 @@ public sealed partial class Invasions
     public recv_battle_revive Handle(Player player, send_battle_revive request)
     {
         var (room, fight) = Require(player, request.battle_id);
-        var wreck = WrecksOf(player, fight).army_list.Find(one => one.id == request.my_id) ?? throw new Refusal(NoWreck);
+        var wreck = WrecksOf(player, fight).army_list.Find(one => one.id == request.my_id) ?? throw new Refusal(Say.NoShipCanReturn);
         if (request.is_money)
         {
             player.Pay(GoodsSort.Money, 0, RevivalCrystals);
@@ -68,21 +67,22 @@ public sealed partial class Invasions
         else
         {
             // The client counts by itself, and may be a second ahead.
-            player.PayResources(0, wreck.last_revive_time <= 1 ? wreck.need_met : throw new Refusal(Refusals.NotNow), 0);
+            player.PayResources(0, wreck.last_revive_time <= 1 ? wreck.need_met : throw new Refusal(Say.NotPossibleNow), 0);
         }
 
-        return Revive(player, room, wreck.id) ? new() : throw new Refusal(NoWreck);
+        return Revive(player, room, wreck.id) ? new() : throw new Refusal(Say.NoShipCanReturn);
     }
 
     private static int SecondOf(Fight fight) => fight.Rounds / Fight.RoundsPerSecond;
 
     private (Room Room, Fight Fight) Require(Player player, long battleId) =>
-        Find(battleId) is { } found && found.Room.Find(player.Id) is not null ? found : throw new Refusal(BattleOver);
+        Find(battleId) is { } found && found.Room.Find(player.Id) is not null ? found : throw new Refusal(Say.BattleOver);
 
     private int WaitFor(fb_invade_skill_config skill, Player player, Fight fight) =>
         Math.Max(0, InvaderOf(player).SkillsReadyAt.GetValueOrDefault(skill.Id) - SecondOf(fight));
 
-    private bool Revive(Player player, Room room, int unit) => Battles.Give(room.ToolId, new(OrderKind.Revive, player.Id) { Units = [unit] });
+    private bool Revive(Player player, Room room, int unit) =>
+        Battles.Give(room.ToolId, new(OrderKind.Revive, player.Id) { Units = [unit] });
 
     private recv_get_invade_army_info WrecksOf(Player player, Fight fight) => new()
     {
@@ -133,7 +133,8 @@ public sealed partial class Invasions
         var skills = fb_invade_skill_config.GetList();
         if (fight.Rounds > 0 && World.Random.Next(SecondsToDecide) == 0)
         {
-            World.Try(() => Handle(commander, new send_buy_battle_skill { battle_id = room.ToolId, id = skills[World.Random.Next(skills.Length)].Id }));
+            World.Try(() =>
+                Handle(commander, new send_buy_battle_skill { battle_id = room.ToolId, id = skills[World.Random.Next(skills.Length)].Id }));
         }
     }
 }

@@ -67,11 +67,13 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
         }
     }
 
-    public recv_get_invade_user_list Handle(Player player, send_get_invade_user_list request) => Find(request.battle_id) is var (room, fight)
+    public recv_get_invade_user_list Handle(Player player, send_get_invade_user_list request) =>
+        Find(request.battle_id) is var (room, fight)
         ? new() { user_list = UsersOf(room, fight), revive_need_money = RevivalCrystals, fb_score_list = StepsOf(room) } : new();
 
     private static IEnumerable<FightFleet> WavesOf(Room room) =>
-        RaidFleets.Of(room.Raid, Side.Attackers, SecondsBetweenWaves, LevelsPerWave).SelectMany(wave => Enumerable.Repeat(wave, room.Members.Count));
+        RaidFleets.Of(room.Raid, Side.Attackers, SecondsBetweenWaves, LevelsPerWave)
+            .SelectMany(wave => Enumerable.Repeat(wave, room.Members.Count));
 
     private static List<proto_fb_score_info> StepsOf(Room room) =>
         TeamRaids.StepsOf(room, room.Members.Count * ScorePerType * room.Raid.ShipTypes.Sum(wave => wave.Sum()));

@@ -47,13 +47,14 @@ public sealed class RaidHall : Module
 
     public void Handle(Player player, send_set_team_info request)
     {
-        var (wanted, state) = (request.set_team_info ?? throw new Refusal(Refusals.WrongInput), player.Get<TeamRaidState>());
+        var (wanted, state) = (request.set_team_info ?? throw new Refusal(Say.WrongInput), player.Get<TeamRaidState>());
         state.HearsCalls = wanted.push_chat;
         state.HearsFriends = wanted.push_friend;
         state.HearsLeague = wanted.push_guild;
         state.Muted =
         [
-            .. TeamRaidRows.Where(raid => wanted.set_fb_list.Exists(one => (one.fb_type_id, one.fb_hard, one.is_push) == (raid.Fb_Type_Id, raid.Hard, false)))
+            .. TeamRaidRows.Where(raid =>
+                wanted.set_fb_list.Exists(one => (one.fb_type_id, one.fb_hard, one.is_push) == (raid.Fb_Type_Id, raid.Hard, false)))
                 .Select(raid => raid.Id),
         ];
     }
@@ -77,7 +78,8 @@ public sealed class RaidHall : Module
         if (readers.ContainsValue(room.Raid.Fb_Type_Id))
         {
             var record = room.HasBegun || room.Members.Count == 0 ? new() { room_id = room.Id } : RoomRecords.Of(World, room);
-            World.Push(new recv_ref_room_list { room_list = [record] }, player => readers.GetValueOrDefault(player.Id) == room.Raid.Fb_Type_Id);
+            World.Push(
+                new recv_ref_room_list { room_list = [record] }, player => readers.GetValueOrDefault(player.Id) == room.Raid.Fb_Type_Id);
         }
     }
 }

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class RoomInvitations : Module
 {
     private const int CallSeconds = 179, SecondsToAnswer = 2, MostInvited = 50;
-    private const int InvitesYou = 10500, RoomFull = 10503, CannotCome = 10510;
 
     private Rooms Rooms => World.Module<Rooms>();
 
@@ -31,10 +30,11 @@ public sealed class RoomInvitations : Module
         var room = Rooms.Hosted(player, request.room_id);
         if (Rooms.IsFull(room))
         {
-            throw new Refusal(RoomFull);
+            throw new Refusal(Say.RoomFull);
         }
 
-        foreach (var guest in FriendsOf(player).Union(LeagueOf(player)).IntersectBy(request.user_id_list.Take(MostInvited), other => other.Id))
+        foreach (var guest in FriendsOf(player).Union(LeagueOf(player))
+            .IntersectBy(request.user_id_list.Take(MostInvited), other => other.Id))
         {
             room.Kicked.Remove(guest.Id);
             if (!guest.IsCommander)
@@ -45,9 +45,10 @@ public sealed class RoomInvitations : Module
 
             Clock.After(SecondsToAnswer, () =>
             {
-                if (room.Members.Count > 0 && !room.HasBegun && room.Find(guest.Id) is null && !World.Module<RoomMates>().TryJoin(room, guest))
+                if (room.Members.Count > 0 && !room.HasBegun && room.Find(guest.Id) is null
+                    && !World.Module<RoomMates>().TryJoin(room, guest))
                 {
-                    player.Tell(CannotCome, guest.Info.my_user_name);
+                    player.Tell(Say.CannotComeToRaid, guest.Info.my_user_name);
                 }
             });
         }
@@ -56,7 +57,7 @@ public sealed class RoomInvitations : Module
     public void Handle(Player player, send_room_team_chat request)
     {
         var room = Rooms.Hosted(player, request.room_id);
-        Call(room.CallEnds <= Clock.Now + 1 ? room : throw new Refusal(Refusals.NotNow));
+        Call(room.CallEnds <= Clock.Now + 1 ? room : throw new Refusal(Say.NotPossibleNow));
     }
 
     /// <summary>The rooms that have called, and those that are open to all.</summary>
@@ -91,7 +92,7 @@ public sealed class RoomInvitations : Module
         {
             guest.Push(new recv_room_please
             {
-                result = InvitesYou, parameter_list = [BattleReport.NameOf(host.ShortName()), RaidFleets.TitleOf(room.Raid)],
+                result = Say.InvitesYouToRaid, parameter_list = [BattleReport.NameOf(host.ShortName()), RaidFleets.TitleOf(room.Raid)],
                 room_id = room.Id, pwd = room.Code, fb_id = room.RaidId,
             });
         }

@@ -80,7 +80,8 @@ public sealed class RoomMates : Module
         CloseOldRooms();
         var invitations = World.Module<RoomInvitations>();
         var raids = World.Module<TeamRaids>().Kinds.Where(kind => World.Calendar.Next(kind.Hours).IsOpen)
-            .Select(kind => fb_config.OfKind(kind.Kind).LastOrDefault(raid => FleetFor(player, raid) is not null)).OfType<fb_config>().ToList();
+            .Select(kind => fb_config.OfKind(kind.Kind).LastOrDefault(raid => FleetFor(player, raid) is not null)).OfType<fb_config>()
+            .ToList();
         if (raids.Count == 0)
         {
             return;
@@ -101,10 +102,12 @@ public sealed class RoomMates : Module
 
     /// <summary>The five strongest ships that may take part, if there are five.</summary>
     private static Fleet? FleetFor(Player player, fb_config raid) =>
-        Fleets.Strongest(player, captain => raid.AllowsRank(player.Get<Hangar>().ShipOf(captain)!.Design.Rank)) is { Captains.Count: Fleet.Size } fleet
+        Fleets.Strongest(
+            player, captain => raid.AllowsRank(player.Get<Hangar>().ShipOf(captain)!.Design.Rank)) is { Captains.Count: Fleet.Size } fleet
             ? fleet : null;
 
-    private void CloseOldRooms() => Rooms.All.FindAll(room => room.Made + RoomSeconds < Clock.Now && !room.HasBegun && !Rooms.HasPlayers(room)).ForEach(Rooms.Close);
+    private void CloseOldRooms() =>
+        Rooms.All.FindAll(room => room.Made + RoomSeconds < Clock.Now && !room.HasBegun && !Rooms.HasPlayers(room)).ForEach(Rooms.Close);
 
     /// <summary>Coins are shared by score, so a mate should not outshine the ships that the player can bring.</summary>
     private Player? Draw(IEnumerable<Player> commanders, fb_config raid, Player near)
@@ -151,7 +154,8 @@ public sealed class RoomMates : Module
         {
             late.ForEach(member => member.IsReady = true);
             var phrase = Phrasebook.RoomTalk[(int)((room.Id + late[0].Seat) % Phrasebook.RoomTalk.Length)];
-            World.Module<RoomChat>().Handle(World.Find(late[0].Id)!, new send_send_index_chat_info { room_id = room.Id, content = phrase.In(player.Language) });
+            World.Module<RoomChat>()
+                .Handle(World.Find(late[0].Id)!, new send_send_index_chat_info { room_id = room.Id, content = phrase.In(player.Language) });
             Rooms.Changed(room);
         }
 

@@ -9,7 +9,8 @@ internal static class RoomRecords
     public static proto_index_fb_info Of(World world, fb_config raid) => new()
     {
         id = raid.Id, fb_type_id = raid.Fb_Type_Id, hard = raid.Hard, min_rank = raid.MinRank, max_rank = raid.MaxRank,
-        min_member = Room.LeastMembers, max_member = MostMembers(world, raid), goods_list = Drop.Sum([new(GoodsSort.RaidMoney, 0, raid.Coins)]),
+        min_member = Room.LeastMembers, max_member = MostMembers(world, raid),
+        goods_list = Drop.Sum([new(GoodsSort.RaidMoney, 0, raid.Coins)]),
     };
 
     /// <summary>For the hall, which learns that a room is locked but not its code.</summary>
@@ -30,7 +31,9 @@ internal static class RoomRecords
     public static List<proto_room_user_info> SeatsOf(World world, Room room) =>
     [
         .. Enumerable.Range(Room.HostSeat, MostMembers(world, room.Raid))
-            .Select(seat => room.Members.Find(member => member.Seat == seat) is { } member ? Of(world, member) : new() { posi = (sbyte)seat }),
+            .Select(seat => room.Members.Find(member => member.Seat == seat) is { } member
+            ? Of(world, member)
+            : new() { posi = (sbyte)seat }),
     ];
 
     private static int MostMembers(World world, fb_config raid) => world.Module<TeamRaids>().Of(raid).MostMembers;

@@ -14,7 +14,7 @@ public sealed partial class Rooms
 
     public recv_create_room Handle(Player player, send_create_room request)
     {
-        var raid = fb_config.Find(request.fb_id) ?? throw new Refusal(Refusals.WrongInput);
+        var raid = fb_config.Find(request.fb_id) ?? throw new Refusal(Say.WrongInput);
         CheckMayEnter(player, raid);
         return new() { room_id = Open(player, raid, Pick(player, raid, request.atk_info)).Id };
     }
@@ -56,7 +56,7 @@ public sealed partial class Rooms
     public recv_room_user_ok Handle(Player player, send_room_user_ok request)
     {
         var (room, member) = Require(player, request.room_id);
-        member.IsReady = member.Fleet.Captains.Count > 0 ? request.is_ok : throw new Refusal(FiveShips);
+        member.IsReady = member.Fleet.Captains.Count > 0 ? request.is_ok : throw new Refusal(Say.FiveShips);
         Changed(room);
         return new();
     }
@@ -79,16 +79,16 @@ public sealed partial class Rooms
     public recv_room_kick_member Handle(Player player, send_room_kick_member request)
     {
         var room = Hosted(player, request.room_id);
-        var member = room.Find(request.user_id) is { Seat: not Room.HostSeat } other ? other : throw new Refusal(Refusals.PlayerNotFound);
+        var member = room.Find(request.user_id) is { Seat: not Room.HostSeat } other ? other : throw new Refusal(Say.PlayerNotFound);
         room.Kicked.Add(member.Id);
         Unseat(room, member);
         if (member.IsAway)
         {
-            World.Find(member.Id)!.Tell(SentAway);
+            World.Find(member.Id)!.Tell(Say.SentOutOfRoom);
         }
         else
         {
-            World.Find(member.Id)!.Push(new recv_get_room_id { result = SentAway });
+            World.Find(member.Id)!.Push(new recv_get_room_id { result = Say.SentOutOfRoom });
         }
 
         return new();
@@ -100,7 +100,7 @@ public sealed partial class Rooms
         var room = Hosted(player, request.room_id);
         if (request.pwd > MostCode || request.need_socre > MostNeededScore)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         room.Code = request.pwd < 0 ? room.Code : request.pwd;
@@ -117,9 +117,9 @@ public sealed partial class Rooms
     }
 
     internal Room Hosted(Player player, long roomId) =>
-        Require(player, roomId) is (var room, { Seat: Room.HostSeat }) ? room : throw new Refusal(Refusals.NotNow);
+        Require(player, roomId) is (var room, { Seat: Room.HostSeat }) ? room : throw new Refusal(Say.NotPossibleNow);
 
     /// <summary>The player's room, as long as it gathers.</summary>
     private (Room Room, RoomMember Member) Require(Player player, long roomId) =>
-        Of(player) is { HasBegun: false } room && room.Id == roomId ? (room, room.Find(player.Id)!) : throw new Refusal(RoomGone);
+        Of(player) is { HasBegun: false } room && room.Id == roomId ? (room, room.Find(player.Id)!) : throw new Refusal(Say.RoomGone);
 }

@@ -8,9 +8,6 @@ public sealed partial class Rooms : Module
 {
     internal const int Feature = 129;
 
-    private const int InAnotherRoom = 10501, RoomGone = 10502, RoomFull = 10503, RoomLocked = 10504, ScoreShort = 10505, Closed = 10506;
-    private const int SentAway = 10509, WrongRanks = 10514, FiveShips = 6074, TooManyOut = 10516;
-
     public List<Room> All => World.Get<RoomBook>().Rooms;
 
     /// <summary>Those that can be joined now: they have not set out, and their kind is open.</summary>
@@ -77,7 +74,8 @@ public sealed partial class Rooms : Module
         where fleet?.Captains.Count > 0
         select new proto_mission_info
         {
-            id = fleet.Id, team_num = fleet.Number, state = ArmyState.RaidRoom, user_id = player.Id, atk_short_user_name = player.ShortName(),
+            id = fleet.Id, team_num = fleet.Number, state = ArmyState.RaidRoom, user_id = player.Id,
+            atk_short_user_name = player.ShortName(),
             hero_list = new FleetRecords(player).CaptainsOf(fleet), target_name = RaidFleets.TitleOf(room.Raid),
             map_area_id = player.Info.my_area_id, tmap_area_id = player.Info.my_area_id,
             x = player.Info.my_x, y = player.Info.my_y, tx = player.Info.my_x, ty = player.Info.my_y,
@@ -85,17 +83,17 @@ public sealed partial class Rooms : Module
 
     private void Join(Player player, long roomId, int code)
     {
-        var room = All.Find(one => one.Id == roomId && !one.HasBegun) ?? throw new Refusal(RoomGone);
+        var room = All.Find(one => one.Id == roomId && !one.HasBegun) ?? throw new Refusal(Say.RoomGone);
         if (Of(player) == room)
         {
             return;
         }
 
         CheckMayEnter(player, room.Raid);
-        var obstacle = room.Kicked.Contains(player.Id) ? SentAway
-            : room.Code > 0 && room.Code != code ? RoomLocked
-            : TeamRaidState.ScoreOf(player) < room.NeededScore ? ScoreShort
-            : IsFull(room) ? RoomFull
+        var obstacle = room.Kicked.Contains(player.Id) ? Say.SentOutOfRoom
+            : room.Code > 0 && room.Code != code ? Say.RoomLocked
+            : TeamRaidState.ScoreOf(player) < room.NeededScore ? Say.RoomScoreTooLow
+            : IsFull(room) ? Say.RoomFull
             : 0;
         Seat(obstacle == 0 ? room : throw new Refusal(obstacle), player);
     }
@@ -105,7 +103,7 @@ public sealed partial class Rooms : Module
         Features.Require(player, Feature);
         if (Of(player) is not null || !World.Calendar.Next(Raids.Of(raid).Hours).IsOpen)
         {
-            throw new Refusal(Of(player) is null ? Closed : InAnotherRoom);
+            throw new Refusal(Of(player) is null ? Say.RaidClosed : Say.InTeamAlready);
         }
     }
 
@@ -135,7 +133,7 @@ public sealed partial class Rooms : Module
         var (hangar, own) = (player.Get<Hangar>(), replaced?.Captains ?? []);
         if (order?.hero_id_list.Count != Fleet.Size)
         {
-            throw new Refusal(FiveShips);
+            throw new Refusal(Say.FiveShips);
         }
 
         var fleet = Fleets.Pick(player, order.hero_id_list, order.formation_id, inAnyState: true);
@@ -144,8 +142,9 @@ public sealed partial class Rooms : Module
             Fleets.Pick(player, newcomers, order.formation_id);
         }
 
-        return !fleet.Captains.All(id => raid.AllowsRank(hangar.ShipOf(hangar.FindCaptain(id)!)!.Design.Rank)) ? throw new Refusal(WrongRanks)
-            : Trips.CaptainsOut(player) - own.Count + Fleet.Size > Trips.MostCaptainsOut(player) ? throw new Refusal(TooManyOut)
+        return !fleet.Captains.All(id => raid.AllowsRank(hangar.ShipOf(hangar.FindCaptain(id)!)!.Design.Rank))
+            ? throw new Refusal(Say.WrongStarsForRaid)
+            : Trips.CaptainsOut(player) - own.Count + Fleet.Size > Trips.MostCaptainsOut(player) ? throw new Refusal(Say.TooManyOfYoursOut)
             : fleet;
     }
 

@@ -29,7 +29,8 @@ public sealed partial class SoloRaids
         if (!Records.Exists(record => record.RaidId == raid.Id))
         {
             var pioneer = World.Module<Commanders>().OfLevel(raid.LimitLv + PioneerLead);
-            Fight(FightFleets.Whole(pioneer, Fleets.Strongest(pioneer), Side.Attackers) with { IsLikeness = true }, raid, BattleCall.Instant);
+            Fight(
+                FightFleets.Whole(pioneer, Fleets.Strongest(pioneer), Side.Attackers) with { IsLikeness = true }, raid, BattleCall.Instant);
         }
     }
 

@@ -8,7 +8,6 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 {
     private const int Feature = 2, Button = 20;
     private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
-    private const int NoneForSale = 618, Locked = 659, StillFighting = 1610, NoTriesLeft = 10511, TryKept = 10512;
 
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
     private const int FirstBackdrop = 4;
@@ -32,7 +31,8 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     }
 
     public override void FillPlayground(Player player) =>
-        player.Get<RaidProgress>().Won.UnionWith(fb_config.GetList().Where(raid => raid is { IsSolo: true, Hard: <= 2 }).Select(raid => raid.Id));
+        player.Get<RaidProgress>().Won.UnionWith(fb_config.GetList().Where(raid => raid is { IsSolo: true, Hard: <= 2 })
+            .Select(raid => raid.Id));
 
     public recv_get_fb_list Handle(Player player, send_get_fb_list request)
     {
@@ -50,7 +50,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     public recv_buy_fb_num Handle(Player player, send_buy_fb_num request)
     {
         var (raid, tries) = (Require(player, request.fb_id, hard: 1), player.Get<RaidTries>());
-        player.Pay(GoodsSort.Money, 0, tries.Bought < MostBought ? PriceOf(tries) : throw new Refusal(NoneForSale));
+        player.Pay(GoodsSort.Money, 0, tries.Bought < MostBought ? PriceOf(tries) : throw new Refusal(Say.NoneLeftToBuyToday));
         tries.Bought++;
         tries.Use(raid.Fb_Type_Id, -1);
         Tell(player, raid.Fb_Type_Id);
@@ -59,11 +59,11 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     public recv_team_atk_fb Handle(Player player, send_team_atk_fb request)
     {
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var (raid, progress) = (Require(player, order.one2, order.one3), player.Get<RaidProgress>());
-        var obstacle = IsFighting(progress) ? StillFighting
-            : !IsOpen(progress, raid) ? Locked
-            : TriesLeft(player, raid.Fb_Type_Id) < 1 ? NoTriesLeft
+        var obstacle = IsFighting(progress) ? Say.RaidStillFought
+            : !IsOpen(progress, raid) ? Say.WinPreviousDifficultyFirst
+            : TriesLeft(player, raid.Fb_Type_Id) < 1 ? Say.NoTriesToday
             : 0;
         if (obstacle > 0)
         {
@@ -98,7 +98,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
         }
         else
         {
-            player.Tell(TryKept);
+            player.Tell(Say.RaidLostTryKept);
         }
 
         Tell(player, raid.Fb_Type_Id);
@@ -110,7 +110,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     {
         Features.Require(player, Feature);
         return fb_config.GetList().FirstOrDefault(raid => raid.IsSolo && raid.Fb_Type_Id == kind && raid.Hard == hard)
-            ?? throw new Refusal(Refusals.WrongInput);
+            ?? throw new Refusal(Say.WrongInput);
     }
 
     private static int PriceOf(RaidTries tries) => tries.Bought < MostBought ? PriceStep * (tries.Bought + 1) : 0;
@@ -161,7 +161,8 @@ public sealed partial class SoloRaids : Module, IBattleOwner
             [
                 .. fb_config.OfKind(kind).Select(raid => new proto_fb_hard_info
                 {
-                    hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)), goods_list = Drop.Sum(LootOf(raid)),
+                    hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)),
+                    goods_list = Drop.Sum(LootOf(raid)),
                     record_user_list = HoldersOf(raid),
                 }),
             ],

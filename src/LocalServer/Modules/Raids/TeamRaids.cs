@@ -6,10 +6,11 @@ namespace Voidrim.LocalServer;
 /// <summary>Hands a room over to its kind of raid, and pays the team when that is over.</summary>
 public sealed class TeamRaids : Module
 {
-    private const int NotAllReady = 10507, TooFew = 10508;
     private const int ScorePerStep = 2, MostScore = 100;
 
-    /// <summary>The shares of the full score that the steps need, and of the coins that they bring. The third replaces the second.</summary>
+    /// <summary>
+    /// The shares of the full score that the steps need, and of the coins that they bring. The third replaces the second.
+    /// </summary>
     private static readonly (int Score, int Coins)[] StepPercents = [(25, 30), (55, 40), (85, 70)];
 
     internal IEnumerable<ITeamRaid> Kinds => World.Modules.OfType<ITeamRaid>().OrderBy(kind => kind.Kind);
@@ -50,7 +51,7 @@ public sealed class TeamRaids : Module
 
     public recv_get_index_fb_over_info Handle(Player player, send_get_index_fb_over_info request) =>
         player.Get<TeamRaidState>() is { LastResult: { } result } state && state.LastRoom == request.room_id
-            ? result : throw new Refusal(Refusals.TargetGone);
+            ? result : throw new Refusal(Say.TargetGone);
 
     /// <summary>Pays each member a share by score, shows the result, and closes the room.</summary>
     public void End(Room room, List<proto_fb_score_info> steps, Func<Player, int> scoreOf)
@@ -64,7 +65,8 @@ public sealed class TeamRaids : Module
             fb_type_id = room.Raid.Fb_Type_Id, fb_id = room.RaidId, time = Clock.Now - room.Began, now_score = total, fb_score_list = steps,
             user_list = team.ConvertAll(player => new proto_mystery_user_info
             {
-                user_id = player.Id, num_code = (sbyte)room.Find(player.Id)!.Seat, short_user_name = player.ShortName(), server_id = World.Id,
+                user_id = player.Id, num_code = (sbyte)room.Find(player.Id)!.Seat, short_user_name = player.ShortName(),
+                server_id = World.Id,
                 head_pic = player.Info.user_pic, short_guild_info = player.Info.short_guild_info, now_score = scoreOf(player),
                 raid_money = Pay(player, paid.Sum(step => (int)((long)step.raid_money * scoreOf(player) / total)), total),
             }),
@@ -84,7 +86,7 @@ public sealed class TeamRaids : Module
 
     internal ITeamRaid Of(fb_config raid) => Of(raid.Fb_Type_Id);
 
-    internal ITeamRaid Of(sbyte kind) => Kinds.FirstOrDefault(one => one.Kind == kind) ?? throw new Refusal(Refusals.WrongInput);
+    internal ITeamRaid Of(sbyte kind) => Kinds.FirstOrDefault(one => one.Kind == kind) ?? throw new Refusal(Say.WrongInput);
 
     /// <summary>The host learns of it by the reply to its request.</summary>
     internal void Begin(Room room)
@@ -92,7 +94,7 @@ public sealed class TeamRaids : Module
         if (room.Members.Count < Room.LeastMembers || room.Members.Exists(member => member.Fleet.Captains.Count == 0
             || (member != room.Host && !member.IsReady)))
         {
-            throw new Refusal(room.Members.Count < Room.LeastMembers ? TooFew : NotAllReady);
+            throw new Refusal(room.Members.Count < Room.LeastMembers ? Say.NeedsTeammate : Say.NotEverybodyReady);
         }
 
         room.Began = Clock.Now;

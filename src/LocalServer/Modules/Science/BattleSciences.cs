@@ -9,7 +9,6 @@ public sealed class BattleSciences : ScienceTree
     public const int PointsPerLaboratoryLevel = 3, CrystalsPerPoint = 5, TopLevel = 10;
 
     private const int Sort = 3, Feature = 12;
-    private const int NoPoints = 739, AtTop = 6016, Locked = 9456;
 
     public override sbyte Type => ScienceType.Battle;
 
@@ -24,9 +23,9 @@ public sealed class BattleSciences : ScienceTree
     {
         Features.Require(player, Feature);
         var (level, fronts) = (LevelOf(player, science.Id), FrontsOf(science.Id));
-        var refusal = level >= TopLevel ? AtTop
-            : fronts.Length > 0 && fronts.All(front => LevelOf(player, front.Science) < front.Level) ? Locked
-            : SpentBy(player) >= PointsOf(player) ? NoPoints
+        var refusal = level >= TopLevel ? Say.CoreAtTop
+            : fronts.Length > 0 && fronts.All(front => LevelOf(player, front.Science) < front.Level) ? Say.ScienceBeforeItFirst
+            : SpentBy(player) >= PointsOf(player) ? Say.AllSciencePointsSpent
             : 0;
         if (refusal > 0)
         {
@@ -66,7 +65,8 @@ public sealed class BattleSciences : ScienceTree
         return sort == GoodsSort.BattleScience;
     }
 
-    public override int? Count(Player player, sbyte sort, int id) => sort == GoodsSort.BattleScience ? player.Get<Research>().RewardPoints : null;
+    public override int? Count(Player player, sbyte sort, int id) =>
+        sort == GoodsSort.BattleScience ? player.Get<Research>().RewardPoints : null;
 
     /// <summary>Sciences in every state, and points left to spend.</summary>
     public override void FillPlayground(Player player)
@@ -101,7 +101,8 @@ public sealed class BattleSciences : ScienceTree
             science_id = (short)science.Id, position = science.Position, sort_id = Sort, lv = (short)level, maxlv = TopLevel,
             use_ys_sp = level, need_ys_sp = 1, eff_list = Research.EffectsAt(science.Id, level),
             eff_list_next = level < TopLevel ? Research.EffectsAt(science.Id, level + 1) : [],
-            front_list = [.. FrontsOf(science.Id).Select(front => new proto_science_front_info { science_id = (short)front.Science, lv = (short)front.Level })],
+            front_list = [.. FrontsOf(science.Id)
+                .Select(front => new proto_science_front_info { science_id = (short)front.Science, lv = (short)front.Level })],
         };
     }
 

@@ -12,7 +12,6 @@ public sealed class CivilSciences : ScienceTree
     public const int TopLevel = 20, ParticlesPerUse = 500, UsesPerHour = 10, StudiesPerDay = 5;
 
     private const short Button = 16;
-    private const int AtTop = 6016, Locked = 9660, BarIsFull = 9661, BarIsNotFull = 9662, NoUsesLeft = 9663;
     private const int ExpPerUse = 50, ExpForFirstLevel = 100;
     private const int Feature = 4, LastClass = 2, TaskIdsPerScience = 1000;
 
@@ -26,7 +25,8 @@ public sealed class CivilSciences : ScienceTree
     public override void ShowRedPoints(Player player)
     {
         bool Waits(int science) =>
-            LockOf(player, science)?.is_finish ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
+            LockOf(player, science)?.is_finish
+                ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
         World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, Feature) ? All.Count(row => Waits(row.Id)) : 0);
     }
 
@@ -40,7 +40,7 @@ public sealed class CivilSciences : ScienceTree
     {
         if (!Require(player, science.Id))
         {
-            throw new Refusal(BarIsNotFull);
+            throw new Refusal(Say.ScienceBarNotFull);
         }
 
         AddExp(player, science.Id, -ExpNeeded(player, science.Id));
@@ -58,15 +58,15 @@ public sealed class CivilSciences : ScienceTree
     /// <summary>Each request is one use: of a note, or of particles.</summary>
     public recv_science_use_mar Handle(Player player, send_science_use_mar request)
     {
-        var science = science_config.Find(request.science_id) is { } row && Has(row) ? row.Id : throw new Refusal(Refusals.TargetGone);
+        var science = science_config.Find(request.science_id) is { } row && Has(row) ? row.Id : throw new Refusal(Say.TargetGone);
         if (Require(player, science))
         {
-            throw new Refusal(BarIsFull);
+            throw new Refusal(Say.ScienceBarFull);
         }
 
         if (request is { goods_id: 0, num: ParticlesPerUse })
         {
-            var uses = CounterOf(player).now_num is < UsesPerHour and var spent ? spent : throw new Refusal(NoUsesLeft);
+            var uses = CounterOf(player).now_num is < UsesPerHour and var spent ? spent : throw new Refusal(Say.ParticleUsesSpent);
             player.PayResources(0, 0, ParticlesPerUse);
             var state = player.Get<CivilScienceState>();
             state.Hour = Clock.Now / Calendar.Hour;
@@ -80,7 +80,7 @@ public sealed class CivilSciences : ScienceTree
         }
         else
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         Tell(player, science);
@@ -94,7 +94,8 @@ public sealed class CivilSciences : ScienceTree
             return;
         }
 
-        foreach (var science in All.Select(row => row.Id).Where(science => LockOf(player, science) is null && LevelOf(player, science) < TopLevel))
+        foreach (var science in All.Select(row => row.Id)
+            .Where(science => LockOf(player, science) is null && LevelOf(player, science) < TopLevel))
         {
             if (TaskOf(science, TaskType.ScienceStudy) is { } study && Goals.Counts(study, deed))
             {
@@ -129,7 +130,7 @@ public sealed class CivilSciences : ScienceTree
         Features.Require(player, Feature);
         if (LockOf(player, science) is not { is_finish: true })
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         player.Get<CivilScienceState>().Unlocked.Add(science);
@@ -140,9 +141,11 @@ public sealed class CivilSciences : ScienceTree
 
     private static int ExpOf(Player player, int science) => player.Get<CivilScienceState>().Exp.GetValueOrDefault(science);
 
-    private static int ExpNeeded(Player player, int science) => ExpForFirstLevel * (LevelOf(player, science) + 1) * (LevelOf(player, science) + 2) / 2;
+    private static int ExpNeeded(Player player, int science) =>
+        ExpForFirstLevel * (LevelOf(player, science) + 1) * (LevelOf(player, science) + 2) / 2;
 
-    private static void AddExp(Player player, int science, int exp) => player.Get<CivilScienceState>().Exp[science] = ExpOf(player, science) + exp;
+    private static void AddExp(Player player, int science, int exp) =>
+        player.Get<CivilScienceState>().Exp[science] = ExpOf(player, science) + exp;
 
     /// <summary>The laboratory gets more out of particles and tasks.</summary>
     private static int Hastened(Player player, int exp) => (int)MathF.Round(exp * (1 + Effects.Of(player)[EffectId.ResearchSpeed]));
@@ -152,7 +155,8 @@ public sealed class CivilSciences : ScienceTree
 
     /// <summary>The task that opens a science; null once it is open.</summary>
     private static proto_task_info? LockOf(Player player, int science) =>
-        LevelOf(player, science) == 0 && !player.Get<CivilScienceState>().Unlocked.Contains(science) && TaskOf(science, TaskType.ScienceUnlock) is { } task
+        LevelOf(player, science) == 0 && !player.Get<CivilScienceState>().Unlocked.Contains(science)
+            && TaskOf(science, TaskType.ScienceUnlock) is { } task
             ? Goals.RecordOf(player, task)
             : null;
 
@@ -161,8 +165,8 @@ public sealed class CivilSciences : ScienceTree
     private static bool Require(Player player, int science)
     {
         Features.Require(player, Feature);
-        return LockOf(player, science) is not null ? throw new Refusal(Locked)
-            : LevelOf(player, science) >= TopLevel ? throw new Refusal(AtTop)
+        return LockOf(player, science) is not null ? throw new Refusal(Say.UnlockScienceFirst)
+            : LevelOf(player, science) >= TopLevel ? throw new Refusal(Say.CoreAtTop)
             : ExpOf(player, science) >= ExpNeeded(player, science);
     }
 
@@ -183,7 +187,8 @@ public sealed class CivilSciences : ScienceTree
         {
             science_id = (short)science, position = row.Position, sort_id = (short)row.ScienceSortId, lv = (short)level, maxlv = TopLevel,
             eff_list = Research.EffectsAt(science, level), eff_list_next = level < TopLevel ? Research.EffectsAt(science, level + 1) : [],
-            open_task_info = LockOf(player, science), now_num = level < TopLevel ? ExpOf(player, science) : 0, need_num = ExpNeeded(player, science),
+            open_task_info = LockOf(player, science), now_num = level < TopLevel ? ExpOf(player, science) : 0,
+            need_num = ExpNeeded(player, science),
             need_goods_list = [Goals.GoodsOf(GoodsSort.Material, NotesOf(science), 0)],
             need_task_list = TaskOf(science, TaskType.ScienceStudy) is { } study ? [StudyOf(player, science, study)] : [],
         };

@@ -9,12 +9,12 @@ public sealed class Sciences : Module
     private IEnumerable<ScienceTree> Trees => World.Modules.OfType<ScienceTree>();
 
     public recv_science_science_list Handle(Player player, send_science_science_list request) =>
-        (Trees.FirstOrDefault(tree => tree.Type == request.type) ?? throw new Refusal(Refusals.NotNow)).List(player);
+        (Trees.FirstOrDefault(tree => tree.Type == request.type) ?? throw new Refusal(Say.NotPossibleNow)).List(player);
 
     public void Handle(Player player, send_science_up_science request)
     {
-        var science = science_config.Find(request.science_id) ?? throw new Refusal(Refusals.TargetGone);
-        var raised = (Trees.FirstOrDefault(tree => tree.Has(science)) ?? throw new Refusal(Refusals.NotNow)).Raise(player, science);
+        var science = science_config.Find(request.science_id) ?? throw new Refusal(Say.TargetGone);
+        var raised = (Trees.FirstOrDefault(tree => tree.Has(science)) ?? throw new Refusal(Say.NotPossibleNow)).Raise(player, science);
         Fleets.Refresh(player);
         player.Did(TaskSort.RaiseScience, science.Id);
         player.Push(new recv_science_ref { science_list = [raised] });

@@ -10,7 +10,6 @@ public sealed class Chat : Module
 
     private const int MostLength = 200;
     private const string Command = "/push ";
-    private const int NeedsLeague = 4105, ReportShared = 9251, CannotTranslate = 9510;
     private const int Welcome = 1;
 
     private List<ChatLine> Lines => World.Get<ChatHistory>().Lines;
@@ -38,23 +37,26 @@ public sealed class Chat : Module
 
     public void Handle(Player player, send_report_share_battle request)
     {
-        var channel = request.chat_sort is ChatChannel.World or ChatChannel.League ? (sbyte)request.chat_sort : throw new Refusal(Refusals.WrongInput);
+        var channel = request.chat_sort is ChatChannel.World or ChatChannel.League
+            ? (sbyte)request.chat_sort
+            : throw new Refusal(Say.WrongInput);
         var league = LeagueFor(player, channel);
         var line = World.Module<Reports>().ToShare(player, request.battle_id);
         line.chat_sort = channel;
         Keep(new(league, Signed(player, line)));
-        player.Tell(ReportShared);
+        player.Tell(Say.ReportShared);
     }
 
     /// <summary>There is no translation service here, but what the other commanders say is known in every language.</summary>
     public recv_chat_translate Handle(Player player, send_chat_translate request) => new()
     {
         to = request.to, key = request.key, type = request.type,
-        info = Phrasebook.Find(request.info.Trim())?.In(request.to) ?? throw new Refusal(CannotTranslate),
+        info = Phrasebook.Find(request.info.Trim())?.In(request.to) ?? throw new Refusal(Say.NoTranslator),
     };
 
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
-    public void Announce(int notice, Player about, League? league = null) => Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
+    public void Announce(int notice, Player about, League? league = null) =>
+        Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
 
     /// <summary>News for everybody also runs across the screen.</summary>
     /// <param name="fort">Where the button of a fort battle's notice leads.</param>
@@ -75,10 +77,10 @@ public sealed class Chat : Module
 
     /// <summary>What a player may say in any channel: one line, not blank and not too long.</summary>
     internal static string Checked(string content) =>
-        content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Refusals.WrongInput);
+        content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Say.WrongInput);
 
     /// <summary>A commander's line. Most are read in the reader's language; a few commanders always write in their own.</summary>
-    internal void Say(Player commander, sbyte channel, Phrase phrase, string place = "", int secondsAgo = 0)
+    internal void Speak(Player commander, sbyte channel, Phrase phrase, string place = "", int secondsAgo = 0)
     {
         const int OneForeignerIn = 7;
         var language = commander.Id % OneForeignerIn == 0 ? Phrase.Languages[commander.Id % Phrase.Languages.Length] : null;
@@ -104,8 +106,8 @@ public sealed class Chat : Module
     private static long LeagueFor(Player sender, sbyte channel) => channel switch
     {
         ChatChannel.World => 0,
-        ChatChannel.League => sender.Info.short_guild_info.guild_id is > 0 and var league ? league : throw new Refusal(NeedsLeague),
-        _ => throw new Refusal(Refusals.WrongInput),
+        ChatChannel.League => sender.Info.short_guild_info.guild_id is > 0 and var league ? league : throw new Refusal(Say.JoinLeagueFirst),
+        _ => throw new Refusal(Say.WrongInput),
     };
 
     private void Keep(ChatLine line)
@@ -130,7 +132,8 @@ internal sealed record ChatLine(long League, proto_chat_info Info, string? Phras
     public bool IsFor(Player reader) => League == 0 || League == reader.Info.short_guild_info.guild_id;
 
     /// <summary>The system's lines are not pushed out by the world's.</summary>
-    public bool SharesChannelWith(ChatLine other) => League == other.League && (League > 0 || (Info.user_id > 0) == (other.Info.user_id > 0));
+    public bool SharesChannelWith(ChatLine other) =>
+        League == other.League && (League > 0 || (Info.user_id > 0) == (other.Info.user_id > 0));
 
     public proto_chat_info As(Player reader) => Phrase is null ? Info : new()
     {

@@ -8,8 +8,6 @@ public sealed class Friends : Module
 {
     private const int MostFriends = 50, MostBlocked = 50, MostAsks = 20, MostFound = 20;
     private const int SecondsToAgree = 4;
-    private const int RequestSent = 9501, Blocked = 9503;
-    private const int ListFull = 9511, TheirListFull = 9512, FriendsAlready = 9513, YouBlock = 9514, TheyBlock = 9515, NewFriend = 9516;
 
     private PrivateChat Talks => World.Module<PrivateChat>();
 
@@ -37,8 +35,10 @@ public sealed class Friends : Module
     {
         var wanted = request.name.Trim();
         var found = World.Everybody.Where(other => wanted.Length > 0 && other != player
-            && (other.Info.my_user_name.Contains(wanted, StringComparison.OrdinalIgnoreCase) || other.Info.user_nickname.Equals(wanted, StringComparison.OrdinalIgnoreCase)));
-        return new() { user_list = RecordsOf(player, found.OrderBy(other => other.Info.my_user_name.Length).Take(MostFound).Select(other => other.Id)) };
+            && (other.Info.my_user_name.Contains(wanted, StringComparison.OrdinalIgnoreCase)
+            || other.Info.user_nickname.Equals(wanted, StringComparison.OrdinalIgnoreCase)));
+        return new() { user_list = RecordsOf(
+            player, found.OrderBy(other => other.Info.my_user_name.Length).Take(MostFound).Select(other => other.Id)) };
     }
 
     public recv_add_friend Handle(Player player, send_add_friend request)
@@ -63,7 +63,7 @@ public sealed class Friends : Module
                 Talks.Forget(player, other);
                 break;
             default:
-                throw new Refusal(Refusals.WrongInput);
+                throw new Refusal(Say.WrongInput);
         }
 
         return new();
@@ -80,7 +80,7 @@ public sealed class Friends : Module
     {
         if (!AsksTo(player).Contains(request.t_user_id))
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (request.is_ok)
@@ -99,11 +99,12 @@ public sealed class Friends : Module
     {
         if (player.Info.back_id_list.Contains(other.Id) || other.Info.back_id_list.Contains(player.Id))
         {
-            throw new Refusal(player.Info.back_id_list.Contains(other.Id) ? YouBlock : TheyBlock);
+            throw new Refusal(player.Info.back_id_list.Contains(other.Id) ? Say.OnYourBlackList : Say.OnTheirBlackList);
         }
     }
 
-    internal Player Other(Player player, long id) => World.Find(id) is { } other && other != player ? other : throw new Refusal(Refusals.PlayerNotFound);
+    internal Player Other(Player player, long id) =>
+        World.Find(id) is { } other && other != player ? other : throw new Refusal(Say.PlayerNotFound);
 
     internal void Ask(Player player, Player other)
     {
@@ -116,7 +117,7 @@ public sealed class Friends : Module
 
         if (!AsksTo(other).Contains(player.Id))
         {
-            AsksTo(other).Add(AsksTo(other).Count < MostAsks ? player.Id : throw new Refusal(TheirListFull));
+            AsksTo(other).Add(AsksTo(other).Count < MostAsks ? player.Id : throw new Refusal(Say.TheirListFull));
             other.Push(new recv_friend_ask { ask_list = [AskOf(player)] });
             if (other.IsCommander)
             {
@@ -124,7 +125,7 @@ public sealed class Friends : Module
             }
         }
 
-        player.Tell(RequestSent);
+        player.Tell(Say.FriendRequestSent);
     }
 
     internal void Unite(Player player, Player other)
@@ -135,7 +136,7 @@ public sealed class Friends : Module
             one.Info.friend_id_list.Add(friend.Id);
             AsksTo(one).Remove(friend.Id);
             PushLists(one);
-            one.Tell(NewFriend, friend.Info.my_user_name);
+            one.Tell(Say.FriendNow, friend.Info.my_user_name);
         }
     }
 
@@ -151,9 +152,9 @@ public sealed class Friends : Module
     private static void CheckMayUnite(Player player, Player other)
     {
         CheckWelcome(player, other);
-        var obstacle = player.Info.friend_id_list.Contains(other.Id) ? FriendsAlready
-            : player.Info.friend_id_list.Count >= MostFriends ? ListFull
-            : other.Info.friend_id_list.Count >= MostFriends ? TheirListFull
+        var obstacle = player.Info.friend_id_list.Contains(other.Id) ? Say.FriendsAlready
+            : player.Info.friend_id_list.Count >= MostFriends ? Say.ListFull
+            : other.Info.friend_id_list.Count >= MostFriends ? Say.TheirListFull
             : 0;
         if (obstacle > 0)
         {
@@ -179,12 +180,12 @@ public sealed class Friends : Module
         var blocked = player.Info.back_id_list;
         if (!blocked.Contains(other.Id))
         {
-            blocked.Add(blocked.Count < MostBlocked ? other.Id : throw new Refusal(ListFull));
+            blocked.Add(blocked.Count < MostBlocked ? other.Id : throw new Refusal(Say.ListFull));
         }
 
         Talks.Forget(player, other);
         Part(player, other);
-        player.Tell(Blocked, other.Info.my_user_name);
+        player.Tell(Say.OnBlackListNow, other.Info.my_user_name);
     }
 
     internal proto_user_ask_info AskOf(Player player) => new()
@@ -198,7 +199,8 @@ public sealed class Friends : Module
         var talk = viewer.Get<Conversations>().With.GetValueOrDefault(other.Id) ?? [];
         return new proto_friend_info
         {
-            user_id = other.Id, short_user_name = other.ShortName(), user_pic = other.Info.user_pic, short_guild_info = other.Info.short_guild_info,
+            user_id = other.Id, short_user_name = other.ShortName(), user_pic = other.Info.user_pic,
+            short_guild_info = other.Info.short_guild_info,
             time = talk.LastOrDefault()?.time ?? 0, is_red = talk.Exists(message => !message.is_read),
             is_online = World.Module<Commanders>().SecondsAway(other) == 0, is_my_friend = viewer.Info.friend_id_list.Contains(other.Id),
         };

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -6,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Invitations : Module
 {
     private const ushort AcceptInvitation = 12203;
-    private const int LeagueFull = 9010, InvitationSent = 9502, HasLeague = 9517, InvitationOver = 9760;
     private const int SecondsToJoin = 4, ValidSeconds = Calendar.Day;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -17,10 +17,10 @@ public sealed class Invitations : Module
         Friends.CheckWelcome(player, guest);
         if (league.IsFull || Leagues.Of(guest) is not null)
         {
-            throw new Refusal(league.IsFull ? LeagueFull : HasLeague);
+            throw new Refusal(league.IsFull ? Say.LeagueFull : Say.InLeagueAlready);
         }
 
-        player.Tell(InvitationSent);
+        player.Tell(Say.InvitationSent);
         if (guest.IsCommander)
         {
             World.Plan(Clock.Now + SecondsToJoin, new GuestJoins(guest.Id, league.Id));
@@ -38,7 +38,7 @@ public sealed class Invitations : Module
         var league = Leagues.Find(request.user_guild_id);
         if (league is null || !Of(player).Exists(invitation => invitation.League == league.Id))
         {
-            throw new Refusal(InvitationOver);
+            throw new Refusal(Say.InvitationOver);
         }
 
         World.Module<LeagueSearch>().Admit(player, league);
@@ -53,7 +53,8 @@ public sealed class Invitations : Module
             invitation.IsDelivered = true;
             if (World.Find(invitation.Host) is { } host && Leagues.Of(host) is { } league && league.Id == invitation.League)
             {
-                guest.Push(new recv_guild_ask { user_ask_info = World.Module<Friends>().AskOf(host), guild_info = LeagueRecords.Of(league, guest) });
+                guest.Push(new recv_guild_ask { user_ask_info = World.Module<Friends>().AskOf(host),
+                    guild_info = LeagueRecords.Of(league, guest) });
             }
         }
     }

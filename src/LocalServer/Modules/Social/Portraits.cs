@@ -27,8 +27,8 @@ public sealed class Portraits : Module
 
     public recv_update_user_pic Handle(Player player, send_update_user_pic request)
     {
-        var row = user_head_pic_config.Find(request.head_pic_id) ?? throw new Refusal(Refusals.WrongInput);
-        player.Info.user_pic = IsOpen(player, row) ? $"{row.HeadPic}" : throw new Refusal(Refusals.NotReached);
+        var row = user_head_pic_config.Find(request.head_pic_id) ?? throw new Refusal(Say.WrongInput);
+        player.Info.user_pic = IsOpen(player, row) ? $"{row.HeadPic}" : throw new Refusal(Say.NotReachedYet);
         World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
         return new();
     }
@@ -36,7 +36,8 @@ public sealed class Portraits : Module
     internal static int OpenAtVipLevel(int level) =>
         Math.Min(level / VipLevelsPerStep, user_head_pic_config.GetList().Count(row => !row.is_default) - ByBuildings);
 
-    private static bool IsOpen(Player player, user_head_pic_config row) => ConditionOf(player, row) is var need && need.now_num >= need.max_num;
+    private static bool IsOpen(Player player, user_head_pic_config row) =>
+        ConditionOf(player, row) is var need && need.now_num >= need.max_num;
 
     private static proto_user_pic_type_info ConditionOf(Player player, user_head_pic_config row)
     {
@@ -48,7 +49,8 @@ public sealed class Portraits : Module
         var place = user_head_pic_config.GetList().Count(other => !other.is_default && other.Id < row.Id);
         var (step, turn) = Math.DivRem(place, BuildingKinds.Length);
         return place >= ByBuildings
-            ? new() { type_id = PortraitCondition.Vip, now_num = player.Info.vip_lv, max_num = (place - ByBuildings + 1) * VipLevelsPerStep }
+            ? new() { type_id = PortraitCondition.Vip, now_num = player.Info.vip_lv,
+            max_num = (place - ByBuildings + 1) * VipLevelsPerStep }
             : new()
             {
                 type_id = PortraitCondition.Building, tool_id = BuildingKinds[turn],

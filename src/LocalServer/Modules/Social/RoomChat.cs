@@ -23,7 +23,7 @@ public sealed class RoomChat : Module
 
     public void Handle(Player player, send_send_index_chat_info request)
     {
-        var (members, lines) = IsIn(player, request.room_id) ? rooms[request.room_id] : throw new Refusal(Refusals.NotNow);
+        var (members, lines) = IsIn(player, request.room_id) ? rooms[request.room_id] : throw new Refusal(Say.NotPossibleNow);
         lines.Add(World.Module<Chat>().Signed(player, new() { content = Chat.Checked(request.content), chat_sort = ChatChannel.Team }));
         lines.RemoveRange(0, Math.Max(0, lines.Count - Chat.LinesKept));
         World.Push(new recv_index_world_chat { content_list = [lines[^1]] }, reader => members.Contains(reader.Id));

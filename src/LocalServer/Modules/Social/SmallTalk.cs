@@ -64,7 +64,8 @@ public sealed class SmallTalk : Module
 
         rounds++;
         var (listener, phrases) = (Any(listeners), Phrasebook.LeagueChatter);
-        if (rounds % LinesBetweenLeague != 0 || !SayToLeague(listener, phrases[(firstLeaguePhrase + (rounds / LinesBetweenLeague)) % phrases.Length]))
+        if (rounds % LinesBetweenLeague != 0
+            || !SayToLeague(listener, phrases[(firstLeaguePhrase + (rounds / LinesBetweenLeague)) % phrases.Length]))
         {
             SayToWorld();
         }
@@ -81,18 +82,19 @@ public sealed class SmallTalk : Module
         var (speaker, phrase) = (Any(World.Commanders), Phrasebook.Chatter[nextPhrase++ % Phrasebook.Chatter.Length]);
         var city = speaker.Info;
         var place = phrase == Phrasebook.Invitation ? $"<ls>[{city.my_area_id},{CellOf(city.my_x)},{CellOf(city.my_y)}]<le>" : "";
-        World.Module<Chat>().Say(speaker, ChatChannel.World, phrase, place, secondsAgo);
+        World.Module<Chat>().Speak(speaker, ChatChannel.World, phrase, place, secondsAgo);
     }
 
     private bool SayToLeague(Player listener, Phrase phrase, int secondsAgo = 0)
     {
         var leagues = World.Module<Leagues>();
-        if (leagues.Of(listener) is not { } league || leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is not [_, ..] mates)
+        if (leagues.Of(listener) is not { } league
+            || leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is not [_, ..] mates)
         {
             return false;
         }
 
-        World.Module<Chat>().Say(Any(mates), ChatChannel.League, phrase, secondsAgo: secondsAgo);
+        World.Module<Chat>().Speak(Any(mates), ChatChannel.League, phrase, secondsAgo: secondsAgo);
         return true;
     }
 

@@ -43,7 +43,8 @@ public sealed class Batteries : Module
         var targets = Systems.Of(battery.map_area_id)
             .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not (ArmyState.Trading or ArmyState.ManorPatrol) })
             .Where(fleet => DistanceOf(fleet) <= battery.atk_area)
-            .Where(fleet => fleet.user_id == 0 || (!isSafe && !IsFriend(battery.short_guild_info.guild_id, fleet.short_guild_info.guild_id)))
+            .Where(fleet => fleet.user_id == 0
+            || (!isSafe && !IsFriend(battery.short_guild_info.guild_id, fleet.short_guild_info.guild_id)))
             .OrderBy(DistanceOf).ToList();
         foreach (var target in targets)
         {

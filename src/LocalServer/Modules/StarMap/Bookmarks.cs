@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -6,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Bookmarks : Module
 {
     private const int Most = 50, LongestName = 40, Icons = 5, CellSize = 200;
-    private const int TooMany = 9622;
 
     public recv_get_record_posi_list Handle(Player player, send_get_record_posi_list request) =>
         new() { posi_list = [.. player.Get<BookmarkState>().Places] };
@@ -14,12 +14,12 @@ public sealed class Bookmarks : Module
     /// <summary>A place that is saved a second time keeps its name and icon.</summary>
     public recv_edit_record_posi Handle(Player player, send_edit_record_posi request)
     {
-        var (places, place) = (player.Get<BookmarkState>().Places, request.record_posi_info ?? throw new Refusal(Refusals.WrongInput));
+        var (places, place) = (player.Get<BookmarkState>().Places, request.record_posi_info ?? throw new Refusal(Say.WrongInput));
         var index = places.FindIndex(known => (known.map_area_id, known.x, known.y) == (place.map_area_id, place.x, place.y));
         switch (request)
         {
             case { is_edit: true } when index < 0:
-                throw new Refusal(Refusals.TargetGone);
+                throw new Refusal(Say.TargetGone);
             case { is_edit: true, is_del: true }:
                 places.RemoveAt(index);
                 break;
@@ -30,7 +30,7 @@ public sealed class Bookmarks : Module
                 place = places[index];
                 break;
             default:
-                places.Add(places.Count < Most ? Checked(place) : throw new Refusal(TooMany));
+                places.Add(places.Count < Most ? Checked(place) : throw new Refusal(Say.TooManySavedPlaces));
                 break;
         }
 
@@ -42,7 +42,7 @@ public sealed class Bookmarks : Module
         static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / CellSize) * CellSize;
         StarSystems.CheckPlace(place.map_area_id, UnitsOf(place.x), UnitsOf(place.y));
         place.info = string.Concat(place.info.Trim().EnumerateRunes().Take(LongestName));
-        return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Refusals.WrongInput);
+        return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Say.WrongInput);
     }
 }
 

@@ -50,7 +50,8 @@ public sealed class Cities : Module
         Resettle(player, player.Info.my_area_id);
     }
 
-    public override void OnDepart(Player player) => Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(Systems.Remove);
+    public override void OnDepart(Player player) =>
+        Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(Systems.Remove);
 
     /// <summary>Founds the player's city, unless it is on the map already.</summary>
     public void Settle(Player player, int area)
@@ -163,11 +164,12 @@ public sealed class Cities : Module
     /// <summary>A city cannot run from a battle.</summary>
     private proto_map_info CityFor(Player player)
     {
-        var city = Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone);
-        return city.battle_id == 0 ? city : throw new Refusal(Refusals.InBattle);
+        var city = Systems.CityOf(player) ?? throw new Refusal(Say.TargetGone);
+        return city.battle_id == 0 ? city : throw new Refusal(Say.NotDuringBattle);
     }
 
-    private void PlanArrival(proto_map_info city) => World.PlanIfMissing(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
+    private void PlanArrival(proto_map_info city) =>
+        World.PlanIfMissing(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
 
     private void Arrive(proto_map_info city, int x, int y)
     {

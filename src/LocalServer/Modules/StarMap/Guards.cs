@@ -18,7 +18,8 @@ public sealed class Guards : Module
         var things = Systems.Things.Concat(World.Get<Galaxy>().FleetActions.Select(action => action.Fleet));
         foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
         {
-            if (World.Find(thing.user_id) is { IsCommander: false } player && player.Get<Hangar>() is var hangar && hangar.FindFleet(thing.id) is null)
+            if (World.Find(thing.user_id) is { IsCommander: false } player && player.Get<Hangar>() is var hangar
+                && hangar.FindFleet(thing.id) is null)
             {
                 hangar.Fleets.Add(new()
                 {

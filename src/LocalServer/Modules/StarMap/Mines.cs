@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 public sealed class Mines : Module
 {
     private const int MostSlots = 4, StockPerLevel = 40_000;
-    private const int OwnLeague = 6293;
 
     /// <summary>By player.</summary>
     private readonly Dictionary<long, Watch> watches = [];
@@ -26,7 +25,7 @@ public sealed class Mines : Module
     public recv_map_res_data_get_mine_info Handle(Player player, send_map_res_data_get_mine_info request)
     {
         var field = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && MapItemSort.IsField(thing.sort_id))
-            ?? throw new Refusal(Refusals.TargetGone);
+            ?? throw new Refusal(Say.TargetGone);
         var slots = RecordsOf(field, player);
         var watch = watches[player.Id] = new(field, slots);
         Clock.After(1, () => Look(player, watch));
@@ -40,9 +39,9 @@ public sealed class Mines : Module
     /// <summary>Only fleets of the field that the player looks at show their ships.</summary>
     public recv_map_res_data_get_team_list Handle(Player player, send_map_res_data_get_team_list request)
     {
-        var field = watches.GetValueOrDefault(player.Id)?.Field ?? throw new Refusal(Refusals.TargetGone);
+        var field = watches.GetValueOrDefault(player.Id)?.Field ?? throw new Refusal(Say.TargetGone);
         var thing = HoldersOf(field).Values.Concat(BoundFor(field)).FirstOrDefault(fleet => fleet.id == request.mission_id)
-            ?? throw new Refusal(Refusals.TargetGone);
+            ?? throw new Refusal(Say.TargetGone);
         var owner = World.Find(thing.user_id)!;
         return new() { hero_list = new FleetRecords(owner).CaptainsOf(owner.Get<Hangar>().FindFleet(thing.id)!) };
     }
@@ -62,19 +61,21 @@ public sealed class Mines : Module
     {
         if (slot < 0 || slot > SlotsOf(field))
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         var holders = HoldersOf(field);
         bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
         bool IsSpared(proto_map_info fleet) =>
-            IsAlly(fleet) || (World.Find(fleet.user_id) is { } owner && World.Module<LeagueAgreements>().Binds(player, owner, LeagueAgreements.SpareFields));
+            IsAlly(fleet)
+                || (World.Find(fleet.user_id) is { } owner
+                && World.Module<LeagueAgreements>().Binds(player, owner, LeagueAgreements.SpareFields));
         slot = slot > 0 ? slot : FreeSlot(field)
             ?? holders.OrderBy(held => IsSpared(held.Value)).ThenBy(held => held.Value.power).First().Key;
         var rival = holders.GetValueOrDefault(slot);
         if (rival is not null && IsAlly(rival))
         {
-            throw new Refusal(OwnLeague);
+            throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
         World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.user_id ?? 0), LeagueAgreements.SpareFields);

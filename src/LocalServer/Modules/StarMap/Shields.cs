@@ -36,7 +36,7 @@ public sealed class Shields : Module
             return false;
         }
 
-        Protect(Systems.CityOf(player) ?? throw new Refusal(Refusals.TargetGone), use.Amount);
+        Protect(Systems.CityOf(player) ?? throw new Refusal(Say.TargetGone), use.Amount);
         return true;
     }
 

@@ -16,10 +16,10 @@ public sealed class Spies : Module
 
     public recv_map_ui_probe Handle(Player player, send_map_ui_probe request)
     {
-        var city = World.Module<StarSystems>().FindCity(request.id) ?? throw new Refusal(Refusals.TargetGone);
+        var city = World.Module<StarSystems>().FindCity(request.id) ?? throw new Refusal(Say.TargetGone);
         if (request.map_sort_id != MapItemSort.City || city.user_id == player.Id)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         if (player.PayItemsOrCrystals(GoodsIdEum.Detect, 1, request.is_money) is > 0 and var price)
@@ -49,7 +49,8 @@ public sealed class Spies : Module
             fire_power = level >= StoresLevel ? owner.Info.fire_power : 0,
             goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
             build_list = level >= TowersLevel ? TowersOf(owner) : [],
-            user_list = [new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, hero_list = ships }],
+            user_list = [new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
+                hero_list = ships }],
         };
     }
 

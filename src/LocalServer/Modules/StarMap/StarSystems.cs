@@ -29,7 +29,7 @@ public sealed class StarSystems : Module
     {
         if (map_area_config.Find(area) is not { } row || x < 0 || y < 0 || x > row.Width || y > row.Height)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
     }
 

@@ -48,7 +48,8 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     /// <summary>Adds what the table has got of some sorts since the system was filled.</summary>
     public void AddMissing(params short[] sorts)
     {
-        foreach (var (kind, listed) in row.Resources.Select(map_res_config.GetObj).Where(kind => sorts.Contains(kind.Map_Sort_Id)).CountBy(kind => kind))
+        foreach (var (kind, listed) in row.Resources.Select(map_res_config.GetObj).Where(kind => sorts.Contains(kind.Map_Sort_Id))
+            .CountBy(kind => kind))
         {
             for (var i = things.Count(thing => thing.res_id == kind.Id); i < listed * CountOf(kind); i++)
             {
@@ -100,7 +101,9 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
             var turn = random.NextSingle() * MathF.Tau;
             var place = near + (new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * reach * MathF.Sqrt(random.NextSingle()));
             place = Vector2.Clamp(place, new(400), new(row.Width - 400, row.Height - 400));
-            var free = things.Count == 0 ? Apart : things.Min(thing => Vector2.Distance(new(thing.x, thing.y), place) - RoomOf(thing.sort_id));
+            var free = things.Count == 0
+                ? Apart
+                : things.Min(thing => Vector2.Distance(new(thing.x, thing.y), place) - RoomOf(thing.sort_id));
             if (free > room)
             {
                 (best, room) = (place, free);
@@ -167,7 +170,9 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     private void AddLeagueBase()
     {
         var planet = things.Find(thing => thing.sort_id == MapItemSort.Planet)!;
-        foreach (var kind in map_res_config.GetList().Where(kind => kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery))
+        foreach (var kind in map_res_config.GetList()
+            .Where(kind =>
+            kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery))
         {
             Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700)));
         }

@@ -7,9 +7,10 @@ namespace Voidrim.LocalServer;
 /// <summary>Where on the map a task can be done.</summary>
 public sealed class TaskTargets : Module
 {
-    private const int BeyondTheGate = 9920, BeyondSafety = 12450, InOpenSystems = 12451;
-
-    /// <summary>The nearest target of a task in the player's home system (a giant also beyond it), or without a task the nearest outlaws of a league.</summary>
+    /// <summary>
+    /// The nearest target of a task in the player's home system (a giant also beyond it), or without a task the nearest outlaws of a
+    /// league.
+    /// </summary>
     public recv_get_goods_x_y Handle(Player player, send_get_goods_x_y request)
     {
         const int Nowhere = -1;
@@ -30,15 +31,16 @@ public sealed class TaskTargets : Module
         // Who has declined to choose a camp is still in the starter system, and the later tasks' enemies are not.
         var home = map_area_config.GetObj(player.Info.my_area_id);
         var wantsGiant = task is { Task_SortId: TaskSort.Win, Tool: MapItemSort.Boss };
-        if (target is null && request.task_id > 0 && (wantsGiant || (task.Task_SortId == TaskSort.Defeat && !home.Resources.Contains(task.Tool)))
+        if (target is null && request.task_id > 0
+            && (wantsGiant || (task.Task_SortId == TaskSort.Defeat && !home.Resources.Contains(task.Tool)))
             && systems.Of(home.Id).Find(thing => thing.res_id == Camps.GateWarden) is { } warden)
         {
-            player.Tell(BeyondTheGate);
+            player.Tell(Say.BeyondTheGate);
             target = warden;
         }
         else if (target is null && wantsGiant)
         {
-            player.Tell(home.IsSafe ? BeyondSafety : InOpenSystems);
+            player.Tell(home.IsSafe ? Say.GiantsBeyondSafety : Say.NoGiantHere);
             target = WeakestGiantAround(home.Id);
         }
 

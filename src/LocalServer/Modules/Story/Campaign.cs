@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class Campaign : Module, IBattleOwner
 {
     private const short Button = 18;
-    private const int LevelLocked = 640, TooManyShips = 10700, BeatenBack = 10701, NormalFirst = 10703;
 
     /// <summary>By player: the chapter that was asked for last. A record does not say whether it is the elite one.</summary>
     private readonly Dictionary<long, (int Chapter, bool IsElite)> views = [];
@@ -47,7 +46,7 @@ public sealed class Campaign : Module, IBattleOwner
         var progress = ProgressOf(player, request.is_elite);
         if (!progress.IsRewardDue || request.chapter_id != progress.Chapter)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, StoryRewards.OfChapter(progress.Chapter, request.is_elite));
@@ -58,14 +57,14 @@ public sealed class Campaign : Module, IBattleOwner
 
     public recv_team_atk_chapte Handle(Player player, send_team_atk_chapte request)
     {
-        var (state, order) = (player.Get<CampaignState>(), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
-        var row = story_battle_config.GetList().FirstOrDefault(row => row.Id == order.one2) ?? throw new Refusal(Refusals.WrongInput);
+        var (state, order) = (player.Get<CampaignState>(), request.atk_info ?? throw new Refusal(Say.WrongInput));
+        var row = story_battle_config.GetList().FirstOrDefault(row => row.Id == order.one2) ?? throw new Refusal(Say.WrongInput);
         var level = new StoryLevel(row, IsElite: order.one3 != 0);
-        var refusal = IsFighting(state) ? Refusals.InBattle
-            : Buildings.LevelOf(player, BuildSort.Story) < level.BuildingLevel ? Refusals.NotReached
-            : !IsOpen(player, level) ? LevelLocked
-            : level.IsElite && !state.Normal.Stars.ContainsKey(row.Id) ? NormalFirst
-            : order.hero_id_list.Count > row.MostShips ? TooManyShips
+        var refusal = IsFighting(state) ? Say.NotDuringBattle
+            : Buildings.LevelOf(player, BuildSort.Story) < level.BuildingLevel ? Say.NotReachedYet
+            : !IsOpen(player, level) ? Say.WinPreviousLevelFirst
+            : level.IsElite && !state.Normal.Stars.ContainsKey(row.Id) ? Say.NormalStoryFirst
+            : order.hero_id_list.Count > row.MostShips ? Say.OnlyThreeShips
             : 0;
         if (refusal > 0)
         {
@@ -78,7 +77,9 @@ public sealed class Campaign : Module, IBattleOwner
         state.BattleTag = level.Tag;
 
         // Who has not watched would not know why nothing has changed.
-        return new() { result = isInstant && World.Module<Replays>().PartOf(player, state.BattleId) is { is_win: false } ? BeatenBack : 0 };
+        return new() { result = isInstant && World.Module<Replays>().PartOf(player, state.BattleId) is { is_win: false }
+            ? Say.FleetBeatenBack
+            : 0 };
     }
 
     public bool Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
@@ -152,7 +153,8 @@ public sealed class Campaign : Module, IBattleOwner
         {
             chapter_id = chapter, now_chapter_id = progress.Chapter, is_receive = chapter <= progress.ChaptersClaimed,
             goods_list = StoryRewards.OfChapter(chapter, isElite), limit_build_lv = levels[0].BuildingLevel,
-            build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running is null ? 0 : state.BattleId, battle_tool = running?.Row.Id ?? 0,
+            build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running is null ? 0 : state.BattleId,
+            battle_tool = running?.Row.Id ?? 0,
             level_list = levels.ConvertAll(level => new proto_chapter_info
             {
                 id = level.Row.Id, position = (sbyte)level.Row.Position, limit_lv = level.BuildingLevel, is_open = IsOpen(player, level),
@@ -188,5 +190,6 @@ internal sealed class StoryProgress
     /// <summary>The furthest that is open.</summary>
     internal int Chapter => Math.Min(ChaptersClaimed + 1, chapter_config.GetList()[^1].Id);
 
-    internal bool IsRewardDue => Chapter > ChaptersClaimed && story_battle_config.OfChapter(Chapter).All(level => Stars.ContainsKey(level.Id));
+    internal bool IsRewardDue =>
+        Chapter > ChaptersClaimed && story_battle_config.OfChapter(Chapter).All(level => Stars.ContainsKey(level.Id));
 }

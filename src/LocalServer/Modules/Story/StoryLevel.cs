@@ -33,7 +33,9 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
     {
         var (own, other) = Row.IsHold ? (Side.Defenders, Side.Attackers) : (Side.Attackers, Side.Defenders);
         List<FightShip> allies = [.. ShipsOf(isAlly: true).Select(ShipOf)];
-        var waves = Row.IsMirror ? [MirrorOf(player, fleet)] : ShipsOf(isAlly: false).GroupBy(ship => ship.Wave).Select(wave => wave.Select(ShipOf));
+        var waves = Row.IsMirror
+            ? [MirrorOf(player, fleet)]
+            : ShipsOf(isAlly: false).GroupBy(ship => ship.Wave).Select(wave => wave.Select(ShipOf));
         return new()
         {
             Kind = ServerBattleType.Server_Story, Backdrop = BackdropOf(Row.Chapter), Seconds = Row.Seconds,
@@ -54,19 +56,23 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
     {
         var designs = Row.IsMirror ? MirrorOf(player, Fleets.Strongest(player)).Select(ship => rig_config.GetObj(ship.Stats.RigId))
             : ShipsOf(isAlly: false).Select(DesignOf);
-        return [.. designs.CountBy(design => design).Select(same => new proto_rig_num_info { rig_id = same.Key.Id, rig_rank = (sbyte)same.Key.Rank, num = same.Value })];
+        return [.. designs.CountBy(design => design)
+            .Select(same => new proto_rig_num_info { rig_id = same.Key.Id, rig_rank = (sbyte)same.Key.Rank, num = same.Value })];
     }
 
     /// <summary>The row of the battle map, which the chapter's own map shows too.</summary>
     private static int BackdropOf(int chapter) => 10 + chapter;
 
-    private IEnumerable<story_ship_config> ShipsOf(bool isAlly) => story_ship_config.GetList().Where(ship => ship.LevelId == Row.Id && ship.IsAlly == isAlly);
+    private IEnumerable<story_ship_config> ShipsOf(bool isAlly) =>
+        story_ship_config.GetList().Where(ship => ship.LevelId == Row.Id && ship.IsAlly == isAlly);
 
     private rig_config DesignOf(story_ship_config ship) => rig_config.Of(ship.RigSortId, Rank)!;
 
     private FightShip ShipOf(story_ship_config ship, int place)
     {
-        var device = equip_config.Find((ship.DeviceId > 0 ? ship.DeviceId : rig_position_config.MainWeaponOf(ship.RigSortId)!.Id) + Rank - 1);
+        var device = equip_config.Find((ship.DeviceId > 0
+            ? ship.DeviceId
+            : rig_position_config.MainWeaponOf(ship.RigSortId)!.Id) + Rank - 1);
         var bonuses = ship.IsAlly ? new() { [Stat.Hull] = ship.IsMain ? WardHull : 0 } : Bonuses.Stronger(Strength - 1);
         var equipLevel = Math.Min(BuildingLevel * 3 / 2, Rank * Ship.EquipLevelsPerRank);
         return FightFleets.Unowned(DesignOf(ship), equipLevel, device, place, bonuses) with { ArmyId = ship.Id, IsMain = ship.IsMain };

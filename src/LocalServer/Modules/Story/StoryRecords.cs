@@ -3,7 +3,9 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The two records of each battle of the story, whose replays anybody can watch: the fastest victory, and that with the least power.</summary>
+/// <summary>
+/// The two records of each battle of the story, whose replays anybody can watch: the fastest victory, and that with the least power.
+/// </summary>
 public sealed class StoryRecords : Module
 {
     private const sbyte Fastest = 1, Weakest = 2;
@@ -43,7 +45,8 @@ public sealed class StoryRecords : Module
             {
                 holders.Add(new()
                 {
-                    sort = sort, value = value, battle_id = battleId, user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
+                    sort = sort, value = value, battle_id = battleId, user_id = owner.user_id, user_pic = owner.user_pic,
+                    short_user_name = owner.short_user_name,
                 });
             }
         }

@@ -10,7 +10,8 @@ internal static class StoryRewards
 
     /// <summary>By the level's place in its chapter: a field manual, gun parts, drive parts, armour plates, a skill chip.</summary>
     private static readonly Drop[] Finds =
-        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Material, 103, 1), new(GoodsSort.Material, 102, 2), new(GoodsSort.Material, 121, 1)];
+        [new(GoodsSort.Item, 22, 1), new(GoodsSort.Material, 101, 2), new(GoodsSort.Material, 103, 1), new(GoodsSort.Material, 102, 2),
+        new(GoodsSort.Material, 121, 1)];
 
     /// <summary>Every second chapter of the normal story ends with a ship.</summary>
     private static readonly int[] Ships = [2011, 3021, 4021, 5031, 3071];
@@ -18,7 +19,8 @@ internal static class StoryRewards
     public static Drop[] OfLevel(StoryLevel level)
     {
         var (size, find) = (level.BuildingLevel * (level.BuildingLevel + 9), Finds[level.Row.Position - 1]);
-        return [new(GoodsSort.Metal, 0, 40 * size), new(GoodsSort.GameMoney, 0, 60 * size), find with { Num = find.Num * (1 + (level.BuildingLevel / 6)) }];
+        return [new(GoodsSort.Metal, 0, 40 * size), new(GoodsSort.GameMoney, 0, 60 * size),
+            find with { Num = find.Num * (1 + (level.BuildingLevel / 6)) }];
     }
 
     public static List<proto_goods_info> OfChapter(int chapter, bool isElite) =>

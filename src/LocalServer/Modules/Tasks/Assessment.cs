@@ -12,7 +12,6 @@ public sealed class Assessment : Module
     internal const short Feature = 47;
 
     private const short Button = 12;
-    private const int DayNotOpen = 6302;
 
     /// <summary>By day. Each comes a little before the player's own yard could build it.</summary>
     private static readonly int[] Ships = [1021, 2011, 3011, 2021, 4011, 3021, 5011];
@@ -26,7 +25,8 @@ public sealed class Assessment : Module
         if (!player.IsCommander)
         {
             var days = Enumerable.Range(1, DaysOpen(player)).Select(day => RecordOf(player, day));
-            World.Module<RedPoints>().Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(RecordRules.IsClaimable)));
+            World.Module<RedPoints>()
+                .Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(RecordRules.IsClaimable)));
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class Assessment : Module
         var day = Require(player, request.day_num);
         if (!IsShipDue(day))
         {
-            throw new Refusal(day.is_receive ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(day.is_receive ? Say.Claimed : Say.NotReachedYet);
         }
 
         Goals.Give(player, day.goods_list);
@@ -92,7 +92,7 @@ public sealed class Assessment : Module
     private int DaysOpen(Player player) => Math.Clamp(Clock.Today - player.Get<AssessmentState>().FirstDay + 1, 1, Ships.Length);
 
     private proto_task_day_type_info Require(Player player, int day) =>
-        day >= 1 && day <= DaysOpen(player) ? RecordOf(player, day) : throw new Refusal(DayNotOpen);
+        day >= 1 && day <= DaysOpen(player) ? RecordOf(player, day) : throw new Refusal(Say.DayOpensLater);
 }
 
 [Saved("assessment")]

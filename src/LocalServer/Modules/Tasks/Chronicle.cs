@@ -21,14 +21,15 @@ public sealed class Chronicle : Module
 
     public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
 
-    public recv_get_world_task_list Handle(Player player, send_get_world_task_list request) => new() { world_task_list = ChaptersOf(player) };
+    public recv_get_world_task_list Handle(Player player, send_get_world_task_list request) =>
+        new() { world_task_list = ChaptersOf(player) };
 
     public recv_receive_world_task Handle(Player player, send_receive_world_task request)
     {
         Features.Require(player, Feature);
         if (Claimable(player) is not { } chapter || chapter.history_story_id != request.history_story_id)
         {
-            throw new Refusal(Refusals.NotReached);
+            throw new Refusal(Say.NotReachedYet);
         }
 
         Goals.Give(player, chapter.goods_list);
@@ -39,7 +40,9 @@ public sealed class Chronicle : Module
     }
 
     private static proto_world_task_info? Claimable(Player player) =>
-        ChaptersOf(player).Find(chapter => !chapter.is_receive) is { } next && next.task_list.TrueForAll(task => task.is_finish) ? next : null;
+        ChaptersOf(player).Find(chapter => !chapter.is_receive) is { } next && next.task_list.TrueForAll(task => task.is_finish)
+            ? next
+            : null;
 
     private static List<proto_world_task_info> ChaptersOf(Player player) =>
     [

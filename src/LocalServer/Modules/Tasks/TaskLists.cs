@@ -19,7 +19,8 @@ public sealed class TaskLists : Module
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
     public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
-        Dailies(player).Concat(Achievements(player)).Count(RecordRules.IsClaimable) + BoxesOf(player).Count(box => !box.is_get && PointsOf(player) >= box.need_active));
+        Dailies(player).Concat(Achievements(player)).Count(RecordRules.IsClaimable) + BoxesOf(player)
+            .Count(box => !box.is_get && PointsOf(player) >= box.need_active));
 
     public override void FillPlayground(Player player)
     {
@@ -36,15 +37,15 @@ public sealed class TaskLists : Module
     {
         TaskType.Daily => new() { task_list = Dailies(player), task_active_list = BoxesOf(player) },
         TaskType.Achieve => new() { task_list = Achievements(player) },
-        _ => throw new Refusal(Refusals.WrongInput),
+        _ => throw new Refusal(Say.WrongInput),
     };
 
     public recv_receive_active Handle(Player player, send_receive_active request)
     {
-        var box = BoxesOf(player).Find(box => box.need_active == request.active_num) ?? throw new Refusal(Refusals.WrongInput);
+        var box = BoxesOf(player).Find(box => box.need_active == request.active_num) ?? throw new Refusal(Say.WrongInput);
         if (box.is_get || PointsOf(player) < box.need_active)
         {
-            throw new Refusal(box.is_get ? Refusals.AlreadyClaimed : Refusals.NotReached);
+            throw new Refusal(box.is_get ? Say.Claimed : Say.NotReachedYet);
         }
 
         Goals.Give(player, box.goods_list);
@@ -72,12 +73,14 @@ public sealed class TaskLists : Module
     internal void Claim(Player player, task_config row)
     {
         var task = Dailies(player).Concat(Achievements(player)).FirstOrDefault(task => task.task_id == row.Id);
-        Goals.Claim(player, task, row.Task_TypeId == TaskType.Daily ? player.Get<DailyTaskState>().Claimed : player.Get<AchievementState>().Claimed);
+        Goals.Claim(player, task,
+            row.Task_TypeId == TaskType.Daily ? player.Get<DailyTaskState>().Claimed : player.Get<AchievementState>().Claimed);
         Tell(player, other => other.task_id == row.Id || task_config.GetObj(other.task_id).FrontTaskId == row.Id);
         player.Did(TaskSort.ClaimTask, row.Task_TypeId);
     }
 
-    private static IEnumerable<task_config> DailyRows(Player player) => task_config.OfType(TaskType.Daily).Where(task => Features.IsOpen(player, task));
+    private static IEnumerable<task_config> DailyRows(Player player) =>
+        task_config.OfType(TaskType.Daily).Where(task => Features.IsOpen(player, task));
 
     private static List<proto_task_info> Dailies(Player player)
     {
@@ -101,7 +104,8 @@ public sealed class TaskLists : Module
         return
         [
             .. from row in task_config.OfType(TaskType.Achieve)
-               where Features.IsOpen(player, row) && !claimed.Contains(row.Id) && (row.FrontTaskId == 0 || claimed.Contains(row.FrontTaskId))
+               where Features.IsOpen(player, row) && !claimed.Contains(row.Id)
+               && (row.FrontTaskId == 0 || claimed.Contains(row.FrontTaskId))
                select Goals.Claimable(player, row, claimed),
         ];
     }
@@ -112,7 +116,8 @@ public sealed class TaskLists : Module
     [
         .. Boxes.Select(box => new proto_task_active_info
         {
-            need_active = box.Points, is_get = player.Get<DailyTaskState>().BoxesOpened.Contains(box.Points), goods_list = Drop.Sum([box.Goods]),
+            need_active = box.Points, is_get = player.Get<DailyTaskState>().BoxesOpened.Contains(box.Points),
+            goods_list = Drop.Sum([box.Goods]),
         }),
     ];
 

@@ -1,6 +1,8 @@
 namespace Voidrim.Tables;
 
-/// <summary>Kinds of battles as the server names them, in the news of a battle and in reports; the rows of the table of battle types.</summary>
+/// <summary>
+/// Kinds of battles as the server names them, in the news of a battle and in reports; the rows of the table of battle types.
+/// </summary>
 public enum ServerBattleType
 {
     Server_MapRes = 1,

@@ -1,6 +1,8 @@
 namespace Voidrim.Tables;
 
-/// <summary>The chat's tabs. That of a channel is also the <c>chat_sort</c> of its lines; the system writes on the world's, without a sender.</summary>
+/// <summary>
+/// The chat's tabs. That of a channel is also the <c>chat_sort</c> of its lines; the system writes on the world's, without a sender.
+/// </summary>
 public static class ChatChannel
 {
     public const sbyte World = 0;

@@ -1,6 +1,8 @@
 namespace Voidrim.Tables;
 
-/// <summary>The tabs of the activities' window: rows of <see cref="activity_type_config"/>, and below 0 those that are always there.</summary>
+/// <summary>
+/// The tabs of the activities' window: rows of <see cref="activity_type_config"/>, and below 0 those that are always there.
+/// </summary>
 public static class ActivityKind
 {
     public const int SignIn = -1, PowerGift = -2, OnceGifts = -3, DailyGift = -4, MonthCards = -5;

@@ -32,7 +32,8 @@ internal sealed class CommanderTour : Tour
     {
         Restart("config.store.json");
         Enter();
-        OnServer((_, player) => player.Get<AssessmentState>().TasksClaimed.UnionWith(task_config.OfType(TaskType.StarRoad).Select(task => task.Id)));
+        OnServer((_, player) =>
+            player.Get<AssessmentState>().TasksClaimed.UnionWith(task_config.OfType(TaskType.StarRoad).Select(task => task.Id)));
         FromOverlay("sevenLoginBt");
         Click(Control(WinName.CaptainAssessmentWin, "getBt"));
     }

@@ -29,7 +29,8 @@ internal sealed class BattleTour : Tour
             var rival = world.Commanders.First();
             rival.Info.my_user_name = LongName;
             FightFleet FleetOf(Player owner, Side side) => FightFleets.Whole(owner, Fleets.Strongest(owner), side);
-            world.Module<Battles>().Open(new() { Fleets = [FleetOf(rival, Side.Attackers), FleetOf(player, Side.Defenders)] }, call: BattleCall.Warn);
+            world.Module<Battles>()
+                .Open(new() { Fleets = [FleetOf(rival, Side.Attackers), FleetOf(player, Side.Defenders)] }, call: BattleCall.Warn);
         });
         Driver.Run(1);
     }
@@ -152,7 +153,8 @@ internal sealed class BattleTour : Tour
         StagedBattle.Tell(new recv_get_invade_user_list
         {
             user_list = [new() { user_id = Common.userId, now_mp = 340, now_score = 2600 }],
-            fb_score_list = [.. Enumerable.Range(1, 3).Select(step => new proto_fb_score_info { need_score = step * 1000, raid_money = step * 400 })],
+            fb_score_list = [.. Enumerable.Range(1, 3)
+                .Select(step => new proto_fb_score_info { need_score = step * 1000, raid_money = step * 400 })],
         });
         StagedBattle.Tell(new recv_get_invade_army_info { army_list =
             [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });

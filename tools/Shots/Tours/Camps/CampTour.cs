@@ -53,7 +53,8 @@ internal sealed class CampTour : Tour
         OnServer((world, player) =>
         {
             var fortresses = world.Module<Fortresses>();
-            var war = fortresses.Handle(player, new send_get_world_camp_fort_info { map_area_id = CampSystem, world_camp_id = 1 }).world_camp_info!;
+            var war = fortresses.Handle(
+                player, new send_get_world_camp_fort_info { map_area_id = CampSystem, world_camp_id = 1 }).world_camp_info!;
             while (!fortresses.HasFallen(CampSystem))
             {
                 fortresses.Help(player, war.base_info!.battle_fort_info!.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);

@@ -55,7 +55,8 @@ internal sealed class FortTour : Tour
     {
         ToLeagueBase(seconds: 0);
         Driver.WaitUntil(() => LeagueBaseWin.Instance!._isOpen, "the beginning", 40);
-        OnServer((world, player) => world.Module<LeagueBases>().Handle(player, new send_atk_guild_battle_fort { atk_info = Order(player) }));
+        OnServer((world, player) => world.Module<LeagueBases>()
+            .Handle(player, new send_atk_guild_battle_fort { atk_info = Order(player) }));
         Driver.Run(8);
         Click($"{League}/mapBox/movePanel/positionBox/position15/bt");
     }

@@ -58,7 +58,8 @@ internal sealed class DevelopmentTour : Tour
     public void TradeRestocking()
     {
         Trade();
-        Show(() => Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
+        Show(() =>
+            Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
         Show(() => Windows.Close(nameof(TipWin)));
     }
 }

@@ -58,14 +58,16 @@ internal sealed class TowerTour : Tour
             player.Info.now_build_line = 3;
             for (var place = 4; place <= 6; place++)
             {
-                world.Module<Towers>().Handle(player, new send_make_build { build_id = (short)(FirstKind + place - 1), build_posi_id = place });
+                world.Module<Towers>()
+                    .Handle(player, new send_make_build { build_id = (short)(FirstKind + place - 1), build_posi_id = place });
             }
         });
         Driver.Server.Advance(10 * Calendar.Minute);
         OnServer((world, player) =>
         {
             city = world.Module<StarSystems>().CityOf(player)!;
-            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one)).MaxBy(one => one.Info.fire_power)!;
+            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one))
+                .MaxBy(one => one.Info.fire_power)!;
             Raiders.Attack(rival, city);
         });
         Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);

@@ -31,7 +31,7 @@ internal sealed class BagTour : Tour
         Driver.PointerMoved(Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Rows[9].Node.WorldPosition);
         Common.userVo.new_step_sortid = 0;
         ItemChangePower.Show(12_400, 13_150);
-        IncClass.tipTextWin(4105);
+        IncClass.tipTextWin(Say.JoinLeagueFirst);
         foreach (var row in item_config.GetList().Take(4))
         {
             IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id));

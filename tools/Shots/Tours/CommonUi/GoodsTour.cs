@@ -41,7 +41,8 @@ internal sealed class GoodsTour : Tour
         Show(() => IncClass.showNewItemWin(ship._name, ship._bigPic, 1));
     }
 
-    public void NewCaptain() => Show(() => IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Hero, hero_config.GetList().First(row => row.Rank == 4).Id)));
+    public void NewCaptain() =>
+        Show(() => IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Hero, hero_config.GetList().First(row => row.Rank == 4).Id)));
 
     public void Unlock()
     {

@@ -44,7 +44,8 @@ internal sealed class OverlayTour : Tour
         const int Took = 10;
         Enter(WinName.City);
         OnServer((world, me) => world.Module<Chat>().Announce(
-            Took, [new() { is_no_key = true, name = world.Module<Leagues>().All.First().Name }, new() { name = "planet_config_name_101" }]));
+            Took, [new() { is_no_key = true, name = world.Module<Leagues>().All.First().Name },
+                new() { name = "planet_config_name_101" }]));
         Driver.Run(1);
     }
 

@@ -26,23 +26,24 @@ internal sealed class ShellTour : Tour
         FromOverlay("gmBt");
     }
 
-    public void Question() => Show(() => IncClass.confirmWin(IncClass.Inter(486), "@Attack", _ => { }, "asked"));
+    public void Question() => Show(() => IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => { }, "asked"));
 
-    public void Message() => Show(() => IncClass.tipWin(6317));
+    public void Message() => Show(() => IncClass.tipWin(Say.PasswordChanged));
 
-    public void SaveFails() => Show(() => SaveNoticeWin.Show(Driver.Stage, (int)LocalServer.SaveNotice.NotSaving, "/home/wolfgang/.local/share/Voidrim/world"));
+    public void SaveFails() =>
+        Show(() => SaveNoticeWin.Show(Driver.Stage, (int)LocalServer.SaveNotice.NotSaving, "/home/wolfgang/.local/share/Voidrim/world"));
 
     /// <summary>Without a window the edges are taken.</summary>
     public void TipsOverTheCity()
     {
         Enter(WinName.City);
-        IncClass.tipTextWin(4105);
+        IncClass.tipTextWin(Say.JoinLeagueFirst);
         IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Metal, 0));
         SysWin.Instance!.showLeagueHelp(LongName);
         Driver.Run(0.6);
     }
 
-    public void Toast() => Show(() => IncClass.tipTextWin(535), 0.5);
+    public void Toast() => Show(() => IncClass.tipTextWin(Say.CityShielded), 0.5);
 
     public void Help()
     {
@@ -50,5 +51,5 @@ internal sealed class ShellTour : Tour
         Click(Control(WinName.HeroWin, "helpBt"));
     }
 
-    public void Buff() => Open<BuffTipWin>(window => window.initData(IncClass.Inter(533), IncClass.Inter(535), 7200));
+    public void Buff() => Open<BuffTipWin>(window => window.initData(IncClass.Inter(Say.Replay), IncClass.Inter(Say.CityShielded), 7200));
 }

@@ -96,7 +96,8 @@ internal sealed class CaptainsTour : Tour
     {
         Recruit();
         UseUp(Pennant);
-        Click($"{Recruits}/generalBox/lookBt", "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt", "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt");
+        Click($"{Recruits}/generalBox/lookBt", "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt",
+            "Main/GeneralWin/AnchorCenter/gift3/sendGiftBt");
     }
 
     private void UseUp(int item) => OnServer((_, player) => player.Pay(GoodsSort.Item, item, player.Count(GoodsSort.Item, item)));

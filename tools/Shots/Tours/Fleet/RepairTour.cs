@@ -46,5 +46,6 @@ internal sealed class RepairTour : Tour
         Open<DefensSettingWin>();
     }
 
-    private static FleetOutcome Ruin(FightFleet city) => new(city with { Ships = [.. city.Ships.Select(ship => ship with { Hull = ship.Hull / 4 })] });
+    private static FleetOutcome Ruin(FightFleet city) =>
+        new(city with { Ships = [.. city.Ships.Select(ship => ship with { Hull = ship.Hull / 4 })] });
 }

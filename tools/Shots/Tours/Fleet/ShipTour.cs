@@ -37,5 +37,6 @@ internal sealed class ShipTour : Tour
         Driver.Run(1);
     }
 
-    private void ShowShip(int design) => Show(() => IncClass.showShipInfoWin(ShipRecords.Of(ShipStats.Of(rig_config.GetObj(design), design % 10 * 5))));
+    private void ShowShip(int design) =>
+        Show(() => IncClass.showShipInfoWin(ShipRecords.Of(ShipStats.Of(rig_config.GetObj(design), design % 10 * 5))));
 }

@@ -21,7 +21,8 @@ internal sealed class ArenaTour : Tour
     {
         Champions();
         var standing = new recv_get_my_arena_service_info();
-        OnServer((world, player) => standing = world.Module<Arena>().Handle(player, new send_get_my_arena_service_info { type = Common.battleArenaType }));
+        OnServer((world, player) => standing = world.Module<Arena>()
+            .Handle(player, new send_get_my_arena_service_info { type = Common.battleArenaType }));
         standing.num = standing.max_num;
         Pretend(standing);
     }

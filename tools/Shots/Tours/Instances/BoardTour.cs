@@ -7,7 +7,8 @@ namespace Voidrim.Shots;
 
 internal sealed class BoardTour : Tour
 {
-    private const string Centre = "Main/ChessWin/AnchorCenter", Keys = "Main/ChessWin/AnchorBottomRight/funBox", Map = "Main/ChessWin/viewBox/mapBox";
+    private const string Centre = "Main/ChessWin/AnchorCenter", Keys = "Main/ChessWin/AnchorBottomRight/funBox",
+    Map = "Main/ChessWin/viewBox/mapBox";
     private const short Foundry = 13, Elite = 2;
 
     public void Start()
@@ -44,7 +45,8 @@ internal sealed class BoardTour : Tour
         Arrange((board, me) =>
         {
             board.Cells.ForEach(cell => cell.State = cell.RuleId > 0 ? CellState.Event : CellState.Cleared);
-            me.Position = board.Cells.Where(cell => cell.RuleId == 0).MinBy(cell => BoardGrid.Distance(cell.Position, board.Start + 6))!.Position;
+            me.Position = board.Cells.Where(cell => cell.RuleId == 0)
+                .MinBy(cell => BoardGrid.Distance(cell.Position, board.Start + 6))!.Position;
         });
         Show(() => Driver.Get<ChessCamera>("Main/ChessWin/viewBox").WheelTurned(default, -3));
     }

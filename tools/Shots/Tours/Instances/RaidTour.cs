@@ -136,9 +136,11 @@ internal sealed class RaidTour : Tour
     {
         var hangar = player.Get<Hangar>();
         Fleet FleetFor(fb_config raid) =>
-            Fleets.Strongest(player, captain => hangar.IsReady(captain) && raid.AllowsRank(rig_config.GetObj(hangar.ShipOf(captain)!.RigId).Rank));
+            Fleets.Strongest(
+                player, captain => hangar.IsReady(captain) && raid.AllowsRank(rig_config.GetObj(hangar.ShipOf(captain)!.RigId).Rank));
         var raid = fb_config.OfKind(kind).First(one => FleetFor(one).Captains.Count == Fleet.Size);
-        world.Module<Rooms>().Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
+        world.Module<Rooms>()
+            .Handle(player, new send_create_room { fb_id = raid.Id, atk_info = new() { hero_id_list = FleetFor(raid).Captains } });
     }
 
     private void MakeRoom()

@@ -23,7 +23,8 @@ internal sealed class LeagueHubTour : Tour
     public void Discussion()
     {
         Tab("chamberBt");
-        Click($"{Top}/chamberBox/infoBox/editBt", $"{Top}/chamberBox/infoBox/discussBox/discussGridListBox/discussList/ItemLeagueWinDiscussList");
+        Click($"{Top}/chamberBox/infoBox/editBt",
+            $"{Top}/chamberBox/infoBox/discussBox/discussGridListBox/discussList/ItemLeagueWinDiscussList");
     }
 
     public void Wages() => Tab("wagesBt");

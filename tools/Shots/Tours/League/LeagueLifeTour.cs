@@ -8,7 +8,8 @@ namespace Voidrim.Shots;
 
 internal sealed class LeagueLifeTour : Tour
 {
-    private const string Form = "Main/JoinLeagueWin/createLeagueBox", Pacts = "Main/LeagueAgreementWin", Contest = "Main/LeagueCompetitionWin";
+    private const string Form = "Main/JoinLeagueWin/createLeagueBox", Pacts = "Main/LeagueAgreementWin",
+    Contest = "Main/LeagueCompetitionWin";
 
     public void Search()
     {
@@ -143,7 +144,8 @@ internal sealed class LeagueLifeTour : Tour
         Competition();
         var prize = new recv_get_guild_task_end_goods_list();
         OnServer((world, player) =>
-            prize.goods_list = world.Module<LeagueCompetition>().Handle(player, new send_get_guild_task_reward()).reward_list[1].goods_list);
+            prize.goods_list = world.Module<LeagueCompetition>()
+                .Handle(player, new send_get_guild_task_reward()).reward_list[1].goods_list);
         Pretend(prize);
     }
 

@@ -115,7 +115,8 @@ internal sealed class WorksTour : Tour
         proto_map_info mine = null!;
         OnServer((world, player) =>
         {
-            world.Module<Works>().Handle(player, new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
+            world.Module<Works>()
+                .Handle(player, new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
             mine = world.Module<StarSystems>().Of(planet.Map_Area_Id).Last(thing => thing.res_id == Mine);
         });
         FromRing(mine);

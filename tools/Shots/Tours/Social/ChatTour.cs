@@ -9,7 +9,8 @@ namespace Voidrim.Shots;
 internal sealed class ChatTour : Tour
 {
     private const string Box = "Main/ChatWin/chatBox";
-    private const string Long = "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: the last rally was one to forget.";
+    private const string Long =
+        "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: the last rally was one to forget.";
 
     public void World()
     {
@@ -19,7 +20,9 @@ internal sealed class ChatTour : Tour
             var chat = world.Module<Chat>();
             player.Info.vip_lv = 7;
             chat.Handle(player, new send_send_chat_info { content = Long });
-            chat.Handle(player, new send_report_share_battle { battle_id = world.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list[0].battle_id });
+            chat.Handle(player,
+                new send_report_share_battle { battle_id = world.Module<Reports>()
+                    .Handle(player, new send_get_battle_report_list()).report_list[0].battle_id });
         });
         Driver.Run(3.5);
         Show(IncClass.closeAllWin);

@@ -24,7 +24,8 @@ internal sealed class SocialTour : Tour
     {
         FromOverlay("socialBt");
         Driver.Click(Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children[0]);
-        foreach (var text in new[] { "Hello!", "Will you hold the gate with us tonight? We have two carriers and far too few escorts, and the outlaws know it." })
+        foreach (var text in new[] { "Hello!",
+            "Will you hold the gate with us tonight? We have two carriers and far too few escorts, and the outlaws know it." })
         {
             Driver.Type($"{Contacts}/chatInfoBox/inputChatTxt", text);
             Click($"{Contacts}/chatInfoBox/sendChatBt");
@@ -57,7 +58,8 @@ internal sealed class SocialTour : Tour
         NoQuestions();
         Click($"{Questions}/addQuestionBt");
         Driver.Type($"{Questions}/addQuestionBox/inputTitleLab", "Where is my fleet?");
-        Driver.Type($"{Questions}/addQuestionBox/inputInfoLab", "I sent it to a field in the next system an hour ago, and cannot find it on the map any more.");
+        Driver.Type($"{Questions}/addQuestionBox/inputInfoLab",
+            "I sent it to a field in the next system an hour ago, and cannot find it on the map any more.");
     }
 
     public void Answer()

@@ -46,7 +46,8 @@ internal sealed class ExpeditionTour : Tour
             for (var town = 1; town <= towns; town++)
             {
                 var fit = expeditions.Handle(player, new send_team_expedition_hero_list()).hero_list
-                    .Where(captain => captain.user_rig_info is { is_kill: false }).OrderByDescending(captain => captain.user_rig_info!.now_hp);
+                    .Where(captain => captain.user_rig_info is { is_kill: false })
+                    .OrderByDescending(captain => captain.user_rig_info!.now_hp);
                 expeditions.Handle(player, new send_team_atk_expedition
                 {
                     atk_info = new() { one2 = town, one3 = 1, hero_id_list = [.. fit.Take(5).Select(captain => captain.user_hero_id)] },

@@ -38,7 +38,8 @@ internal sealed class MapTour : Tour
             {
                 var order = new proto_team_atk
                 {
-                    hero_id_list = [captains.Dequeue(), captains.Dequeue(), captains.Dequeue()], map_area_id = player.Info.my_area_id, formation_id = 1,
+                    hero_id_list = [captains.Dequeue(), captains.Dequeue(), captains.Dequeue()], map_area_id = player.Info.my_area_id,
+                    formation_id = 1,
                     one2 = x, one3 = y,
                 };
                 world.Module<MarchOrders>().Handle(player, new send_team_garrison { atk_info = order });
@@ -77,7 +78,8 @@ internal sealed class MapTour : Tour
     public void FieldInfo()
     {
         Enter(WinName.Map);
-        Common.nowMapItem = Common.allMapItemVos.First(item => item._sortId is MapItemSort.Money or MapItemSort.Metal or MapItemSort.Particle);
+        Common.nowMapItem = Common.allMapItemVos.First(item =>
+            item._sortId is MapItemSort.Money or MapItemSort.Metal or MapItemSort.Particle);
         Open<NpcInfoWin>();
     }
 

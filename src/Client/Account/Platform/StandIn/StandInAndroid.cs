@@ -2,7 +2,9 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Plays the app's own code on Android. A method that answers gets a case in <see cref="Call"/>; all others are only noted.</summary>
+/// <summary>
+/// Plays the app's own code on Android. A method that answers gets a case in <see cref="Call"/>; all others are only noted.
+/// </summary>
 internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
 {
     private const int DownloadKilobytes = 86_400;

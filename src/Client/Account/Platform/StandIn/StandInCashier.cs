@@ -8,8 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The till of every stand-in store and wallet. It plays the App Store and the web view with its wallets itself.</summary>
 internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWebView
 {
-    private const int PaymentFailed = 10603;
-
     /// <summary>Asks the player to pay. The answer has a receipt only after a success.</summary>
     public static void Charge(string title, string productId, Action<StandInOutcome, StandInReceipt?> answer)
     {
@@ -18,14 +16,15 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
         {
             if (outcome is StandInOutcome.Failure)
             {
-                IncClass.tipTextWin(PaymentFailed);
+                IncClass.tipTextWin(Say.PaymentFailed);
             }
 
             answer(outcome, outcome is StandInOutcome.Success ? StandInReceipt.New(productId) : null);
         });
     }
 
-    public static string PriceOf(string productId) => pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
+    public static string PriceOf(string productId) =>
+        pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
 
     /// <summary>For those who tell the back-end of a payment themselves. What the back-end refuses is not charged.</summary>
     public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
@@ -56,7 +55,7 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
     {
         if (!stands)
         {
-            IncClass.tipTextWin(PaymentFailed);
+            IncClass.tipTextWin(Say.PaymentFailed);
         }
 
         answer(stands ? StandInOutcome.Success : StandInOutcome.Failure);
@@ -72,7 +71,7 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
         }
         else
         {
-            IncClass.tipTextWin(PaymentFailed);
+            IncClass.tipTextWin(Say.PaymentFailed);
             Main.Instance.closeWaitWin("");
         }
     }

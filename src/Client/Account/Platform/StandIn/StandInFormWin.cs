@@ -1,11 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>The stand-in platform asks for what a real one would know: who plays, and how old he is.</summary>
 public sealed class StandInFormWin : StandInDialog
 {
-    private const int WrongInput = 4305;
     private const int Oldest = 120;
 
     [Child("input")] private readonly InputField input = null!;
@@ -13,12 +13,15 @@ public sealed class StandInFormWin : StandInDialog
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
     public static void AskName(string last, Action<string> answer, Action cancel) =>
-        Open<StandInFormWin>("Icon:AccountKey", "@Sign in", "@Any name will do. The same name leads to the same account on this computer.", cancel)
+        Open<StandInFormWin>(
+            "Icon:AccountKey", "@Sign in", "@Any name will do. The same name leads to the same account on this computer.", cancel)
             .Fill("@Your name", last, "@Sign in", name => name.Length > 0, answer);
 
     public static void AskAge(Action<int> answer) =>
-        Open<StandInFormWin>("Icon:CardAccountDetailsOutline", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
-            .Fill("@Age in years", "", "@Confirm", text => int.TryParse(text, out var age) && age is > 0 and <= Oldest, text => answer(int.Parse(text)));
+        Open<StandInFormWin>(
+            "Icon:CardAccountDetailsOutline", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
+            .Fill("@Age in years", "", "@Confirm", text => int.TryParse(text, out var age) && age is > 0 and <= Oldest,
+            text => answer(int.Parse(text)));
 
     /// <summary>The caret comes back when a message of the game has lain over the form.</summary>
     protected override void OnFrame()
@@ -44,7 +47,7 @@ public sealed class StandInFormWin : StandInDialog
             }
             else
             {
-                IncClass.tipTextWin(WrongInput);
+                IncClass.tipTextWin(Say.WrongInput);
             }
         };
     }

@@ -48,7 +48,9 @@ public sealed class StandInPlatform : Component
         Platform.AppStore = Platform.Kind is PlatformKind.IOS ? platform.Cashier : null;
         Platform.WebView = platform.Cashier;
         Platform.Sharing = new StandInSharing(platform);
-        Platform.InstalledPackages = channel.TryGetValue("Packages", out var packages) ? packages.Split(',') : [Wallet.WeChat, Wallet.Alipay];
+        Platform.InstalledPackages = channel.TryGetValue("Packages", out var packages)
+            ? packages.Split(',')
+            : [Wallet.WeChat, Wallet.Alipay];
         Platform.Vibrate = Platform.IsPhone ? () => Note("the phone vibrates") : null;
         platform.Answer(platform.Notices.SendUnanswered);
     }

@@ -1,12 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>Plays the app that a link is shared with, and a friend who follows the link.</summary>
 internal sealed class StandInSharing(StandInPlatform platform) : ISharing
 {
-    private const int SharingFailed = 10610;
-
     public void Share(string type, string url, string info) =>
         StandInTrialWin.Ask("Icon:ShareVariant", "@Share", "@Nothing is posted. The link is copied, and a pretend friend follows it.", "@Share", outcome =>
         {
@@ -17,7 +16,7 @@ internal sealed class StandInSharing(StandInPlatform platform) : ISharing
             }
             else if (outcome is StandInOutcome.Failure)
             {
-                IncClass.tipTextWin(SharingFailed);
+                IncClass.tipTextWin(Say.SharingFailed);
             }
         });
 
@@ -27,7 +26,7 @@ internal sealed class StandInSharing(StandInPlatform platform) : ISharing
         yield return Wait.For(request);
         if (BackEnd.NumberOf(request.Result) != 0)
         {
-            IncClass.tipTextWin(SharingFailed);
+            IncClass.tipTextWin(Say.SharingFailed);
         }
     }
 }

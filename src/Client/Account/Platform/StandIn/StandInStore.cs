@@ -30,7 +30,8 @@ internal sealed class StandInStore(StandInPlatform platform)
         if (ReporterOf(Common.PlatCode) is not { } report)
         {
             platform.Cashier.ChargeAndNotify(
-                "@Store", productId, Common.PassBack, outcome => Main.Instance.closeWaitWin(outcome is StandInOutcome.Success ? "paySuccess" : ""));
+                "@Store", productId, Common.PassBack,
+                    outcome => Main.Instance.closeWaitWin(outcome is StandInOutcome.Success ? "paySuccess" : ""));
             return;
         }
 
@@ -50,7 +51,8 @@ internal sealed class StandInStore(StandInPlatform platform)
     public void ReportUnconsumed() => platform.Answer(() => Unconsumed.ForEach(purchase => ReporterOf(Common.PlatCode)?.Invoke(purchase)));
 
     /// <param name="kept">The token, or a report that holds it.</param>
-    public void Consume(string kept) => Unconsumed = Unconsumed.FindAll(purchase => !kept.Contains(purchase.Token, StringComparison.Ordinal));
+    public void Consume(string kept) =>
+        Unconsumed = Unconsumed.FindAll(purchase => !kept.Contains(purchase.Token, StringComparison.Ordinal));
 
     /// <summary>Null for the smaller stores, which report to the back-end.</summary>
     private static Action<Purchase>? ReporterOf(int store) => store switch
@@ -61,8 +63,10 @@ internal sealed class StandInStore(StandInPlatform platform)
             Main.Instance.googlePlayPaySuccess($"{receipt.Transaction}|{purchase.Token}|{purchase.Order}|{receipt.Signature}");
         },
         PlatCode.Huawei or PlatCode.Huawei_CL or PlatCode.Huawei_JP => purchase => Main.Instance.huaweiPaySuccess(JsonSerializer.Serialize(
-            new { developerPayload = $"{Common.serverId},{purchase.Order}", productId = purchase.ProductId, purchaseToken = purchase.Token })),
-        PlatCode.Amazon or PlatCode.Amazon_JP => purchase => Main.Instance.amazonPaySuccess($"{purchase.Token}|{purchase.Order}|{Common.userId}"),
+            new { developerPayload = $"{Common.serverId},{purchase.Order}", productId = purchase.ProductId,
+                purchaseToken = purchase.Token })),
+        PlatCode.Amazon or PlatCode.Amazon_JP => purchase =>
+            Main.Instance.amazonPaySuccess($"{purchase.Token}|{purchase.Order}|{Common.userId}"),
         PlatCode.Samsung or PlatCode.Samsung_JP => purchase => Main.Instance.samsungPaySuccess($"{purchase.Token}|{purchase.Order}"),
         _ => null,
     };

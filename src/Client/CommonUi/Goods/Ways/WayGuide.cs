@@ -7,12 +7,12 @@ namespace Voidrim.Client;
 public static class WayGuide
 {
     private const int MapSpot = 10;
-    private const int PiratesElsewhere = 9840;
 
     /// <summary>Windows that wait below the tip, so that closing it is enough.</summary>
     private static readonly string[] MayWaitBelow =
     [
-        WinName.StrengthenWin, WinName.SpecialShopWin, WinName.RaidWin, WinName.NearMapWin, WinName.MarchWin, WinName.PromotionWin, WinName.BoxWin,
+        WinName.StrengthenWin, WinName.SpecialShopWin, WinName.RaidWin, WinName.NearMapWin, WinName.MarchWin, WinName.PromotionWin,
+        WinName.BoxWin,
     ];
 
     private static readonly string[] OnTheMap = [WinName.NearMapWin, WinName.StarExplorationWin];
@@ -75,7 +75,7 @@ public static class WayGuide
 
         if (Ways.GetValueOrDefault(way.Type) is not { } known)
         {
-            IncClass.tipTextWin(6314);
+            IncClass.tipTextWin(Say.WayClosed);
             return false;
         }
 
@@ -116,7 +116,7 @@ public static class WayGuide
         {
             if (area.map_list.Find(thing => thing.sort_id == kind) is not { } field)
             {
-                IncClass.tipTextWin(834);
+                IncClass.tipTextWin(Say.NothingNearby);
                 return false;
             }
 
@@ -177,7 +177,7 @@ public static class WayGuide
         if (pirates is not null && !here.Resources.Contains(pirates.Id)
             && GetWay.SystemsOf(pirates).MinBy(area => float.Hypot(area.UI_X - here.UI_X, area.UI_Y - here.UI_Y)) is { } there)
         {
-            IncClass.tipTextWin(IncClass.Inter(PiratesElsewhere, pirates.Name, there.Name));
+            IncClass.tipTextWin(IncClass.Inter(Say.PiratesElsewhere, pirates.Name, there.Name));
             return false;
         }
 

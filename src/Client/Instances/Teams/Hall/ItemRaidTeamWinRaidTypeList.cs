@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A kind of team raid, and when it is open.</summary>
 public sealed class ItemRaidTeamWinRaidTypeList : Component
 {
-    private const int OpenText = 6156, OpensInText = 1663;
-
     [Child("btLab")] private readonly Label btLab = null!;
     [Child("raidImg")] private readonly Sprite raidImg = null!;
     [Child("openLab")] private readonly Label openLab = null!;
@@ -30,7 +28,9 @@ public sealed class ItemRaidTeamWinRaidTypeList : Component
         firstTipsLab.Active = isFirstGame;
         var wasOpen = isOpen;
         openLab.Colour = wasOpen ? Engine.Skin.Colours.Good : ColorType.NoColor;
-        countdown.Write = seconds => wasOpen ? IncClass.Inter(OpenText) : IncClass.Inter(OpensInText, IncClass.secondToTime(seconds));
+        countdown.Write = seconds => wasOpen
+            ? IncClass.Inter(Say.OpenNow)
+            : IncClass.Inter(Say.ActivityOpensIn, IncClass.secondToTime(seconds));
         countdown.Ended = outdated;
         countdown.Until(wasOpen ? kind.end_time : kind.begin_time + 1);
     }

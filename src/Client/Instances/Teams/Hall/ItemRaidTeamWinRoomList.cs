@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A room in the hall. A click anywhere on it joins.</summary>
 public sealed class ItemRaidTeamWinRoomList : Component
 {
-    private const int HostText = 6213;
-
     [Child("")] private readonly Button thisBt = null!;
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("activityNameLab")] private readonly Label activityNameLab = null!;
@@ -28,7 +26,7 @@ public sealed class ItemRaidTeamWinRoomList : Component
         thisBt.Click = _ => enterRoom();
         rankImg.PictureName = RaidLooks.IconOf(room.hard);
         activityNameLab.Text = $"{fb_config.GetObj(room.fb_id).Kind.Name} · {RaidLooks.NameOf(room.hard)}";
-        teamLeaderLab.Text = room.head_info is { } host ? IncClass.Inter(HostText, IncClass.getUserName(host.short_user_name)) : "";
+        teamLeaderLab.Text = room.head_info is { } host ? IncClass.Inter(Say.RoomHost, IncClass.getUserName(host.short_user_name)) : "";
         starMinNumLab.Text = $"{room.min_rank - 1}";
         starMaxNumLab.Text = $"{room.max_rank - 1}";
         playerNumLab.Text = Figures.OutOf(room.now_num, room.max_num);

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The choice of a difficulty for a new room.</summary>
 public sealed partial class RaidTeamWin
 {
-    private const int PlayersText = 6216;
     private const string FunBox = "AnchorCenter/createTeamBox/funBox";
 
     [Child("AnchorCenter/createTeamBox")] private readonly Node createTeamBox = null!;
@@ -58,8 +57,9 @@ public sealed partial class RaidTeamWin
         rankImg.PictureName = RaidLooks.IconOf(raid.hard);
         starMinNumLab.Text = $"{raid.min_rank - 1}";
         starMaxNumLab.Text = $"{raid.max_rank - 1}";
-        playerNumLab.Text = IncClass.Inter(PlayersText, raid.min_member, raid.max_member);
-        raidRewardNumLab.Text = Figures.Whole(raid.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.RaidMoney).Sum(goods => goods.num));
+        playerNumLab.Text = IncClass.Inter(Say.RaidPlayersRange, raid.min_member, raid.max_member);
+        raidRewardNumLab.Text = Figures.Whole(raid.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.RaidMoney)
+            .Sum(goods => goods.num));
         rewardMultipleNumLab.Text = $"x{timesNum}";
     }
 

@@ -7,9 +7,8 @@ namespace Voidrim.Client;
 /// <summary>The hall of team raids: their kinds, the rooms that gather, and the way to a room of one's own.</summary>
 public sealed partial class RaidTeamWin : BaseUI, IServerWindow
 {
-    private const int ScoreText = 6287, RewardsAgainText = 6305, NoRewardsText = 6306, RewardHelpText = 6334;
-
-    [Child("AnchorCenter/raidTypeBox/raidTypeGridBox/raidTypeList")] private readonly Grid<ItemRaidTeamWinRaidTypeList> raidTypeList = null!;
+    [Child("AnchorCenter/raidTypeBox/raidTypeGridBox/raidTypeList")]
+    private readonly Grid<ItemRaidTeamWinRaidTypeList> raidTypeList = null!;
     [Child("AnchorCenter/raidInfoBox")] private readonly Node raidInfoBox = null!;
     [Child("AnchorCenter/raidInfoBox/raidImg")] private readonly Sprite raidImg = null!;
     [Child("AnchorCenter/raidInfoBox/raidInfoGridBox/infoLab")] private readonly Label infoLab = null!;
@@ -58,8 +57,8 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         hall = new Poll(this, () => Net.send(send_get_team_hall_info.Id));
         raidTypeList.Changed = showRoom;
         helpBt.Click = showHelp;
-        rewardBt.Click = _ => IncClass.tipWin(RewardHelpText);
-        rewardTipsLab.Write = seconds => IncClass.Inter(RewardsAgainText, IncClass.secondToTime(seconds));
+        rewardBt.Click = _ => IncClass.tipWin(Say.RewardedRunsHelp);
+        rewardTipsLab.Write = seconds => IncClass.Inter(Say.RaidRewardsAgainIn, IncClass.secondToTime(seconds));
         rewardTipsLab.Ended = hall.Again;
         createTeamBt.Click = _ => ConfirmWithoutRewards("@Create a room", createTeam);
         BindCreateBox();
@@ -90,14 +89,15 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     {
         timesNum = info.double_num;
         pushSetVo = info.set_team_info;
-        scoreNumLab.Text = IncClass.Inter(ScoreText, info.fb_score);
+        scoreNumLab.Text = IncClass.Inter(Say.Score, info.fb_score);
         timesNumLab.Text = $"{timesNum}";
         rewardTipsLab.Node.Active = timesNum == 0;
         rewardBt.Node.Active = timesNum > 0;
         rewardTipsLab.For(info.ref_last_time);
         var isFirstLook = raidTypeList.Chosen is null;
         raidTypeList.Fill(info.fb_type_list, (row, kind) => row.initData(kind, info.is_frist, hall.Again), kind => kind.fb_type_id);
-        if (isFirstLook && raidTypeList.Rows.OrderBy(row => row.fbConfigVo.Id == wantedKind).LastOrDefault(row => row.isOpen) is { } open && open != raidTypeList.Chosen)
+        if (isFirstLook && raidTypeList.Rows.OrderBy(row => row.fbConfigVo.Id == wantedKind).LastOrDefault(row => row.isOpen) is { } open
+            && open != raidTypeList.Chosen)
         {
             raidTypeList.Choose(row => row == open);
         }
@@ -138,7 +138,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(NoRewardsText), deed, _ => goOn());
+            IncClass.confirmWin(IncClass.Inter(Say.AskPlayWithoutRewards), deed, _ => goOn());
         }
     }
 }

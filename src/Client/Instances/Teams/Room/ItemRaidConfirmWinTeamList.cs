@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A room that calls for players.</summary>
 public sealed class ItemRaidConfirmWinTeamList : Component
 {
-    private const int DifficultyText = 6357, PlayersText = 6358;
-
     [Child("fbNameLab")] private readonly Label fbNameLab = null!;
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("rankLab")] private readonly Label rankLab = null!;
@@ -20,8 +18,8 @@ public sealed class ItemRaidConfirmWinTeamList : Component
         var raid = fb_config.GetObj(room.fb_id);
         fbNameLab.Text = raid.Kind.Name;
         rankImg.PictureName = RaidLooks.IconOf(raid.Hard);
-        rankLab.Text = RaidLooks.NameOf(raid.Hard) is { Length: > 0 } name ? IncClass.Inter(DifficultyText, name) : "";
-        playerNumLab.Text = IncClass.Inter(PlayersText, Figures.OutOf(room.now_num, room.max_num));
+        rankLab.Text = RaidLooks.NameOf(raid.Hard) is { Length: > 0 } name ? IncClass.Inter(Say.Difficulty, name) : "";
+        playerNumLab.Text = IncClass.Inter(Say.PlayersCount, Figures.OutOf(room.now_num, room.max_num));
         enterBt.Disabled = room.now_num >= room.max_num;
         enterBt.Click = _ => joinRoom();
     }

@@ -1,12 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>What only the host does: lock the room, ask for a score, invite, and call for players.</summary>
 public sealed partial class RaidRoomWin
 {
-    private const int NeedsLeagueText = 4105, CallIsOutText = 6356;
     private const int MostCode = 99_999, ScoreStep = 10, MostScore = 50, CallSeconds = 179, LeagueTab = 1;
 
     /// <summary>In a request and its reply: this setting stays as it is.</summary>
@@ -26,7 +26,8 @@ public sealed partial class RaidRoomWin
     [Child("AnchorCenter/inviteBox/inviteTeamBt")] private readonly Button inviteTeamBt = null!;
     [Child("AnchorCenter/inviteBox/inviteTeamBt/btLab")] private readonly Node callLab = null!;
     [Child("AnchorCenter/inviteBox/inviteTeamBt/timeLab")] private readonly Countdown callTimeLab = null!;
-    [Child("AnchorCenter/inviteBox/inviteListBox/inviteListGridBox/inviteList")] private readonly Grid<ItemRaidRoomWinInviteList> inviteList = null!;
+    [Child("AnchorCenter/inviteBox/inviteListBox/inviteListGridBox/inviteList")]
+    private readonly Grid<ItemRaidRoomWinInviteList> inviteList = null!;
     [Child("AnchorCenter/inviteBox/noTipsLab")] private readonly Node noTipsLab = null!;
 
     private int pwd;
@@ -37,7 +38,7 @@ public sealed partial class RaidRoomWin
         var lacksLeague = tab == LeagueTab && Common.userVo.short_guild_info.guild_id < 1;
         if (lacksLeague)
         {
-            IncClass.tipTextWin(NeedsLeagueText);
+            IncClass.tipTextWin(Say.JoinLeagueFirst);
         }
 
         return !lacksLeague;
@@ -97,7 +98,7 @@ public sealed partial class RaidRoomWin
     {
         Net.send(new send_room_team_chat { room_id = roomId });
         ShowCallTime(CallSeconds);
-        IncClass.tipTextWin(CallIsOutText, TipKind.Success);
+        IncClass.tipTextWin(Say.CallForPlayersOut, TipKind.Success);
     }
 
     private void ShowCallTime(int seconds)

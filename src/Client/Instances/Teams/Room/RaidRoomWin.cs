@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The room of a team raid: the members get ready, and the host starts.</summary>
 public sealed partial class RaidRoomWin : BaseUI, IServerWindow
 {
-    private const int HostLeavesText = 6212, HostStepsOutText = 6375, MemberStepsOutText = 6376;
-
     [Child("AnchorCenter/chatBox")] private readonly TeamChatWin chatBox = null!;
     [Child("AnchorCenter/setShipBt")] private readonly Button setShipBt = null!;
     [Child("AnchorCenter/readyBt")] private readonly Button readyBt = null!;
@@ -31,7 +29,8 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
     public long roomId { get; private set; }
 
     /// <summary>Null until the room has been told.</summary>
-    private proto_room_user_info? myInfoVo => Seats.Select(seat => seat.roomUserVo).FirstOrDefault(member => member?.user_id == Common.userId);
+    private proto_room_user_info? myInfoVo =>
+        Seats.Select(seat => seat.roomUserVo).FirstOrDefault(member => member?.user_id == Common.userId);
 
     private bool _isHost => myInfoVo is { is_room_host: true };
 
@@ -71,7 +70,8 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         }
         else if (own.is_room_host || own.is_ok)
         {
-            IncClass.confirmWin(IncClass.Inter(own.is_room_host ? HostStepsOutText : MemberStepsOutText), "@Step out", _ => Leave(keepsSeat: true));
+            IncClass.confirmWin(
+                IncClass.Inter(own.is_room_host ? Say.AskStepOutAsHost : Say.AskStepOut), "@Step out", _ => Leave(keepsSeat: true));
         }
         else
         {
@@ -85,7 +85,7 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         readyBt.Click = _ => Net.send(new send_room_user_ok { room_id = roomId, is_ok = true });
         cancelReadyBt.Click = _ => Net.send(new send_room_user_ok { room_id = roomId, is_ok = false });
         startBt.Click = _ => startGame();
-        exitBt.Click = _ => IncClass.confirmWin(IncClass.Inter(HostLeavesText), Deed.Loss("@Leave"), _ => Leave(keepsSeat: false));
+        exitBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskLeaveRoomAsHost), Deed.Loss("@Leave"), _ => Leave(keepsSeat: false));
         foreach (var seat in Seats)
         {
             seat.Look = lookPlayerTeam;

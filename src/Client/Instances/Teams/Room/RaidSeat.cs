@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>A seat in a room: taken, waiting for a player, or beyond the room's size.</summary>
 public sealed class RaidSeat : Component
 {
-    private const int NoFleetText = 6286;
-
     [Child("")] private readonly Button thisBt = null!;
     [Child("infoBox")] private readonly Node infoBox = null!;
     [Child("infoBox/nameLab")] private readonly Label nameLab = null!;
@@ -54,7 +53,9 @@ public sealed class RaidSeat : Component
         nameLab.Colour = member.user_id == Common.userId ? Engine.Skin.Colours.Cyan : ColorType.NoColor;
         hostImg.Active = member.is_room_host;
         readyImg.Active = !member.is_room_host && member.is_ok;
-        battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power ? Figures.Whole(power) : IncClass.Inter(NoFleetText);
+        battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power
+            ? Figures.Whole(power)
+            : IncClass.Inter(Say.NoFleet);
         thisBt.Click = _ => Look?.Invoke(member);
         kickOutBt.Click = _ => Kick?.Invoke(member);
     }

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>A planet's contracts: convoys that a member's fleet escorts for a reward.</summary>
 public sealed class EscortBox : Component
 {
-    private const int RenewText = 5023, RenewsInText = 6007, NothingToRenewText = 6008, TopRank = 5;
+    private const int TopRank = 5;
 
     [Child("businessInfoBox/lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("businessInfoBox/lvExpNumLab")] private readonly Label lvExpNumLab = null!;
@@ -46,7 +46,7 @@ public sealed class EscortBox : Component
     public void getBusinessInfo(recv_get_planet_shop_info reply)
     {
         businessVo = reply;
-        resetTimeLab.Write = seconds => IncClass.Inter(RenewsInText, IncClass.secondToTime(seconds));
+        resetTimeLab.Write = seconds => IncClass.Inter(Say.NewContractsIn, IncClass.secondToTime(seconds));
         resetTimeLab.Until(IncClass.EndOfDay);
         resetTimeLab.Ended = () => Later(1, Ask);
         refreshTaskList(reply.task_list);
@@ -67,13 +67,13 @@ public sealed class EscortBox : Component
         var renewable = businessVo.task_list.Count(task => task.rank < TopRank);
         if (renewable == 0)
         {
-            IncClass.tipTextWin(NothingToRenewText);
+            IncClass.tipTextWin(Say.ContractsAtTopRank);
             return;
         }
 
         var price = renewable * businessVo.need_money;
         IncClass.confirmWin(
-            IncClass.Inter(RenewText, price), "@New contracts", _ => sendRefreshTask(price),
+            IncClass.Inter(Say.AskNewContracts, price), "@New contracts", _ => sendRefreshTask(price),
             PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
     }
 

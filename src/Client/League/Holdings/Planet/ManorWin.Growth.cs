@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class ManorWin
 {
     private const string UseBox = Box + "/useBox";
-    private const int ParticleStoreText = 104, MetalStoreText = 336;
 
     [Child(Facts + "lvBox/numLab")] private readonly Label lvLab = null!;
     [Child(Facts + "expBox/numLab")] private readonly Label expLab = null!;
@@ -26,9 +25,10 @@ public sealed partial class ManorWin
     private void BindGrowth()
     {
         metalBox.Click = () => PickUp(
-            metalBox, GoodsSort.Metal, SoundName.PickMetal, Common.userVo.metal_max, MetalStoreText, BuildId.MetalWarehouse);
+            metalBox, GoodsSort.Metal, SoundName.PickMetal, Common.userVo.metal_max, Say.MetalStoreTooSmall, BuildId.MetalWarehouse);
         particleBox.Click = () => PickUp(
-            particleBox, GoodsSort.Particle, SoundName.PickParticle, Common.userVo.particle_max, ParticleStoreText, BuildId.ParticleWarehouse);
+            particleBox, GoodsSort.Particle, SoundName.PickParticle, Common.userVo.particle_max, Say.ParticleStoreTooSmall,
+                BuildId.ParticleWarehouse);
         useMonorExpBt.Click = _ => showUseBox();
         useBt.Click = _ => sendUseItem(useNum.Value);
         maxBt.Click = _ => sendUseItem(useNum.Most);

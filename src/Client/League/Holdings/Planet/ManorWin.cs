@@ -9,7 +9,6 @@ public sealed partial class ManorWin : HoldingWin
 {
     private const string Box = "AnchorCenter/manorInfoBox";
     private const string Facts = Box + "/" + HoldingView.Facts, Admin = Box + "/" + HoldingView.Admin;
-    private const int LordText = 6254, CampPlanetText = 6294, NoWayText = 6339, HasLordText = 6424, GiveUpText = 6425;
 
     [Child(Box)] private readonly HoldingView manorInfoBox = null!;
     [Child(Facts + "positionBox/positionLab")] private readonly Label positionLab = null!;
@@ -32,7 +31,7 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override short Sort => MapItemSort.Planet;
 
-    protected override string LordTitle => IncClass.Inter(LordText, mapAreaConfigVo.Name);
+    protected override string LordTitle => IncClass.Inter(Say.LordOfPlanet, mapAreaConfigVo.Name);
 
     protected override int AppointRight => LeaguePower.Manor_App;
 
@@ -131,9 +130,9 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        var obstacle = mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(CampPlanetText)
+        var obstacle = mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
             : nowVo!.guild_id_list.Contains(MyLeague) ? null
-            : IncClass.Inter(NoWayText, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
+            : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
         if (obstacle is not null)
         {
             IncClass.tipWin(obstacle);
@@ -149,11 +148,11 @@ public sealed partial class ManorWin : HoldingWin
     {
         if (HasLord)
         {
-            IncClass.tipWin(HasLordText);
+            IncClass.tipWin(Say.PlanetHasLord);
             return;
         }
 
-        IncClass.confirmYesWin($"{IncClass.Inter(HasLordText)}\n{IncClass.Inter(GiveUpText)}", Deed.Loss("@Give up"), _ =>
+        IncClass.confirmYesWin($"{IncClass.Inter(Say.PlanetHasLord)}\n{IncClass.Inter(Say.AskGiveUpPlanet)}", Deed.Loss("@Give up"), _ =>
         {
             Net.send(new send_give_up_planet { planet_id = nowVo!.id });
             Instance?.closeWin();

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed class PlanetDefenceBox : Component
 {
     private const string Up = "defenseUpBox/";
-    private const int DonationsLeftText = 1674, NextDonationText = 1675;
 
     [Child("closeBt")] private readonly Button closeBt = null!;
     [Child("defenseShowBox/starImg")] private readonly Sprite starImg = null!;
@@ -47,7 +46,7 @@ public sealed class PlanetDefenceBox : Component
         Node.Active = reply.equip_list.Count > 0;
         closeBt.Click = _ => hideDefenseBox();
         donateBt.Click = _ => sendUpEquip();
-        coolingTimeLab.Write = seconds => IncClass.Inter(NextDonationText, IncClass.secondToTime(seconds));
+        coolingTimeLab.Write = seconds => IncClass.Inter(Say.NextDonationIn, IncClass.secondToTime(seconds));
         coolingTimeLab.Ended = () => Cool(0);
         foreach (var (position, slot) in allEquipVos.Index())
         {
@@ -110,7 +109,8 @@ public sealed class PlanetDefenceBox : Component
         donateMoneyLab.Amount = defenseVo.need_game_money;
         getExpNumLab.Text = Figures.Signed(IncClass.getGoodsNum(defenseVo.goods_list, GoodsSort.EquipExp));
         getHonorNumLab.Text = Figures.Signed(IncClass.getGoodsNum(defenseVo.goods_list, GoodsSort.LeagueHonor));
-        residualTimesLab.Text = IncClass.Inter(DonationsLeftText, Figures.OutOf(defenseVo.max_num - defenseVo.now_num, defenseVo.max_num));
+        residualTimesLab.Text = IncClass.Inter(
+            Say.DefenceDonationsLeft, Figures.OutOf(defenseVo.max_num - defenseVo.now_num, defenseVo.max_num));
     }
 
     private void Cool(int seconds)

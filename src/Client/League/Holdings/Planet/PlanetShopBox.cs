@@ -1,13 +1,12 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
 /// <summary>What the lord can buy for the league with the planet's money, within a daily allowance.</summary>
 public sealed class PlanetShopBox : Component
 {
-    private const int AllowanceText = 6263, BoughtText = 6264, AllowanceShortText = 6266, MoneyShortText = 6267;
-
     [Child("shopListBox/shopGridBox/shopList")] private readonly Grid<ItemManorWinShopList> shopList = null!;
     [Child("nowManorMoney")] private readonly Label nowManorMoney = null!;
     [Child("manorMoneyLab")] private readonly Label manorMoneyLab = null!;
@@ -35,7 +34,7 @@ public sealed class PlanetShopBox : Component
     {
         if (IncClass.getBackResult(reply.result))
         {
-            IncClass.tipTextWin(BoughtText, TipKind.Success);
+            IncClass.tipTextWin(Say.BoughtForLeague, TipKind.Success);
             nowAllowManorMoney = maxAllowManorMoney - reply.now_buy_money;
             refreshData();
         }
@@ -43,7 +42,7 @@ public sealed class PlanetShopBox : Component
 
     private void refreshData()
     {
-        nowManorMoney.Text = IncClass.Inter(AllowanceText, Figures.OutOf(nowAllowManorMoney, maxAllowManorMoney));
+        nowManorMoney.Text = IncClass.Inter(Say.PlanetAllowanceToday, Figures.OutOf(nowAllowManorMoney, maxAllowManorMoney));
         manorMoneyLab.Text = Figures.Whole(planet.league_money);
         foreach (var row in shopList.Rows)
         {
@@ -55,7 +54,7 @@ public sealed class PlanetShopBox : Component
     {
         if (goods.need_game_money > nowAllowManorMoney || goods.need_game_money > planet.league_money)
         {
-            IncClass.tipTextWin(goods.need_game_money > nowAllowManorMoney ? AllowanceShortText : MoneyShortText);
+            IncClass.tipTextWin(goods.need_game_money > nowAllowManorMoney ? Say.AllowanceExceeded : Say.StoredMoneyShort);
             return;
         }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A stargate's guard ships. The lord raises their ranks with the gate's money.</summary>
 public sealed class GateArmyBox : Component
 {
-    private const int MoneyShortText = 6267, RankClosedText = 6354;
-
     [Child("shipListBox/shipListGridBox/shipList")] private readonly Grid<ItemLeagueWinBuyArmyList> shipList = null!;
     [Child("maxTip")] private readonly Node maxTip = null!;
     [Child("buyInfoBox")] private readonly Node buyInfoBox = null!;
@@ -84,7 +82,7 @@ public sealed class GateArmyBox : Component
         IncClass.setStarImg(preStarImg, ship.rig_rank);
         IncClass.setStarImg(nextStarImg, ship.rig_rank + 1);
         buyMoneyBt.Node.Active = ship.rig_rank < rankLimit;
-        noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(RankClosedText, ship.rig_rank + 1);
+        noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(Say.GuardRankNotOpen, ship.rig_rank + 1);
         buyMoneyBt.Grey = gate.league_money < ship.need_league_money;
         costMoneyLab.Text = Figures.Whole(ship.need_league_money);
         moneyLab.Text = Figures.Whole(gate.league_money);
@@ -95,7 +93,7 @@ public sealed class GateArmyBox : Component
     {
         if (gate.league_money < ship.need_league_money)
         {
-            IncClass.tipTextWin(MoneyShortText);
+            IncClass.tipTextWin(Say.StoredMoneyShort);
             return;
         }
 

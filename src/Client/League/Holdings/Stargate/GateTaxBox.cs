@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What a stargate earns. The lord moves its tax by one point, from the next day on.</summary>
 public sealed class GateTaxBox : Component
 {
-    private const int NewTaxInText = 1655;
-
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("yesterdayMoneyLab")] private readonly Label yesterdayMoneyLab = null!;
     [Child("todayMoneyLab")] private readonly Label todayMoneyLab = null!;
@@ -49,7 +47,7 @@ public sealed class GateTaxBox : Component
         confirmBt.Node.Active = !isPending;
         confirmBt.Click = _ => Net.send(new send_update_stargate_pro { plant_id = gate.id, pro = taxNumLab.Value });
 
-        retimeLab.Write = left => IncClass.Inter(NewTaxInText, IncClass.secondToTime(left));
+        retimeLab.Write = left => IncClass.Inter(Say.NewTollIn, IncClass.secondToTime(left));
         retimeLab.Ended = () => StargateWin.Instance?.refreshData();
         retimeLab.Until(isPending ? IncClass.EndOfDay + 1 : 0);
     }

@@ -9,7 +9,6 @@ public sealed class StargateWin : HoldingWin
 {
     private const string Box = "AnchorCenter/stargateInfoBox";
     private const string Facts = Box + "/" + HoldingView.Facts, Admin = Box + "/" + HoldingView.Admin;
-    private const int OpenText = 1656, ClosedText = 1657, SafeGateText = 1673, LordText = 6255, NoWayText = 6340;
 
     [Child(Box)] private readonly HoldingView stargateInfoBox = null!;
     [Child(Facts + "positionBox/positionLab{1..2}")] private readonly Label[] positionLabs = null!;
@@ -37,7 +36,7 @@ public sealed class StargateWin : HoldingWin
 
     protected override short Sort => MapItemSort.StarGate;
 
-    protected override string LordTitle => IncClass.Inter(LordText, TargetName);
+    protected override string LordTitle => IncClass.Inter(Say.LordOfGate, TargetName);
 
     protected override int AppointRight => LeaguePower.Stargate_App;
 
@@ -153,7 +152,7 @@ public sealed class StargateWin : HoldingWin
             return true;
         }
 
-        IncClass.tipWin(IncClass.Inter(NoWayText, MapItemActBox.LinksToPlanets(planetLineConfigVo)));
+        IncClass.tipWin(IncClass.Inter(Say.TakePlanetFirst, MapItemActBox.LinksToPlanets(planetLineConfigVo)));
         return false;
     }
 
@@ -166,14 +165,14 @@ public sealed class StargateWin : HoldingWin
 
         if (MapItemActBox.LeadsToSafety(new() { id = nowVo!.id }))
         {
-            IncClass.tipTalkWin(SafeGateText);
+            IncClass.tipTalkWin(Say.SafeZoneGate);
             return false;
         }
 
         return IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
     }
 
-    private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? ClosedText : OpenText);
+    private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? Say.GateLeagueOnly : Say.GateOpenToAll);
 
     private proto_area_x_y_info EndAt(int end) => nowVo!.area_x_y_list.ElementAtOrDefault(end)
         ?? new() { map_area_id = end == 0 ? planetLineConfigVo.FromAreaId : planetLineConfigVo.ToAreaId };

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Escorts : Module
 {
-    private const int NeedsLord = 10305, NothingToRenew = 6008, TakenAlready = 11304, TooWeak = 11305;
     private const int TopRank = 5, BestDealtRank = 3, LeastContracts = 2, RenewalPrice = 5;
     private const int MoneyPerRank = 3_000, HonourPerRank = 10, TreasuryPerRank = 300, ExpPerRank = 10;
 
@@ -32,26 +31,27 @@ public sealed class Escorts : Module
         var planet = Require(player, request.map_goods_id);
         var offer = OfferTo(player, planet);
         var renewable = offer.Contracts.FindAll(contract => contract.Rank < TopRank);
-        player.Pay(GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(NothingToRenew));
+        player.Pay(GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(Say.ContractsAtTopRank));
         renewable.ForEach(contract => contract.Rank = Math.Min(TopRank, contract.Rank + World.Random.Next(1, 3)));
         return new() { task_list = RecordsOf(player, Keep(player, planet, offer)) };
     }
 
     public recv_planet_acc_task Handle(Player player, send_planet_acc_task request)
     {
-        var (planet, order) = (Require(player, request.map_goods_id), request.atk_info ?? throw new Refusal(Refusals.WrongInput));
+        var (planet, order) = (Require(player, request.map_goods_id), request.atk_info ?? throw new Refusal(Say.WrongInput));
         var offer = OfferTo(player, planet);
-        var contract = offer.Contracts.Find(one => one.Id == request.posi) ?? throw new Refusal(Refusals.TargetGone);
+        var contract = offer.Contracts.Find(one => one.Id == request.posi) ?? throw new Refusal(Say.TargetGone);
         if (IsTaken(player, planet.Id, contract))
         {
-            throw new Refusal(TakenAlready);
+            throw new Refusal(Say.ContractTaken);
         }
 
         var target = World.Module<StarSystems>().Find(planet.Areas[0], planet.Id, MapItemSort.Planet)!;
         var journey = Journey.To(target, MissionType.Esc_StarGate) with { ContractId = contract.Id, Onward = WayOf(planet.Id, contract) };
         var trip = World.Module<Trips>().Plan(player, order, journey);
         World.Module<MarchOrders>().Send(
-            player, order, Fleets.PowerOf(player, trip.Fleet) >= contract.Power ? trip : throw new Refusal(TooWeak), null);
+            player, order, Fleets.PowerOf(player, trip.Fleet) >= contract.Power ? trip : throw new Refusal(Say.FleetTooWeakForContract),
+                null);
         Keep(player, planet, offer);
         Holdings.Changed(planet);
         return new();
@@ -62,7 +62,7 @@ public sealed class Escorts : Module
     {
         var planet = Holdings.RequireOwn(player, request.map_goods_id, MapItemSort.Planet);
         var offer = OfferTo(player, planet);
-        var contract = offer.Contracts.Find(one => one.Id == request.posi && one.IsDone) ?? throw new Refusal(Refusals.NotReached);
+        var contract = offer.Contracts.Find(one => one.Id == request.posi && one.IsDone) ?? throw new Refusal(Say.NotReachedYet);
         player.Give(GoodsSort.GameMoney, 0, MoneyPerRank * contract.Rank);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerRank * contract.Rank);
         World.Module<Leagues>().Require(player).Find(player.Id)!.Earn(HonourPerRank * contract.Rank, World.Calendar.ThisWeek);
@@ -125,7 +125,7 @@ public sealed class Escorts : Module
 
     private HoldingState Require(Player player, long id) =>
         Holdings.RequireOwn(player, id, MapItemSort.Planet) is var planet && Holdings.LordOf(planet) is not null
-            ? planet : throw new Refusal(NeedsLord);
+            ? planet : throw new Refusal(Say.AppointLordFirst);
 
     /// <summary>Today's contracts, and older ones that are taken. They are dealt alike each time, until they are kept.</summary>
     private EscortOffer OfferTo(Player player, HoldingState planet)

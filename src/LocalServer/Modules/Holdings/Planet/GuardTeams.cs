@@ -10,8 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class GuardTeams : Module
 {
     public const int Directions = 4;
-
-    private const int CalledOff = 435, SupportsAlready = 11308, DirectionTaken = 11309, Wrecked = 518;
     private const short SupportFeature = 131, PatrolFeature = 132;
 
     private Holdings Holdings => World.Module<Holdings>();
@@ -35,10 +33,10 @@ public sealed class GuardTeams : Module
         if (Rallies.Find(request.mission_id) is not { } rally || rally == Rallies.Against(planet)
             || (rally.League != planet.Holder && Rallies.TargetOf(rally)?.short_guild_info.guild_id != planet.Holder))
         {
-            throw new Refusal(CalledOff);
+            throw new Refusal(Say.RallyGone);
         }
 
-        SendOut(planet, request.user_rig_id_list, new() { RallyId = rally.Id }, SupportsAlready);
+        SendOut(planet, request.user_rig_id_list, new() { RallyId = rally.Id }, Say.SupportsRallyAlready);
         return new();
     }
 
@@ -46,8 +44,8 @@ public sealed class GuardTeams : Module
     {
         Features.Require(player, PatrolFeature);
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
-        var direction = request.direction is >= 1 and <= Directions ? request.direction : throw new Refusal(Refusals.WrongInput);
-        SendOut(planet, request.user_rig_id_list, new() { Direction = direction }, DirectionTaken);
+        var direction = request.direction is >= 1 and <= Directions ? request.direction : throw new Refusal(Say.WrongInput);
+        SendOut(planet, request.user_rig_id_list, new() { Direction = direction }, Say.PatrolDirectionTaken);
         return new();
     }
 
@@ -56,7 +54,7 @@ public sealed class GuardTeams : Module
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
         if (planet.Teams.RemoveAll(team => team.Id == request.missionid && team.Direction > 0) == 0)
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         Army.BeginRepairs(planet);
@@ -108,8 +106,8 @@ public sealed class GuardTeams : Module
     /// <param name="twice">The refusal if another team does the same.</param>
     private void SendOut(HoldingState planet, List<long> ships, GuardTeam team, int twice)
     {
-        var refusal = ships.Count is < 1 or > Fleet.Size || ships.Distinct().Count() < ships.Count ? Refusals.WrongInput
-            : ships.ConvertAll(id => Army.RequireIdle(planet, id)).TrueForAll(ship => ship.IsWreck) ? Wrecked
+        var refusal = ships.Count is < 1 or > Fleet.Size || ships.Distinct().Count() < ships.Count ? Say.WrongInput
+            : ships.ConvertAll(id => Army.RequireIdle(planet, id)).TrueForAll(ship => ship.IsWreck) ? Say.ShipWrecked
             : planet.Teams.Exists(other => (other.RallyId, other.Direction) == (team.RallyId, team.Direction)) ? twice
             : 0;
         team.Ships = refusal == 0 ? [.. ships] : throw new Refusal(refusal);

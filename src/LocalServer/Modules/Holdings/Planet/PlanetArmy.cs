@@ -9,8 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class PlanetArmy : Module
 {
-    private const int ShipsBusy = 11306, NotDamaged = 11307;
-
     private Holdings Holdings => World.Module<Holdings>();
 
     private GuardTeams Teams => World.Module<GuardTeams>();
@@ -47,7 +45,7 @@ public sealed class PlanetArmy : Module
     {
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
         var ship = RequireIdle(planet, request.id);
-        Repair(planet, ship.Damage > 0 ? ship : throw new Refusal(NotDamaged), player);
+        Repair(planet, ship.Damage > 0 ? ship : throw new Refusal(Say.GuardShipWhole), player);
         Changed(planet);
         return new();
     }
@@ -62,9 +60,9 @@ public sealed class PlanetArmy : Module
 
     /// <summary>A ship that is at home, whole or not, while no battle is fought there; or a refusal.</summary>
     internal Ship RequireIdle(HoldingState planet, long id) =>
-        planet.Guards.Find(guard => guard.Id == id) is not { } ship ? throw new Refusal(Refusals.TargetGone)
-        : World.Module<Sieges>().Running(planet) is not null ? throw new Refusal(Refusals.InBattle)
-        : ship.RepairEnds > 0 || Teams.TeamOf(planet, ship) is not null ? throw new Refusal(ShipsBusy)
+        planet.Guards.Find(guard => guard.Id == id) is not { } ship ? throw new Refusal(Say.TargetGone)
+        : World.Module<Sieges>().Running(planet) is not null ? throw new Refusal(Say.NotDuringBattle)
+        : ship.RepairEnds > 0 || Teams.TeamOf(planet, ship) is not null ? throw new Refusal(Say.GuardShipBusy)
         : ship;
 
     /// <summary>Leaves guard ships as a battle has.</summary>

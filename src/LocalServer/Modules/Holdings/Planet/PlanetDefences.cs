@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class PlanetDefences : Module
 {
-    private const int NeedsLord = 10305, NoDonationLeft = 11300, CoolingDown = 11301, TopLevel = 11302;
     private const int DonationsPerDay = 10, CoolDown = 30, Price = 2_000, ExpPerDonation = 100, HonourPerDonation = 10;
 
     /// <summary>The towers stand in a line behind the guard ships.</summary>
@@ -42,11 +41,11 @@ public sealed class PlanetDefences : Module
     {
         var (planet, donor) = (Holdings.RequireOwn(player, request.map_goods_id, MapItemSort.Planet), player.Get<PlanetDonations>());
         var piece = planet.Defences.GetValueOrDefault(request.posi);
-        var refusal = request.posi < 0 || request.posi >= Pieces.Length ? Refusals.WrongInput
-            : Holdings.LordOf(planet) is null ? NeedsLord
-            : RowOf(request.posi, piece.Level).NextLevel is null ? TopLevel
-            : donor.Made >= DonationsPerDay ? NoDonationLeft
-            : donor.NextAt > Clock.Now ? CoolingDown
+        var refusal = request.posi < 0 || request.posi >= Pieces.Length ? Say.WrongInput
+            : Holdings.LordOf(planet) is null ? Say.AppointLordFirst
+            : RowOf(request.posi, piece.Level).NextLevel is null ? Say.DefenceAtTop
+            : donor.Made >= DonationsPerDay ? Say.NoDefenceDonationsLeft
+            : donor.NextAt > Clock.Now ? Say.DonateAgainSoon
             : 0;
         player.PayResources(refusal == 0 ? Price : throw new Refusal(refusal), 0, 0);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerDonation);

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The lord buys for the whole league with the planet's money: every member gets the goods by mail.</summary>
 public sealed class PlanetShop : Module
 {
-    private const int AllowanceShort = 6266, RunsAlready = 11303, AllowancePerStar = 2_000, LeastAllowance = 8_000;
+    private const int AllowancePerStar = 2_000, LeastAllowance = 8_000;
 
     /// <summary>Each with the stars that the planet needs for it.</summary>
     private static readonly (int Stars, Drop Goods, int Price)[] Offers =
@@ -37,15 +37,15 @@ public sealed class PlanetShop : Module
     {
         var (planet, league) =
             (Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet), World.Module<Leagues>().Require(player));
-        var offer = OffersAt(planet).Find(goods => goods.id == request.planet_goods_id) ?? throw new Refusal(Refusals.TargetGone);
+        var offer = OffersAt(planet).Find(goods => goods.id == request.planet_goods_id) ?? throw new Refusal(Say.TargetGone);
         var isEffect = offer.goods_sort_id == GoodsSort.Eff;
         if (isEffect && World.Module<LeagueShop>().IsRunning(offer.goods_id, league))
         {
-            throw new Refusal(RunsAlready);
+            throw new Refusal(Say.EffectRunsAlready);
         }
 
         var price = offer.need_game_money;
-        Treasuries.Spend(planet, planet.SpentInShop + price <= AllowanceAt(planet) ? price : throw new Refusal(AllowanceShort));
+        Treasuries.Spend(planet, planet.SpentInShop + price <= AllowanceAt(planet) ? price : throw new Refusal(Say.AllowanceExceeded));
         planet.SpentInShop += price;
         if (isEffect)
         {

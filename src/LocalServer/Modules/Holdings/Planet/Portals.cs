@@ -9,8 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Portals : Module
 {
-    private const int SafeBorder = 1571, ExileBorder = 6374, NotStationed = 11313;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     public recv_get_planet_team_list Handle(Player player, send_get_planet_team_list request) =>
@@ -20,11 +18,11 @@ public sealed class Portals : Module
     internal void Open(Player lord, proto_map_info near, long fleetId)
     {
         var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing
-            ? thing : throw new Refusal(NotStationed);
+            ? thing : throw new Refusal(Say.FleetNotStationed);
         var (here, there) = (map_area_config.GetObj(near.map_area_id), map_area_config.GetObj(fleet.map_area_id));
         if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
         {
-            throw new Refusal(here.IsSafe != there.IsSafe ? SafeBorder : ExileBorder);
+            throw new Refusal(here.IsSafe != there.IsSafe ? Say.NoAttackAcrossSafeBorder : Say.ExileBorder);
         }
 
         var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId)

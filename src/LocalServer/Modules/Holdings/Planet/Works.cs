@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Works : Module
 {
-    private const int MoneyShort = 6275, SafeZone = 1574, OwnLeague = 6293, LimitReached = 11310, NoRoom = 11311, StandsAlready = 11312;
     private const int Room = 200, FieldReach = 900, SecondsBetweenLooks = Calendar.Minute;
 
     /// <summary>A planet that has so many loads waiting takes no more.</summary>
@@ -42,12 +41,13 @@ public sealed class Works : Module
     public recv_make_planet_build Handle(Player player, send_make_planet_build request)
     {
         var (planet, kind) =
-            (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Refusals.WrongInput));
+            (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Say.WrongInput));
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
         var place = new Vector2(request.x, request.y);
-        var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? LimitReached
-            : planet.Money < kind.Price ? MoneyShort
-            : Systems.Of(request.map_area_id).Exists(thing => !MapItemSort.IsFleet(thing.sort_id) && IsWithin(thing, place, Room)) ? NoRoom
+        var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? Say.NoMoreBuildingsOfKind
+            : planet.Money < kind.Price ? Say.PlanetMoneyShort
+            : Systems.Of(request.map_area_id).Exists(thing => !MapItemSort.IsFleet(thing.sort_id) && IsWithin(thing, place, Room))
+            ? Say.NoRoomForBuilding
             : 0;
         if (refusal > 0)
         {
@@ -81,10 +81,10 @@ public sealed class Works : Module
         var work = Require(player, request.map_area_id, request.map_goods_id);
         if (item_config.Find(request.item_id) is not { Item_Sort_Id: ItemSort.AddBuildSpeed } item || request.item_num < 1)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
-        player.Pay(GoodsSort.Item, item.Id, work.state == ArmyState.Building ? request.item_num : throw new Refusal(StandsAlready));
+        player.Pay(GoodsSort.Item, item.Id, work.state == ArmyState.Building ? request.item_num : throw new Refusal(Say.BuildingFinished));
         work.last_end_time = (int)Math.Max(Clock.Now, work.last_end_time - ((long)item.Num * request.item_num));
         ShowAndWait(work);
         return new();
@@ -93,7 +93,7 @@ public sealed class Works : Module
     public recv_recover_planet_build Handle(Player player, send_recover_planet_build request)
     {
         var work = Require(player, request.map_area_id, request.map_goods_id);
-        Remove(work.battle_id == 0 ? work : throw new Refusal(Refusals.InBattle));
+        Remove(work.battle_id == 0 ? work : throw new Refusal(Say.NotDuringBattle));
         return new();
     }
 
@@ -106,7 +106,7 @@ public sealed class Works : Module
         {
             if (work is { sort_id: not MapItemSort.ManorPortal, battle_id: 0 })
             {
-                throw new Refusal(OwnLeague);
+                throw new Refusal(Say.CannotAttackOwnLeague);
             }
 
             return;
@@ -114,7 +114,7 @@ public sealed class Works : Module
 
         if (map_area_config.GetObj(work.map_area_id).IsSafe)
         {
-            throw new Refusal(SafeZone);
+            throw new Refusal(Say.SafeZone);
         }
 
         var owner = World.Find(World.Module<Leagues>().Find(work.short_guild_info.guild_id)?.Head.Id ?? 0);
@@ -184,7 +184,7 @@ public sealed class Works : Module
     {
         var planet = RequirePlanet(player, area);
         return Systems.Of(area).Find(thing => thing.id == id && IsWork(thing) && thing.short_guild_info.guild_id == planet.Holder)
-            ?? throw new Refusal(Refusals.TargetGone);
+            ?? throw new Refusal(Say.TargetGone);
     }
 
     /// <summary>A portal counts where it was built.</summary>

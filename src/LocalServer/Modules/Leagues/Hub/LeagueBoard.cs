@@ -9,13 +9,13 @@ public sealed class LeagueBoard : Module
     public const int RepliesPerPage = 10, SecondsOpen = 3 * Calendar.Day;
 
     private const int RepliesKept = 200;
-    private const int TopicGone = 6219, TopicClosed = 10007, TopicExists = 10008;
 
     private Leagues Leagues => World.Module<Leagues>();
 
     private Boards Boards => World.Get<Boards>();
 
-    public recv_get_discuss_message Handle(Player player, send_get_discuss_message request) => RecordOf(TopicOf(Leagues.Require(player)), player);
+    public recv_get_discuss_message Handle(Player player, send_get_discuss_message request) =>
+        RecordOf(TopicOf(Leagues.Require(player)), player);
 
     public recv_get_discuss_user_list Handle(Player player, send_get_discuss_user_list request)
     {
@@ -35,7 +35,7 @@ public sealed class LeagueBoard : Module
         var league = Leagues.Require(player, LeaguePower.Talk_Notice);
         if (TopicOf(league) is not null)
         {
-            throw new Refusal(TopicExists);
+            throw new Refusal(Say.TopicExists);
         }
 
         Open(league, player, request.message);
@@ -58,14 +58,15 @@ public sealed class LeagueBoard : Module
         var topic = Require(league, request.id);
         if (SecondsLeft(topic) == 0)
         {
-            throw new Refusal(TopicClosed);
+            throw new Refusal(Say.TopicClosed);
         }
 
         var reply = Write(player, request.info);
         topic.Replies = [reply, .. topic.Replies.Take(RepliesKept - 1)];
         foreach (var reader in Readers(league))
         {
-            reader.Push(new recv_ref_discuss_user_list { max_page = topic.Pages, info = RecordOf(reply, reader), member = AuthorOf(reply) });
+            reader.Push(new recv_ref_discuss_user_list { max_page = topic.Pages, info = RecordOf(reply, reader),
+                member = AuthorOf(reply) });
         }
 
         if (!player.IsCommander)
@@ -78,7 +79,8 @@ public sealed class LeagueBoard : Module
 
     public recv_delete_discuss_info Handle(Player player, send_delete_discuss_info request)
     {
-        Require(Leagues.Require(player, LeaguePower.Talk_Notice), request.id).Replies.RemoveAll(reply => request.id_list.Contains(reply.Id));
+        Require(
+            Leagues.Require(player, LeaguePower.Talk_Notice), request.id).Replies.RemoveAll(reply => request.id_list.Contains(reply.Id));
         return new();
     }
 
@@ -115,13 +117,15 @@ public sealed class LeagueBoard : Module
         return new(++Boards.LastId, author.Id, written, Clock.Now);
     }
 
-    private Topic Require(League league, int id) => TopicOf(league) is { } topic && topic.First.Id == id ? topic : throw new Refusal(TopicGone);
+    private Topic Require(League league, int id) =>
+        TopicOf(league) is { } topic && topic.First.Id == id ? topic : throw new Refusal(Say.TopicDeleted);
 
     private IEnumerable<Player> Readers(League league) => Leagues.MembersOf(league).Where(member => member.IsOnline);
 
     private recv_get_discuss_message RecordOf(Topic? topic, Player reader) => topic is null ? new() : new()
     {
-        discuss_message = new() { id = topic.First.Id, message = TextOf(topic.First, reader), last_time = SecondsLeft(topic), member_info = AuthorOf(topic.First) },
+        discuss_message = new() { id = topic.First.Id, message = TextOf(topic.First, reader), last_time = SecondsLeft(topic),
+            member_info = AuthorOf(topic.First) },
     };
 
     private proto_discuss_user_info RecordOf(BoardPost reply, Player reader) =>
@@ -129,7 +133,9 @@ public sealed class LeagueBoard : Module
 
     /// <summary>Commanders write in the language of whoever reads.</summary>
     private string TextOf(BoardPost post, Player reader) =>
-        World.Find(post.Author) is { IsCommander: true } && Phrasebook.Find(post.Text) is { } phrase ? phrase.In(reader.Language) : post.Text;
+        World.Find(post.Author) is { IsCommander: true } && Phrasebook.Find(post.Text) is { } phrase
+            ? phrase.In(reader.Language)
+            : post.Text;
 
     /// <summary>The author may have left the league since.</summary>
     private proto_guild_member_info AuthorOf(BoardPost post) => World.Find(post.Author) is { } author

@@ -8,8 +8,6 @@ public sealed class LeagueDonations : Module
 {
     public const int Price = 5_000, Honour = 60, Activity = 100, MostPerDay = 10, SecondsBetween = 30;
 
-    private const int NoneLeft = 1618, Donated = 9103, LevelReached = 10006;
-
     /// <summary>The price is the server's, whatever sum the request names.</summary>
     public void Handle(Player player, send_guild_donate request)
     {
@@ -17,7 +15,7 @@ public sealed class LeagueDonations : Module
         var today = player.Get<DonationDay>();
         if (today.Count >= MostPerDay || today.NextAt > Clock.Now)
         {
-            throw new Refusal(today.Count >= MostPerDay ? NoneLeft : Refusals.NotNow);
+            throw new Refusal(today.Count >= MostPerDay ? Say.DonatedAllToday : Say.NotPossibleNow);
         }
 
         player.PayResources(Price, 0, 0);
@@ -29,10 +27,10 @@ public sealed class LeagueDonations : Module
         var (log, level) = (World.Module<LeagueLog>(), league.Level);
         league.Raise(Activity);
         league.AddMoney(Price);
-        log.Note(league, Donated, player.Info.my_user_name, $"{Price}");
+        log.Note(league, Say.RecordDonated, player.Info.my_user_name, $"{Price}");
         if (league.Level > level)
         {
-            log.Note(league, LevelReached, $"{league.Level}");
+            log.Note(league, Say.LeagueLevelReached, $"{league.Level}");
         }
 
         World.Module<LeagueHall>().ShowFunds(league, player);

@@ -3,12 +3,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The league as its members see it in the hub: its record, notice and join condition, and the way to the head's star system.</summary>
+/// <summary>
+/// The league as its members see it in the hub: its record, notice and join condition, and the way to the head's star system.
+/// </summary>
 public sealed class LeagueHall : Module
 {
     public const int MostNoticeLength = 200;
-
-    private const int AlreadyThere = 6279, InStarterSystem = 6352, CityMoved = 10005;
     private const int PlaygroundHonour = 12_000, PlaygroundApplicants = 3;
 
     /// <summary>After the playground's commander has joined a league.</summary>
@@ -49,7 +49,7 @@ public sealed class LeagueHall : Module
         var league = Leagues.Require(player);
         if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_Des.Length) > MostNoticeLength)
         {
-            throw new Refusal(Refusals.WrongInput);
+            throw new Refusal(Say.WrongInput);
         }
 
         var isOpen = request.condition == 0;
@@ -58,7 +58,8 @@ public sealed class LeagueHall : Module
             Leagues.Require(player, LeaguePower.IsExE_App);
         }
 
-        if ((request.info, request.info_Des) != (LeagueRecords.AsReadBy(player, league.Notice), LeagueRecords.AsReadBy(player, league.Recruiting)))
+        if ((request.info, request.info_Des) != (LeagueRecords.AsReadBy(player, league.Notice),
+            LeagueRecords.AsReadBy(player, league.Recruiting)))
         {
             Leagues.Require(player, LeaguePower.IsUpdate_GuildInfo);
             league.Notice = request.info;
@@ -83,9 +84,9 @@ public sealed class LeagueHall : Module
         }
 
         var area = HeadAreaOf(Leagues.Require(player));
-        var reason = use.Request.num != 1 ? Refusals.WrongInput
-            : area == player.Info.my_area_id ? AlreadyThere
-            : map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide ? InStarterSystem
+        var reason = use.Request.num != 1 ? Say.WrongInput
+            : area == player.Info.my_area_id ? Say.AlreadyWithLeader
+            : map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide ? Say.LeaguesBeyondStarterSystem
             : 0;
         if (reason > 0)
         {
@@ -94,7 +95,7 @@ public sealed class LeagueHall : Module
 
         Exile.CheckMove(player, area);
         World.Module<Cities>().Resettle(player, area);
-        player.Tell(CityMoved);
+        player.Tell(Say.CityWithLeader);
         return true;
     }
 

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class LeagueLog : Module
 {
     private const int LinesKept = 100;
-    private const int Joined = 9101, Left = 9102;
 
     private Dictionary<long, List<proto_guild_log_info>> Logs => World.Get<LeagueLogs>().ByLeague;
 
@@ -21,13 +20,13 @@ public sealed class LeagueLog : Module
         World.Push(new recv_ref_guild_log_list { log_list = [line] }, reader => league.Find(reader.Id) is not null);
     }
 
-    public override void OnJoin(Player player, League league) => Note(league, Joined, player.Info.my_user_name);
+    public override void OnJoin(Player player, League league) => Note(league, Say.RecordJoined, player.Info.my_user_name);
 
     public override void OnLeave(Player player, League league)
     {
         if (league.Members.Count > 0)
         {
-            Note(league, Left, player.Info.my_user_name);
+            Note(league, Say.RecordLeft, player.Info.my_user_name);
         }
         else
         {

@@ -3,11 +3,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What members do about each other: applications, posts, expelling and leaving. Nobody has a say over an equal or a higher post.</summary>
+/// <summary>
+/// What members do about each other: applications, posts, expelling and leaving. Nobody has a say over an equal or a higher post.
+/// </summary>
 public sealed class LeagueMembers : Module
 {
     internal const sbyte GivePost = 1, HandOver = 3, Expel = 4;
-    private const int NowHolds = 9105, NotBelowYou = 10001, NoSeat = 10002, StillLord = 10003, ApplicationGone = 10004;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -18,7 +19,8 @@ public sealed class LeagueMembers : Module
         [
             .. Leagues.Require(player).Applicants.Select(World.Find).OfType<Player>().Select(applicant => new proto_guild_app_info
             {
-                id = applicant.Id, short_user_name = applicant.ShortName(), user_pic = applicant.Info.user_pic, power = applicant.Info.fire_power,
+                id = applicant.Id, short_user_name = applicant.ShortName(), user_pic = applicant.Info.user_pic,
+                power = applicant.Info.fire_power,
             }),
         ],
     };
@@ -28,7 +30,7 @@ public sealed class LeagueMembers : Module
         var league = Leagues.Require(player, LeaguePower.IsExE_App);
         if (!league.Applicants.Contains(request.user_guild_appid) || World.Find(request.user_guild_appid) is not { } applicant)
         {
-            throw new Refusal(ApplicationGone);
+            throw new Refusal(Say.ApplicationGone);
         }
 
         if (request.isok)
@@ -52,15 +54,15 @@ public sealed class LeagueMembers : Module
             GivePost => LeaguePower.Job_Change,
             HandOver => LeaguePower.Crown,
             Expel => LeaguePower.Fired,
-            _ => throw new Refusal(Refusals.WrongInput),
+            _ => throw new Refusal(Say.WrongInput),
         });
-        var member = league.Find(request.user_id) ?? throw new Refusal(Refusals.PlayerNotFound);
+        var member = league.Find(request.user_id) ?? throw new Refusal(Say.PlayerNotFound);
         var other = World.Find(member.Id)!;
         RequireAbove(player, guild_post_config.GetObj(member.Post));
         switch (request.type)
         {
             case GivePost:
-                var post = guild_post_config.Find(request.post_id) ?? throw new Refusal(Refusals.WrongInput);
+                var post = guild_post_config.Find(request.post_id) ?? throw new Refusal(Say.WrongInput);
                 RequireAbove(player, post);
                 Appoint(other, league, (sbyte)post.Id);
                 break;
@@ -89,7 +91,7 @@ public sealed class LeagueMembers : Module
         var league = Leagues.Require(player);
         if (!request.is_quit || player.Info is { map_area_id: 0, planet_line_id: 0 })
         {
-            throw new Refusal(Refusals.NotNow);
+            throw new Refusal(Say.NotPossibleNow);
         }
 
         foreach (var holding in league.Holdings.FindAll(holding => holding.Lord == player.Id))
@@ -105,14 +107,15 @@ public sealed class LeagueMembers : Module
 
     public recv_get_user_city_info Handle(Player player, send_get_user_city_info request)
     {
-        var member = Leagues.Require(player).Find(request.user_id) ?? throw new Refusal(Refusals.PlayerNotFound);
+        var member = Leagues.Require(player).Find(request.user_id) ?? throw new Refusal(Say.PlayerNotFound);
         var owner = World.Find(member.Id)!;
         return new()
         {
-            map_info = World.Module<StarSystems>().CityOf(owner) ?? throw new Refusal(Refusals.TargetGone),
+            map_info = World.Module<StarSystems>().CityOf(owner) ?? throw new Refusal(Say.TargetGone),
             user_info = new()
             {
-                user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, short_guild_info = owner.Info.short_guild_info,
+                user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
+                short_guild_info = owner.Info.short_guild_info,
             },
         };
     }
@@ -127,13 +130,14 @@ public sealed class LeagueMembers : Module
 
     internal void Appoint(Player member, League league, sbyte post)
     {
-        if (league.Members.Count(other => other.Id != member.Id && other.Post == post) >= guild_post_config.GetObj(post).SeatsAt(league.Level))
+        if (league.Members.Count(other => other.Id != member.Id && other.Post == post) >= guild_post_config.GetObj(post)
+            .SeatsAt(league.Level))
         {
-            throw new Refusal(NoSeat);
+            throw new Refusal(Say.PostFull);
         }
 
         Leagues.Appoint(member, post);
-        World.Module<LeagueLog>().Note(league, NowHolds, member.Info.my_user_name, $"guild_post_config_name_{post}");
+        World.Module<LeagueLog>().Note(league, Say.RecordNewPost, member.Info.my_user_name, $"guild_post_config_name_{post}");
         Push(league, league.Members);
     }
 
@@ -141,7 +145,7 @@ public sealed class LeagueMembers : Module
     {
         if (guild_post_config.GetObj(officer.Info.guild_post).Order <= post.Order)
         {
-            throw new Refusal(NotBelowYou);
+            throw new Refusal(Say.PostNotBelowYours);
         }
     }
 
@@ -149,7 +153,7 @@ public sealed class LeagueMembers : Module
     {
         if (league.Holdings.Exists(holding => holding.Lord == member.Id))
         {
-            throw new Refusal(StillLord);
+            throw new Refusal(Say.LordMustResignFirst);
         }
 
         Leagues.Leave(member);

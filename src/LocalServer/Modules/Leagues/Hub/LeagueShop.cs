@@ -9,7 +9,6 @@ public sealed class LeagueShop : Module
     public const int EffectSeconds = 8 * Calendar.Hour;
 
     private const int ForHonour = 3, ForLeagueMoney = 4;
-    private const int HonourShort = 750, StockShort = 839, LeagueMoneyShort = 840, Bought = 9104;
 
     /// <summary>A day's stock of each ware is worth about so much honour.</summary>
     private const int DailyWorth = 500;
@@ -33,7 +32,7 @@ public sealed class LeagueShop : Module
         return new()
         {
             shop_info = StockOf(player).Sell(ware, request.num, price =>
-                player.Pay(GoodsSort.LeagueHonor, 0, price <= player.Info.guild_honor ? price : throw new Refusal(HonourShort))),
+                player.Pay(GoodsSort.LeagueHonor, 0, price <= player.Info.guild_honor ? price : throw new Refusal(Say.HonourShort))),
         };
     }
 
@@ -44,12 +43,12 @@ public sealed class LeagueShop : Module
         var row = Require(request.id, ForLeagueMoney);
         if (request.num != 1 || IsRunning(row.GoodsId, league))
         {
-            throw new Refusal(StockShort);
+            throw new Refusal(Say.StockShort);
         }
 
         if (league.Money < row.Price)
         {
-            throw new Refusal(LeagueMoneyShort);
+            throw new Refusal(Say.LeagueMoneyShort);
         }
 
         league.Money -= row.Price;
@@ -62,7 +61,7 @@ public sealed class LeagueShop : Module
     {
         league.Effects.Add(new(effect, strength, Clock.Now + EffectSeconds));
         World.Plan(Clock.Now + EffectSeconds, new LeagueEffectEnds(league.Id));
-        World.Module<LeagueLog>().Note(league, Bought, buyer.Info.my_user_name, $"eff_config_name_{effect}", "1");
+        World.Module<LeagueLog>().Note(league, Say.RecordBought, buyer.Info.my_user_name, $"eff_config_name_{effect}", "1");
         ShowEffects(league);
     }
 
@@ -86,7 +85,7 @@ public sealed class LeagueShop : Module
         shop_config.GetList().Where(row => row.State == state).OrderBy(row => row.Order);
 
     private static shop_config Require(int id, int state) =>
-        shop_config.Find(id) is { } row && row.State == state ? row : throw new Refusal(Refusals.TargetGone);
+        shop_config.Find(id) is { } row && row.State == state ? row : throw new Refusal(Say.TargetGone);
 
     private static Ware WareOf(shop_config row) =>
         new(row.Id, row.GoodsSortId, row.GoodsId, 1, row.PriceGoodsSortId, row.Price, Limit: Math.Max(1, DailyWorth / row.Price));

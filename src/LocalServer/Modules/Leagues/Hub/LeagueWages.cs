@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Each day the league pays its members by their honour level; every planet and stargate that it holds adds a tenth.</summary>
 public sealed class LeagueWages : Module
 {
-    private const int Claimed = 6273, NoWages = 6274;
-
     public recv_receive_guild_wage Handle(Player player, send_receive_guild_wage request)
     {
         var league = World.Module<Leagues>().Require(player);
@@ -15,7 +13,7 @@ public sealed class LeagueWages : Module
         var today = player.Get<WageDay>();
         if (today.IsClaimed || wages.Count == 0)
         {
-            throw new Refusal(today.IsClaimed ? Claimed : NoWages);
+            throw new Refusal(today.IsClaimed ? Say.Claimed : Say.NoWages);
         }
 
         Goals.Give(player, wages);
@@ -38,13 +36,15 @@ public sealed class LeagueWages : Module
     ];
 
     internal int WaitingFor(Player player) =>
-        World.Module<Leagues>().Of(player) is { } league && !player.Get<WageDay>().IsClaimed && Of(league.Find(player.Id)!.Honour, league).Count > 0 ? 1 : 0;
+        World.Module<Leagues>().Of(player) is { } league && !player.Get<WageDay>().IsClaimed
+            && Of(league.Find(player.Id)!.Honour, league).Count > 0 ? 1 : 0;
 
     private static List<proto_goods_info> Of(int honour, League league)
     {
         proto_goods_info Wage(sbyte sort, int num) => Goals.GoodsOf(sort, 0, num * (10 + league.Holdings.Count) / 10);
         return guild_honor_config.Of(honour) is { Lv: > 0 } level
-            ? [Wage(GoodsSort.Metal, level.Max_Wages / 2), Wage(GoodsSort.Particle, level.Max_Wages_1), Wage(GoodsSort.GameMoney, level.Max_Wages)]
+            ? [Wage(GoodsSort.Metal, level.Max_Wages / 2), Wage(GoodsSort.Particle, level.Max_Wages_1),
+            Wage(GoodsSort.GameMoney, level.Max_Wages)]
             : [];
     }
 }

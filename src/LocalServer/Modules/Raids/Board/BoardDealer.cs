@@ -42,7 +42,8 @@ internal static class BoardDealer
             }
         }
 
-        foreach (var (cell, rule) in free.Zip(rules.Where(type => type.Key is not (BoardEventType.Elite or BoardEventType.Boss)).SelectMany(type => type)))
+        foreach (var (cell,
+            rule) in free.Zip(rules.Where(type => type.Key is not (BoardEventType.Elite or BoardEventType.Boss)).SelectMany(type => type)))
         {
             Put(cell, rule);
         }

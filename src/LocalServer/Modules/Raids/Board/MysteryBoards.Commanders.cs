@@ -52,9 +52,11 @@ public sealed partial class MysteryBoards
     }
 
     /// <summary>What lies next to a player is left to the player, unless there is nothing else.</summary>
-    private List<Cell> TargetsOn(Board board, bool isPolite) => board.Cells.FindAll(cell => cell.State == CellState.Event && !board.IsFoughtFor(cell)
+    private List<Cell> TargetsOn(Board board, bool isPolite) =>
+        board.Cells.FindAll(cell => cell.State == CellState.Event && !board.IsFoughtFor(cell)
         && (!cell.IsBoss || board.Ends - Clock.Now < SecondsForBoss)
-        && !(isPolite && board.Walkers.Exists(other => BoardGrid.AreAdjacent(other.Position, cell.Position) && !PlayerOf(other).IsCommander)));
+        && !(isPolite
+        && board.Walkers.Exists(other => BoardGrid.AreAdjacent(other.Position, cell.Position) && !PlayerOf(other).IsCommander)));
 
     private send_index_fb_mystery_use_skill? SkillFor(Board board, Walker walker)
     {

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed partial class MysteryBoards
 {
     private const int FightSeconds = 150, SecondsDown = 40, Backdrop = 6;
-    private const int TeammateFights = 1049, NoEvent = 11101;
 
     /// <summary>Time to read the last report before the result shows.</summary>
     private const int SecondsAfterBoss = 15;
@@ -25,8 +24,8 @@ public sealed partial class MysteryBoards
     {
         var (board, walker) = RequireFit(player, request.tool_id);
         var cell = RequireEvent(board, request.position);
-        Refuse(!BoardGrid.AreAdjacent(walker.Position, cell.Position), OutOfReach);
-        Refuse(WaitOf(walker) > StepSeconds, StillMoving);
+        Refuse(!BoardGrid.AreAdjacent(walker.Position, cell.Position), Say.OnlyNextCells);
+        Refuse(WaitOf(walker) > StepSeconds, Say.FleetStillMoving);
         var reply = new recv_index_fb_mystery_rum_event();
         if (cell.Rule!.IsBattle)
         {
@@ -62,7 +61,8 @@ public sealed partial class MysteryBoards
         }
 
         walker.BattleId = 0;
-        walker.Buffs = [.. walker.Buffs.Where(buff => buff.Fights != 1).Select(buff => buff with { Fights = Math.Max(0, buff.Fights - 1) })];
+        walker.Buffs = [.. walker.Buffs.Where(buff => buff.Fights != 1)
+            .Select(buff => buff with { Fights = Math.Max(0, buff.Fights - 1) })];
         if (cell.Hulls.TrueForAll(hull => hull == 0))
         {
             // Scrap, toward the repairs.
@@ -87,8 +87,8 @@ public sealed partial class MysteryBoards
 
     private static Cell RequireEvent(Board board, int position)
     {
-        var cell = board.At(position) is { State: CellState.Event } found ? found : throw new Refusal(NoEvent);
-        return board.IsFoughtFor(cell) ? throw new Refusal(TeammateFights) : cell;
+        var cell = board.At(position) is { State: CellState.Event } found ? found : throw new Refusal(Say.NothingLeftOnCell);
+        return board.IsFoughtFor(cell) ? throw new Refusal(Say.TeammateFightsForCell) : cell;
     }
 
     /// <summary>Those that are left.</summary>
@@ -103,7 +103,8 @@ public sealed partial class MysteryBoards
         var ships = FightFleets.OfPower(
             board.Power * rule.Strength * (1 + (GrowthPerDifficulty * (raid.Hard - 1))),
             bonuses => rule.ShipTypes.Select((type, place) => RaidFleets.ShipOf(raid, type, raid.EquipLv, place, bonuses)));
-        return [.. ships.Zip(cell.Hulls, (ship, share) => ship with { Hull = HullOf(ship.Stats.Hull, share) }).Where(ship => ship.Hull > 0)];
+        return [.. ships.Zip(cell.Hulls, (ship, share) => ship with { Hull = HullOf(ship.Stats.Hull, share) })
+            .Where(ship => ship.Hull > 0)];
     }
 
     private FightFleet WholeFleetOf(Board board, Walker walker, Bonuses? bonuses = null) =>
@@ -113,10 +114,13 @@ public sealed partial class MysteryBoards
     {
         var own = WholeFleetOf(board, walker, new()
         {
-            [Stat.Attack] = walker.StrengthOf(BoardEffect.Attack) + walker.StrengthOf(BoardEffect.Haze) + (board.Has(Profession.Gunner) ? GunnerAttack : 0),
+            [Stat.Attack] = walker.StrengthOf(BoardEffect.Attack) + walker.StrengthOf(BoardEffect.Haze) + (board.Has(Profession.Gunner)
+                ? GunnerAttack
+                : 0),
             [Stat.Reduction] = walker.StrengthOf(BoardEffect.Shield),
         });
-        var ships = own.Ships.Select(ship => ship with { Hull = HullOf(ship.Stats.Hull, walker.Hulls[ship.CaptainId]) }).Where(ship => ship.Hull > 0);
+        var ships = own.Ships.Select(ship => ship with { Hull = HullOf(ship.Stats.Hull, walker.Hulls[ship.CaptainId]) })
+            .Where(ship => ship.Hull > 0);
         var name = $"fb_mystery_rule_config_name_{cell.RuleId}";
         var setup = new FightSetup
         {

@@ -8,7 +8,6 @@ public sealed partial class MysteryBoards
 {
     private const int SkillEnergy = 40, ChangeCrystals = 20, ProbeCells = 6, SupplyFights = 2;
     private const float SupplyAttack = 0.3f, GunnerAttack = 0.1f, ShotDamage = 0.2f, OutlawsFlee = 0.7f, ElitesFlee = 0.3f;
-    private const int EnergyShort = 6276, NoTeammate = 6298, NoDamage = 11104;
 
     public recv_get_prof_info_list Handle(Player player, send_get_prof_info_list request)
     {
@@ -31,8 +30,8 @@ public sealed partial class MysteryBoards
         var (board, walker) = Require(player, request.tool_id);
         var isFirst = walker.Profession == Profession.None;
         Refuse(request.prof_id < (isFirst ? Profession.Scout : Profession.Quartermaster) || request.prof_id > Profession.Gunner
-            || request.prof_id == walker.Profession, Refusals.WrongInput);
-        Refuse(walker.BattleId > 0, InFight);
+            || request.prof_id == walker.Profession, Say.WrongInput);
+        Refuse(walker.BattleId > 0, Say.PlayerInFight);
         player.Pay(GoodsSort.Money, 0, ProfessionPriceOf(walker));
         walker.Profession = request.prof_id;
         walker.Charge(isFirst ? SkillEnergy : 0);
@@ -44,13 +43,13 @@ public sealed partial class MysteryBoards
     public recv_index_fb_mystery_use_skill Handle(Player player, send_index_fb_mystery_use_skill request)
     {
         var (board, walker) = Require(player, request.tool_id);
-        Refuse(walker.BattleId > 0, InFight);
-        Refuse(walker.IsDown && walker.Profession != Profession.Rescuer, NotBackYet);
-        Refuse(walker.Energy < SkillEnergy, EnergyShort);
+        Refuse(walker.BattleId > 0, Say.PlayerInFight);
+        Refuse(walker.IsDown && walker.Profession != Profession.Rescuer, Say.FleetNotBackYet);
+        Refuse(walker.Energy < SkillEnergy, Say.EnergyShort);
         var notice = new recv_index_fb_mystery_use_skill { user_id = player.Id, is_success = true };
         if (walker.Profession is Profession.Quartermaster or Profession.Rescuer)
         {
-            Aid(walker, board.Find(notice.tuser_id = request.user_id) ?? throw new Refusal(NoTeammate));
+            Aid(walker, board.Find(notice.tuser_id = request.user_id) ?? throw new Refusal(Say.NoTeammateOnBoard));
         }
         else
         {
@@ -78,13 +77,13 @@ public sealed partial class MysteryBoards
     {
         if (walker.Profession == Profession.Rescuer)
         {
-            Refuse(target.BattleId > 0, InFight);
-            Refuse(!target.IsDamaged, NoDamage);
+            Refuse(target.BattleId > 0, Say.PlayerInFight);
+            Refuse(!target.IsDamaged, Say.FleetUndamaged);
             Restore(target);
         }
         else
         {
-            Refuse(target == walker, NoTeammate);
+            Refuse(target == walker, Say.NoTeammateOnBoard);
             Array.ForEach([walker, target], one => one.Add(new(BoardEffect.Attack, SupplyAttack, 0, SupplyFights)));
         }
 
@@ -94,14 +93,15 @@ public sealed partial class MysteryBoards
     /// <returns>Whether the cell is cleared.</returns>
     private bool UseSkillOn(Cell cell, Board board, Walker walker)
     {
-        Refuse(!cell.Rule!.TakesSkillOf(walker.Profession), Refusals.WrongInput);
-        Refuse(walker.Profession == Profession.Gunner && !BoardGrid.AreAdjacent(walker.Position, cell.Position), OutOfReach);
+        Refuse(!cell.Rule!.TakesSkillOf(walker.Profession), Say.WrongInput);
+        Refuse(walker.Profession == Profession.Gunner && !BoardGrid.AreAdjacent(walker.Position, cell.Position), Say.OnlyNextCells);
         walker.Energy -= SkillEnergy;
         if (walker.Profession == Profession.Engineer)
         {
             PlayerOf(walker).Push(Work(board, walker, cell));
         }
-        else if (World.Random.NextSingle() < cell.Rule.Type switch { BoardEventType.Outlaws => OutlawsFlee, BoardEventType.Elite => ElitesFlee, _ => 0 })
+        else if (World.Random.NextSingle() < cell.Rule.Type switch { BoardEventType.Outlaws => OutlawsFlee,
+            BoardEventType.Elite => ElitesFlee, _ => 0 })
         {
             board.Place(walker, cell.Position);
             Clear(board, walker, cell);

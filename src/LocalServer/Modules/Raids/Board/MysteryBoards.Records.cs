@@ -22,7 +22,8 @@ public sealed partial class MysteryBoards
             posi_list = news.posi_list, user_list = news.user_list, record_posi = news.record_posi, need_repair_met = news.need_repair_met,
             is_show_boss = news.is_show_boss, now_elite_num = news.now_elite_num, max_elite_num = news.max_elite_num,
             last_time = board.Ends - Clock.Now, hero_list = CardsOf(board, walker), fb_id = board.RaidId, init_posi = board.Start,
-            posi_need_money = BeaconCrystals, revive_need_money = RevivalCrystals, fb_score_list = TeamRaids.StepsOf(RoomOf(board), FullScore),
+            posi_need_money = BeaconCrystals, revive_need_money = RevivalCrystals,
+            fb_score_list = TeamRaids.StepsOf(RoomOf(board), FullScore),
         });
     }
 
@@ -39,7 +40,8 @@ public sealed partial class MysteryBoards
         var ships = board.At(request.position) is { State: CellState.Event } cell ? DefendersOf(board, cell) : [];
         return new()
         {
-            hero_list = [.. ships.Select((ship, place) => new proto_hero_info { user_rig_id = place + 1, user_rig_info = ShipRecords.Of(ship) })],
+            hero_list = [.. ships.Select((ship, place) =>
+                new proto_hero_info { user_rig_id = place + 1, user_rig_info = ShipRecords.Of(ship) })],
         };
     }
 
@@ -57,7 +59,8 @@ public sealed partial class MysteryBoards
             short_guild_info = player.Info.short_guild_info, num_code = (sbyte)RoomOf(board).Find(player.Id)!.Seat, hero_list = cards,
             position = walker.Position, to_position = walker.Target, battle_id = walker.BattleId, last_time = WaitOf(walker),
             team_state = (sbyte)(walker.IsDown ? 1 : 0), prof_id = walker.Profession, now_score = walker.Score,
-            now_mp = walker.Energy, max_mp = walker.MostEnergy, loss_mp = SkillEnergy, now_posi_num = walker.BeaconsLeft, max_posi_num = walker.MostBeacons,
+            now_mp = walker.Energy, max_mp = walker.MostEnergy, loss_mp = SkillEnergy, now_posi_num = walker.BeaconsLeft,
+            max_posi_num = walker.MostBeacons,
             eff_list = walker.Buffs.ConvertAll(buff => new proto_eff_info
             {
                 eff_id = buff.Effect, eff_num = buff.Strength, last_num = buff.Fights, last_time = Math.Max(0, buff.Ends - Clock.Now),

@@ -8,8 +8,6 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
 {
     private const int Seconds = 15 * Calendar.Minute, StepSeconds = 2;
     private const int BeaconCrystals = 5, RevivalCrystals = 10, MetalPerRank = 60;
-    private const int InFight = 1050, StillMoving = 6238, NotBackYet = 6239;
-    private const int OutOfReach = 11100, NoProfession = 11102, BeaconHere = 11103;
 
     /// <summary>Clients count by themselves, and may be so many seconds ahead.</summary>
     private const int Leeway = 1;
@@ -52,8 +50,10 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     {
         var board = new Board
         {
-            Id = room.Id, RaidId = room.RaidId, Start = BoardDealer.Start, Ends = Clock.Now + Seconds, Cells = BoardDealer.Deal(World.Random),
-            Walkers = room.Members.ConvertAll(member => new Walker { Id = member.Id, Hulls = member.Fleet.Captains.ToDictionary(id => id, _ => 1f) }),
+            Id = room.Id, RaidId = room.RaidId, Start = BoardDealer.Start, Ends = Clock.Now + Seconds,
+            Cells = BoardDealer.Deal(World.Random),
+            Walkers = room.Members.ConvertAll(member =>
+                new Walker { Id = member.Id, Hulls = member.Fleet.Captains.ToDictionary(id => id, _ => 1f) }),
         };
         board.Power = (int)board.Walkers.Average(walker => WholeFleetOf(board, walker).Ships.Sum(ship => ship.Stats.Power));
         board.Walkers.ForEach(walker => board.Place(walker, board.Start));
@@ -69,8 +69,9 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
         var (board, walker) = RequireFit(player, request.tool_id);
         if (!walker.Beacons.Contains(request.position))
         {
-            Refuse(board.At(request.position)?.State != CellState.Cleared || !BoardGrid.AreAdjacent(walker.Position, request.position), OutOfReach);
-            Refuse(WaitOf(walker) > Leeway, StillMoving);
+            Refuse(board.At(request.position)?.State != CellState.Cleared || !BoardGrid.AreAdjacent(walker.Position, request.position),
+                Say.OnlyNextCells);
+            Refuse(WaitOf(walker) > Leeway, Say.FleetStillMoving);
             HoldUp(walker, walker.Profession == Profession.Scout ? 0 : StepSeconds);
         }
 
@@ -82,14 +83,14 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     public recv_mystery_record_posi Handle(Player player, send_mystery_record_posi request)
     {
         var (board, walker) = RequireFit(player, request.tool_id);
-        Refuse(walker.Beacons.Contains(walker.Position), BeaconHere);
+        Refuse(walker.Beacons.Contains(walker.Position), Say.BeaconHereAlready);
         if (walker.BeaconsLeft > 0)
         {
             walker.FreeBeaconsSet++;
         }
         else
         {
-            Refuse(!request.is_money, Refusals.NotNow);
+            Refuse(!request.is_money, Say.NotPossibleNow);
             player.Pay(GoodsSort.Money, 0, BeaconCrystals);
         }
 
@@ -103,9 +104,9 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     {
         var (board, walker) = Require(player, request.tool_id);
         var price = RepairPriceOf(board, walker);
-        Refuse(walker.BattleId > 0, InFight);
-        Refuse(walker.IsDown && WaitOf(walker) > Leeway, NotBackYet);
-        Refuse(price > request.need_met, Refusals.NotNow);
+        Refuse(walker.BattleId > 0, Say.PlayerInFight);
+        Refuse(walker.IsDown && WaitOf(walker) > Leeway, Say.FleetNotBackYet);
+        Refuse(price > request.need_met, Say.NotPossibleNow);
         player.PayResources(0, price, 0);
         walker.Mend(1);
         Show(board);
@@ -115,7 +116,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     public recv_mystery_relive_user Handle(Player player, send_mystery_relive_user request)
     {
         var (board, walker) = Require(player, request.tool_id);
-        Refuse(!walker.IsDown, Refusals.NotNow);
+        Refuse(!walker.IsDown, Say.NotPossibleNow);
         player.Pay(GoodsSort.Money, 0, RevivalCrystals);
         Restore(walker);
         Show(board);
@@ -139,15 +140,15 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     }
 
     private (Board Board, Walker Walker) Require(Player player, long id) =>
-        Find(id) is { } board && board.Find(player.Id) is { } walker ? (board, walker) : throw new Refusal(Refusals.TargetGone);
+        Find(id) is { } board && board.Find(player.Id) is { } walker ? (board, walker) : throw new Refusal(Say.TargetGone);
 
     /// <summary>For what takes a profession, and a fleet that is neither fighting nor beaten.</summary>
     private (Board Board, Walker Walker) RequireFit(Player player, long id)
     {
         var (board, walker) = Require(player, id);
-        Refuse(walker.Profession == Profession.None, NoProfession);
-        Refuse(walker.BattleId > 0, InFight);
-        Refuse(walker.IsDown, NotBackYet);
+        Refuse(walker.Profession == Profession.None, Say.ChooseProfession);
+        Refuse(walker.BattleId > 0, Say.PlayerInFight);
+        Refuse(walker.IsDown, Say.FleetNotBackYet);
         return (board, walker);
     }
 
@@ -157,7 +158,8 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
 
     private int WaitOf(Walker walker) => Math.Max(0, walker.ReadyAt - Clock.Now);
 
-    private void HoldUp(Walker walker, int seconds) => walker.ReadyAt = Clock.Now + (int)(seconds * (1 - walker.StrengthOf(BoardEffect.Haste)));
+    private void HoldUp(Walker walker, int seconds) =>
+        walker.ReadyAt = Clock.Now + (int)(seconds * (1 - walker.StrengthOf(BoardEffect.Haste)));
 
     private int RepairPriceOf(Board board, Walker walker)
     {

@@ -6,11 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What players tell their fleets to do. An order names a fleet that is out, or the captains of a new one.</summary>
 public sealed class MarchOrders : Module
 {
-    private const int OwnLeague = 6293;
-
-    private const int Shielded = 535, BattleOver = 536, SafeZone = 1574, NotReturning = 9214, Resting = 9620;
-    private const int UnarmedTrader = 9667, OnPatrol = 11314, Battered = 12260;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     private Marches Marches => World.Module<Marches>();
@@ -74,7 +69,7 @@ public sealed class MarchOrders : Module
     {
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.battle_id > 0 && thing.battle_id == order.one2)
-            .OrderBy(thing => MapItemSort.IsFleet(thing.sort_id)).FirstOrDefault() ?? throw new Refusal(BattleOver);
+            .OrderBy(thing => MapItemSort.IsFleet(thing.sort_id)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
         Attack(player, order, scene, MissionType.Battle_AddBattle);
         return new();
     }
@@ -89,7 +84,7 @@ public sealed class MarchOrders : Module
     public recv_team_move Handle(Player player, send_team_move request)
     {
         // A fleet that is dragged names no star system.
-        var order = request.atk_info ?? throw new Refusal(Refusals.WrongInput);
+        var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         order.map_area_id = order.team_id == 0 ? order.map_area_id : Trips.FleetOut(player, order.team_id).map_area_id;
         Station(player, order, order.one3, order.one4);
         return new();
@@ -106,7 +101,7 @@ public sealed class MarchOrders : Module
         var fleet = Trips.FleetOut(player, request.mission_id);
         if (fleet.state != ArmyState.Back)
         {
-            throw new Refusal(NotReturning);
+            throw new Refusal(Say.FleetNotReturning);
         }
 
         player.Pay(GoodsSort.Item, GoodsIdEum.CallBackQuick, 1);
@@ -142,7 +137,7 @@ public sealed class MarchOrders : Module
     }
 
     private static proto_team_atk Checked(proto_team_atk? order) =>
-        order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Refusals.WrongInput);
+        order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Say.WrongInput);
 
     /// <summary>Only the dispatch window names a formation.</summary>
     private static bool IsDragged(proto_team_atk order) => order.formation_id == 0;
@@ -154,7 +149,7 @@ public sealed class MarchOrders : Module
         var damage = Fleets.LineUp(player, fleet, withWrecks: true).Average(one => one.Ship.Damage);
         if (damage > MostDamage)
         {
-            player.Tell(Battered, $"{100 * (1 - damage):0}");
+            player.Tell(Say.FleetBattered, $"{100 * (1 - damage):0}");
         }
     }
 
@@ -185,14 +180,15 @@ public sealed class MarchOrders : Module
     private proto_map_info TargetFor(Player player, proto_team_atk order, short sort)
     {
         var target = Systems.Find(order.map_area_id, order.one2, sort);
-        if (target is null or { sort_id: MapItemSort.SmallPlanet } || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
+        if (target is null or { sort_id: MapItemSort.SmallPlanet }
+            || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
         {
-            throw new Refusal(Refusals.TargetGone);
+            throw new Refusal(Say.TargetGone);
         }
 
         if (target.city_info is { shield_time: > 0 })
         {
-            throw new Refusal(Shielded);
+            throw new Refusal(Say.CityShielded);
         }
 
         if (target.sort_id == MapItemSort.Fortress)
@@ -202,17 +198,17 @@ public sealed class MarchOrders : Module
 
         if (World.Module<MapBattles>().RestLeft(target) > 0)
         {
-            throw new Refusal(Resting);
+            throw new Refusal(Say.GiantRests);
         }
 
         if (World.Find(target.user_id)?.Get<Hangar>().FindFleet(target.id) is { Captains: [] })
         {
-            throw new Refusal(UnarmedTrader);
+            throw new Refusal(Say.UnarmedTrader);
         }
 
         if (GuardPatrols.IsPatrol(target))
         {
-            throw new Refusal(MapBattles.IsOfLeague(player, target) ? OwnLeague : OnPatrol);
+            throw new Refusal(MapBattles.IsOfLeague(player, target) ? Say.CannotAttackOwnLeague : Say.OnlyForTheirPlanet);
         }
 
         if (Works.IsWork(target))
@@ -225,7 +221,7 @@ public sealed class MarchOrders : Module
         var isHostile = owner is not null && !MapBattles.AreAllies(player, owner);
         if (owner is not null && owner != player && !isHostile && target.battle_id == 0)
         {
-            throw new Refusal(OwnLeague);
+            throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
         if (isHostile && target.sort_id == MapItemSort.City)
@@ -234,7 +230,7 @@ public sealed class MarchOrders : Module
         }
 
         return isHostile && target.sort_id == MapItemSort.City && map_area_config.GetObj(target.map_area_id).IsSafe
-            ? throw new Refusal(SafeZone)
+            ? throw new Refusal(Say.SafeZone)
             : target;
     }
 }

@@ -33,7 +33,8 @@ public static class Roads
     public static bool IsOpenTo(Player player, planet_line_config route)
     {
         var (gate, league) = (player.World.Module<Holdings>().Of(route.Id), player.Info.short_guild_info.guild_id);
-        return !gate.IsClosed || gate.Holder == league || player.World.Module<Leagues>().HaveAgreed(gate.Holder, league, LeagueAgreements.FreePassage);
+        return !gate.IsClosed || gate.Holder == league
+            || player.World.Module<Leagues>().HaveAgreed(gate.Holder, league, LeagueAgreements.FreePassage);
     }
 
     /// <summary>It goes from gate to gate, and through no system twice.</summary>

@@ -67,7 +67,8 @@ public sealed class Strays : Module
     private bool IsLost(long battle) => battle > 0 && World.Module<Battles>().Find(battle) is null;
 
     /// <summary>A player may station a fleet, but a commander never comes back for one.</summary>
-    private bool WaitsInVain(Player player, Fleet fleet, proto_map_info thing) => fleet.Journey.RallyId > 0 || thing.state == ArmyState.Support
+    private bool WaitsInVain(Player player, Fleet fleet, proto_map_info thing) =>
+        fleet.Journey.RallyId > 0 || thing.state == ArmyState.Support
         ? World.Module<Rallies>().Find(fleet.Journey.RallyId) is null
         : player.IsCommander && thing is { state: ArmyState.Stand, battle_id: 0 };
 }
