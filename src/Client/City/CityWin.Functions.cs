@@ -15,20 +15,20 @@ public sealed partial class CityWin
     private static readonly Function[] Functions =
     [
         new("overviewBt", "", BuildSort.Core),
-        new("interiorBt", WinName.InteriorWin, BuildSort.Core, Client.FunId.isOpenInterior),
-        new("buyResBt", WinName.BuyResWin, BuildSort.Core, Client.FunId.isOpenBuyRes),
+        new("interiorBt", WinName.InteriorWin, BuildSort.Core, Tables.FunId.isOpenInterior),
+        new("buyResBt", WinName.BuyResWin, BuildSort.Core, Tables.FunId.isOpenBuyRes),
         new("storyBt", WinName.StoryWin, BuildSort.Story),
         new("scienceBt", WinName.ScienceCivilizedWin, BuildSort.Science),
-        new("battleScienceBt", WinName.BattleScienceWin, BuildSort.Science, Client.FunId.isOpenBattleScience),
+        new("battleScienceBt", WinName.BattleScienceWin, BuildSort.Science, Tables.FunId.isOpenBattleScience),
         new("makeShipBt", WinName.RigFactoryWin, BuildSort.RigFactroy),
         new("coreBt", WinName.CoreDeviceWin, BuildSort.RigFactroy),
         new("employBt", WinName.EmployHeroWin, BuildSort.Employ),
-        new("challengeBt", WinName.ChallengeWin, BuildSort.Employ, Client.FunId.isOpenChallenge),
+        new("challengeBt", WinName.ChallengeWin, BuildSort.Employ, Tables.FunId.isOpenChallenge),
         new("strengthenBt", WinName.StrengthenWin, BuildSort.Dock),
         new("tradingBt", WinName.TradingWin, BuildSort.Trading),
         new("armyBt", WinName.DefensSettingWin, BuildSort.CityDef),
         new("towerBt", WinName.SpaceTowerUpgradeWin, BuildSort.CityDef),
-        new("moduleBt", WinName.ModuleWin, BuildSort.CityDef, Client.FunId.isOpenModule),
+        new("moduleBt", WinName.ModuleWin, BuildSort.CityDef, Tables.FunId.isOpenModule),
 
         // Those of the merchant's ship belong to no building.
         new("specialShopBt", WinName.SpecialShopWin),
@@ -40,9 +40,9 @@ public sealed partial class CityWin
     private static readonly Function[] Gates =
     [
         new("wormholeBattleBt", WinName.WormholeBattleWin),
-        new("marchBt", WinName.MarchWin, FunId: Client.FunId.isOpenMarch),
-        new("raidBt", WinName.RaidWin, FunId: Client.FunId.isOpenRaid),
-        new("arenaBt", WinName.ArenaWin, FunId: Client.FunId.isOpenArena),
+        new("marchBt", WinName.MarchWin, FunId: Tables.FunId.isOpenMarch),
+        new("raidBt", WinName.RaidWin, FunId: Tables.FunId.isOpenRaid),
+        new("arenaBt", WinName.ArenaWin, FunId: Tables.FunId.isOpenArena),
     ];
 
     /// <summary>The bar's buttons in their order.</summary>

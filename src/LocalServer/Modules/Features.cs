@@ -9,14 +9,26 @@ public sealed class Features : Module
     /// <summary>The feature that a kind of goal takes, for those that take one.</summary>
     private static readonly Dictionary<short, short> FeatureOfGoal = new()
     {
-        [2] = 10, [4] = 20, [6] = 41, [9] = 51, [10] = 42, [11] = 42, [14] = 4, [18] = 9, [20] = 2, [39] = 3, [44] = 15, [54] = 5,
+        [TaskSort.Win] = FunId.isOpenMap,
+        [TaskSort.Gather] = FunId.isOpenMineBattle,
+        [TaskSort.DrawCards] = FunId.isOpenCard,
+        [TaskSort.Explore] = FunId.isOpenStarExplore,
+        [TaskSort.RaiseEquipment] = FunId.isOpenRig,
+        [TaskSort.RaiseShip] = FunId.isOpenRig,
+        [TaskSort.RaiseScience] = FunId.isOpenScience,
+        [TaskSort.FreeTown] = FunId.isOpenMarch,
+        [TaskSort.WinRaid] = FunId.isOpenRaid,
+        [TaskSort.Trade] = FunId.isOpenTrading,
+        [TaskSort.BuySupplies] = FunId.isOpenBuyRes,
+        [TaskSort.FightInArena] = FunId.isOpenArena,
     };
 
     /// <summary>Whether a player can work on a task now: daily tasks and achievements are listed only then.</summary>
     internal static bool IsOpen(Player player, task_config task) => task switch
     {
-        { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FamousCaptains.Feature),
-        { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } => Buildings.LevelOf(player, BuildSort.Story) > 0,
+        { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FunId.isOpenChallenge),
+        { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } =>
+            Buildings.LevelOf(player, BuildSort.Story) > 0,
         { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } =>
             map_area_config.GetObj(player.Info.my_area_id).Area_Sort != AreaSort.NewGuide,
         _ => !FeatureOfGoal.TryGetValue(task.Task_SortId, out var feature) || Has(player, feature),
@@ -61,6 +73,6 @@ public sealed class Features : Module
         }
     }
 
-    private bool IsOpen(Player player, unlock_fun_config row) => !(row.FunId == Assessment.Feature && Assessment.IsPassed(player))
+    private bool IsOpen(Player player, unlock_fun_config row) => !(row.FunId == FunId.isOpenWeekSign && Assessment.IsPassed(player))
         && (World.Server.Settings.IsPlayground || row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv);
 }

@@ -11,7 +11,6 @@ public static class CaptainRules
     public const int MostLines = 4;
     public const int LongestName = 20;
     public const int FullFriendship = 100;
-    public const short DismissalFeature = 50;
 
     /// <summary>How many lines retraining gives a captain of a rank.</summary>
     public static int LinesOf(int rank) => rank < Rare ? 0 : Math.Min(MostLines, rank - 1);

@@ -27,33 +27,39 @@ public sealed partial class task_config
 
     private static object[] ValuesForAny(int taskSort, int needed) => taskSort switch
     {
-        1 or 2 or 3 or 7 or 8 or 10 or 11 or 12 or 14 or 15 or 20 or 22 or 28 or 29 or 30 or 31 or 37 or 38 or 42 or 45 or 50 or 60
+        TaskSort.RaiseBuilding or TaskSort.Win or TaskSort.Defeat or TaskSort.BuildShip or TaskSort.UseItem or TaskSort.RaiseEquipment
+            or TaskSort.RaiseShip or TaskSort.PlaceTower or TaskSort.RaiseScience or TaskSort.DestroyShip or TaskSort.WinRaid
+            or TaskSort.DefeatTarget or TaskSort.OwnShip or TaskSort.RaiseEquipmentOfType or TaskSort.UseItemOfSort
+            or TaskSort.OwnScience or TaskSort.EarnGoods or TaskSort.ClaimTask or TaskSort.Strengthen or TaskSort.GatherGoods
+            or TaskSort.ExplorePlanet or TaskSort.RaiseCore
             => [language_config.Text(Say.AnyTarget), needed],
         _ => [needed],
     };
 
     private static object[] Values(int taskSort, int target, int needed) => taskSort switch
     {
-        1 when needed == 1 => [build_sort_config.GetObj(target).Name],
-        1 => [build_sort_config.GetObj(target).Name, needed],
-        2 => [map_sort_config.GetObj(target).Name, needed],
-        3 => [map_res_config.GetObj(target).Name, needed],
-        4 or 13 or 19 or 26 or 27 or 32 or 51 => [needed],
-        7 or 28 => [rig_sort_config.GetObj(rig_config.GetObj(target).RigSortId).StrName, needed],
-        8 => [item_config.GetObj(target).ItemName, needed],
-        10 => [equip_type_config.GetObj(target).Name, needed],
-        11 or 15 => [rig_type_config.GetObj(target).Name, needed],
-        12 or 18 => [target, needed],
-        14 or 31 => [science_config.GetObj(target).Name, needed],
-        20 or 52 => [fb_config.GetObj(target).Kind.Name, needed],
-        23 or 25 => [chapter_level_config.GetObj(target).Name],
-        29 => [equip_type_config.GetObj(target).Name, $"Lv.{needed}"],
-        30 => [item_sort_config.GetObj(target).Name, needed],
-        37 or 44 or 45 or 57 => [goods_sort_config.GetObj(target).Name, needed],
-        38 => [task_type_config.GetObj(target).Name, needed],
-        50 => [planet_config.GetObj(target).Name, needed],
-        60 => [magic_config.GetObj(target).Name, needed],
-        65 => [map_area_config.GetObj(target).Name],
+        TaskSort.RaiseBuilding when needed == 1 => [build_sort_config.GetObj(target).Name],
+        TaskSort.RaiseBuilding => [build_sort_config.GetObj(target).Name, needed],
+        TaskSort.Win => [map_sort_config.GetObj(target).Name, needed],
+        TaskSort.Defeat => [map_res_config.GetObj(target).Name, needed],
+        TaskSort.Gather or TaskSort.Harvest or TaskSort.WinBattle or TaskSort.FindEvent or TaskSort.DoTimes or TaskSort.JoinEvent
+            or TaskSort.HelpLeague => [needed],
+        TaskSort.BuildShip or TaskSort.OwnShip => [rig_sort_config.GetObj(rig_config.GetObj(target).RigSortId).StrName, needed],
+        TaskSort.UseItem => [item_config.GetObj(target).ItemName, needed],
+        TaskSort.RaiseEquipment => [equip_type_config.GetObj(target).Name, needed],
+        TaskSort.RaiseShip or TaskSort.DestroyShip => [rig_type_config.GetObj(target).Name, needed],
+        TaskSort.PlaceTower or TaskSort.FreeTown => [target, needed],
+        TaskSort.RaiseScience or TaskSort.OwnScience => [science_config.GetObj(target).Name, needed],
+        TaskSort.WinRaid or TaskSort.WinRaidOfKind => [fb_config.GetObj(target).Kind.Name, needed],
+        TaskSort.WinStory or TaskSort.WinEliteStory => [chapter_level_config.GetObj(target).Name],
+        TaskSort.RaiseEquipmentOfType => [equip_type_config.GetObj(target).Name, $"Lv.{needed}"],
+        TaskSort.UseItemOfSort => [item_sort_config.GetObj(target).Name, needed],
+        TaskSort.EarnGoods or TaskSort.BuySupplies or TaskSort.GatherGoods
+            or TaskSort.SpendGoods => [goods_sort_config.GetObj(target).Name, needed],
+        TaskSort.ClaimTask => [task_type_config.GetObj(target).Name, needed],
+        TaskSort.ExplorePlanet => [planet_config.GetObj(target).Name, needed],
+        TaskSort.RaiseCore => [magic_config.GetObj(target).Name, needed],
+        TaskSort.ReachSystem => [map_area_config.GetObj(target).Name],
         _ => [],
     };
 }

@@ -20,11 +20,11 @@ public sealed partial class WeekTests
 
     private (string Kind, bool IsOpen, Action Play)[] OtherFights =>
     [
-        ("invasion", IsOpen(Rooms.Feature), RepelInvasion),
-        ("board", IsOpen(Rooms.Feature), WalkBoard),
-        ("fort", IsOpen(FortWars.Feature) && IsInLeague, FightForForts),
-        ("league base", IsOpen(FortWars.Feature) && IsInLeague, FightForBase),
-        ("honour", IsOpen(Arena.HonorFeature), FightForHonour),
+        ("invasion", IsOpen(FunId.isOpenRaidTeam), RepelInvasion),
+        ("board", IsOpen(FunId.isOpenRaidTeam), WalkBoard),
+        ("fort", IsOpen(FunId.isOpenBaseBattle) && IsInLeague, FightForForts),
+        ("league base", IsOpen(FunId.isOpenBaseBattle) && IsInLeague, FightForBase),
+        ("honour", IsOpen(FunId.isOpenRealTimeArena), FightForHonour),
         ("rally", Centre >= FrontierLevel, JoinRally),
         ("commander", Centre >= FrontierLevel + 3, AttackCommander),
         ("giant", Centre >= FrontierLevel, AttackGiant),

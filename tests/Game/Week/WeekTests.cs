@@ -59,7 +59,7 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
         Assert.All(UsualFights.Concat(OtherFights.Select(fight => fight.Kind)),
             kind => Assert.True(fights.GetValueOrDefault(kind, []).Take(FirstTries).Contains(true), $"No early victory: {kind}"));
         Assert.All(Ladders, kinds => Assert.True(kinds.Any(kind => fights[kind].Contains(false)), $"No reason to grow: {kinds[0]}"));
-        Assert.All(Common.userVo.fun_list.Where(feature => feature.fun_id != Assessment.Feature),
+        Assert.All(Common.userVo.fun_list.Where(feature => feature.fun_id != FunId.isOpenWeekSign),
             feature => Assert.True(feature.state == 1, $"Feature {feature.fun_id} is still closed"));
         Assert.True(Common.userVo.exp < Common.userVo.exp_max, "Ascension is for the weeks to come");
         books.AssertSound();

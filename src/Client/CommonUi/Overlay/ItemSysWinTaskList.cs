@@ -19,11 +19,6 @@ public sealed class ItemSysWinTaskList : Component
     /// <summary>Units a second.</summary>
     private const float FlightSpeed = 300;
 
-    /// <summary>The task of making a role begins by itself.</summary>
-    private const int MakeRole = 43;
-
-    private const int RepairShips = 16;
-
     /// <summary>The button to claim takes more room than the arrow.</summary>
     private const float TextWidth = 210, DoneTextWidth = 140;
 
@@ -84,7 +79,7 @@ public sealed class ItemSysWinTaskList : Component
         readyCloseMovie();
         Cancel(Attract);
         Repeat(15, Attract, 30);
-        if (task.task_sort_id == MakeRole)
+        if (task.task_sort_id == TaskSort.Name)
         {
             gotoTask(null);
         }
@@ -107,7 +102,7 @@ public sealed class ItemSysWinTaskList : Component
         IncClass.setFalseAllTip();
         switch (task.task_sort_id)
         {
-            case RepairShips:
+            case TaskSort.RepairShip:
                 Common.taskNeedRepairRigNum = task.need_num - task.now_num;
                 break;
             case TaskSort.RaiseShip:

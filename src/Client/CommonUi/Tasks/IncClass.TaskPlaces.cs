@@ -29,96 +29,97 @@ public static partial class IncClass
     {
         switch (taskSortId)
         {
-            case 1:
+            case TaskSort.RaiseBuilding:
                 return PrepareBuilding(toolId);
-            case 2 or 3 or 4 or 15 or 17 or 45 or 46 or 47 or 55:
+            case TaskSort.Win or TaskSort.Defeat or TaskSort.Gather or TaskSort.DestroyShip or TaskSort.FindCity or TaskSort.GatherGoods
+                or TaskSort.FindPlanet or TaskSort.FindStargate or TaskSort.FindOutlaws:
                 return PrepareMapObject(taskSortId, toolId, taskId);
-            case 5:
+            case TaskSort.Talk:
                 return !StartDialogue(taskId);
-            case 6:
+            case TaskSort.DrawCards:
                 return Queue(WinName.BoxWin);
-            case 7:
+            case TaskSort.BuildShip:
                 return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () =>
                 {
                     Common.autoOpenRigId = toolId;
                     Common.isTipRigFactoryButton = true;
                 });
-            case 8:
+            case TaskSort.UseItem:
                 Common.autoOpenItemId = toolId;
                 return Queue(WinName.BagWin);
-            case 9 or 50:
+            case TaskSort.Explore or TaskSort.ExplorePlanet:
                 return Queue(WinName.StarExplorationWin, FunId.isOpenStarExplore);
-            case 10 or 11 or 29 or 42:
-                Common.autoOpenUpRigTypeId = taskSortId == 11 ? toolId : 0;
-                Common.autoOpenEquipTypeId = taskSortId == 29 ? toolId : 0;
+            case TaskSort.RaiseEquipment or TaskSort.RaiseShip or TaskSort.RaiseEquipmentOfType or TaskSort.Strengthen:
+                Common.autoOpenUpRigTypeId = taskSortId == TaskSort.RaiseShip ? toolId : 0;
+                Common.autoOpenEquipTypeId = taskSortId == TaskSort.RaiseEquipmentOfType ? toolId : 0;
                 return QueueBuilding(BuildId.Dock, WinName.StrengthenWin, () => Common.isTipStrengthenButton = true);
-            case 12:
+            case TaskSort.PlaceTower:
                 return PrepareTower();
-            case 13:
+            case TaskSort.Harvest:
                 SysWin.Instance?.goCity(null);
                 PointAtHarvest();
                 return true;
-            case 14 or 31:
+            case TaskSort.RaiseScience or TaskSort.OwnScience:
                 return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(BuildId.Science)
                     && QueueBuilding(BuildId.Science, WinName.ScienceCivilizedWin, () =>
                     {
                         Common.autoOpenScienceId = toolId;
                         Common.isTipScienceButton = true;
                     }));
-            case 16:
+            case TaskSort.RepairShip:
                 return PrepareRepair();
-            case 18 or 48:
+            case TaskSort.FreeTown or TaskSort.Travel:
                 return Queue(WinName.MarchWin, FunId.isOpenMarch);
-            case 19:
-                return PrepareBattle(toolId, taskId);
-            case 20 or 52:
+            case TaskSort.WinBattle:
+                return PrepareBattle((ServerBattleType)toolId, taskId);
+            case TaskSort.WinRaid or TaskSort.WinRaidOfKind:
                 return Queue(WinName.RaidWin, FunId.isOpenRaid);
-            case 21:
+            case TaskSort.Recruit:
                 return QueueBuilding(BuildId.Employ, WinName.EmployHeroWin, () => Common.isTipEmployButton = true);
-            case 23 or 25:
+            case TaskSort.WinStory or TaskSort.WinEliteStory:
                 Common.battleStoryIsHard = false;
-                Common.isTipStoryHardButton = taskSortId == 25;
+                Common.isTipStoryHardButton = taskSortId == TaskSort.WinEliteStory;
                 return Queue(WinName.StoryWin);
-            case 26 when toolId is >= 100 and <= 108:
+            case TaskSort.FindEvent when toolId is >= 100 and <= 108:
                 findTaskMapRes(taskId);
                 return true;
-            case 28:
+            case TaskSort.OwnShip:
                 showWaysToGet(GoodsSort.Rig, isTip: true);
                 return true;
-            case 30:
+            case TaskSort.UseItemOfSort:
                 Main.Instance.OpenWindow(toolId switch { ItemSort.ExpBook => WinName.HeroWin, ItemSort.Repair => WinName.RepairWin,
                     _ => WinName.BagWin });
                 return false;
-            case 32 or 61:
+            case TaskSort.JoinEvent or TaskSort.FollowCalendar:
                 return Queue(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter);
-            case 37:
+            case TaskSort.EarnGoods:
                 if (toolId is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle)
                 {
                     showWaysToGet((sbyte)toolId, isTip: false);
                 }
 
                 return false;
-            case 38:
+            case TaskSort.ClaimTask:
                 return PrepareDaily(toolId);
-            case 39:
+            case TaskSort.Trade:
                 return Queue(WinName.TradingWin, FunId.isOpenTrading);
-            case 40:
-                return QueueArena(2, FunId.isOpenRealTimeArena);
-            case 41 or 51:
+            case TaskSort.FightForHonour:
+                return QueueArena(ArenaMode.Honor, FunId.isOpenRealTimeArena);
+            case TaskSort.Donate or TaskSort.HelpLeague:
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);
-            case 43:
+            case TaskSort.Name:
                 return Queue(WinName.CreateRoleWin);
-            case 44:
+            case TaskSort.BuySupplies:
                 return Queue(WinName.BuyResWin, FunId.isOpenBuyRes);
-            case 49:
+            case TaskSort.DrawCargo:
                 return Queue(WinName.AutoShopWin);
-            case 53:
+            case TaskSort.GrowStronger:
                 return Queue(WinName.StrongerWin);
-            case 54:
-                return QueueArena(1, FunId.isOpenArena);
-            case 56:
+            case TaskSort.FightInArena:
+                return QueueArena(ArenaMode.Champions, FunId.isOpenArena);
+            case TaskSort.Crew:
                 return Queue(WinName.EmployHeroWin);
-            case 60:
+            case TaskSort.RaiseCore:
                 Common.autoOpenCoreId = toolId;
                 return Queue(WinName.CoreDeviceWin);
             default:

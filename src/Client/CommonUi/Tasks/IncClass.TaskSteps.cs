@@ -52,7 +52,13 @@ public static partial class IncClass
 
         if (toolId < 1)
         {
-            Common.autoOpenNearMapWinSort = taskSortId switch { 2 or TaskSort.Gather or 45 => 2, 3 or 55 => 1, 46 or 47 => 3, _ => 4 };
+            Common.autoOpenNearMapWinSort = taskSortId switch
+            {
+                TaskSort.Win or TaskSort.Gather or TaskSort.GatherGoods => NearMapWin.Fields,
+                TaskSort.Defeat or TaskSort.FindOutlaws => NearMapWin.Outlaws,
+                TaskSort.FindPlanet or TaskSort.FindStargate => NearMapWin.Planets,
+                _ => NearMapWin.Cities,
+            };
             if (!isShown(WinName.Map))
             {
                 openMap();
@@ -66,7 +72,7 @@ public static partial class IncClass
             return true;
         }
 
-        if (taskSortId is 2 or 3 or 45)
+        if (taskSortId is TaskSort.Win or TaskSort.Defeat or TaskSort.GatherGoods)
         {
             findTaskMapRes(taskId);
             return false;
@@ -122,35 +128,35 @@ public static partial class IncClass
     }
 
     /// <summary>Battles of a kind.</summary>
-    private static bool PrepareBattle(int kind, int taskId)
+    private static bool PrepareBattle(ServerBattleType kind, int taskId)
     {
         switch (kind)
         {
-            case 1 or 19 or 20:
+            case ServerBattleType.Server_MapRes or ServerBattleType.Server_Event or ServerBattleType.Server_Fortress:
                 findTaskMapRes(taskId);
                 return true;
-            case 2:
+            case ServerBattleType.Server_MapArmy:
                 return !openMap();
-            case 3:
-                Common.autoOpenNearMapWinSort = 4;
+            case ServerBattleType.Server_MapCity:
+                Common.autoOpenNearMapWinSort = NearMapWin.Cities;
                 return Queue(WinName.NearMapWin);
-            case 4:
+            case ServerBattleType.Server_Raid:
                 return Queue(WinName.RaidWin, FunId.isOpenRaid);
-            case 6:
+            case ServerBattleType.Server_March:
                 return Queue(WinName.MarchWin, FunId.isOpenMarch);
-            case 7:
-                return QueueArena(1, FunId.isOpenArena);
-            case 8:
+            case ServerBattleType.Server_Arena:
+                return QueueArena(ArenaMode.Champions, FunId.isOpenArena);
+            case ServerBattleType.Server_General:
                 return Queue(WinName.ChallengeWin, FunId.isOpenChallenge);
-            case 9:
+            case ServerBattleType.Server_Story:
                 return Queue(WinName.StoryWin);
-            case 10 or 11 or 12 or 14:
+            case ServerBattleType.Server_Peak or ServerBattleType.Server_Boss or ServerBattleType.Server_Invade or (ServerBattleType)14:
                 return Queue(WinName.ActiveCenterWin);
-            case 16:
+            case ServerBattleType.Server_LeagueBase:
                 return Queue(WinName.LeagueWin);
-            case 18:
-                return QueueArena(2, FunId.isOpenRealTimeArena);
-            case 21:
+            case ServerBattleType.Server_RealTimeArena:
+                return QueueArena(ArenaMode.Honor, FunId.isOpenRealTimeArena);
+            case ServerBattleType.Server_Sneak:
                 return Queue(WinName.WormholeBattleWin, FunId.isOpenWormholeBattle);
             default:
                 return true;
@@ -162,27 +168,27 @@ public static partial class IncClass
     {
         switch (kind)
         {
-            case 1 or 2 when TaskWin.Instance is { } tasks:
+            case TaskType.Achieve or TaskType.Daily when TaskWin.Instance is { } tasks:
                 tasks.chooseTaskType(kind);
                 return false;
-            case 1 or 2:
+            case TaskType.Achieve or TaskType.Daily:
                 return Queue(WinName.TaskWin);
-            case 3:
+            case TaskType.Main:
                 return Queue("");
-            case 4 or 5:
+            case TaskType.Interior or TaskType.LeagueInterior:
                 return Queue(WinName.InteriorWin, FunId.isOpenInterior);
-            case 6 when Common.userVo.short_guild_info.guild_id == 0:
+            case TaskType.LeagueCompetition when Common.userVo.short_guild_info.guild_id == 0:
                 confirmWin(Inter(Say.AskFindLeague), "@Find a league", static _ => Main.Open<LeagueWin>());
                 return false;
-            case 6:
+            case TaskType.LeagueCompetition:
                 Main.Open<LeagueCompetitionWin>();
                 return true;
             case 9:
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);
-            case 10:
+            case TaskType.StarRoad:
                 return Queue(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign);
             case TaskType.CampEvent:
-                Common.autoOpenNearMapWinSort = 5;
+                Common.autoOpenNearMapWinSort = NearMapWin.Events;
                 return Queue(WinName.NearMapWin);
             default:
                 return true;

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The repair dock. While it is open, the server sends the list anew after every change.</summary>
 public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const int NearbyEnemies = 1;
-
     [Child("repairListBox/repairGridBox/repairList")] private readonly Grid<ItemRepairList> repairList = null!;
     [Child("repairBt")] private readonly Button repairBt = null!;
     [Child("repairNum")] private readonly Label repairNum = null!;
@@ -160,7 +158,7 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
 
     private void FindFight()
     {
-        Common.autoOpenNearMapWinSort = NearbyEnemies;
+        Common.autoOpenNearMapWinSort = NearMapWin.Outlaws;
         Main.Instance.OpenWindow(WinName.NearMapWin);
         closeWin();
     }

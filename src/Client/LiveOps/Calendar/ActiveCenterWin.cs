@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed class ActiveCenterWin : BaseUI, IServerClock
 {
     private const string Details = "AnchorCenter/infoBox";
-    private const int MinutesOfDay = 1440, NearCities = 4, ParticleComet = 2001, MetalComet = 2002;
+    private const int MinutesOfDay = 1440, ParticleComet = 2001, MetalComet = 2002;
 
     [Child("AnchorCenter/serverTimeLab")] private readonly Label serverTimeLab = null!;
     [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")]
@@ -135,7 +135,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
                 Main.Open<CivilizationMapWin>();
                 break;
             case EventKind.LeagueWar:
-                Common.autoOpenNearMapWinSort = NearCities;
+                Common.autoOpenNearMapWinSort = NearMapWin.Cities;
                 Main.Open<NearMapWin>();
                 break;
             case EventKind.HonourArena:

@@ -7,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>What is in the star system on view, kind by kind and the nearest first.</summary>
 public sealed class NearMapWin : BaseUI
 {
+    /// <summary>Its tabs, for <see cref="Common.autoOpenNearMapWinSort"/>; other numbers open the sixth.</summary>
+    public const int Outlaws = 1, Fields = 2, Planets = 3, Cities = 4, Events = 5;
+
     /// <summary>In cells.</summary>
     private const int Reach = 250;
 
@@ -74,8 +77,8 @@ public sealed class NearMapWin : BaseUI
     protected override void OnStart()
     {
         base.OnStart();
-        tabs.Choose(Common.autoOpenNearMapWinSort is >= 1 and <= 5 ? Common.autoOpenNearMapWinSort - 1 : 5);
-        Common.autoOpenNearMapWinSort = 1;
+        tabs.Choose(Common.autoOpenNearMapWinSort is >= Outlaws and <= Events ? Common.autoOpenNearMapWinSort - 1 : 5);
+        Common.autoOpenNearMapWinSort = Outlaws;
     }
 
     private static bool IsTask(proto_map_info record) => record.id < 0;

@@ -12,12 +12,12 @@ public sealed class ActivityCenter : Module
         new(EventKind.Convoy, [GoodsSort.GameMoney, GoodsSort.LeagueHonor, GoodsSort.LeagueGameMoney]),
         new(EventKind.PlanetBattle, [GoodsSort.LeagueGameMoney, GoodsSort.GameMoney]),
         new(EventKind.StargateBattle, [GoodsSort.LeagueGameMoney, GoodsSort.GameMoney]),
-        new(EventKind.Comets, [GoodsSort.Metal, GoodsSort.Particle], Comets.Hours, Comets.Feature),
-        new(EventKind.LeagueWar, [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle], Rallies.WarHours, Rallies.Feature),
-        new(EventKind.LeagueContest, [GoodsSort.GameMoney, GoodsSort.Money], LeagueCompetition.Hours, LeagueCompetition.Feature),
-        new(EventKind.FortBattle, [GoodsSort.LeagueHonor, GoodsSort.Money, GoodsSort.Metal], BaseBattles.Hours, FortWars.Feature),
-        new(EventKind.LeagueBase, [GoodsSort.LeagueHonor, GoodsSort.Money, GoodsSort.Metal], LeagueBases.Hours, FortWars.Feature),
-        new(EventKind.HonourArena, [GoodsSort.ArenaMoney, GoodsSort.Money], ArenaMatches.HonorHours, Arena.HonorFeature),
+        new(EventKind.Comets, [GoodsSort.Metal, GoodsSort.Particle], Comets.Hours, FunId.isOpenMineBattle),
+        new(EventKind.LeagueWar, [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle], Rallies.WarHours, FunId.isOpenRally),
+        new(EventKind.LeagueContest, [GoodsSort.GameMoney, GoodsSort.Money], LeagueCompetition.Hours, FunId.isOpenLeagueTask),
+        new(EventKind.FortBattle, [GoodsSort.LeagueHonor, GoodsSort.Money, GoodsSort.Metal], BaseBattles.Hours, FunId.isOpenBaseBattle),
+        new(EventKind.LeagueBase, [GoodsSort.LeagueHonor, GoodsSort.Money, GoodsSort.Metal], LeagueBases.Hours, FunId.isOpenBaseBattle),
+        new(EventKind.HonourArena, [GoodsSort.ArenaMoney, GoodsSort.Money], ArenaMatches.HonorHours, FunId.isOpenRealTimeArena),
     ];
 
     public recv_active_remind_type_list Handle(Player player, send_active_remind_type_list request)
@@ -25,8 +25,8 @@ public sealed class ActivityCenter : Module
         var hasBaseHours = World.Module<Leagues>().Of(player) is { } league && World.Module<LeagueBases>().KeepsHours(league);
         Event[] raids =
         [
-            new(EventKind.Invasion, [GoodsSort.RaidMoney], World.Module<Invasions>().Hours, Rooms.Feature),
-            new(EventKind.MysteryBoard, [GoodsSort.RaidMoney], World.Module<MysteryBoards>().Hours, Rooms.Feature),
+            new(EventKind.Invasion, [GoodsSort.RaidMoney], World.Module<Invasions>().Hours, FunId.isOpenRaidTeam),
+            new(EventKind.MysteryBoard, [GoodsSort.RaidMoney], World.Module<MysteryBoards>().Hours, FunId.isOpenRaidTeam),
         ];
         return new() { type_list = [.. Events.Concat(raids).Where(one => one.Kind != EventKind.LeagueBase || hasBaseHours)
             .Select(RecordOf)] };

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Three paid packs a day, offered from the smallest up. Each holds resources, and a chest that is opened on delivery.</summary>
 public sealed class DailyPacks : Module, IProductSeller
 {
-    private const int Feature = 120, Chest = 64;
+    private const int Chest = 64;
 
     /// <summary>By product: how many crates of each resource.</summary>
     private static readonly Dictionary<int, int> Sizes = new() { [71] = 1, [72] = 3, [73] = 6 };
@@ -16,7 +16,7 @@ public sealed class DailyPacks : Module, IProductSeller
 
     public void CheckOrder(Player player, Order order)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenDailyGift);
         if (IsBought(player, order.ProductId))
         {
             throw new Refusal(Say.BoughtAlready);

@@ -7,8 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Lists the week's activities, and hands out and sells what they offer. <see cref="ActivityScores"/> counts for them.</summary>
 public sealed class WeeklyActivities : Module, IProductSeller
 {
-    private const int DrawFeature = 41;
-
     private static ActivityPlan MoneySale => ActivityPlan.All.First(plan => plan.Kind == ActivityKind.MoneySale);
 
     private ActivityScores Scores => World.Module<ActivityScores>();
@@ -46,7 +44,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
     private static bool IsStock(ActivityPlan plan) => ActivityKind.IsSale(plan.Kind) || plan.Kind == ActivityKind.Exchange;
 
     private static IEnumerable<ActivityPlan> PlansOf(Player player) =>
-        ActivityPlan.All.Where(plan => plan.Kind != ActivityKind.Draw || Features.Has(player, DrawFeature));
+        ActivityPlan.All.Where(plan => plan.Kind != ActivityKind.Draw || Features.Has(player, FunId.isOpenCard));
 
     private static ActivityPlan Require(Player player, int id) =>
         PlansOf(player).FirstOrDefault(plan => plan.Kind == id) ?? throw new Refusal(Say.TargetGone);

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>One bargain for each of a player's first days. Each can be bought once, within a week.</summary>
 public sealed class WelcomeOffers : Module
 {
-    private const int Feature = 119, DaysOnSale = 7;
+    private const int DaysOnSale = 7;
 
     private static readonly (Drop Goods, int OldPrice, int Price)[] ByDay =
     [
@@ -20,7 +20,7 @@ public sealed class WelcomeOffers : Module
 
     public recv_buy_shop_once Handle(Player player, send_buy_shop_once request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenOnceGift);
         var offer = OffersTo(player).Find(offer => offer.id == request.id);
         if (offer is not { last_time: > 0 })
         {

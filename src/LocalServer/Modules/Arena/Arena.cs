@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What the arena's window reads and sets: brackets, teams, rankings and the day's fights.</summary>
 public sealed class Arena : Module
 {
-    internal const short Feature = 5, HonorFeature = 127;
-
     private const int Button = 21, FightsPerDay = 5, MostBought = 5, PriceStep = 10;
 
     /// <summary>After the playground's commander has ships and a league.</summary>
@@ -19,7 +17,7 @@ public sealed class Arena : Module
 
     public override void ShowRedPoints(Player player)
     {
-        if (Features.Has(player, Feature))
+        if (Features.Has(player, FunId.isOpenArena))
         {
             World.Module<RedPoints>().Show(player, 0, Button, FightsLeft(player, ArenaMode.Champions));
         }
@@ -35,7 +33,7 @@ public sealed class Arena : Module
 
     public recv_get_arena_service_list Handle(Player player, send_get_arena_service_list request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenArena);
         ShowRedPoints(player);
         var (brackets, opening) = (arena_service_config.GetList(), World.Calendar.Next(ArenaMatches.HonorHours));
         return new()
@@ -111,7 +109,7 @@ public sealed class Arena : Module
 
     public recv_buy_arena_server_num Handle(Player player, send_buy_arena_server_num request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenArena);
         player.Pay(GoodsSort.Money, 0, PriceOfFight(player) is > 0 and var price ? price : throw new Refusal(Say.NoneLeftToBuyToday));
         player.Get<ArenaDay>().Bought++;
         ShowRedPoints(player);
@@ -123,8 +121,8 @@ public sealed class Arena : Module
 
     internal static void RequireMode(Player player, sbyte mode) => Features.Require(player, mode switch
     {
-        ArenaMode.Champions => Feature,
-        ArenaMode.Honor => HonorFeature,
+        ArenaMode.Champions => FunId.isOpenArena,
+        ArenaMode.Honor => FunId.isOpenRealTimeArena,
         _ => throw new Refusal(Say.WrongInput),
     });
 

@@ -14,7 +14,7 @@ public sealed class ArenaShop : Module
 
     public recv_buy_arena_server_shop Handle(Player player, send_buy_arena_server_shop request)
     {
-        Features.Require(player, Arena.Feature);
+        Features.Require(player, FunId.isOpenArena);
         return new() { shop_info = StockOf(player).Sell(Wares.FirstOrDefault(ware => ware.Id == request.id), request.num) };
     }
 

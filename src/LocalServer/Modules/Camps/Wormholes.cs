@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>A few times a day a fleet attacks a commander's city without a journey. Each search for a target costs money.</summary>
 public sealed class Wormholes : Module, IBattleOwner
 {
-    public const int Feature = 123, AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
+    public const int AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
     private const int MoneyPerLevel = 100, Considered = 80, Offered = 6, DegreesApart = 45;
 
     /// <summary>By player: the fleet that waits at the wormhole, and its target. Nothing is bound until it attacks.</summary>
@@ -140,7 +140,7 @@ public sealed class Wormholes : Module, IBattleOwner
 
     private void CheckOpen(Player player)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenWormholeBattle);
         if (RunningBattle(player) > 0 || player.Get<WormholesToday>().Attacks >= AttacksPerDay)
         {
             throw new Refusal(RunningBattle(player) > 0 ? Say.NotDuringBattle : Say.WormholeDoneToday);

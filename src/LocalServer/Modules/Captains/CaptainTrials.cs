@@ -20,7 +20,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
 
     public override void OnNewDay(Player player)
     {
-        if (Features.Has(player, FamousCaptains.Feature))
+        if (Features.Has(player, FunId.isOpenChallenge))
         {
             player.Refetch(send_get_hero_famous_list.Id);
         }
@@ -28,7 +28,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
 
     public recv_buy_atk_hero_famous Handle(Player player, send_buy_atk_hero_famous request)
     {
-        Features.Require(player, FamousCaptains.Feature);
+        Features.Require(player, FunId.isOpenChallenge);
         var tries = player.Get<TrialTries>();
         if (tries.Purchases >= MostPurchases)
         {
@@ -42,7 +42,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
 
     public recv_team_atk_famous Handle(Player player, send_team_atk_famous request)
     {
-        Features.Require(player, FamousCaptains.Feature);
+        Features.Require(player, FunId.isOpenChallenge);
         var (tries, order) = (player.Get<TrialTries>(), request.atk_info ?? throw new Refusal(Say.WrongInput));
         var friend = FamousCaptains.Require(player, order.one2);
         var refusal = World.Module<Battles>().Find(tries.BattleId) is not null ? Say.NotDuringBattle

@@ -10,8 +10,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class FamousCaptains : Module
 {
-    internal const short Feature = 11;
-
     private const short Button = 17;
     private const int FirstFriendship = 5;
     private const double VisitChance = 0.15;
@@ -123,7 +121,7 @@ public sealed class FamousCaptains : Module
     {
         var state = player.Get<FamousState>();
         var strangers = Legends.Where(row => !Serves(player, row) && !state.Met.ContainsKey(row.Id));
-        if (state.Visitor == 0 && Features.Has(player, Feature) && strangers.MinBy(_ => World.Random.Next()) is { } famous)
+        if (state.Visitor == 0 && Features.Has(player, FunId.isOpenChallenge) && strangers.MinBy(_ => World.Random.Next()) is { } famous)
         {
             state.Visitor = famous.Id;
             state.Met[famous.Id] = new() { Captain = Stranger(famous), Friendship = FirstFriendship };

@@ -78,7 +78,7 @@ public sealed class Quarters : Module
     public recv_hero_out Handle(Player player, send_hero_out request)
     {
         var (captains, captain) = (player.Get<Hangar>().Captains, RequireFree(player, request.user_hero_id));
-        Features.Require(player, CaptainRules.DismissalFeature);
+        Features.Require(player, FunId.isOpenFireHero);
         if (captains.Count == 1)
         {
             throw new Refusal(Say.LastCaptain);

@@ -9,7 +9,7 @@ public sealed class Interior : Module
     public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
 
     private const short Button = 19;
-    private const int Feature = 8, DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
+    private const int DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
 
     /// <summary>The command centre calls while an errand is done and not paid.</summary>
@@ -133,7 +133,7 @@ public sealed class Interior : Module
     /// <summary>A board is renewed when it is next looked at.</summary>
     private ErrandBoard BoardOf(Player player, sbyte type)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenInterior);
         var board = type switch
         {
             TaskType.Interior => player.Get<InteriorState>().City,

@@ -8,7 +8,7 @@ public sealed class Policies : Module
 {
     public const int PerCentPerStage = 2;
 
-    private const int Feature = 130, Button = 9, CrystalsPerStage = 30, NotebooksPerStage = 3;
+    private const int Button = 9, CrystalsPerStage = 30, NotebooksPerStage = 3;
 
     /// <summary>Of the policies 1 to 3.</summary>
     private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.Attack, EffectId.Gathering];
@@ -23,7 +23,7 @@ public sealed class Policies : Module
 
     public void Handle(Player player, send_receive_task_policy request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenPolicy);
         var task = Types.SelectMany(type => RecordOf(player, type).task_list).FirstOrDefault(task => task.task_id == request.task_id);
         if (task is not { is_finish: true, is_receive: false })
         {
@@ -37,7 +37,7 @@ public sealed class Policies : Module
 
     public recv_receive_policy Handle(Player player, send_receive_policy request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenPolicy);
         var policy = Types.Contains(request.type) ? RecordOf(player, request.type) : throw new Refusal(Say.WrongInput);
         if (policy.stage_num != request.stage_num || !IsComplete(policy))
         {
@@ -55,7 +55,7 @@ public sealed class Policies : Module
 
     public override void ShowRedPoints(Player player)
     {
-        if (!player.IsCommander && Features.Has(player, Feature))
+        if (!player.IsCommander && Features.Has(player, FunId.isOpenPolicy))
         {
             var waiting = Types.Select(type => RecordOf(player, type))
                 .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task.IsClaimable()));

@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 public sealed class TradePort : Module
 {
     public const int FirstShipPrice = 200;
-    private const int Feature = 3, MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
+    private const int MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
 
     /// <summary>A planet wants the same goods again after the port has restocked so often.</summary>
     private const int RestocksUntilWanted = 2;
@@ -20,7 +20,7 @@ public sealed class TradePort : Module
 
     public recv_get_cargo_info Handle(Player player, send_get_cargo_info request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenTrading);
         var (routes, bonus) = (RoutesOf(player), BonusOf(player));
         var goods = goods_config.GetList().Where(row => row.GoodsSortId == GoodsSort.TradeGoods).OrderBy(row => row.Position);
         return new()
@@ -41,7 +41,7 @@ public sealed class TradePort : Module
 
     public recv_buy_cargo Handle(Player player, send_buy_cargo request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenTrading);
         player.Pay(GoodsSort.Money, 0, ShipPrice(player) is > 0 and var price ? price : throw new Refusal(Say.NoTradingShipToBuy));
         player.Get<TradeState>().ShipsBought++;
         return new() { max_cargo_rig_num = ShipsOf(player), now_cargo_rig_num = ShipsOut(player),
@@ -50,7 +50,7 @@ public sealed class TradePort : Module
 
     public void Handle(Player player, send_team_atk_cargo request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenTrading);
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var goods = goods_config.Find(order.one3) is { GoodsSortId: GoodsSort.TradeGoods } row ? row : throw new Refusal(Say.WrongInput);
         var stock = RecordOf(player, goods, RoutesOf(player), BonusOf(player));

@@ -9,8 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed partial class Rallies : Module
 {
-    public const int Feature = 205;
-
     /// <summary>In these hours a player may send several fleets to one rally against a city.</summary>
     public static readonly OpeningHours WarHours = new(every: 2 * Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 90 * Calendar.Minute);
     private const int SecondsBetweenLooks = 3;

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Supply draws, free or for cards. Each brings points for the score shop, and fills the gauge that ends in a ship.</summary>
 public sealed class CardDraws : Module
 {
-    private const int Feature = 41, ScoreShop = 10;
+    private const int ScoreShop = 10;
     private const short DrawsButton = 6;
     private const sbyte Free = 1, Paid = 2, GiftBox = 3;
     private const int Many = 10, PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
@@ -44,7 +44,7 @@ public sealed class CardDraws : Module
 
     public recv_lottery_prize Handle(Player player, send_lottery_prize request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenCard);
         var prizes = (request.state, request.num) switch
         {
             (Free, 1) => DrawFree(player),

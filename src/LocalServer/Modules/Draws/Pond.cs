@@ -76,7 +76,8 @@ public sealed class Pond : Module
     }
 
     /// <summary>The pond's button comes with the team raids.</summary>
-    internal bool HasKeysWaiting(Player player) => Features.Has(player, Rooms.Feature) && player.Get<PondState>().KeysAt <= Clock.Now;
+    internal bool HasKeysWaiting(Player player) =>
+        Features.Has(player, FunId.isOpenRaidTeam) && player.Get<PondState>().KeysAt <= Clock.Now;
 
     /// <summary>A commander takes once, from a gift and with keys that he is taken to have earned.</summary>
     internal void Visit(Player commander) => World.Try(() =>

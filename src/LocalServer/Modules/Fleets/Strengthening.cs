@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
 public sealed class Strengthening : Module
 {
-    private const short Feature = 42, DismantlingFeature = 32, Button = 15;
+    private const short Button = 15;
 
     /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
     private const int SecondsBetweenCounts = 10;
@@ -24,7 +24,8 @@ public sealed class Strengthening : Module
             && PieceOf(ship, slot) is var piece && Has(piece.UpMatId, piece.UpMatNum) && player.Info.metal >= piece.UpGameMoney);
         if (!player.IsCommander)
         {
-            var waits = Features.Has(player, Feature) && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
+            var waits = Features.Has(player, FunId.isOpenRig)
+                && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
             World.Module<RedPoints>().Show(player, 0, Button, waits ? 1 : 0);
         }
     }
@@ -128,7 +129,7 @@ public sealed class Strengthening : Module
     /// <summary>Its captain and its core stay with the player.</summary>
     public recv_rig_cabin_ui_out Handle(Player player, send_rig_cabin_ui_out request)
     {
-        Features.Require(player, DismantlingFeature);
+        Features.Require(player, FunId.isOpenDestroyRig);
         var (hangar, ship) = (player.Get<Hangar>(), ShipOf(player, request.user_rig_id));
         var captain = hangar.CaptainOf(ship);
         var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? Say.ShipsCaptainBusy

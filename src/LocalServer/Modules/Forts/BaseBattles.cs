@@ -88,7 +88,7 @@ public sealed class BaseBattles : Module
         {
             Clock.At(opening.Begins, () =>
             {
-                var players = World.Online.Where(player => Features.Has(player, FortWars.Feature));
+                var players = World.Online.Where(player => Features.Has(player, FunId.isOpenBaseBattle));
                 foreach (var league in players.Select(World.Module<Leagues>().Of).OfType<League>().Distinct())
                 {
                     World.Module<Chat>().Announce(BegunNotice, [], league);

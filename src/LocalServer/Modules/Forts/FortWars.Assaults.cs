@@ -20,7 +20,7 @@ public sealed partial class FortWars : IBattleOwner
     /// <summary>The fort and the fleet that an order names, or a refusal. Nothing changes yet.</summary>
     internal (Fort Fort, Fleet Fleet) Check(Player player, FortWar war, proto_team_atk? order)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenBaseBattle);
         var league = Leagues.Require(player);
         if (order is null || war.Find(order.one2) is not { } fort)
         {

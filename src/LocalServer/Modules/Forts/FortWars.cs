@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What both fort battles share: their beginning and end, and who is told of changes.</summary>
 public sealed partial class FortWars : Module
 {
-    public const int Feature = 14;
-
     private const int MiddleOpensAfter = 5 * Calendar.Minute;
 
     /// <summary>The ranking of a battle that is over stays for so long.</summary>

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
 public sealed class Exploration : Module
 {
-    private const short Feature = 51, Button = 23;
+    private const short Button = 23;
 
     /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
     public override void ShowRedPoints(Player player)
@@ -94,7 +94,7 @@ public sealed class Exploration : Module
     {
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var planet = FindPlanet(order.one2) ?? throw new Refusal(Say.TargetGone);
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenStarExplore);
         if (!IsUnlocked(player, map_area_config.GetObj(planet.Map_Area_Id)))
         {
             throw new Refusal(Say.UnlockSystemFirst);

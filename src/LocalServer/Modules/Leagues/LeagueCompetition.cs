@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class LeagueCompetition : Module
 {
-    public const int Feature = 23, MostScore = 1000, SecondsAfterGivingUp = 3 * Calendar.Minute;
+    public const int MostScore = 1000, SecondsAfterGivingUp = 3 * Calendar.Minute;
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
@@ -57,7 +57,7 @@ public sealed class LeagueCompetition : Module
 
     public void Handle(Player player, send_accept_guild_task request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenLeagueTask);
         Leagues.Require(player);
         var state = player.Get<CompetitionState>();
         if (state.CoolsUntil > Clock.Now)

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The list of leagues, and the ways into one: at once if it is open, else by an application that its officers answer.</summary>
 public sealed class LeagueSearch : Module
 {
-    public const int Feature = 39, FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
+    public const int FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
     private const int JoinedNotice = 12;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -67,7 +67,7 @@ public sealed class LeagueSearch : Module
     /// <summary>Refuses whoever may neither join nor found a league now.</summary>
     internal void RequireFree(Player player)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenLeague);
         var reason = Leagues.Of(player) is not null ? Say.NotPossibleNow
             : IsInStarterSystem(player) ? Say.LeaguesBeyondStarterSystem
             : player.Get<LeaverState>().WaitsUntil > Clock.Now ? Say.LeftLeagueLately

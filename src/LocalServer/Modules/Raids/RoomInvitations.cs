@@ -99,5 +99,5 @@ public sealed class RoomInvitations : Module
     }
 
     private bool Wants(Player player, Room room) =>
-        Features.Has(player, Rooms.Feature) && Rooms.Of(player) is null && !player.Get<TeamRaidState>().Muted.Contains(room.RaidId);
+        Features.Has(player, FunId.isOpenRaidTeam) && Rooms.Of(player) is null && !player.Get<TeamRaidState>().Muted.Contains(room.RaidId);
 }

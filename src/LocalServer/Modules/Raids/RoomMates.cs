@@ -72,7 +72,7 @@ public sealed class RoomMates : Module
     /// <summary>A friend or somebody of the league invites a player who has rewards to win; without one, a stranger calls.</summary>
     internal void AskIn(Player player)
     {
-        if (!Features.Has(player, Rooms.Feature) || Rooms.Of(player) is not null || player.Get<RewardedRuns>().Left == 0)
+        if (!Features.Has(player, FunId.isOpenRaidTeam) || Rooms.Of(player) is not null || player.Get<RewardedRuns>().Left == 0)
         {
             return;
         }

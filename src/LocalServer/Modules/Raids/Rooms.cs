@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Keeps the rooms of team raids: who sits where with which fleet. Every change reaches the members and the hall.</summary>
 public sealed partial class Rooms : Module
 {
-    internal const int Feature = 129;
-
     public List<Room> All => World.Get<RoomBook>().Rooms;
 
     /// <summary>Those that can be joined now: they have not set out, and their kind is open.</summary>
@@ -100,7 +98,7 @@ public sealed partial class Rooms : Module
 
     private void CheckMayEnter(Player player, fb_config raid)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenRaidTeam);
         if (Of(player) is not null || !World.Calendar.Next(Raids.Of(raid).Hours).IsOpen)
         {
             throw new Refusal(Of(player) is null ? Say.RaidClosed : Say.InTeamAlready);

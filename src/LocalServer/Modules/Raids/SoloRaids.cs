@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
 public sealed partial class SoloRaids : Module, IBattleOwner
 {
-    private const int Feature = 2, Button = 20;
+    private const int Button = 20;
     private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
 
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
@@ -14,7 +14,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     public override void ShowRedPoints(Player player)
     {
-        if (Features.Has(player, Feature))
+        if (Features.Has(player, FunId.isOpenRaid))
         {
             World.Module<RedPoints>().Show(player, 0, Button, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
         }
@@ -23,7 +23,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     /// <summary>An open window shows the new tries, too.</summary>
     public override void OnNewDay(Player player)
     {
-        if (Features.Has(player, Feature))
+        if (Features.Has(player, FunId.isOpenRaid))
         {
             ShowRedPoints(player);
             player.Refetch(send_get_fb_list.Id);
@@ -36,7 +36,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     public recv_get_fb_list Handle(Player player, send_get_fb_list request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenRaid);
         ShowRedPoints(player);
         var tries = player.Get<RaidTries>();
         return new()
@@ -108,7 +108,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
     private static fb_config Require(Player player, long kind, int hard)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenRaid);
         return fb_config.GetList().FirstOrDefault(raid => raid.IsSolo && raid.Fb_Type_Id == kind && raid.Hard == hard)
             ?? throw new Refusal(Say.WrongInput);
     }

@@ -32,7 +32,7 @@ public sealed class TeamRaids : Module
 
     public override void OnFeatureOpened(Player player, int feature)
     {
-        if (feature == Rooms.Feature)
+        if (feature == FunId.isOpenRaidTeam)
         {
             ShowButton(player);
         }

@@ -8,7 +8,7 @@ public sealed class BattleSciences : ScienceTree
 {
     public const int PointsPerLaboratoryLevel = 3, CrystalsPerPoint = 5, TopLevel = 10;
 
-    private const int Sort = 3, Feature = 12;
+    private const int Sort = 3;
 
     public override sbyte Type => ScienceType.Battle;
 
@@ -21,7 +21,7 @@ public sealed class BattleSciences : ScienceTree
 
     public override proto_science_info Raise(Player player, science_config science)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenBattleScience);
         var (level, fronts) = (LevelOf(player, science.Id), FrontsOf(science.Id));
         var refusal = level >= TopLevel ? Say.CoreAtTop
             : fronts.Length > 0 && fronts.All(front => LevelOf(player, front.Science) < front.Level) ? Say.ScienceBeforeItFirst

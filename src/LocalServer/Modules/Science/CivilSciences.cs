@@ -13,7 +13,7 @@ public sealed class CivilSciences : ScienceTree
 
     private const short Button = 16;
     private const int ExpPerUse = 50, ExpForFirstLevel = 100;
-    private const int Feature = 4, LastClass = 2, TaskIdsPerScience = 1000;
+    private const int LastClass = 2, TaskIdsPerScience = 1000;
 
     public override sbyte Type => ScienceType.Civilization;
 
@@ -27,7 +27,7 @@ public sealed class CivilSciences : ScienceTree
         bool Waits(int science) =>
             LockOf(player, science)?.is_finish
                 ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
-        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, Feature) ? All.Count(row => Waits(row.Id)) : 0);
+        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, FunId.isOpenScience) ? All.Count(row => Waits(row.Id)) : 0);
     }
 
     public override recv_science_science_list List(Player player) => new()
@@ -89,7 +89,7 @@ public sealed class CivilSciences : ScienceTree
 
     public override void OnDeed(Player player, Deed deed)
     {
-        if (player.IsCommander || !Features.Has(player, Feature))
+        if (player.IsCommander || !Features.Has(player, FunId.isOpenScience))
         {
             return;
         }
@@ -127,7 +127,7 @@ public sealed class CivilSciences : ScienceTree
     internal void Unlock(Player player, task_config task)
     {
         var science = task.Id % TaskIdsPerScience;
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenScience);
         if (LockOf(player, science) is not { is_finish: true })
         {
             throw new Refusal(Say.NotReachedYet);
@@ -164,7 +164,7 @@ public sealed class CivilSciences : ScienceTree
     /// <returns>Whether its bar is full.</returns>
     private static bool Require(Player player, int science)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenScience);
         return LockOf(player, science) is not null ? throw new Refusal(Say.UnlockScienceFirst)
             : LevelOf(player, science) >= TopLevel ? throw new Refusal(Say.CoreAtTop)
             : ExpOf(player, science) >= ExpNeeded(player, science);

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>For a part of each hour, a rich field of each kind lies in the home system of every player who is in the game.</summary>
 public sealed class Comets : Module
 {
-    public const int Feature = 20;
-
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 20 * Calendar.Minute, offset: 20 * Calendar.Minute);
 
     private const int SecondsBetweenLooks = 10;
@@ -31,7 +29,7 @@ public sealed class Comets : Module
             return;
         }
 
-        foreach (var home in World.Online.Where(player => Features.Has(player, Feature)).Select(player => player.Info))
+        foreach (var home in World.Online.Where(player => Features.Has(player, FunId.isOpenMineBattle)).Select(player => player.Info))
         {
             if (!Shown.Exists(comet => comet.Area == home.my_area_id))
             {

@@ -9,8 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Assessment : Module
 {
-    internal const short Feature = 47;
-
     private const short Button = 12;
 
     /// <summary>By day. Each comes a little before the player's own yard could build it.</summary>
@@ -63,7 +61,7 @@ public sealed class Assessment : Module
         player.Get<AssessmentState>().DaysClaimed.Add(day.day_num);
         if (IsPassed(player))
         {
-            Features.Close(player, Feature);
+            Features.Close(player, FunId.isOpenWeekSign);
         }
 
         ShowRedPoints(player);

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The chapters of the history window. Each has one or two tasks, and opens when the one before has been claimed.</summary>
 public sealed class Chronicle : Module
 {
-    private const short Feature = 133, Button = 10;
+    private const short Button = 10;
 
     /// <summary>A chapter's tasks have its number added to these.</summary>
     private static readonly int[] TaskBases = [7000, 7010];
@@ -26,7 +26,7 @@ public sealed class Chronicle : Module
 
     public recv_receive_world_task Handle(Player player, send_receive_world_task request)
     {
-        Features.Require(player, Feature);
+        Features.Require(player, FunId.isOpenHistory);
         if (Claimable(player) is not { } chapter || chapter.history_story_id != request.history_story_id)
         {
             throw new Refusal(Say.NotReachedYet);

@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 public sealed class GuardTeams : Module
 {
     public const int Directions = 4;
-    private const short SupportFeature = 131, PatrolFeature = 132;
 
     private Holdings Holdings => World.Module<Holdings>();
 
@@ -28,7 +27,7 @@ public sealed class GuardTeams : Module
 
     public recv_join_planet_mass Handle(Player player, send_join_planet_mass request)
     {
-        Features.Require(player, SupportFeature);
+        Features.Require(player, FunId.isOpenManorSupport);
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
         if (Rallies.Find(request.mission_id) is not { } rally || rally == Rallies.Against(planet)
             || (rally.League != planet.Holder && Rallies.TargetOf(rally)?.short_guild_info.guild_id != planet.Holder))
@@ -42,7 +41,7 @@ public sealed class GuardTeams : Module
 
     public recv_start_planet_patrol Handle(Player player, send_start_planet_patrol request)
     {
-        Features.Require(player, PatrolFeature);
+        Features.Require(player, FunId.isOpenManorPatrol);
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
         var direction = request.direction is >= 1 and <= Directions ? request.direction : throw new Refusal(Say.WrongInput);
         SendOut(planet, request.user_rig_id_list, new() { Direction = direction }, Say.PatrolDirectionTaken);

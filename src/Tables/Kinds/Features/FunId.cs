@@ -1,6 +1,6 @@
-namespace Voidrim.Client;
+namespace Voidrim.Tables;
 
-/// <summary>Features that open in the course of the game, by their number in the unlock table.</summary>
+/// <summary>Features that open in the course of the game, as <see cref="unlock_fun_config"/> numbers them.</summary>
 public static class FunId
 {
     public const int isOpenRaid = 2;
@@ -64,4 +64,5 @@ public static class FunId
     public const int isOpenManorSupport = 131;
     public const int isOpenManorPatrol = 132;
     public const int isOpenHistory = 133;
+    public const int isOpenRally = 205;
 }
