@@ -32,6 +32,10 @@ public class ContentTests
           Parent   int
         item_config
           Id       int
+          ItemName text
+        gift_config
+          Id       int
+          Goods    goods
         language_config
           Id       int
           Info     text
@@ -110,6 +114,21 @@ public class ContentTests
         Assert.Equal(
             """[[1,"piece_config_name_5","Say \"hi\"\\nnow","","",0],""" + "\n" + """[2,"language_config_info_344","a","","",0]]""",
             tables["font_en_config"]);
+    }
+
+    [Fact]
+    public void Goods_are_written_by_their_names()
+    {
+        const string Items = """
+            Id,ItemName.en,ItemName.cn,ItemName.tc,ItemName.jp,ItemName.kr,ItemName.ru
+            5,Crane,a,a,a,a,a
+            6,"Tea, hot",a,a,a,a,a
+            """;
+        var (world, _) = Read(("item_config.csv", Items), ("gift_config.csv", "Id,Goods\n1,\"30 Tea, hot | Crane\"\n2,\n"));
+        Assert.Equal("[[1,\"2,6,30|2,5,1\"],\n[2,\"\"]]", TableWriter.Write(world).ToDictionary()["gift_config"]);
+
+        var mistakes = Check(("item_config.csv", Items), ("gift_config.csv", "Id,Goods\n1,2 Crane | 3 Cranes | Crane 2 | 2Crane | 4\n"));
+        Assert.Equal(["3 Cranes", "Crane 2", "2Crane", "4"], mistakes.Select(mistake => mistake.Split('"')[1]));
     }
 
     private static List<string> Check(params (string File, string Text)[] files)

@@ -12,7 +12,7 @@ internal static class CellValue
     /// <summary>The JSON of a cell, or nothing when it does not fit the type.</summary>
     public static string? ToJson(string type, string text) => type switch
     {
-        "string" => Quote(text),
+        "string" or "goods" => Quote(text),
         "text" => "\"\"",
         _ when text.Length == 0 => "0",
         "bool" => text is "0" or "1" ? text : null,

@@ -35,5 +35,7 @@ internal static class Checker
     private static IEnumerable<string> Problems(CellInPlace cell) =>
         CellValue.ToJson(cell.Column.Type, cell.Text) is null
             ? [$"\"{cell.Text}\" is no {cell.Column.Type}"]
+            : cell.Column.Type == "goods"
+            ? cell.World.Goods.Read(cell.Text).Where(entry => entry.Goods is null).Select(entry => $"there are no goods \"{entry.Text}\"")
             : cell.Column.Rules.SelectMany(rule => CellRules.ByName[rule.Name](cell, rule.Arguments));
 }

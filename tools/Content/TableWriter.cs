@@ -10,14 +10,18 @@ internal static class TableWriter
     public static IEnumerable<(string Name, string Json)> Write(World world) =>
     [
         .. world.Schema.ExceptBy(Languages.All.Select(TextTable), table => table.Name)
-            .Select(table => (table.Name, ToArray(world.RowsOf(table.Name).Select(row => RowJson(table, row))))),
+            .Select(table => (table.Name, ToArray(world.RowsOf(table.Name).Select(row => RowJson(world, table, row))))),
         .. Languages.All.Select(language => (TextTable(language), LanguageJson(world, language))),
     ];
 
     private static string TextTable(string language) => $"font_{language}_config";
 
-    private static string RowJson(TableSchema table, ContentRow row) =>
-        $"[{string.Join(',', table.Columns.Select(column => CellValue.ToJson(column.Type, row[column.Name].Text)))}]";
+    private static string RowJson(World world, TableSchema table, ContentRow row) =>
+        $"[{string.Join(',', table.Columns.Select(column => CellValue.ToJson(column.Type, TextOf(world, column, row))))}]";
+
+    private static string TextOf(World world, ColumnSchema column, ContentRow row) => column.Type == "goods"
+        ? string.Join('|', world.Goods.Read(row[column.Name].Text).Select(entry => entry.Goods))
+        : row[column.Name].Text;
 
     private static string LanguageJson(World world, string language) => ToArray(
         TextEntry.Of(world)

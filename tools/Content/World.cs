@@ -9,6 +9,8 @@ internal sealed class World(IReadOnlyList<TableSchema> schema, IReadOnlyDictiona
 
     public IReadOnlyList<TableSchema> Schema => schema;
 
+    public GoodsNames Goods => field ??= new(this);
+
     public IEnumerable<ContentTable> Tables => tables.Values;
 
     public IReadOnlyList<ContentRow> RowsOf(string table) => tables.TryGetValue(table, out var found) ? found.Rows : [];

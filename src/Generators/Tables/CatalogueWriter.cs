@@ -20,12 +20,14 @@ internal static class CatalogueWriter
         foreach (var table in tables.OrderBy(table => table.Name.Replace("_config", ""), StringComparer.Ordinal))
         {
             var loader = table.Rule("loader")?.Arguments[0] ?? "current";
-            var login = table.Rule("lazy") is null ? "login" : "lazy";
-            var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {column.Type}"));
+            var login = table.Rule("lazy") is null && table.Rule("server") is null ? "login" : "lazy";
+            var columns = string.Join(",", table.Columns.Select(column => $"{column.Name} {TypeInCell(column)}"));
             var leastCells = table.Rule("cells")?.Arguments[0];
             code.Append($"{table.Name}|{loader}|{login}|{columns}|{leastCells};");
         }
 
         return code.Append("\";\n}\n").ToString();
     }
+
+    private static string TypeInCell(ColumnSchema column) => column.Type == "goods" ? "string" : column.Type;
 }

@@ -64,13 +64,15 @@ internal static class RowClassWriter
             {
                 "text" => $"LocalizedText.Of(\"{name}_{column.Name.ToLowerInvariant()}_\", {TextKey(table, column)})",
                 "string" => $"String({strings++})",
+                "goods" => $"Drop.Read(String({strings++}))",
                 "float" => $"Float({numbers++})",
                 "bool" => $"Bool({numbers++})",
                 "int" => $"Int({numbers++})",
                 _ => $"({column.Type})Int({numbers++})",
             };
             WriteSummary(code, "    ", column.About);
-            code.Append($"    public {(column.IsLocalized ? "string" : column.Type)} {column.Name} => {value};\n");
+            var type = column.Type switch { "text" => "string", "goods" => "IReadOnlyList<Drop>", _ => column.Type };
+            code.Append($"    public {type} {column.Name} => {value};\n");
         }
 
         code.Append("}\n");

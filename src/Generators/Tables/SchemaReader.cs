@@ -10,7 +10,7 @@ namespace Voidrim.Generators.Tables;
 /// </summary>
 internal static class SchemaReader
 {
-    private static readonly string[] Types = ["int", "short", "sbyte", "float", "bool", "string", "text"];
+    private static readonly string[] Types = ["int", "short", "sbyte", "float", "bool", "string", "text", "goods"];
 
     public static IReadOnlyList<TableSchema> Read(string text)
     {

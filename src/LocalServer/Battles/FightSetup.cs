@@ -92,20 +92,6 @@ public sealed record FightShip(ShipStats Stats)
     public IReadOnlyList<Drop> Drops { get; init; } = [];
 }
 
-public readonly record struct Drop(sbyte Sort, int Id, int Num)
-{
-    /// <summary>One entry for each kind of goods.</summary>
-    public static List<proto_goods_info> Sum(IEnumerable<Drop> drops) =>
-    [
-        .. drops.GroupBy(drop => (drop.Sort, drop.Id))
-            .Select(same => new proto_goods_info
-            {
-                goods_sort_id = same.Key.Sort, goods_id = (short)same.Key.Id, num = same.Sum(drop => drop.Num),
-            })
-            .Where(goods => goods.num != 0),
-    ];
-}
-
 /// <summary>The three resources of a city.</summary>
 public readonly record struct Stock(float GameMoney, float Particle, float Metal)
 {

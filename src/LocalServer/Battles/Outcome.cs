@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 

@@ -3,14 +3,14 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What a shop offers: <paramref name="Num"/> of some goods for a price, <paramref name="Limit"/> times to each player.</summary>
-public sealed record Ware(int Id, sbyte Sort, int GoodsId, int Num, sbyte PriceSort, int Price, int Limit)
+/// <summary>What a shop offers: some goods for a price, <paramref name="Limit"/> times to each player.</summary>
+public sealed record Ware(int Id, Drop Goods, sbyte PriceSort, int Price, int Limit)
 {
     /// <summary>As a shop lists it, with so many left.</summary>
     public proto_shop_info Record(int left) => new()
     {
         id = Id, num = left, price_goods_sort = PriceSort, price = Price,
-        goods_info = new() { goods_sort_id = Sort, goods_id = (short)GoodsId, num = Num },
+        goods_info = new() { goods_sort_id = Goods.Sort, goods_id = (short)Goods.Id, num = Goods.Num },
     };
 }
 
@@ -39,7 +39,7 @@ public sealed class ShopStock(Player player, string shop, int period)
 
         pay ??= price => player.Pay(ware.PriceSort, 0, price);
         pay(checked(ware.Price * num));
-        player.Give(ware.Sort, ware.GoodsId, checked(ware.Num * num));
+        player.Give(ware.Goods.Sort, ware.Goods.Id, checked(ware.Goods.Num * num));
         var bought = (Shops[shop] = Current ?? new() { Period = period }).ByWare;
         bought[ware.Id] = bought.GetValueOrDefault(ware.Id) + num;
         return Record(ware);

@@ -106,7 +106,5 @@ public sealed partial class magic_up_config
 
 public sealed partial class enemy_fleet_config
 {
-    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.ReadGoods(Drops);
-
     public static IEnumerable<enemy_fleet_config> OfMapObject(int resId) => GetList().Where(row => resId > 0 && row.MapResId == resId);
 }

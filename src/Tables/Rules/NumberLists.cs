@@ -7,10 +7,6 @@ internal static class NumberLists
     public static IEnumerable<int[]> Read(string cell, int atLeast) =>
         cell.Split('|').Select(ReadEntry).Where(entry => entry.Length >= atLeast);
 
-    /// <summary>Entries of "sort,id,number".</summary>
-    public static IEnumerable<(int Sort, int Id, int Num)> ReadGoods(string cell) =>
-        Read(cell, atLeast: 3).Select(entry => (entry[0], entry[1], entry[2]));
-
     /// <summary>The whole numbers at the start of "1,2,x".</summary>
     public static int[] ReadEntry(string entry) =>
         [.. entry.Split(',').TakeWhile(part => int.TryParse(part, out _)).Select(int.Parse)];

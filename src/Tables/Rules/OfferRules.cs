@@ -13,6 +13,13 @@ public sealed partial class pay_game_config
     public int BonusWith(int serverBonus) => GetMoney + serverBonus - DefaultMoney;
 }
 
+public sealed partial class gift_config
+{
+    /// <summary>What a feature's gift holds.</summary>
+    public static IReadOnlyList<Drop> Of(string name) =>
+        (Find(name) ?? throw new ArgumentException($"There is no gift {name}.")).Goods;
+}
+
 public sealed partial class vip_function_config
 {
     private static readonly RowIndex<int, vip_function_config> ByLevel = new(() => GetList(), row => row.VipLv);

@@ -19,8 +19,6 @@ public sealed partial class fb_config
     /// <summary>The types of the enemy's ships, wave by wave.</summary>
     public IEnumerable<int[]> ShipTypes => NumberLists.Read(Waves, atLeast: 1);
 
-    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.ReadGoods(Drops);
-
     /// <summary>The difficulties of a kind, from the easiest.</summary>
     public static IEnumerable<fb_config> OfKind(int kind) => GetList().Where(row => row.Fb_Type_Id == kind);
 

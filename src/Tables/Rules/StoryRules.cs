@@ -52,6 +52,9 @@ public sealed partial class chapter_config
     /// <summary>The chapters that a player can choose from.</summary>
     public static IEnumerable<chapter_config> Offered() => GetList().Where(chapter => chapter.Id > Prologue);
 
+    /// <summary>What all battles of one of its forms bring together.</summary>
+    public IReadOnlyList<Drop> GoodsOf(bool isElite) => isElite ? EliteGoods : Goods;
+
     /// <summary>Whether a player who has come this far may play the chapter.</summary>
     public bool IsOpen(bool isElite, int buildingLevel, int chapterReached) =>
         buildingLevel >= LimitOf(isElite) && chapterReached >= Id;

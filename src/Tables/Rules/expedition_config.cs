@@ -7,6 +7,4 @@ public sealed partial class expedition_config
     public static ImmutableArray<expedition_config> Towns => GetList()[..^1];
 
     public static expedition_config GreatBox => GetList()[^1];
-
-    public IEnumerable<(int Sort, int Id, int Num)> Goods => NumberLists.ReadGoods(Drops);
 }

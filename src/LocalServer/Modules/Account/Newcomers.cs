@@ -9,21 +9,6 @@ public sealed class Newcomers : Module
     /// <summary>With each of the camps.</summary>
     internal const int FirstFame = 3_000;
 
-    private const int FirstBlueprint = 1101;
-
-    /// <summary>Items and how many.</summary>
-    private static readonly (int Id, int Num)[] StarterItems =
-    [
-        (1, 1), // Supply card
-        (13, 3), // Repair kit
-        (41, 1), // Shield, 8 hours
-        (51, 1), // Small pack of money
-        (54, 2), // Small pack of metal
-        (57, 1), // Small pack of particles
-        (62, 2), // Yard crate
-        (200, 3), // Extra hands
-    ];
-
     /// <summary>Before all others, which may need the name and the city.</summary>
     public override int Order => -100;
 
@@ -50,21 +35,10 @@ public sealed class Newcomers : Module
         info.set_info = new proto_set_info { push_building_completed = true, push_ship_atk = true, push_city = true };
         if (!World.Server.Settings.IsPlayground)
         {
-            Pack(player);
+            new Bundle([.. gift_config.Of("Newcomer"), .. gift_config.Of("FirstTasks")]).Give(player);
         }
     }
 
     public recv_get_new_gift_info Handle(Player player, send_get_new_gift_info request) =>
-        new() { goods_list = Drop.Sum(StarterItems.Select(item => new Drop(GoodsSort.Item, item.Id, item.Num))) };
-
-    /// <summary>Gives the starter items, and the blueprint that the first tasks ask for.</summary>
-    private static void Pack(Player player)
-    {
-        foreach (var (id, num) in StarterItems)
-        {
-            player.Give(GoodsSort.Item, id, num);
-        }
-
-        player.Give(GoodsSort.Material, FirstBlueprint, 1);
-    }
+        new() { goods_list = Drop.Sum(gift_config.Of("Newcomer")) };
 }

@@ -1,19 +1,14 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
 /// <summary>A month card pays crystals at once and a gift on each of its days, and keeps all formations open meanwhile.</summary>
 public sealed class MonthCards : Module, IProductSeller
 {
-    private static readonly Dictionary<int, Bundle> DailyGifts = new()
-    {
-        [21] = new(Crystals(50), Item(200, 3)),
-        [22] = new(Crystals(120), Item(201, 1), Item(13, 10)),
-    };
+    private static IEnumerable<pay_game_config> Cards => pay_game_config.GetList().Where(product => product.DayNum > 0);
 
-    public bool Sells(pay_game_config product) => DailyGifts.ContainsKey(product.Id);
+    public bool Sells(pay_game_config product) => product.DayNum > 0;
 
     public void CheckOrder(Player player, Order order)
     {
@@ -42,13 +37,13 @@ public sealed class MonthCards : Module, IProductSeller
             throw new Refusal(DaysLeft(player, request.shop_id) > 0 ? Say.Claimed : Say.NotReachedYet);
         }
 
-        DailyGifts[request.shop_id].Give(player);
+        new Bundle(pay_game_config.GetObj(request.shop_id).Goods).Give(player);
         player.Get<MonthGiftState>().Taken.Add(request.shop_id);
         Changed(player);
         return new();
     }
 
-    internal int Waiting(Player player) => DailyGifts.Keys.Count(card => Waits(player, card));
+    internal int Waiting(Player player) => Cards.Count(card => Waits(player, card.Id));
 
     private bool Waits(Player player, int card) => DaysLeft(player, card) > 0 && !player.Get<MonthGiftState>().Taken.Contains(card);
 
@@ -59,11 +54,11 @@ public sealed class MonthCards : Module, IProductSeller
     {
         pay_list =
         [
-            .. DailyGifts.Select(card =>
+            .. Cards.Select(card =>
             {
-                var offer = card.Value.Offer(player, pay_game_config.GetObj(card.Key), DaysLeft(player, card.Key) > 0);
-                offer.loss_day_num = DaysLeft(player, card.Key);
-                offer.is_receive = player.Get<MonthGiftState>().Taken.Contains(card.Key);
+                var offer = new Bundle(card.Goods).Offer(player, card, DaysLeft(player, card.Id) > 0);
+                offer.loss_day_num = DaysLeft(player, card.Id);
+                offer.is_receive = player.Get<MonthGiftState>().Taken.Contains(card.Id);
                 return offer;
             }),
         ],

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -12,9 +11,7 @@ public sealed class SignIn : Module
     /// <summary>1970 began on a Thursday.</summary>
     private const int FirstWeekday = 4;
 
-    private static readonly Drop[] Gifts = [Crystals(40), Item(54, 2), Item(57, 2), Item(200, 6), Item(51, 2), Item(13, 5), Item(201, 1)];
-
-    private int WeekDay => (Clock.Today + FirstWeekday) % Gifts.Length;
+    private int WeekDay => (Clock.Today + FirstWeekday) % sign_in_config.GetList().Length;
 
     public recv_rec_lib_get_activity_rec_info Handle(Player player, send_rec_lib_get_activity_rec_info request) => WeekOf(player);
 
@@ -47,7 +44,7 @@ public sealed class SignIn : Module
         }
 
         player.Pay(GoodsSort.Money, 0, price);
-        new Bundle(Gifts[weekDay]).Give(player);
+        new Bundle(sign_in_config.GetList()[weekDay].Goods).Give(player);
         var (days, sunday) = (player.Get<SignInState>().Days, Clock.Today - WeekDay);
         days.RemoveWhere(day => day < sunday);
         days.Add(sunday + weekDay);
@@ -58,8 +55,8 @@ public sealed class SignIn : Module
     private recv_rec_lib_get_activity_rec_info WeekOf(Player player) => new()
     {
         week_day = (sbyte)WeekDay, need_money = MakeUpPrice,
-        rec_list = [.. Gifts.Select((gift, day) =>
-            new proto_rec_info { week_day = (sbyte)day, goods_info = Drop.Sum([gift])[0], is_rec = IsSigned(player, day) })],
+        rec_list = [.. sign_in_config.GetList().Select((row, day) =>
+            new proto_rec_info { week_day = (sbyte)day, goods_info = Drop.Sum(row.Goods)[0], is_rec = IsSigned(player, day) })],
     };
 }
 

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -77,18 +76,25 @@ public sealed class WeeklyActivities : Module, IProductSeller
             throw new Refusal(state == ActivityState.Done ? Say.Claimed : Say.NotReachedYet);
         }
 
-        Array.ForEach(plan.Entries[place].Cost, cost => player.Pay(cost.Sort, cost.Id, cost.Num));
+        foreach (var cost in plan.Entries[place].Cost)
+        {
+            player.Pay(cost.Sort, cost.Id, cost.Num);
+        }
+
         Give(player, plan, place);
         player.Push(ListOf(player, plan));
     }
 
     private void Give(Player player, ActivityPlan plan, int place)
     {
-        new Bundle(plan.Entries[place].Goods).Give(player);
+        new Bundle(GoodsOf(plan.Entries[place])).Give(player);
         Scores.WeekOf(player).Taken[KeyOf(plan, place)] = TimesTaken(player, plan, place) + 1;
         player.Push(TabsOf(player));
         World.Module<ActivityNews>().Show(player);
     }
+
+    private static IReadOnlyList<Drop> GoodsOf(activity_reward_config entry) =>
+        entry.Product > 0 ? pay_game_config.GetObj(entry.Product).Goods : entry.Goods;
 
     private recv_get_activity_type_list TabsOf(Player player) => new()
     {
@@ -112,14 +118,21 @@ public sealed class WeeklyActivities : Module, IProductSeller
     private proto_activity_info RecordOf(Player player, ActivityPlan plan, int place)
     {
         var (entry, taken) = (plan.Entries[place], TimesTaken(player, plan, place));
+        var goods = GoodsOf(entry);
         var first = ActivityKind.IsRanking(plan.Kind) ? (place == 0 ? 1 : plan.Entries[place - 1].Need + 1) : entry.Need;
-        var value = entry.Name.Length > 0 ? entry.Name : first < entry.Need ? $"{first}–{entry.Need}" : $"{entry.Need}";
+        var name = plan.Kind switch
+        {
+            ActivityKind.Ship => $"rig_sort_config_strname_{rig_config.GetObj(goods[0].Id).RigSortId}",
+            ActivityKind.Hero => $"hero_config_name_{goods[0].Id}",
+            _ => Words.KeyOf(entry.Name),
+        };
+        var value = name.Length > 0 ? name : first < entry.Need ? $"{first}–{entry.Need}" : $"{entry.Need}";
         return new()
         {
-            id = place, state = StateOf(player, plan, place), parameter_list = [new() { name = value, is_no_key = entry.Name.Length == 0 }],
+            id = place, state = StateOf(player, plan, place), parameter_list = [new() { name = value, is_no_key = name.Length == 0 }],
             now_activity_num = Math.Min(entry.Need, Scores.Of(player, plan.Counts)), need_activity_num = entry.Need,
-            goods_list = new Bundle(entry.Goods).Records(player), need_list = Drop.Sum(entry.Cost),
-            rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(entry.Goods[0].Id).BigPic : "",
+            goods_list = new Bundle(goods).Records(player), need_list = Drop.Sum(entry.Cost),
+            rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(goods[0].Id).BigPic : "",
             pay_info = new() { pay_game_id = entry.Product },
             price = entry.Cost.FirstOrDefault().Num, old_price = entry.OldPrice, price_goods_sort = GoodsSort.Money,
             max_num = entry.Need, now_num = taken, last_num = Math.Max(0, entry.Need - taken),

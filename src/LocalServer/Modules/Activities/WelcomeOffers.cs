@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -8,12 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class WelcomeOffers : Module
 {
     private const int DaysOnSale = 7;
-
-    private static readonly (Drop Goods, int OldPrice, int Price)[] ByDay =
-    [
-        (Item(201, 3), 120, 40), (Item(54, 8), 160, 60), (Item(42, 1), 200, 80), (Item(23, 3), 300, 120),
-        (Material(121, 8), 400, 160), (Item(60, 1), 500, 200), (Item(65, 1), 900, 380),
-    ];
 
     public recv_get_shop_once_list Handle(Player player, send_get_shop_once_list request) =>
         new() { reg_day_num = DayOf(player), shop_once_list = OffersTo(player) };
@@ -40,13 +33,13 @@ public sealed class WelcomeOffers : Module
         var (today, bought) = (DayOf(player), player.Get<WelcomeOfferState>().Bought);
         return
         [
-            .. Enumerable.Range(1, ByDay.Length).Where(day => today < day + DaysOnSale).Select(day => new proto_shop_once_info
+            .. welcome_offer_config.GetList().Where(row => today < row.Id + DaysOnSale).Select(row => new proto_shop_once_info
             {
-                id = day, reg_day_num = day, isbuy = bought.Contains(day),
-                goods_list = Drop.Sum([ByDay[day - 1].Goods]), old_price = ByDay[day - 1].OldPrice, now_price = ByDay[day - 1].Price,
-                last_time = day > today || bought.Contains(day)
+                id = row.Id, reg_day_num = row.Id, isbuy = bought.Contains(row.Id),
+                goods_list = Drop.Sum(row.Goods), old_price = row.OldPrice, now_price = row.Price,
+                last_time = row.Id > today || bought.Contains(row.Id)
                     ? 0
-                    : Clock.TodayEnds - Clock.Now + ((day + DaysOnSale - 1 - today) * Calendar.Day),
+                    : Clock.TodayEnds - Clock.Now + ((row.Id + DaysOnSale - 1 - today) * Calendar.Day),
             }),
         ];
     }

@@ -6,19 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>The arena's tables of places. A season lasts a week and pays by place; then everybody chooses a bracket anew.</summary>
 public sealed class ArenaSeasons : Module
 {
-    private const int WonNotice = 30, MostCommanders = 40, TopPace = 620, SkillChip = 121;
+    private const int WonNotice = 30, MostCommanders = 40, TopPace = 620;
 
     /// <summary>The share of their pace that commanders have from the first hour, so that a table never begins level.</summary>
     private const double HeadStart = 0.2;
 
     /// <summary>The least level of a commander in each bracket. Below the first, commanders have fewer than five ships.</summary>
     private static readonly int[] LevelOfBracket = [8, 12, 19, 26];
-
-    /// <summary>What the first bracket pays; each further one pays half of that more.</summary>
-    private static readonly (int From, int To, int Coins, int Crystals, int Chips)[] Prizes =
-    [
-        (1, 1, 1000, 200, 10), (2, 2, 800, 150, 8), (3, 3, 640, 120, 6), (4, 10, 480, 80, 4), (11, 20, 320, 50, 2), (21, 0, 200, 20, 0),
-    ];
 
     private ArenaSeason Season => World.Get<ArenaSeason>();
 
@@ -40,15 +34,10 @@ public sealed class ArenaSeasons : Module
 
     public override void OnDepart(Player player) => Season.Entries.RemoveAll(entry => entry.UserId == player.Id);
 
-    internal static IEnumerable<proto_arena_service_rank_goods_info> PrizesOf(sbyte mode, int bracket) => Prizes.Select(prize =>
-        new proto_arena_service_rank_goods_info
+    internal static IEnumerable<proto_arena_service_rank_goods_info> PrizesOf(sbyte mode, int bracket) =>
+        arena_prize_config.GetList().Where(row => row.Bracket == bracket).Select(row => new proto_arena_service_rank_goods_info
         {
-            type = mode, interval = (sbyte)bracket, min_rank = prize.From, max_rank = prize.To,
-            goods_list = Drop.Sum(
-            [
-                new(GoodsSort.ArenaMoney, 0, Scaled(prize.Coins, bracket)), new(GoodsSort.Money, 0, Scaled(prize.Crystals, bracket)),
-                new(GoodsSort.Material, SkillChip, Scaled(prize.Chips, bracket)),
-            ]),
+            type = mode, interval = (sbyte)bracket, min_rank = row.From, max_rank = row.To, goods_list = Drop.Sum(row.Goods),
         });
 
     /// <summary>A reward of the first bracket, as another pays it.</summary>

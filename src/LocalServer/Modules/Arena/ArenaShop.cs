@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class ArenaShop : Module
 {
     private static IEnumerable<Ware> Wares => arena_shop_config.GetList()
-        .Select(row => new Ware(row.Id, row.GoodsSortId, row.GoodsId, row.Num, GoodsSort.ArenaMoney, row.Price, row.Limit));
+        .Select(row => new Ware(row.Id, row.Goods[0], GoodsSort.ArenaMoney, row.Price, row.Limit));
 
     public recv_get_arena_server_shop_list Handle(Player player, send_get_arena_server_shop_list request) =>
         new() { shop_list = [.. Wares.Select(StockOf(player).Record)], last_time = Clock.TodayEnds - Clock.Now };

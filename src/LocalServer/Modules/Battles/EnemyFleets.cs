@@ -24,6 +24,6 @@ public static class EnemyFleets
     private static FightShip ShipOf(enemy_fleet_config row, int place) =>
         FightFleets.Unowned(rig_config.GetObj(row.RigId), row.EquipLv, equip_config.Find(row.DeviceId), place) with
         {
-            ArmyId = row.Id, IsMain = row.IsMain, Drops = [.. row.Goods.Select(goods => new Drop((sbyte)goods.Sort, goods.Id, goods.Num))],
+            ArmyId = row.Id, IsMain = row.IsMain, Drops = row.Goods,
         };
 }

@@ -98,7 +98,7 @@ public sealed class Reputation : Module
     private static int CampMeant(Player player, int id) => id > 0 ? id : Math.Max(1, (int)player.Get<CampState>().Camp);
 
     private static Ware WareOf(camp_shop_config row) =>
-        new(row.Id, row.GoodsSortId, row.GoodsId, row.Num, MarksOf(row.World_Camp_Id), row.Price, row.Limit);
+        new(row.Id, row.Goods[0], MarksOf(row.World_Camp_Id), row.Price, row.Limit);
 
     private ShopStock StockOf(Player player) => new(player, "camps", Clock.Today);
 

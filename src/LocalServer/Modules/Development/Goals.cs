@@ -74,7 +74,7 @@ public sealed class Goals : Module
     }
 
     /// <summary>A ship as a reward, with the numbers that a click on it shows.</summary>
-    internal static proto_goods_info ShipOf(int rigId)
+    private static proto_goods_info ShipOf(int rigId)
     {
         var (goods, design) = (GoodsOf(GoodsSort.Rig, rigId, 1), rig_config.GetObj(rigId));
         goods.rig_info = ShipRecords.Of(ShipStats.Of(design, equipLevel: 1, rig_position_config.MainWeaponOf(design.RigSortId)));
@@ -98,6 +98,10 @@ public sealed class Goals : Module
 
     internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) =>
         new() { goods_sort_id = sort, goods_id = (short)id, num = num };
+
+    /// <summary>A reward as a window shows it.</summary>
+    internal static List<proto_goods_info> GoodsOf(IEnumerable<Drop> reward) =>
+        [.. reward.Select(goods => goods.Sort == GoodsSort.Rig ? ShipOf(goods.Id) : GoodsOf(goods.Sort, goods.Id, goods.Num))];
 
     /// <summary>A ship or a captain among the goods is presented on a card.</summary>
     internal static void Give(Player player, IEnumerable<proto_goods_info> reward) =>

@@ -12,29 +12,6 @@ public sealed class CardDraws : Module
     private const sbyte Free = 1, Paid = 2, GiftBox = 3;
     private const int Many = 10, PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
 
-    private static readonly int[] Types = [1, 2, 3, 4, 5];
-
-    private static readonly Prize[] Common =
-    [
-        Item(13, 4, 60), Item(22, 5, 60), Item(23, 2, 50), Item(52, 1, 50), Item(55, 1, 50), Item(58, 1, 50), Item(61, 6, 40),
-        Item(201, 1, 50),
-        Material(101, 6, 40), Material(102, 6, 40), Material(103, 6, 40), Material(104, 6, 30), Material(131, 2, 40), Material(132, 2, 30),
-        .. Types.Select(type => Blueprint(type, 2, 4, 24)),
-    ];
-
-    private static readonly Prize[] Rare =
-    [
-        Item(24, 1, 20), Item(GoodsIdEum.EtherGiftKey, 3, 20), Item(GoodsIdEum.EtherGift, 1, 15), Material(121, 4, 25),
-        Material(133, 3, 15),
-        .. Types.Select(type => Blueprint(type, 3, 3, 14)), .. Types.Select(type => Blueprint(type, 4, 3, 5)),
-        new(GoodsSort.Rig, 1021, 1, 6), new(GoodsSort.Rig, 2021, 1, 4),
-    ];
-
-    private static readonly Prize[] All = [.. Common, .. Rare];
-
-    private static readonly Prize[] GiftShips = [new(GoodsSort.Rig, 1031, 1, 3), new(GoodsSort.Rig, 2031, 1, 2),
-        new(GoodsSort.Rig, 3031, 1, 1)];
-
     public recv_get_prize_info Handle(Player player, send_get_prize_info request)
     {
         // A reconnection repeats the seconds that were last told.
@@ -103,6 +80,8 @@ public sealed class CardDraws : Module
         }
     }
 
+    private static List<Prize> PrizesIn(string draw) => In(draw, _ => 0);
+
     private List<Prize> DrawFree(Player player)
     {
         var state = player.Get<CardDrawState>();
@@ -113,7 +92,7 @@ public sealed class CardDraws : Module
 
         state.FreeAt = Clock.Now + FreeEvery;
         World.Plan(state.FreeAt, new FreeCardReturns(player.Id));
-        return [Draw(All, World.Random)];
+        return [Draw([.. PrizesIn("Supplies"), .. PrizesIn("RareSupplies")], World.Random)];
     }
 
     /// <summary>Among ten cards one is always rare.</summary>
@@ -121,7 +100,9 @@ public sealed class CardDraws : Module
     {
         player.Pay(GoodsSort.Item, GoodsIdEum.Card, num);
         var lucky = num == Many ? World.Random.Next(Many) : -1;
-        return [.. Enumerable.Range(0, num).Select(card => Draw(card == lucky ? Rare : All, World.Random))];
+        var rare = PrizesIn("RareSupplies");
+        Prize[] all = [.. PrizesIn("Supplies"), .. rare];
+        return [.. Enumerable.Range(0, num).Select(card => Draw(card == lucky ? rare : all, World.Random))];
     }
 
     private List<Prize> OpenGiftBox(Player player)
@@ -132,7 +113,7 @@ public sealed class CardDraws : Module
         }
 
         player.Info.prize_speed -= FullGauge;
-        return [Draw(GiftShips, World.Random)];
+        return [Draw(PrizesIn("SupplyGift"), World.Random)];
     }
 
     /// <summary>The record holds the seconds that are left, and the client counts them down itself.</summary>

@@ -56,16 +56,7 @@ public sealed class CargoDraws : Module
     }
 
     /// <summary>The same for everybody; the types of ship take turns from day to day.</summary>
-    private Prize[] Cargo()
-    {
-        int Type(int later) => ((Clock.Today + later) % 5) + 1;
-        return
-        [
-            Blueprint(Type(0), 4, 1, 2), Material(101, 2, 12), Blueprint(Type(1), 2, 1, 10), Item(13, 5, 12),
-            Blueprint(Type(2), 3, 1, 5), Material(102, 2, 12), Item(GoodsIdEum.Card, 1, 2), Blueprint(Type(3), 2, 1, 10),
-            Material(103, 2, 12), Blueprint(Type(4), 3, 1, 5), Item(22, 2, 12), Material(130 + Type(0), 1, 6),
-        ];
-    }
+    private List<Prize> Cargo() => In("Cargo", choices => Clock.Today % choices);
 }
 
 [Saved("cargo-draws")]

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -11,22 +10,6 @@ public sealed class Merchant : Module
     private const int MostRefreshes = 5, RefreshPrice = 10;
     private const int MoneyPerCrystal = 400, CrystalPercent = 70;
     private const short ShipButton = 36, GiftButton = 3601, PondButton = 3602;
-
-    private static readonly Bundle Gift = new(Item(200, 2), Item(13, 3));
-
-    private static readonly Drop[] ForMoney =
-    [
-        Item(9, 1), Item(13, 5), Item(15, 2), Item(22, 2), Item(31, 1), Item(61, 2), Item(200, 3), Item(203, 1), Item(54, 2), Item(57, 2),
-        Material(101, 2), Material(102, 2), Material(103, 2), Material(104, 2), Material(131, 1), Material(321, 3), Material(600, 1),
-    ];
-
-    private static readonly Drop[] ForCrystals =
-    [
-        Item(GoodsIdEum.Card, 1), Item(GoodsIdEum.EtherGiftKey, 2), Item(23, 2), Item(32, 1), Item(41, 1), Item(55, 1), Item(58, 1),
-        Item(201, 2),
-        Material(121, 3), Material(132, 2), Material(133, 2), Material(304, 3), Material(513, 4), Material(1103, 3), Material(1203, 3),
-        Material(1303, 3), Material(1104, 2), Material(1204, 2),
-    ];
 
     public recv_get_mystery_shop_list Handle(Player player, send_get_mystery_shop_list request)
     {
@@ -68,7 +51,7 @@ public sealed class Merchant : Module
         }
 
         today.HasGift = true;
-        Gift.Give(player);
+        new Bundle(gift_config.Of("MerchantDaily")).Give(player);
         ShowRedPoints(player);
         return new();
     }
@@ -88,7 +71,7 @@ public sealed class Merchant : Module
     /// <summary>This shop's <c>num</c> is what one purchase brings.</summary>
     private static proto_shop_info Record(Ware ware, ShopStock stock)
     {
-        var record = ware.Record(ware.Num);
+        var record = ware.Record(ware.Goods.Num);
         record.isbuy = stock.Left(ware) == 0;
         return record;
     }
@@ -105,17 +88,17 @@ public sealed class Merchant : Module
     {
         var deal = Deal(player);
         var random = new Random(unchecked((deal * 7919) + (int)player.Id));
-        return [.. Pick(ForMoney).Concat(Pick(ForCrystals)).Select(Offer)];
+        return [.. Pick(GoodsSort.GameMoney).Concat(Pick(GoodsSort.Money)).Select(Offer)];
 
-        IEnumerable<Drop> Pick(Drop[] goods) => goods.OrderBy(_ => random.Next()).Take(OffersOfAKind);
+        IEnumerable<merchant_config> Pick(int currency) =>
+            merchant_config.GetList().Where(row => row.PriceGoodsSortId == currency).OrderBy(_ => random.Next()).Take(OffersOfAKind);
 
-        Ware Offer(Drop goods, int slot)
+        Ware Offer(merchant_config row, int slot)
         {
+            var goods = row.Goods[0];
             var worth = shop_config.InPassing(goods.Sort, (short)goods.Id)!.Price * goods.Num;
-            var (currency, price) = slot < OffersOfAKind
-                ? (GoodsSort.GameMoney, worth * MoneyPerCrystal)
-                : (GoodsSort.Money, worth * CrystalPercent / 100);
-            return new((deal * 10) + slot, goods.Sort, goods.Id, goods.Num, currency, price, Limit: 1);
+            var price = row.PriceGoodsSortId == GoodsSort.GameMoney ? worth * MoneyPerCrystal : worth * CrystalPercent / 100;
+            return new((deal * 10) + slot, goods, row.PriceGoodsSortId, price, Limit: 1);
         }
     }
 }

@@ -94,15 +94,7 @@ public sealed class Pond : Module
     });
 
     /// <summary>No two of its goods are the same.</summary>
-    private List<Prize> Ring()
-    {
-        int Any(params int[] choices) => choices[World.Random.Next(choices.Length)];
-        return
-        [
-            Blueprint(Any(1, 2, 3, 4, 5), 7, 3, 2), Item(Any(52, 55, 58), 1, 25), Material(Any(304, 305, 306), 4, 8), Item(23, 2, 20),
-            Blueprint(Any(1, 2, 3, 4, 5), 4, 3, 5), Item(Any(16, 201), 1, 20), Material(Any(131, 132, 133), 3, 10), Material(121, 4, 10),
-        ];
-    }
+    private List<Prize> Ring() => In("Pond", World.Random.Next);
 
     /// <summary>Null also when it is empty, or its time has run out.</summary>
     private OpenedGift? OpenGift(Player player) =>

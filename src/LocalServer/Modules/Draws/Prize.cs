@@ -9,13 +9,16 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal sealed record Prize(sbyte Sort, int GoodsId, int Num, int Weight)
 {
-    public static Prize Item(int id, int num, int weight) => new(GoodsSort.Item, id, num, weight);
-
-    public static Prize Material(int id, int num, int weight) => new(GoodsSort.Material, id, num, weight);
-
-    /// <summary>Blueprints of one class for a type of ship, 1 to 5.</summary>
-    public static Prize Blueprint(int rigType, int rigClass, int num, int weight) =>
-        Material(1000 + (rigType * 100) + rigClass, num, weight);
+    /// <summary>What is in a draw, by its name in the table.</summary>
+    /// <param name="choose">Chooses where one of several goods is in the draw, by their number.</param>
+    public static List<Prize> In(string draw, Func<int, int> choose) =>
+    [
+        .. draw_config.GetList().Where(row => row.Draw == draw).Select(row =>
+        {
+            var (sort, id, num) = row.Goods.Count > 1 ? row.Goods[choose(row.Goods.Count)] : row.Goods[0];
+            return new Prize(sort, id, num, row.Weight);
+        }),
+    ];
 
     public static Prize Draw(IReadOnlyList<Prize> prizes, Random random)
     {

@@ -169,9 +169,8 @@ public sealed class Expeditions : Module, IBattleOwner
         state.Level = Buildings.LevelOf(player, BuildSort.Core);
     }
 
-    private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods => new Drop(
-        (sbyte)goods.Sort, goods.Id,
-            goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods.Num * state.Level : goods.Num)));
+    private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods =>
+        goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods with { Num = goods.Num * state.Level } : goods));
 
     private static void Give(Player player, List<proto_goods_info> box) =>
         box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));

@@ -13,7 +13,7 @@ public sealed class LeagueCompetition : Module
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
-    private const int TasksOffered = 6, PointsPerTier = 1000, Tiers = 6, MostCommanderScore = 300;
+    private const int TasksOffered = 6, PointsPerTier = 1000, MostCommanderScore = 300;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -27,7 +27,8 @@ public sealed class LeagueCompetition : Module
         {
             task_list = state.Task > 0 ? [Current(player)] : OffersTo(player).ConvertAll(row => RecordOf(player, row, 0, DeadlineOf(row))),
             begin_time = round.Begins, end_time = round.Ends, next_need_time = Hours.Every - Hours.Lasts,
-            my_score = state.Score, my_max_score = MostScore, guild_score = ScoreOf(league, round), guild_max_score = Tiers * PointsPerTier,
+            my_score = state.Score, my_max_score = MostScore, guild_score = ScoreOf(league, round),
+            guild_max_score = competition_prize_config.GetList().Length * PointsPerTier,
             cool_time = Math.Max(0, state.CoolsUntil - Clock.Now),
         };
     }
@@ -37,8 +38,8 @@ public sealed class LeagueCompetition : Module
         guild_score = ScoreOf(Leagues.Require(player), Round),
         reward_list =
         [
-            .. Enumerable.Range(1, Tiers)
-                .Select(tier => new proto_guild_task_reward_info { need_score = tier * PointsPerTier, goods_list = RewardOf(tier) }),
+            .. competition_prize_config.GetList().Select(tier =>
+                new proto_guild_task_reward_info { need_score = tier.Id * PointsPerTier, goods_list = Drop.Sum(tier.Goods) }),
         ],
     };
 
@@ -161,23 +162,14 @@ public sealed class LeagueCompetition : Module
         foreach (var (player, score) in entrants.ConvertAll(player => (player, ScoreOf(Leagues.Require(player), round))))
         {
             var state = player.Get<CompetitionState>();
-            var won = Enumerable.Range(1, state.Score > 0 ? Math.Min(Tiers, score / PointsPerTier) : 0).SelectMany(RewardOf);
-            state.Prize =
-            [
-                .. state.Prize.Concat(won).GroupBy(goods => (goods.goods_sort_id, goods.goods_id))
-                    .Select(same => Goals.GoodsOf(same.Key.goods_sort_id, same.Key.goods_id, same.Sum(goods => goods.num))),
-            ];
+            var won = competition_prize_config.GetList().Where(tier => state.Score > 0 && tier.Id <= score / PointsPerTier);
+            var before = state.Prize.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num));
+            state.Prize = Drop.Sum([.. before, .. won.SelectMany(tier => tier.Goods)]);
             state.Score = 0;
             state.CoolsUntil = 0;
             Changed(player);
         }
     }
-
-    private static List<proto_goods_info> RewardOf(int tier) =>
-    [
-        Goals.GoodsOf(GoodsSort.GameMoney, 0, 1500 * tier), Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.BuildSpeedUp1, (tier + 1) / 2),
-        tier % 2 == 0 ? Goals.GoodsOf(GoodsSort.Money, 0, 3 * tier) : Goals.GoodsOf(GoodsSort.Metal, 0, 1500 * tier),
-    ];
 
     private static void ShowPrize(Player player)
     {

@@ -16,12 +16,6 @@ public sealed class LeagueGifts : Module
     /// <summary>Clients look for a gift's id in the bag too, where it must match nothing.</summary>
     private const long FirstId = 1L << 40;
 
-    /// <summary>The items that a gift can be, each from a level on.</summary>
-    private static readonly (int Level, short Item)[] Contents =
-    [
-        (1, 51), (1, 54), (1, 57), (1, 200), (1, 21), (1, 15), (3, 22), (3, 203), (5, 13), (5, 31), (5, 62), (5, 63), (8, 201), (8, 23),
-    ];
-
     private Leagues Leagues => World.Module<Leagues>();
 
     /// <summary>Its own, so that what happens in a league does not change what a seed deals elsewhere.</summary>
@@ -71,11 +65,11 @@ public sealed class LeagueGifts : Module
     public void Earn(League league)
     {
         var box = BoxOf(league);
-        var items = Array.FindAll(Contents, entry => entry.Level <= box.Level);
+        var items = league_gift_config.GetList().Where(row => row.Level <= box.Level).ToList();
         foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander))
         {
             var state = member.Get<GiftState>();
-            var gift = new LeagueGift(FirstId + ++state.Count, items[Dice.Next(items.Length)].Item, Clock.Now + Calendar.Day);
+            var gift = new LeagueGift(FirstId + ++state.Count, (short)items[Dice.Next(items.Count)].Goods[0].Id, Clock.Now + Calendar.Day);
             state.Waiting = [.. GiftsOf(member).TakeLast(MostWaiting - 1), gift];
             member.Refetch(send_get_guild_gift_info.Id);
         }
@@ -87,7 +81,7 @@ public sealed class LeagueGifts : Module
     {
         var box = BoxOf(Leagues.Require(player));
         var great = Goals.GoodsOf(GoodsSort.Item, GreatGift, 1);
-        great.goods_list = GreatGiftAt(box.Level);
+        great.goods_list = Drop.Sum(great_gift_config.GetObj(box.Level).Goods);
         return new()
         {
             goods_info = great, gift_lv = box.Level, gift_exp = box.Exp, gift_max_exp = ExpAt(box.Level), gift_score = box.Score,
@@ -126,7 +120,7 @@ public sealed class LeagueGifts : Module
         }
 
         day.HasGreatGift = true;
-        Goals.Give(player, GreatGiftAt(box.Level));
+        new Bundle(great_gift_config.GetObj(box.Level).Goods).Give(player);
         Show(player, box);
         World.Module<LeagueNews>().Show(player);
         return new();
@@ -141,12 +135,6 @@ public sealed class LeagueGifts : Module
         : GiftsOf(player).Count + (BoxOf(league).Score >= PointsForGreatGift && !player.Get<GiftDay>().HasGreatGift ? 1 : 0);
 
     private static int ExpAt(int level) => 200 * level;
-
-    private static List<proto_goods_info> GreatGiftAt(int level) =>
-    [
-        Goals.GoodsOf(GoodsSort.Money, 0, 8 + (2 * level)), Goals.GoodsOf(GoodsSort.GameMoney, 0, 4000 * level),
-        Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.BuildSpeedUp1, 1 + level),
-    ];
 
     private static void Show(Player player, GiftBox box) => player.Push(new recv_ref_guild_gift_info
     {

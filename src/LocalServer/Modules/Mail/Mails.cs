@@ -53,9 +53,6 @@ public sealed class Mails : Module
     /// <summary>The red points of the button that opens mails and reports, and of their tabs.</summary>
     private const short Button = 3, MailTab = 301, ReportTab = 302;
 
-    private static readonly Drop[] WelcomeGifts =
-        [new(GoodsSort.Money, 0, 50), new(GoodsSort.Item, GoodsIdEum.Repair, 2), new(GoodsSort.Item, GoodsIdEum.Detect, 3)];
-
     /// <summary>Other commanders read no mail: they have the goods at once.</summary>
     /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
     public void Send(Player player, MailKind kind, IEnumerable<proto_goods_info>? goods = null, params string[] parameters)
@@ -82,7 +79,7 @@ public sealed class Mails : Module
         ShowWaiting(player);
     }
 
-    public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(WelcomeGifts));
+    public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(gift_config.Of("WelcomeMail")));
 
     /// <summary>A long absence costs nothing: the goods of mails that have expired meanwhile are handed out.</summary>
     public override void Enter(Player player)

@@ -128,7 +128,7 @@ public sealed class BattlePass : Module
         }
 
         season.GiftDay = Clock.Today;
-        new Bundle(Bundle.Item(200, 1)).Give(player);
+        new Bundle(gift_config.Of("PassDaily")).Give(player);
         AddExp(player, season, GiftExp);
         return new();
     }

@@ -4,18 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>Goods that are shown before they are given: a captain among them arrives with the very numbers that the offer showed.</summary>
-public sealed class Bundle(params Drop[] goods)
+public sealed class Bundle(params IReadOnlyList<Drop> goods)
 {
-    public static Drop Crystals(int num) => new(GoodsSort.Money, 0, num);
-
-    public static Drop Item(int id, int num) => new(GoodsSort.Item, id, num);
-
-    public static Drop Material(int id, int num) => new(GoodsSort.Material, id, num);
-
-    public static Drop Hero(int id) => new(GoodsSort.Hero, id, 1);
-
-    public static Drop Rig(int id) => new(GoodsSort.Rig, id, 1);
-
     public List<proto_goods_info> Records(Player player)
     {
         var records = Drop.Sum(goods);

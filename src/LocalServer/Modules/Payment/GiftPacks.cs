@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -10,44 +9,15 @@ public sealed class GiftPacks : Module, IProductSeller
     private const sbyte Lasting = 3, Timed = 4;
     private const int RoundSeconds = 6 * Calendar.Hour;
     private const short ShopButton = 14, FreeGiftButton = 1401;
-    private const int FirstShard = 301, Shards = 9, FirstTactic = 2103, Tactics = 7, BetweenTactics = 100;
-
-    /// <summary>By product. A ship comes with a captain of its type, its stars and skill chips; a captain with books and notes.</summary>
-    private static readonly Dictionary<int, Bundle> LastingPacks = new()
-    {
-        [41] = new(Rig(1041), Hero(24), Crystals(300), Material(131, 12), Material(121, 5), Item(54, 4)),
-        [42] = new(Rig(2071), Hero(25), Crystals(680), Material(132, 12), Material(121, 10), Item(55, 1)),
-        [43] = new(Rig(3041), Hero(27), Crystals(980), Material(133, 12), Material(121, 15), Item(55, 2)),
-        [44] = new(Rig(4071), Hero(28), Crystals(1280), Material(134, 12), Material(121, 20), Item(55, 3)),
-        [45] = new(Rig(5071), Hero(26), Crystals(1980), Material(135, 12), Material(121, 30), Item(55, 5)),
-        [51] = new(Hero(33), Crystals(680), Item(23, 5), Item(61, 10), Item(52, 1)),
-        [52] = new(Hero(36), Crystals(980), Item(23, 8), Item(61, 15), Item(52, 2)),
-        [53] = new(Hero(39), Crystals(1980), Item(24, 4), Item(61, 30), Item(52, 4)),
-    };
-
-    /// <summary>By product: the card that shows it, and what it holds in a round.</summary>
-    private static readonly Dictionary<int, (sbyte Card, Func<int, Bundle> InRound)> TimedPacks = new()
-    {
-        [61] = (1, _ => new(Item(201, 3), Item(200, 12), Item(54, 3), Item(51, 3))),
-        [62] = (3, _ => new(Crystals(120), Item(54, 8), Item(57, 8), Item(51, 8))),
-        [63] = (4, _ => new(Crystals(180), Material(101, 15), Material(102, 15), Material(121, 3))),
-        [64] = (5, _ => new(Crystals(300), Item(13, 60), Item(16, 5), Item(60, 1), Item(42, 1))),
-        [65] = (2,
-            round =>
-                new(Crystals(450), Material(FirstShard + (round % Shards), 20), Material(321, 20), Material(322, 10), Material(513, 3))),
-        [66] = (6,
-            round => new(Crystals(680), Material(TacticOf(round), 2), Material(TacticOf(round + 1), 2), Material(TacticOf(round + 2), 2))),
-    };
-
-    private static readonly Bundle FreeGift = new(Crystals(10), Item(200, 2));
+    private const int FirstLasting = 41, FirstTimed = 61;
 
     private int Round => Clock.Now / RoundSeconds;
 
-    public bool Sells(pay_game_config product) => LastingPacks.ContainsKey(product.Id) || TimedPacks.ContainsKey(product.Id);
+    public bool Sells(pay_game_config product) => IsLasting(product) || ContentsOf(product.Id).Any();
 
     public void CheckOrder(Player player, Order order)
     {
-        if (order.ToolId != (TimedPacks.ContainsKey(order.ProductId) ? Round : 0))
+        if (order.ToolId != (IsLasting(order.Product) ? 0 : Round))
         {
             throw new Refusal(Say.NotForSaleNow);
         }
@@ -61,17 +31,21 @@ public sealed class GiftPacks : Module, IProductSeller
     /// <summary>A timed pack holds what it held when it was ordered: the order's tool is the round.</summary>
     public void Deliver(Player player, Order order)
     {
-        var lasting = LastingPacks.GetValueOrDefault(order.ProductId);
-        (lasting ?? TimedPacks[order.ProductId].InRound(order.ToolId)).Give(player);
-        player.Refetch(lasting is null ? send_get_pay_game_gift_list.Id : send_get_gift_list.Id);
+        var isLasting = IsLasting(order.Product);
+        new Bundle(isLasting ? order.Product.Goods : InRound(order.ToolId, ContentsOf(order.ProductId)).Goods).Give(player);
+        player.Refetch(isLasting ? send_get_gift_list.Id : send_get_pay_game_gift_list.Id);
     }
 
     public recv_get_gift_list Handle(Player player, send_get_gift_list request) =>
-        new() { pay_list = [.. LastingPacks.Select(pack => Offer(player, pack.Key, pack.Value, Lasting))] };
+        new() { pay_list = [.. pay_game_config.GetList().Where(IsLasting).Select(pack => Offer(player, pack.Id, pack.Goods, Lasting))] };
 
     public recv_get_pay_game_gift_list Handle(Player player, send_get_pay_game_gift_list request) => new()
     {
-        pay_list = [.. TimedPacks.Select(pack => Offer(player, pack.Key, pack.Value.InRound(Round), Timed, Round, pack.Value.Card))],
+        pay_list =
+        [
+            .. timed_pack_config.GetList().GroupBy(row => row.Product).Select(rows => InRound(Round, rows))
+                .Select(pack => Offer(player, pack.Product, pack.Goods, Timed, Round, pack.Card)),
+        ],
         last_time = ((Round + 1) * RoundSeconds) - Clock.Now,
     };
 
@@ -84,7 +58,7 @@ public sealed class GiftPacks : Module, IProductSeller
         }
 
         today.IsTaken = true;
-        FreeGift.Give(player);
+        new Bundle(gift_config.Of("ShopDaily")).Give(player);
         ShowRedPoints(player);
     }
 
@@ -95,14 +69,19 @@ public sealed class GiftPacks : Module, IProductSeller
         World.Module<RedPoints>().Show(player, ShopButton, FreeGiftButton, waiting);
     }
 
-    private static int TacticOf(int round) => FirstTactic + (round % Tactics * BetweenTactics);
+    private static bool IsLasting(pay_game_config product) => product.Id is >= FirstLasting and < FirstTimed;
+
+    private static IEnumerable<timed_pack_config> ContentsOf(int product) =>
+        timed_pack_config.GetList().Where(row => row.Product == product);
+
+    private static timed_pack_config InRound(int round, IEnumerable<timed_pack_config> turns) => turns.ElementAt(round % turns.Count());
 
     private static bool IsBought(Player player, int product, int tool) =>
         Payments.PaidBy(player).Any(order => order.ProductId == product && order.ToolId == tool);
 
-    private static proto_pay_info Offer(Player player, int product, Bundle goods, sbyte kind, int tool = 0, sbyte card = 0)
+    private static proto_pay_info Offer(Player player, int product, IReadOnlyList<Drop> goods, sbyte kind, int tool = 0, sbyte card = 0)
     {
-        var offer = goods.Offer(player, pay_game_config.GetObj(product), IsBought(player, product, tool));
+        var offer = new Bundle(goods).Offer(player, pay_game_config.GetObj(product), IsBought(player, product, tool));
         offer.state = kind;
         offer.tool_id = tool;
         offer.gift_type = card;

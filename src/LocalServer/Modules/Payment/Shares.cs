@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -8,20 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Shares : Module
 {
     private const int FriendsPerDay = 3, PlaygroundFriends = 7;
-
-    /// <summary>By the friends that they need.</summary>
-    private static readonly Dictionary<int, Bundle> Tiers = new()
-    {
-        [1] = new(Crystals(30)),
-        [3] = new(Item(201, 2)),
-        [6] = new(Item(1, 2)),
-        [10] = new(Hero(21)),
-        [15] = new(Crystals(150)),
-        [21] = new(Item(23, 5)),
-        [28] = new(Item(1, 5)),
-        [36] = new(Crystals(400)),
-        [45] = new(Hero(29)),
-    };
 
     public recv_get_share_info Handle(Player player, send_get_share_info request)
     {
@@ -31,9 +16,10 @@ public sealed class Shares : Module
             now_num = state.Friends,
             share_list =
             [
-                .. Tiers.Select(tier =>
-                    new proto_share_info { need_num = tier.Key, is_receive = state.Claimed.Contains(tier.Key),
-                        goods_list = tier.Value.Records(player) }),
+                .. share_gift_config.GetList().Select(row => new proto_share_info
+                {
+                    need_num = row.Id, is_receive = state.Claimed.Contains(row.Id), goods_list = new Bundle(row.Goods).Records(player),
+                }),
             ],
         };
     }
@@ -41,7 +27,7 @@ public sealed class Shares : Module
     public recv_receive_share_goods Handle(Player player, send_receive_share_goods request)
     {
         var state = player.Get<ShareState>();
-        if (!Tiers.TryGetValue(request.need_num, out var reward) || state.Friends < request.need_num)
+        if (share_gift_config.Find(request.need_num) is not { } reward || state.Friends < request.need_num)
         {
             throw new Refusal(Say.NotReachedYet);
         }
@@ -51,7 +37,7 @@ public sealed class Shares : Module
             throw new Refusal(Say.Claimed);
         }
 
-        reward.Give(player);
+        new Bundle(reward.Goods).Give(player);
         return new();
     }
 

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -10,8 +9,7 @@ public sealed class TopUps : Module, IProductSeller
     private const int FirstPack = 10;
     private const sbyte TopUp = 1;
 
-    /// <summary>A Bramble with Siloo to lead it, manuals, builders' shifts, supply cards and repair kits.</summary>
-    private static readonly Bundle FirstGift = new(Rig(1031), Hero(19), Item(22, 3), Item(201, 2), Item(1, 2), Item(13, 10));
+    private static Bundle FirstGift => new(pay_game_config.GetObj(FirstPack).Goods);
 
     public bool Sells(pay_game_config product) => product.GoodsSortId == GoodsSort.Money || product.Id == FirstPack;
 

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Bundle;
 
 namespace Voidrim.LocalServer;
 
@@ -8,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class Vip : Module, IProductSeller
 {
     private const int FirstDayExp = 20, MoreEachDay = 10, MostDayExp = 100, PlaygroundExp = 1000;
-    private const int SmallPacksBelow = 6;
 
     public bool Sells(pay_game_config product) => product.VipLv > 0;
 
@@ -22,7 +20,7 @@ public sealed class Vip : Module, IProductSeller
 
     public void Deliver(Player player, Order order)
     {
-        PaidGift(order.Product).Give(player);
+        new Bundle(order.Product.Goods).Give(player);
         player.Refetch(send_get_vip_info.Id);
     }
 
@@ -97,14 +95,7 @@ public sealed class Vip : Module, IProductSeller
 
     private static int ExpOfDay(int daysInRow) => Math.Min(FirstDayExp + ((daysInRow - 1) * MoreEachDay), MostDayExp);
 
-    /// <summary>Builders' time, metal, money and supply cards.</summary>
-    private static Bundle FreeGift(int level) => level < SmallPacksBelow
-        ? new(Item(200, 2 + (2 * level)), Item(54, 1 + level), Item(51, 1 + level), Item(1, level))
-        : new(Item(201, level), Item(55, level - 4), Item(52, level - 4), Item(1, level));
-
-    /// <summary>Twice the crystals that its price would buy, with skill chips, books and builders' time.</summary>
-    private static Bundle PaidGift(pay_game_config product) =>
-        new(Crystals(2 * product.VipExp), Material(121, product.VipLv), Item(23, product.VipLv), Item(201, product.VipLv));
+    private static Bundle FreeGift(int level) => new(vip_gift_config.Find(level)?.Goods ?? []);
 
     private static proto_vip_info RecordOf(Player player, int level)
     {
@@ -117,7 +108,7 @@ public sealed class Vip : Module, IProductSeller
             id_list = [.. held.Select(privilege => (sbyte)privilege)],
             num_list = [.. held.Select(privilege => (float)Privileges.At(level, privilege))],
             is_receive = player.Get<VipState>().Claimed.Contains(level), goods_list = FreeGift(level).Records(player),
-            pay_info = product is null ? null : PaidGift(product).Offer(player, product, Payments.HasBought(player, product.Id)),
+            pay_info = product is null ? null : new Bundle(product.Goods).Offer(player, product, Payments.HasBought(player, product.Id)),
         };
     }
 

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class RaidShop : Module
 {
     private static IEnumerable<Ware> Wares => raid_shop_config.GetList()
-        .Select(row => new Ware(row.Id, row.GoodsSortId, row.GoodsId, row.Num, GoodsSort.RaidMoney, row.Price, row.Limit));
+        .Select(row => new Ware(row.Id, row.Goods[0], GoodsSort.RaidMoney, row.Price, row.Limit));
 
     public recv_get_room_shop_list Handle(Player player, send_get_room_shop_list request) =>
         new() { shop_list = [.. Wares.Select(StockOf(player).Record)], last_time = Clock.TodayEnds - Clock.Now };

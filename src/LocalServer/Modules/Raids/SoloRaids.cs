@@ -91,7 +91,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
         if (outcome.Winner == Side.Attackers)
         {
-            own.Loot.AddRange(LootOf(raid));
+            own.Loot.AddRange(raid.Goods);
             player.Get<RaidTries>().Use(raid.Fb_Type_Id, 1);
             player.Get<RaidProgress>().Won.Add(raid.Id);
             player.Did(TaskSort.WinRaid, raid.Fb_Type_Id);
@@ -121,8 +121,6 @@ public sealed partial class SoloRaids : Module, IBattleOwner
         fb_config.Of(raid.Fb_Type_Id, raid.Hard - 1) is not { } easier || progress.Won.Contains(easier.Id);
 
     private static int PowerOf(IEnumerable<FightFleet> fleets) => fleets.SelectMany(fleet => fleet.Ships).Sum(ship => ship.Stats.Power);
-
-    private static IEnumerable<Drop> LootOf(fb_config raid) => raid.Goods.Select(goods => new Drop((sbyte)goods.Sort, goods.Id, goods.Num));
 
     private long Fight(FightFleet own, fb_config raid, BattleCall? call)
     {
@@ -162,7 +160,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
                 .. fb_config.OfKind(kind).Select(raid => new proto_fb_hard_info
                 {
                     hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)),
-                    goods_list = Drop.Sum(LootOf(raid)),
+                    goods_list = Drop.Sum(raid.Goods),
                     record_user_list = HoldersOf(raid),
                 }),
             ],

@@ -49,7 +49,7 @@ public sealed class Campaign : Module, IBattleOwner
             throw new Refusal(Say.NotReachedYet);
         }
 
-        Goals.Give(player, StoryRewards.OfChapter(progress.Chapter, request.is_elite));
+        new Bundle(chapter_config.GetObj(progress.Chapter).GoodsOf(request.is_elite)).Give(player);
         progress.ChaptersClaimed++;
         ShowRedPoints(player);
         return new();
@@ -131,7 +131,7 @@ public sealed class Campaign : Module, IBattleOwner
         var (stars, id) = (ProgressOf(player, level.IsElite).Stars, level.Row.Id);
         if (!stars.ContainsKey(id))
         {
-            own.Loot.AddRange(StoryRewards.OfLevel(level));
+            own.Loot.AddRange(level.Goods);
         }
 
         stars[id] = Math.Max(stars.GetValueOrDefault(id, 1), MostStars - own.Ships.Count(ship => ship.Hull == 0));
@@ -152,14 +152,14 @@ public sealed class Campaign : Module, IBattleOwner
         return new()
         {
             chapter_id = chapter, now_chapter_id = progress.Chapter, is_receive = chapter <= progress.ChaptersClaimed,
-            goods_list = StoryRewards.OfChapter(chapter, isElite), limit_build_lv = levels[0].BuildingLevel,
+            goods_list = Goals.GoodsOf(chapter_config.GetObj(chapter).GoodsOf(isElite)), limit_build_lv = levels[0].BuildingLevel,
             build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running is null ? 0 : state.BattleId,
             battle_tool = running?.Row.Id ?? 0,
             level_list = levels.ConvertAll(level => new proto_chapter_info
             {
                 id = level.Row.Id, position = (sbyte)level.Row.Position, limit_lv = level.BuildingLevel, is_open = IsOpen(player, level),
                 star_num = (sbyte)progress.Stars.GetValueOrDefault(level.Row.Id), hero_list = level.EnemiesOf(player),
-                goods_list = Drop.Sum(StoryRewards.OfLevel(level)),
+                goods_list = Drop.Sum(level.Goods),
                 record_user_list = IsOpen(player, level) ? World.Module<StoryRecords>().HoldersOf(level) : [],
             }),
         };

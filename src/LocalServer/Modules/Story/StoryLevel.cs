@@ -21,6 +21,9 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
     /// <summary>Of the observatory. Ranks and equipment of the level's ships follow it.</summary>
     public int BuildingLevel => chapter_config.GetObj(Row.Chapter).LimitOf(IsElite);
 
+    /// <summary>What its first victory brings.</summary>
+    public IReadOnlyList<Drop> Goods => IsElite ? Row.EliteGoods : Row.Goods;
+
     /// <summary>What the enemy's attack and hull are multiplied by.</summary>
     public float Strength { get; init; } = IsElite ? Row.EliteStrength : Row.Strength;
 

@@ -11,8 +11,7 @@ public sealed class Assessment : Module
 {
     private const short Button = 12;
 
-    /// <summary>By day. Each comes a little before the player's own yard could build it.</summary>
-    private static readonly int[] Ships = [1021, 2011, 3011, 2021, 4011, 3021, 5011];
+    private static int Days => exam_config.GetList().Length;
 
     public override void OnFirstEnter(Player player) => player.Get<AssessmentState>().FirstDay = Clock.Today;
 
@@ -38,7 +37,7 @@ public sealed class Assessment : Module
 
     public recv_get_task_day_type_list Handle(Player player, send_get_task_day_type_list request) => new()
     {
-        max_day_num = DaysOpen(player), task_day_type_list = [.. Enumerable.Range(1, Ships.Length).Select(day => RecordOf(player, day))],
+        max_day_num = DaysOpen(player), task_day_type_list = [.. Enumerable.Range(1, Days).Select(day => RecordOf(player, day))],
     };
 
     public recv_receive_task_day Handle(Player player, send_receive_task_day request)
@@ -68,7 +67,7 @@ public sealed class Assessment : Module
         return new() { day_num = day.day_num, max_day_num = DaysOpen(player) };
     }
 
-    internal static bool IsPassed(Player player) => !player.IsCommander && player.Get<AssessmentState>().DaysClaimed.Count == Ships.Length;
+    internal static bool IsPassed(Player player) => !player.IsCommander && player.Get<AssessmentState>().DaysClaimed.Count == Days;
 
     private static bool IsShipDue(proto_task_day_type_info day) => !day.is_receive && day.task_list.TrueForAll(task => task.is_receive);
 
@@ -77,7 +76,7 @@ public sealed class Assessment : Module
         var state = player.Get<AssessmentState>();
         return new()
         {
-            day_num = day, is_receive = state.DaysClaimed.Contains(day), goods_list = [Goals.ShipOf(Ships[day - 1])],
+            day_num = day, is_receive = state.DaysClaimed.Contains(day), goods_list = Goals.GoodsOf(exam_config.GetObj(day).Goods),
             task_list =
             [
                 .. from row in task_config.OfType(TaskType.StarRoad)
@@ -87,7 +86,7 @@ public sealed class Assessment : Module
         };
     }
 
-    private int DaysOpen(Player player) => Math.Clamp(Clock.Today - player.Get<AssessmentState>().FirstDay + 1, 1, Ships.Length);
+    private int DaysOpen(Player player) => Math.Clamp(Clock.Today - player.Get<AssessmentState>().FirstDay + 1, 1, Days);
 
     private proto_task_day_type_info Require(Player player, int day) =>
         day >= 1 && day <= DaysOpen(player) ? RecordOf(player, day) : throw new Refusal(Say.DayOpensLater);

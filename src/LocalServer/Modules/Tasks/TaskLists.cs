@@ -11,11 +11,6 @@ public sealed class TaskLists : Module
     /// <summary>The table says what a daily task pays a command centre of this level.</summary>
     private const int LevelOfTable = 10;
 
-    private const int SupplyCard = 1;
-
-    private static readonly (int Points, Drop Goods)[] Boxes =
-        [(30, new(GoodsSort.Money, 0, 10)), (60, new(GoodsSort.Money, 0, 20)), (100, new(GoodsSort.Item, SupplyCard, 1))];
-
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
     public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
@@ -114,10 +109,9 @@ public sealed class TaskLists : Module
 
     private static List<proto_task_active_info> BoxesOf(Player player) =>
     [
-        .. Boxes.Select(box => new proto_task_active_info
+        .. task_box_config.GetList().Select(box => new proto_task_active_info
         {
-            need_active = box.Points, is_get = player.Get<DailyTaskState>().BoxesOpened.Contains(box.Points),
-            goods_list = Drop.Sum([box.Goods]),
+            need_active = box.Id, is_get = player.Get<DailyTaskState>().BoxesOpened.Contains(box.Id), goods_list = Drop.Sum(box.Goods),
         }),
     ];
 

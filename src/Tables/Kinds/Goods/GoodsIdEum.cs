@@ -14,6 +14,7 @@ public static class GoodsIdEum
     public const int EtherGiftKey = 19;
     public const int EtherGift = 20;
     public const int ManorExp = 25;
+    public const int SurpriseCrate = 64;
     public const int ChangeUserName = 91;
     public const int ChangeLeagueName = 92;
     public const int BuildSpeedUp1 = 200;

@@ -8,23 +8,6 @@ public sealed class PlanetShop : Module
 {
     private const int AllowancePerStar = 2_000, LeastAllowance = 8_000;
 
-    /// <summary>Each with the stars that the planet needs for it.</summary>
-    private static readonly (int Stars, Drop Goods, int Price)[] Offers =
-    [
-        (1, new(GoodsSort.Eff, GoodsIdEum.FreeGather, 1), 5_000),
-        (1, new(GoodsSort.Item, GoodsIdEum.Repair, 1), 500),
-        (1, new(GoodsSort.Item, 200, 1), 600),
-        (1, new(GoodsSort.Item, 54, 1), 1_500),
-        (1, new(GoodsSort.Item, 57, 1), 1_500),
-        (1, new(GoodsSort.Item, 203, 1), 1_200),
-        (1, new(GoodsSort.Item, GoodsIdEum.ManorExp, 1), 4_000),
-        (1, new(GoodsSort.Item, 201, 1), 6_000),
-        (3, new(GoodsSort.Item, 23, 1), 5_000),
-        (4, new(GoodsSort.Item, 41, 1), 9_000),
-        (6, new(GoodsSort.Item, 205, 1), 10_000),
-        (8, new(GoodsSort.Item, 202, 1), 22_000),
-    ];
-
     private Holdings Holdings => World.Module<Holdings>();
 
     public recv_planet_shop_list Handle(Player player, send_planet_shop_list request)
@@ -68,10 +51,12 @@ public sealed class PlanetShop : Module
 
     private static List<proto_goods_info> OffersAt(HoldingState planet) =>
     [
-        .. Offers.Where(offer => offer.Stars <= planet.Level).Select((offer, place) => new proto_goods_info
+        .. planet_offer_config.GetList().Where(row => row.Stars <= planet.Level).Select(row =>
         {
-            id = place + 1, goods_sort_id = offer.Goods.Sort, goods_id = (short)offer.Goods.Id, num = offer.Goods.Num,
-            need_game_money = offer.Price,
+            var offer = Drop.Sum(row.Goods)[0];
+            offer.id = row.Id;
+            offer.need_game_money = row.Price;
+            return offer;
         }),
     ];
 }

@@ -88,13 +88,13 @@ public sealed class LeagueShop : Module
         shop_config.Find(id) is { } row && row.State == state ? row : throw new Refusal(Say.TargetGone);
 
     private static Ware WareOf(shop_config row) =>
-        new(row.Id, row.GoodsSortId, row.GoodsId, 1, row.PriceGoodsSortId, row.Price, Limit: Math.Max(1, DailyWorth / row.Price));
+        new(row.Id, new(row.GoodsSortId, row.GoodsId, 1), row.PriceGoodsSortId, row.Price, Limit: Math.Max(1, DailyWorth / row.Price));
 
     private ShopStock StockOf(Player player) => new(player, "league", Clock.Today);
 
     /// <summary>An effect's number is its strength.</summary>
     private proto_shop_info RecordOf(shop_config row, League league) =>
-        (WareOf(row) with { Num = row.TimerNum }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
+        (WareOf(row) with { Goods = new(row.GoodsSortId, row.GoodsId, row.TimerNum) }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
 
     private void ShowEffects(League league)
     {
