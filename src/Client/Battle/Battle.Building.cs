@@ -8,18 +8,15 @@ namespace Voidrim.Client;
 /// <summary>Making ships of the server's records.</summary>
 public sealed partial class Battle
 {
-    /// <summary>
-    /// For those who only watch, each player has a colour, cool or warm like the fire of his side; when they run out, the last is shared.
-    /// </summary>
-    private static readonly SKColor[] CoolColours = [new(0xFF3FB4F2), new(0xFF35CFB4), new(0xFF6F8CFF), new(0xFFA9DDF0)];
-    private static readonly SKColor[] WarmColours = [new(0xFFF0413C), new(0xFFFF8A3C), new(0xFFE8557E), new(0xFFD9A05A)];
+    /// <summary>For those who only watch, each player has a colour of his own; when they run out, the last is shared.</summary>
+    private static readonly SKColor[] CampColours =
+    [
+        new(0xFFFF2525), new(0xFFD02BFF), new(0xFF00C3B3), new(0xFF00C0FF), new(0xFFCF7A54), new(0xFF584ADE), new(0xFFBEA8EC),
+        new(0xFF9CA420),
+    ];
 
     /// <summary>A ship of the player's own leads his side, however large an ally's is.</summary>
     private const float OwnFirst = 1000;
-
-    /// <summary>The player's ships, those who fight beside him, foes, and the beasts among them: cool is friend, warm is foe.</summary>
-    private static readonly SKColor OwnColour = new(0xFF47BDF5), AlliedColour = new(0xFF3FD39A), FoeColour = new(0xFFF0413C),
-        BeastColour = new(0xFFFF8A2E);
 
     private void getReinforcements(recv_battle_ref_team_info arrivals)
     {
@@ -78,9 +75,8 @@ public sealed partial class Battle
         var rig = known ?? new Rig(this, record, picture);
         rig._rigName = record.user_id > 0 && !rig.IsOwn && NameOf(record.user_id) is { } player ? player : name;
         rig.heroPic = record.hero_id >= 1 ? hero_config.GetObj(record.hero_id).Pic : "";
-        rig.Colour = rig.IsOwn ? OwnColour : rig._camps == userCamps ? AlliedColour : rig._rigTypeId == RigType.Giant
-            ? BeastColour
-            : FoeColour;
+        rig.Colour = rig.IsOwn ? ColorType.GreenColor : rig._camps == userCamps ? ColorType.YellowColor
+            : rig._rigTypeId == RigType.Giant ? ColorType.OrangeColor : ColorType.RedColor;
         if (known is null)
         {
             Enlist(rig, record);
@@ -110,6 +106,11 @@ public sealed partial class Battle
     private string? NameOf(long userId) =>
         userInfoVos.Find(user => user.user_id == userId) is { } user ? IncClass.getUserName(user.short_user_name) : null;
 
+    /// <summary>The player, or what the computer's fleet on that side is called.</summary>
+    private string? OwnerOf(Rig rig) =>
+        userCampsList.Find(camp => camp.camps == rig._camps)?.user_list.Find(user => user.user_id == rig._userId) is { } owner
+            && IncClass.getInterLanguageReturnKey(IncClass.getUserName(owner.short_user_name), false) is { Length: > 0 } name ? name : null;
+
     private void Enlist(Rig rig, proto_battle_army_info record)
     {
         if (!rig._isHero)
@@ -127,7 +128,7 @@ public sealed partial class Battle
         }
 
         var isBack = goneIds.Remove(rig._id);
-        SideOf(rig.IsFriend).Count(rig, isBack, rig._userId > 0 ? NameOf(rig._userId) : null);
+        SideOf(rig.IsFriend).Count(rig, isBack, OwnerOf(rig));
         if (record.is_reinforcements)
         {
             Play("Eff_Send1", rig.Position)?.Width = rig.Size * 2;
@@ -162,21 +163,19 @@ public sealed partial class Battle
         }
     }
 
+    /// <summary>Colours go to the players in their order; the computer's fleets are one player on each side.</summary>
     private void ColourCamps()
     {
         var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
-        var (colours, cool, warm) = (new Dictionary<(long Camps, long User), SKColor>(), 0, 0);
-        var listed = userCampsList.SelectMany(camp => camp.user_list.Select(user => (Camps: camp.camps, User: user.user_id)));
-        foreach (var (camps, user) in listed.Concat(allRigList.Select(rig => (Camps: rig._camps, User: rig._userId))).Distinct())
+        var (colours, given) = (new Dictionary<(long Camps, long User), SKColor>(), 0);
+        foreach (var (camps, user) in userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id))).Distinct())
         {
             var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
-            var isGreen = isLeagues ? isOwnLeague && user == Common.userId
-                : user == Common.userId || (battleType == ServerBattleType.Server_Story && user > 0);
-            colours[(camps, user)] = isGreen && camps == FriendCamps ? OwnColour : isOwnLeague && camps == FriendCamps ? AlliedColour
-                : camps == FriendCamps ? CoolColours[Math.Min(cool++, CoolColours.Length - 1)]
-                : WarmColours[Math.Min(warm++, WarmColours.Length - 1)];
+            var isGreen = user == Common.userId ? isOwnLeague || !isLeagues : battleType == ServerBattleType.Server_Story && user > 0;
+            colours[(camps, user)] = isGreen ? ColorType.GreenColor : isOwnLeague ? ColorType.YellowColor
+                : CampColours[Math.Min(given++, CampColours.Length - 1)];
         }
 
-        allRigList.ForEach(rig => rig.Colour = colours[(rig._camps, rig._userId)]);
+        allRigList.ForEach(rig => rig.Colour = colours.GetValueOrDefault((rig._camps, rig._userId), rig.Colour));
     }
 }

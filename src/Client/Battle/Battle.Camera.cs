@@ -20,7 +20,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>What the plates of both sides take above, and the captains or the line for spectators below.</summary>
     private const float PlatesAbove = 92, PlatesBelow = 126, LineBelow = 64, Margin = 20;
 
-    /// <summary>A hull with its bar reaches so far from its middle, in parts of its picture's width.</summary>
+    /// <summary>A bar with a name over it.</summary>
+    private const float NameRoom = 24;
+
+    /// <summary>A hull reaches so far from its middle, in parts of its picture's width.</summary>
     private const float ReachAcross = 0.42f, ReachUp = 0.4f;
 
     /// <summary>The zooms at which the view follows the fight.</summary>
@@ -51,6 +54,16 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     /// <summary>The point of the field in the middle of the screen.</summary>
     public Vector2 Centre { get; private set; }
+
+    /// <summary>What the plates leave free of the screen, with y up.</summary>
+    internal SKRect FreeArea
+    {
+        get
+        {
+            var (half, below) = (Stage.Size / 2, heroPanel.Active ? PlatesBelow : LineBelow);
+            return new(Margin - half.X, below - half.Y, half.X - Margin, half.Y - PlatesAbove);
+        }
+    }
 
     /// <summary>How much of the field is in view.</summary>
     internal Vector2 ViewSize => Stage.Size * shownSize;
@@ -200,8 +213,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             return;
         }
 
-        var below = heroPanel.Active ? PlatesBelow : LineBelow;
-        var room = Stage.Size - new Vector2(2 * Margin, PlatesAbove + below);
+        var free = FreeArea;
+        var room = new Vector2(free.Width, free.Height - NameRoom);
         var needed = MathF.Max(size.X / room.X, size.Y / room.Y);
         if (followsSize)
         {
@@ -226,7 +239,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         }
 
         // The middle of the fight stands in the middle of what the plates leave free.
-        middle.Y -= (below - PlatesAbove) / 2 * nowMapSize;
+        middle.Y -= (free.MidY - (NameRoom / 2)) * nowMapSize;
         Centre = Vector2.Lerp(Centre, middle, 1 - MathF.Exp(-FollowPace * seconds));
     }
 

@@ -26,7 +26,10 @@ public sealed partial class Battle
 
     public float mapHeight { get; private set; }
 
-    /// <summary>The camp from whose side the battle is seen: the player's, or for a spectator the first one with a player in it.</summary>
+    /// <summary>
+    /// The camp from whose side the battle is seen: the player's, or his league's. Among strangers it is the last: the first colour of
+    /// <see cref="CampColours"/> is a foe's red.
+    /// </summary>
     public long FriendCamps { get; private set; }
 
     /// <summary>Where the home station stands, if it does.</summary>
@@ -37,6 +40,9 @@ public sealed partial class Battle
 
     /// <summary>Few ships are shown larger than a crowd.</summary>
     internal float ShipScale { get; private set; } = 1;
+
+    /// <summary>So many ships that their names and bars have to be small.</summary>
+    internal bool IsCrowded => ShipScale < 1.5f;
 
     private void startLoad(proto_battle_info info)
     {
@@ -62,8 +68,7 @@ public sealed partial class Battle
         TakeCamps(info.camps_list);
         var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
         FriendCamps = IsLive && userCamps != -1 ? userCamps
-            : own?.camps ?? LeaguesCamp(info) ?? (info.army_list.Find(army => army.user_id > 0) ?? info.army_list.FirstOrDefault())?.camps
-            ?? 0;
+            : own?.camps ?? LeaguesCamp(info) ?? info.camps_list.LastOrDefault()?.camps ?? 0;
         if (isFirstLoad)
         {
             PlaceSides(info.army_list);

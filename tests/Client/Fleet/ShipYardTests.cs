@@ -135,7 +135,7 @@ public sealed class ShipYardTests : IDisposable
         Assert.Equal(IncClass.Inter(Say.NeverMisses), driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
         driver.Click($"{Info}/specialSkillList/specialSkill2");
         driver.Run(0.5);
-        Assert.Contains("Hull +12.5%", driver.Texts("Main/SpecialSkillWin"));
+        Assert.Contains("12.5% more hull", driver.Texts("Main/SpecialSkillWin"));
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public sealed class StrengthenTests : IDisposable
         Click($"{Core}/notLoadedBox/loadedBt", $"{Window}/coreChooseBox/loadedBt");
         Assert.True(First.dataVo.power > power);
         Assert.Equal(
-            ["[E452FF]Attack +5.00%[-]", "[2CFF72]Hull +2.00%[-]", "Opens at level 18"],
+            ["[E452FF]5.00% more attack[-]", "[2CFF72]2.00% more hull[-]", "Opens at level 18"],
                 driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
 
         // A locked line cannot be tuned.

@@ -44,7 +44,7 @@ public sealed class BattleMiniMap : Widget
         {
             if (rig is { _isHero: true, IsUnseen: false })
             {
-                miniIcon.Draw(pen, Around(Vector2.Clamp(rig.Position, Vector2.Zero, Map), new(DotSize)), rig.Colour);
+                miniIcon.Draw(pen, Around(Vector2.Clamp(rig.Place, Vector2.Zero, Map), new(DotSize)), rig.Colour);
             }
         }
     }

@@ -19,7 +19,9 @@ public sealed class BattleSide : Component
     private float wholeHull;
     private int wholeCount;
     private (int Left, int Of) shown;
-    private bool hasLeader;
+    private readonly HashSet<long> players = [];
+
+    private string? leader;
     private (float Hull, string Name) largest;
 
     /// <summary>Its bar runs out towards the left.</summary>
@@ -37,15 +39,18 @@ public sealed class BattleSide : Component
         wholeHull = 0;
         wholeCount = 0;
         shown = default;
-        hasLeader = false;
+        leader = null;
         largest = default;
+        players.Clear();
         Node.Active = false;
     }
 
-    /// <summary>A ship joins this side. It is named after a commander, a main ship or a giant; without any it is just a fleet.</summary>
+    /// <summary>
+    /// A ship joins this side. It is named after a commander, a main ship or a giant, and without any by what the computer's fleet is called.
+    /// </summary>
     /// <param name="isBack">It was counted before it died.</param>
-    /// <param name="player">Null for ships of the computer.</param>
-    public void Count(Rig rig, bool isBack, string? player)
+    /// <param name="owner">Null if nobody knows.</param>
+    public void Count(Rig rig, bool isBack, string? owner)
     {
         if (rig.IsSmall || isBack)
         {
@@ -55,25 +60,27 @@ public sealed class BattleSide : Component
         wholeHull += rig._maxHp;
         wholeCount += 1;
         Node.Active = true;
-        if (rig._isMainRig || (player is not null && (!hasLeader || (rig.IsOwn && nameLab.Text != player))))
+        var player = rig._userId > 0 ? owner : null;
+        if (player is not null)
         {
-            hasLeader = true;
-            nameLab.Text = player ?? rig._rigName;
+            players.Add(rig._userId);
+        }
+
+        if (rig._isMainRig || (player is not null && (leader is null || (rig.IsOwn && leader != player))))
+        {
+            leader = player ?? rig._rigName;
             faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
                 : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
-        else if (!hasLeader)
+        else if (leader is null && rig._maxHp > largest.Hull)
         {
-            if (rig._maxHp > largest.Hull)
-            {
-                largest = (rig._maxHp, rig._rigName);
-                faceImg.PictureName = rig.HullName(0);
-            }
-
-            nameLab.Text = largest.Hull > wholeHull * GiantsShare
-                ? largest.Name
-                : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet");
+            largest = (rig._maxHp, rig._rigName);
+            faceImg.PictureName = rig.HullName(0);
         }
+
+        nameLab.Text = leader is null
+            ? largest.Hull > wholeHull * GiantsShare ? largest.Name : owner ?? Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet")
+            : players.Count > 1 ? IncClass.stringFormat(Game.WordsOf("@{0} and allies"), leader) : leader;
     }
 
     public void Show(List<Rig> all, bool isFriend)

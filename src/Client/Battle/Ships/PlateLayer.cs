@@ -10,7 +10,6 @@ namespace Voidrim.Client;
 public sealed partial class PlateLayer : FieldLayer
 {
     private const float BarWidth = 64, GreatBarWidth = 92, CrowdsBarWidth = 46;
-    private const float BarHeight = 6;
     private const float DigitHeight = 17, SmallDigitHeight = 12;
     private const float DigitStep = 0.52f;
     private const int Minus = 10, Plus = 11, Times = 12;
@@ -23,14 +22,16 @@ public sealed partial class PlateLayer : FieldLayer
 
     private readonly List<BattleGetResMovie> plunder = [];
     private readonly List<SKRect> numbers = [];
+    private readonly List<SKRect> hulls = [];
     private Picture[]? digits;
+    private Rig? hovered;
 
     internal void Toss(string icon, Rig from) => plunder.Add(new BattleGetResMovie(icon, from.Position));
 
     internal void Step()
     {
         plunder.RemoveAll(static icon => !icon.Step());
-        PlaceCaptions();
+        PlacePlates();
     }
 
     internal void Clear() => plunder.Clear();
@@ -45,30 +46,29 @@ public sealed partial class PlateLayer : FieldLayer
         }
 
         var bar = Stage.Pictures.Get("hpPro");
+        hovered = Battle.Hovered;
+        hulls.Clear();
+        captions.Clear();
         foreach (var rig in Battle.allRigList)
         {
-            if (HasPlate(rig) && painter.Sees(Above(rig), BarWidth))
+            if (HasPlate(rig) && painter.Sees(BarAt(rig), BarWidth))
             {
                 DrawBar(painter, bar, rig);
+                hulls.Add(HullOf(rig));
+                captions.Add(PlateOf(rig, rig.IsPlateBelow));
             }
         }
 
-        captioned.Clear();
-        captions.Clear();
-        ChooseCaptions(painter, hasRoom: true);
-        ChooseCaptions(painter, hasRoom: false);
         numbers.Clear();
         DrawNumbers(painter, isSmall: false);
         DrawNumbers(painter, isSmall: true);
 
         // Letters come last, as each text interrupts the run of sprites.
-        DrawCaptions(painter);
+        DrawCaptions(painter, isClear: false);
+        DrawCaptions(painter, isClear: true);
     }
 
     private static bool HasPlate(Rig rig) => (rig._isHero || rig._isBuild) && !rig.IsUnseen;
-
-    private static SKRect Around(Vector2 middle, float width, float height) =>
-        SKRect.Create(middle.X - (width / 2), middle.Y - (height / 2), width, height);
 
     private static bool Touches(List<SKRect> boxes, SKRect box)
     {
@@ -83,25 +83,18 @@ public sealed partial class PlateLayer : FieldLayer
         return false;
     }
 
-    /// <summary>The middle of a ship's bar: close over the hull, which is higher when it points up or down.</summary>
-    private Vector2 Above(Rig rig)
-    {
-        var share = rig._isBuild ? 0.36f : 0.27f + (0.13f * MathF.Abs(Painter.Way(rig.Heading).Y));
-        return Vector2.Round(Battle.ToScreen(rig.Position + new Vector2(0, rig.Size * share)));
-    }
-
     /// <summary>Great ships have longer bars, so that the eye finds them first; in a crowd all are short.</summary>
-    private float BarOf(Rig rig) => Battle.ShipScale <= 1 ? CrowdsBarWidth
+    private float BarOf(Rig rig) => Battle.IsCrowded ? CrowdsBarWidth
         : rig._isMainRig || rig._rigTypeId is RigType.Battleship or RigType.Giant ? GreatBarWidth : BarWidth;
 
     private void DrawBar(in Painter painter, Picture bar, Rig rig)
     {
-        var (middle, width) = (Above(rig), BarOf(rig));
-        var (pen, box) = (painter.At(middle), Around(Vector2.Zero, width, BarHeight));
-        bar.Draw(pen, box.Grow(1.5f), Colours.Deep.Fade(0.8f));
-        bar.Draw(pen, box, Colours.Line.Fade(0.55f));
-        bar.DrawPart(pen, box, box.FromLeft(Filled(rig.trailingHp)), SKColors.White);
-        bar.DrawPart(pen, box, box.FromLeft(Filled(rig._nowHp)), rig.Colour);
+        var (middle, width) = (BarAt(rig), BarOf(rig));
+        var (pen, box, opacity) = (painter.At(middle), Around(Vector2.Zero, width, BarHeight), rig.PlateOpacity);
+        bar.Draw(pen, box.Grow(1.5f), Colours.Deep.Fade(0.8f * opacity));
+        bar.Draw(pen, box, Colours.Line.Fade(0.55f * opacity));
+        bar.DrawPart(pen, box, box.FromLeft(Filled(rig.trailingHp)), SKColors.White.Fade(opacity));
+        bar.DrawPart(pen, box, box.FromLeft(Filled(rig._nowHp)), rig.Colour.Fade(opacity));
         if (rig._Skill26EffNum > 0)
         {
             DrawNumber(painter, Times, rig._Skill26EffNum, middle + new Vector2((width / 2) + 16, 0), DigitHeight, Colours.Amber);
@@ -142,16 +135,17 @@ public sealed partial class PlateLayer : FieldLayer
 
         var (value, height) = (number._preShowHp, rig.IsSmall ? SmallDigitHeight : DigitHeight);
         var place = rig.IsSmall ? Battle.ToScreen(rig.Position) + new Vector2(0, number.Height * 0.2f)
-            : Above(rig) + new Vector2(
-            value < 0 == rig.IsFriend ? -BarWidth : BarWidth, (number.Height * 0.3f) - (rig.IsCaptionBehind ? 26 : 40));
+            : BarAt(rig, isBelow: false) + new Vector2(Beside(rig) * (value < 0 == rig.IsFriend ? -1 : 1), (number.Height * 0.3f) - 40);
         var (box, left) = (Around(place, height * 3, height), 1 - number.Faded);
-        if (painter.Sees(place, 0) && !Touches(numbers, box) && !Touches(captions, box) && !(rig.IsSmall && Touches(taken, box)))
+        if (painter.Sees(place, 0) && !Touches(numbers, box) && !Touches(captions, box) && !(rig.IsSmall && Touches(hulls, box)))
         {
             numbers.Add(box);
             var colour = value > 0 ? Gain : rig._camps == Battle.userCamps ? Loss : SKColors.White;
             DrawNumber(painter, value > 0 ? Plus : Minus, Math.Abs(value), place, height, colour.Fade(left * left * left));
         }
     }
+
+    private float Beside(Rig rig) => MathF.Max(BarWidth, (PlateOf(rig, rig.IsPlateBelow).Width / 2) + 30);
 
     private void DrawNumber(in Painter painter, int sign, int value, Vector2 middle, float height, SKColor colour)
     {

@@ -12,8 +12,8 @@ namespace Voidrim.Client;
 /// <summary>The hull with its engines: it banks in turns, burns with its throttle, and smokes when it is hurt.</summary>
 public sealed partial class Rig
 {
-    /// <summary>About how far a hull reaches from its middle, in parts of its picture's width.</summary>
-    internal const float HullShare = 0.33f;
+    /// <summary>How far a hull reaches from its middle, along and across, in parts of its picture's width.</summary>
+    private const float HalfLength = 0.42f, HalfBeam = 0.27f;
 
     private const int GrowSteps = 27;
     private const float HeadingDegrees = 360f / Pictures.Headings;
@@ -44,6 +44,11 @@ public sealed partial class Rig
 
     /// <summary>Width of its picture on the field.</summary>
     public float Size { get; private set; }
+
+    /// <summary>How far its hull reaches from its middle to the sides, and up and down.</summary>
+    internal Vector2 Reach => _isBuild ? new(Size * HalfLength) : Size * new Vector2(
+        (HalfLength * MathF.Abs(forward.X)) + (HalfBeam * MathF.Abs(forward.Y)),
+        (HalfLength * MathF.Abs(forward.Y)) + (HalfBeam * MathF.Abs(forward.X)));
 
     internal bool IsSmall => _rigTypeId == RigType.None;
 

@@ -8,7 +8,7 @@ public sealed partial class Rig
     /// <summary>Above this share of the hull hits flare on the shield; below it they strike sparks from the plates.</summary>
     private const float ShieldedShare = 0.6f;
 
-    private const float CaptionPace = 1 / 14f;
+    private const float PlatePace = 1 / 8f;
     private const int ShieldSteps = 26;
     private const int NoDamageSteps = 90;
     private const int RepairSteps = 45;
@@ -25,12 +25,12 @@ public sealed partial class Rig
     /// <summary>The skill that it has last used, and when.</summary>
     internal (int Id, int At) LastSkill { get; set; }
 
-    /// <summary>Whether its line of text can be read where it stands, and how much of it is seen meanwhile.</summary>
-    internal bool HasRoomForCaption { get; set; }
+    /// <summary>Whether its bar and name stand below the hull, and whether they should: they fade on their way.</summary>
+    internal bool IsPlateBelow { get; private set; }
 
-    internal bool IsCaptionBehind { get; set; }
+    internal bool PlateGoesBelow { get; set; }
 
-    internal float CaptionOpacity { get; private set; }
+    internal float PlateOpacity { get; private set; } = 1;
 
     internal void ShowMuzzle(Vector2 place, float turn)
     {
@@ -110,7 +110,8 @@ public sealed partial class Rig
     private void StepMarks()
     {
         trailingHp = MathF.Max(_nowHp, trailingHp - (_maxHp * 0.0015f) - ((trailingHp - _nowHp) * 0.01f));
-        CaptionOpacity = Math.Clamp(CaptionOpacity + (HasRoomForCaption ? CaptionPace : -CaptionPace), 0, 1);
+        PlateOpacity = Math.Clamp(PlateOpacity + (IsPlateBelow == PlateGoesBelow ? PlatePace : -PlatePace), 0, 1);
+        IsPlateBelow = PlateOpacity == 0 ? PlateGoesBelow : IsPlateBelow;
         foreach (var number in rigCostHpList)
         {
             number.Step();

@@ -22,11 +22,15 @@ public sealed partial class Rig
     private HitRig? _hitRig;
     private List<HitRig>? _hitRigList;
 
+    /// <summary>Where its picture stands.</summary>
     public Vector2 Position => flight.Position + Aside;
+
+    /// <summary>Where it is: ranges and the small map go by this.</summary>
+    public Vector2 Place => flight.Position;
 
     public float Heading => flight.Heading;
 
-    /// <summary>How far from its true place it is shown, to leave others in sight.</summary>
+    /// <summary>How far from its place it is shown, to leave others in sight; see <see cref="Spacing"/>.</summary>
     public Vector2 Aside { get; internal set; }
 
     /// <summary>How far the last step has taken it.</summary>

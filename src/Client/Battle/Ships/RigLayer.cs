@@ -104,15 +104,15 @@ public sealed class RigLayer : FieldLayer
     {
         if (rig is { ChosenAt: not null, _isHero: true } && Battle.isShowRigRange)
         {
-            DrawRing(painter, rig.Position, rig._atkRange * ChosenRing, Colours.Cyan.Fade(0.3f));
+            DrawRing(painter, rig.Place, rig._atkRange * ChosenRing, Colours.Cyan.Fade(0.3f));
         }
 
         if (rig.RangeSkill != 0 && !rig.IsUnseen)
         {
             var (reach, colour) = (rig._atkRange * SkillRing, rig.RangeSkill == BattleSkill.Minefield ? Colours.Amber : Violet);
             var pulse = Battle.Now % 120 / 120f;
-            DrawRing(painter, rig.Position, reach, colour.Fade(0.55f));
-            DrawRing(painter, rig.Position, reach * (rig.IsDetector ? pulse : 0.96f),
+            DrawRing(painter, rig.Place, reach, colour.Fade(0.55f));
+            DrawRing(painter, rig.Place, reach * (rig.IsDetector ? pulse : 0.96f),
                 colour.Fade(rig.IsDetector ? 0.6f * (1 - pulse) : 0.2f));
         }
     }

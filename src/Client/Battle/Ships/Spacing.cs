@@ -3,17 +3,19 @@ using System.Numerics;
 namespace Voidrim.Client;
 
 /// <summary>
-/// Few ships are drawn larger than the server thinks of them, so in a melee they would lie on each other. They are shown a little aside
-/// instead; crowds are drawn small, and stay where they are.
+/// Few ships are drawn larger than the server thinks of them, so in a melee they would lie on each other. Their pictures are moved a
+/// little aside instead, by a part of the hull at most; crowds are drawn small, and stay where they are.
 /// </summary>
 internal static class Spacing
 {
     /// <summary>So a battle begins with all ships in sight.</summary>
     public const int StepsAtFirst = 60;
 
-    private const float HalfLength = 0.42f, HalfBeam = 0.27f;
+    /// <summary>In parts of the picture's width.</summary>
+    internal const float Farthest = 0.2f;
+
     private const float Slots = 130, Wider = 0.7f;
-    private const float Push = 0.08f, Return = 0.99f, Farthest = 110;
+    private const float Push = 0.08f, Return = 0.99f;
 
     public static void Step(List<Rig> all)
     {
@@ -42,18 +44,18 @@ internal static class Spacing
     }
 
     /// <summary>
-    /// Fighters fly as much farther out as their ship is larger; on their way to a target they come back to their true place.
+    /// Fighters fly farther out, as their ship is larger; on their way to a target they come back to their true place.
     /// </summary>
     private static void Escort(Rig leader, Rig fighter)
     {
-        var away = fighter.Position - fighter.Aside - (leader.Position - leader.Aside);
+        var away = fighter.Place - leader.Place;
         var share = Math.Clamp(2 - (away.Length() / Slots), 0, 1);
-        fighter.Aside = ((away * Wider) + leader.Aside) * share;
+        fighter.Aside = Limited(((away * Wider) + leader.Aside) * share, leader);
     }
 
     private static void Part(Rig one, Rig other)
     {
-        var (between, room) = (other.Position - one.Position, Reach(one) + Reach(other));
+        var (between, room) = (other.Position - one.Position, one.Reach + other.Reach);
         var share = between / room;
         var closeness = 1 - share.Length();
         if (closeness > 0)
@@ -61,16 +63,14 @@ internal static class Spacing
             // Mostly up and down, where hulls are narrow.
             var way = share.LengthSquared() > 0.0001f ? Vector2.Normalize(share * new Vector2(0.5f, 1)) : Vector2.UnitY;
             var step = way * (closeness * Push * room.Y);
-            one.Aside = Limited(one.Aside - step);
-            other.Aside = other._isTower ? default : Limited(other.Aside + step);
+            one.Aside = Limited(one.Aside - step, one);
+            other.Aside = other._isTower ? default : Limited(other.Aside + step, other);
         }
     }
 
-    private static Vector2 Reach(Rig rig)
+    private static Vector2 Limited(Vector2 aside, Rig ship)
     {
-        var way = Vector2.Abs(Painter.Way(rig.Heading));
-        return rig.Size * new Vector2((HalfLength * way.X) + (HalfBeam * way.Y), (HalfLength * way.Y) + (HalfBeam * way.X));
+        var (length, most) = (aside.Length(), ship.Size * Farthest);
+        return length > most ? aside * (most / length) : aside;
     }
-
-    private static Vector2 Limited(Vector2 aside) => aside.Length() > Farthest ? Vector2.Normalize(aside) * Farthest : aside;
 }

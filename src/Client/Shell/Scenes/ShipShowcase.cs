@@ -13,8 +13,6 @@ public sealed class ShipShowcase : Component
     [Child("skillBox")] private readonly Node skillBox = null!;
     [Child("specialSkillBox/specialSkill{1..2}")] private readonly Node[] specialSkills = null!;
 
-    private const float NameOverInfo = 22;
-
     /// <summary>Chosen beforehand, so that its picture is there when the screen is.</summary>
     private static rig_sort_config? next;
 
@@ -27,7 +25,7 @@ public sealed class ShipShowcase : Component
     {
         var sorts = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).ToArray();
         next = sorts.Length > 0 ? sorts[Common.random.Next(sorts.Length)] : null;
-        if (next is not null && Finest(next.Id) is { } ship)
+        if (next is not null && rig_config.Of(next.Id, 1) is { } ship)
         {
             pictures.Prepare(ship.BigPic);
         }
@@ -53,21 +51,9 @@ public sealed class ShipShowcase : Component
         rigNameLab.Text = sort.StrName;
         rigTypeNameLab.Text = type.Name;
         rigTypeIcon.PictureName = type.RigTypeIcon;
-        rigBigImg.PictureName = Finest(sort.Id)?.BigPic ?? "";
+        rigBigImg.PictureName = ship?.BigPic ?? "";
         ShowWeapon(sort.Id);
         ShowSkills(ship?.Skills.DistinctBy(skill => skill.Name).ToArray() ?? []);
-    }
-
-    /// <summary>The ship at its highest rank: what it can become.</summary>
-    private static rig_config? Finest(int sort)
-    {
-        var ship = rig_config.Of(sort, 1);
-        while (ship?.NextRank is { } next)
-        {
-            ship = next;
-        }
-
-        return ship;
     }
 
     private static void Fill(Node slot, skill_config skill, string info)
@@ -75,7 +61,6 @@ public sealed class ShipShowcase : Component
         slot.Find<Sprite>("skillImg")!.PictureName = $"skill_{skill.Id}";
         slot.Find<Label>("nameLab")!.Text = skill.Name;
         slot.Find<Label>("infoLab")!.Text = info;
-        slot.Find("nameLab")!.Y = info.Length > 0 ? NameOverInfo : 0;
     }
 
     private void ShowWeapon(int sortId)
@@ -96,7 +81,7 @@ public sealed class ShipShowcase : Component
             specialSkills[i].Active = i < skills.Length;
             if (i < skills.Length)
             {
-                Fill(specialSkills[i], skills[i], skills[i].Info.Contains("{0}") ? "" : skills[i].Info);
+                Fill(specialSkills[i], skills[i], IncClass.stringFormat(skills[i].Info, "x"));
             }
         }
     }

@@ -1,0 +1,91 @@
+using System.Numerics;
+using SkiaSharp;
+using Voidrim.Driver;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+using static Voidrim.Driver.StagedBattle;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Whose a ship is, where it stands, and which side a plate belongs to.</summary>
+public sealed class BattleLooksTests : IDisposable
+{
+    private const string Overlay = "Main/Battle/BattleWin";
+
+    private readonly GameDriver driver = GameDriver.InGame();
+    private readonly StagedBattle field;
+
+    public BattleLooksTests() => field = new(driver);
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_ships_colour_tells_whose_it_is()
+    {
+        var (own, ally, giant, foe) = (Ship(Own, 1), Ship(Own, 2), Ship(Hostile, 3), Ship(Hostile, 4));
+        ally.user_id = 77;
+        giant.rig_type_id = RigType.Giant;
+        field.Begin();
+        Assert.Equal(
+            [ColorType.GreenColor, ColorType.YellowColor, ColorType.OrangeColor, ColorType.RedColor],
+            new[] { own, ally, giant, foe }.Select(ColourOf));
+    }
+
+    [Fact]
+    public void In_a_replay_each_player_has_a_colour_and_the_last_of_eight_is_shared()
+    {
+        var own = Ship(Own, 0);
+        var others = Enumerable.Range(1, 10).Select(place => Ship(Hostile, place)).ToList();
+        others.ForEach(ship => ship.user_id = 1000 + ship.id);
+        field.Info.camps_list.Add(new() { camps = Hostile, user_list = others.ConvertAll(ship => new proto_battle_user_info
+        {
+            user_id = ship.user_id,
+        }) });
+        field.Begin(new());
+        var colours = others.ConvertAll(ColourOf);
+        Assert.Equal((ColorType.GreenColor, new SKColor(0xFFFF2525)), (ColourOf(own), colours[0]));
+        Assert.Equal((8, new SKColor(0xFF9CA420)), (colours.Distinct().Count(), colours[^1]));
+    }
+
+    [Fact]
+    public void In_a_melee_pictures_make_room_but_ships_stay_where_they_are()
+    {
+        var ships = Enumerable.Range(0, 10).Select(place => Ship(place % 2 == 0 ? Own : Hostile, place)).ToList();
+        foreach (var ship in ships)
+        {
+            ship.x = 1500 + (ship.id * 12);
+            ship.y = 1500 + (ship.id % 3 * 12);
+        }
+
+        field.Begin();
+        driver.Run(0.5);
+        Assert.All(ships, ship =>
+        {
+            var rig = Screen.selectRig(ship.id)!;
+            Assert.Equal(new Vector2(ship.x, ship.y), rig.Place);
+            Assert.InRange(Vector2.Distance(rig.Position, rig.Place), 1, rig.Size / 4);
+        });
+        Assert.Contains(Screen.allRigList, rig => rig.PlateGoesBelow);
+    }
+
+    /// <summary>Who defends stands on the right, and so does his plate.</summary>
+    [Theory]
+    [InlineData(800, "leftSide", "TopLeft")]
+    [InlineData(2200, "rightSide", "TopRight")]
+    public void A_plate_stands_over_its_ships_and_names_all_who_fight(int x, string side, string corner)
+    {
+        Ship(Own, 0).x = x;
+        Ship(Hostile, 1).x = 1500;
+        var ally = Ship(Own, 2);
+        ally.x = x;
+        ally.user_id = 77;
+        field.Info.camps_list[0].user_list.Add(new() { user_id = 77, short_user_name = new() { user_nickname = "Marmalade" } });
+        field.Begin();
+        Assert.Equal("Halcyon and allies", driver.Text($"{Overlay}/{corner}/{side}/nameLab"));
+    }
+
+    private static SKColor ColourOf(proto_battle_army_info ship) => Screen.selectRig(ship.id)!.Colour;
+
+    private proto_battle_army_info Ship(int camp, int place) => field.Ship(camp, 3011, 1200, 800 + (place * 130));
+}
