@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed partial class Battle
 {
     private const int HomeSky = 10;
-    private const int StationRig = 1000;
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
 
@@ -102,7 +101,7 @@ public sealed partial class Battle
         ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f,
             _ => 1 };
         ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
-            isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == StationRig));
+            isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == rig_config.Station));
         mapWidth = Math.Max(1, info.width);
         mapHeight = Math.Max(1, info.height);
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);

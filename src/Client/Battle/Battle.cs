@@ -208,9 +208,9 @@ public sealed partial class Battle : WindowBase, IServerWindow
     {
         BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(Say.StayToTheEnd),
         BattleType.Chess => IncClass.Inter(Say.CannotLeaveBoardBattle),
-        BattleType.Story => LacksVip(2),
-        BattleType.Raid => LacksVip(3),
-        BattleType.March => LacksVip(4),
+        BattleType.Story => LacksVip(VipRules.SkipsStoryBattles),
+        BattleType.Raid => LacksVip(VipRules.SkipsRaids),
+        BattleType.March => LacksVip(VipRules.SkipsExpeditions),
         _ => null,
     };
 

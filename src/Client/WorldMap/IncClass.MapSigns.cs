@@ -7,11 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Signs, pictures and distances of the things on the map.</summary>
 public static partial class IncClass
 {
-    private const int Gate = 111;
-    private const int ShelteredPirates = 112;
-    private const int ShelteredTraders = 113;
-    private const int RichParticles = 2001;
-    private const int RichMetal = 2002;
 
     /// <summary>The picture that stands for a thing in lists and on its plate; empty if its kind has none.</summary>
     public static string getMapItemMiniIcon(proto_map_info mapVo)
@@ -19,9 +14,14 @@ public static partial class IncClass
         var number = mapVo.sort_id switch
         {
             MapItemSort.City => ByOwner(mapVo, 11, 6, 1),
-            MapItemSort.NPC => mapVo.res_id switch { ShelteredPirates or ShelteredTraders => 6, Gate => 18, _ => 3 },
-            MapItemSort.Metal => mapVo.res_id == RichMetal ? 14 : 5,
-            MapItemSort.Particle => mapVo.res_id == RichParticles ? 14 : 8,
+            MapItemSort.NPC => mapVo.res_id switch
+            {
+                MapResId.ShelteredPirates or MapResId.ShelteredTraders => 6,
+                MapResId.GateWarden => 18,
+                _ => 3,
+            },
+            MapItemSort.Metal => mapVo.res_id == MapResId.RichMetal ? 14 : 5,
+            MapItemSort.Particle => mapVo.res_id == MapResId.RichParticles ? 14 : 8,
             MapItemSort.Battle => 13,
             MapItemSort.ArmyTeam or MapItemSort.StandArmy => ByOwner(mapVo, 12, 7, 2),
             MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun => 4,

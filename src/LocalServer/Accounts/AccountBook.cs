@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>All accounts, and the rules by which they change. What breaks a rule is refused.</summary>
 internal sealed class AccountBook(List<Account> accounts, Codes codes, int passwordRounds)
 {
-    private const int LeastLength = 6;
     private const int MostLength = 64;
 
     /// <summary>Devices that a phone account remembers.</summary>
@@ -139,7 +138,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
 
     private static void CheckPassword(string password)
     {
-        if (password.Length is < LeastLength or > MostLength)
+        if (password.Length is < AccountRules.LeastLength or > MostLength)
         {
             throw new Refusal(Say.WrongInput);
         }
@@ -148,7 +147,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     /// <summary>Clients keep name and password in one text with "|" between them, and let nobody type a blank.</summary>
     private void CheckName(string name)
     {
-        if (name.Length is < LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' '))
+        if (name.Length is < AccountRules.LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' '))
         {
             throw new Refusal(Say.NameNotAllowed);
         }

@@ -15,7 +15,7 @@ public sealed class Quests : Module
 
     public void Handle(Player player, send_task_receive request)
     {
-        if (request.task_id == LeagueWelcome.Task)
+        if (request.task_id == task_config.JoinLeague)
         {
             World.Module<LeagueWelcome>().Claim(player);
             return;

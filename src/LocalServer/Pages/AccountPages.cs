@@ -5,8 +5,6 @@ namespace Voidrim.LocalServer;
 
 internal sealed class AccountPages : WebPages
 {
-    private const int PhoneLength = 11;
-
     private AccountBook Book => Server.Accounts;
 
     public object register_account(NameValueCollection query)
@@ -20,7 +18,7 @@ internal sealed class AccountPages : WebPages
     public object send_tel_code(NameValueCollection query)
     {
         var phone = Text(query, "tel");
-        if (phone.Length != PhoneLength || !phone.All(char.IsAsciiDigit))
+        if (phone.Length != AccountRules.PhoneLength || !phone.All(char.IsAsciiDigit))
         {
             throw new Refusal(Say.WrongInput);
         }

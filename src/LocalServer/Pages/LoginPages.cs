@@ -6,19 +6,17 @@ namespace Voidrim.LocalServer;
 internal sealed class LoginPages : WebPages
 {
     private const int Week = 7 * 24 * 3600;
-    private const int NewVersion = 10;
-    private const int Information = 11;
 
     public object login(NameValueCollection query)
     {
         if (Server.Settings.ClosedNotice.Length > 0)
         {
-            return new { code = Information, info = Server.Settings.ClosedNotice };
+            return new { code = LoginCode.Information, info = Server.Settings.ClosedNotice };
         }
 
         if (Version.TryParse(query["v"], out var version) && version < Server.Settings.LeastVersion)
         {
-            return new { code = NewVersion };
+            return new { code = LoginCode.NewVersion };
         }
 
         var (sid, password) = (Text(query, "sid"), Text(query, "pwd"));

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 internal sealed class SupportPages : WebPages
 {
     private const int MostTitle = 60, MostMessage = 500, MostKept = 30;
-    private const int OtherReason = 4;
 
     public object get_answer(NameValueCollection query) => Asker(query).Get<SupportFile>().Questions;
 
@@ -42,7 +41,7 @@ internal sealed class SupportPages : WebPages
         var (player, reason) = (Asker(query, "player_id"), Number(query["report_type"]));
         var accused = player.World.Module<Friends>().Other(player, Number(query["report_player_id"]));
         var complaints = player.Get<SupportFile>().Complaints;
-        if (reason is < 1 or > OtherReason)
+        if (reason is < 1 or > ComplaintReason.Other)
         {
             throw new Refusal(Say.ChooseReason);
         }
@@ -53,7 +52,7 @@ internal sealed class SupportPages : WebPages
         }
 
         complaints.Insert(
-            0, new(accused.Id, reason, reason == OtherReason ? Written(query, "message", MostMessage) : "", Server.Clock.Now));
+            0, new(accused.Id, reason, reason == ComplaintReason.Other ? Written(query, "message", MostMessage) : "", Server.Clock.Now));
         return Filed(complaints);
     }
 

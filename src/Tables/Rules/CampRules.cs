@@ -1,4 +1,21 @@
+using Voidrim.Protocol;
+
 namespace Voidrim.Tables;
+
+/// <summary>A player's fame with the camps.</summary>
+public static class Fame
+{
+    public const int Most = 10_000;
+
+    /// <summary>How much of it a player's record has with a camp.</summary>
+    public static int FameWith(this proto_user_info player, int camp) => camp switch
+    {
+        1 => player.trade_good,
+        2 => player.free_good,
+        3 => player.holy_good,
+        _ => 0,
+    };
+}
 
 public sealed partial class world_camp_status_config
 {

@@ -11,6 +11,15 @@ public sealed partial class hero_up_config
 
 public sealed partial class rig_config
 {
+    /// <summary>The station of a city.</summary>
+    public const int Station = 1000;
+
+    /// <summary>How far each rank lets a ship's equipment and its skill device be raised.</summary>
+    public const int EquipLevelsPerRank = 5, DeviceLevelsPerRank = 2;
+
+    /// <summary>What a ship does best is shown in so many lines.</summary>
+    public const int MostSpecials = 3;
+
     private static readonly RowIndex<(int Sort, int Rank), rig_config> ByRank = new(() => GetList(), row => (row.RigSortId, row.Rank));
 
     /// <summary>The same ship one rank up; nothing at the top.</summary>
@@ -32,6 +41,9 @@ public sealed partial class rig_config
 
 public sealed partial class rig_sort_config
 {
+    /// <summary>The outlaws' sort of ship within each type's hundred.</summary>
+    public const int Outlaws = 51;
+
     /// <summary>The ship types that it attacks first.</summary>
     public int[] Prey => field ??= NumberLists.ReadEntry(TargetTypeIdArr);
 }

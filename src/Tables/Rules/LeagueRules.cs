@@ -2,27 +2,27 @@ namespace Voidrim.Tables;
 
 public sealed partial class guild_post_config
 {
-    /// <summary>Whether the post has a permission, by its number: 1 to 18 in the order of the columns.</summary>
+    /// <summary>Whether the post has a <see cref="LeaguePower"/>.</summary>
     public bool Allows(int permission) => permission switch
     {
-        1 => Crown,
-        2 => Job_Change,
-        3 => IsUpdate_GuildInfo,
-        4 => Recommend_Planet,
-        5 => IsExE_App,
-        6 => Fired,
-        7 => Talk_Notice,
-        8 => Activity_Stronghold,
-        9 => Shop_Buff,
-        10 => Rename,
-        11 => Manor_App,
-        12 => Stargate_App,
-        13 => Manor_Gather,
-        14 => Stargate_Gather,
-        15 => Manor_Money,
-        16 => War_Command,
-        17 => Civilization_Promotion,
-        18 => Agreement,
+        LeaguePower.Crown => Crown,
+        LeaguePower.Job_Change => Job_Change,
+        LeaguePower.IsUpdate_GuildInfo => IsUpdate_GuildInfo,
+        LeaguePower.Recommend_Planet => Recommend_Planet,
+        LeaguePower.IsExE_App => IsExE_App,
+        LeaguePower.Fired => Fired,
+        LeaguePower.Talk_Notice => Talk_Notice,
+        LeaguePower.Activity_Stronghold => Activity_Stronghold,
+        LeaguePower.Shop_Buff => Shop_Buff,
+        LeaguePower.Rename => Rename,
+        LeaguePower.Manor_App => Manor_App,
+        LeaguePower.Stargate_App => Stargate_App,
+        LeaguePower.Manor_Gather => Manor_Gather,
+        LeaguePower.Stargate_Gather => Stargate_Gather,
+        LeaguePower.Manor_Money => Manor_Money,
+        LeaguePower.War_Command => War_Command,
+        LeaguePower.Civilization_Promotion => Civilization_Promotion,
+        LeaguePower.Agreement => Agreement,
         _ => false,
     };
 

@@ -1,5 +1,18 @@
 namespace Voidrim.Tables;
 
+/// <summary>The room in which a raid's team gathers.</summary>
+public static class RoomRules
+{
+    /// <summary>Of the number that locks it.</summary>
+    public const int MostCode = 99_999;
+
+    /// <summary>Of the score that its host may ask for.</summary>
+    public const int MostNeededScore = 50;
+
+    /// <summary>Between two calls for players.</summary>
+    public const int CallSeconds = 179;
+}
+
 /// <summary>Ship ranks are stored one above what players see.</summary>
 public static class RankLimits
 {

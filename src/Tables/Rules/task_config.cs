@@ -4,6 +4,9 @@ namespace Voidrim.Tables;
 
 public sealed partial class task_config
 {
+    /// <summary>The task of joining a league, which has a button of its own.</summary>
+    public const int JoinLeague = 4000;
+
     /// <summary>The tasks of one list: see <see cref="TaskType"/>.</summary>
     public static IEnumerable<task_config> OfType(sbyte type) => GetList().Where(task => task.Task_TypeId == type);
 

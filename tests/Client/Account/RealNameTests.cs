@@ -73,7 +73,7 @@ public sealed class RealNameTests
         driver.Type("Main/CheckIdWin/inputId", "11010519491231002X");
         driver.Click("Main/CheckIdWin/confirmBt");
         driver.WaitUntil(() => !Windows.IsOpen(WinName.CheckIdWin), "the game to be open again");
-        Assert.True(Common.userAge >= CheckIdWin.Adult);
+        Assert.True(Common.userAge >= AccountRules.Adult);
         Common.isNeedCheckId = false;
     }
 }

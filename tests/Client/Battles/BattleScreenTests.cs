@@ -133,8 +133,8 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Battle.Live, 536)]
-    [InlineData(Battle.Replay, 537)]
+    [InlineData(Battle.Live, Say.BattleOver)]
+    [InlineData(Battle.Replay, Say.ReplayGone)]
     public void A_battle_that_is_gone_says_so_and_leads_back(int kind, int text)
     {
         // The second time the screen is there already.

@@ -179,18 +179,17 @@ public sealed class MapBattleTests : IDisposable
     [Fact]
     public async Task League_mates_and_safe_systems_are_spared_and_who_attacks_drops_the_own_shield()
     {
-        const int SafeZone = 1574, OwnLeague = 6293;
         await Enter();
         var (city, leagues, rival) = (Systems.CityOf(me)!, World.Module<Leagues>(), Strongest());
         var hunters = Post(rival, city);
         var sheltered = Do(() => Systems.CityOf(World.Commanders.First(one => map_area_config.GetObj(one.Info.my_area_id).IsSafe))!);
         var raid = new proto_team_atk { team_id = Guard.id, map_area_id = sheltered.map_area_id, one2 = sheltered.id };
         var chase = new send_team_atk_head_off { atk_info = Order(Guard, hunters.id) };
-        Assert.Equal(SafeZone, Refused(() => Orders.Handle(me, new send_team_atk_city { atk_info = raid })));
+        Assert.Equal(Say.SafeZone, Refused(() => Orders.Handle(me, new send_team_atk_city { atk_info = raid })));
 
         probe.Server.Do(_ => World.Module<Shields>().Protect(city, Calendar.Hour));
         probe.Server.Do(_ => leagues.Join(me, leagues.Of(rival)!));
-        Assert.Equal((OwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(me, chase)), city.city_info!.shield_time));
+        Assert.Equal((Say.CannotAttackOwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(me, chase)), city.city_info!.shield_time));
 
         probe.Server.Do(_ => leagues.Leave(me));
         Do(() => Orders.Handle(me, chase));

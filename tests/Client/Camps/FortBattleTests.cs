@@ -126,7 +126,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         {
             me.Info.money = 20;
             var order = new proto_team_atk { formation_id = 1, hero_id_list = Fleets.Strongest(me).Captains };
-            foreach (var (fort, text) in new[] { (Behind, 10400), (1, 810), (99, Say.WrongInput) })
+            foreach (var (fort, text) in new[] { (Behind, Say.NoLaneToFort), (1, Say.CannotAttackFortNow), (99, Say.WrongInput) })
             {
                 order.one2 = fort;
                 var refusal = Assert.Throws<Refusal>(() => me.World.Module<BaseBattles>()
@@ -149,7 +149,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
                 me.Get<Hangar>().Fleets.Clear();
             }
 
-            Assert.Equal(10404, Assert.Throws<Refusal>(() => Enumerable.Range(Outer, 8).ToList().ForEach(Attack)).Text);
+            Assert.Equal(Say.FirePowerShort, Assert.Throws<Refusal>(() => Enumerable.Range(Outer, 8).ToList().ForEach(Attack)).Text);
         });
     }
 

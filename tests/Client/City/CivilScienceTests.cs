@@ -63,7 +63,7 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
     }
 
     [Theory]
-    [InlineData(Mining, 0, CivilSciences.ParticlesPerUse, 9660)]
+    [InlineData(Mining, 0, CivilSciences.ParticlesPerUse, Say.UnlockScienceFirst)]
     [InlineData(Building, 0, 1, Say.WrongInput)]
     [InlineData(Building, Weapons, 1, Say.WrongInput)]
     [InlineData(Building, Building, -1, Say.WrongInput)]

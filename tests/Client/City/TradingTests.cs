@@ -72,7 +72,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         Click("addTradingRigBt");
         Confirm();
         Assert.Equal(("1/3", 0), (Text("tradingRigNum"), Common.userVo.money));
-        OnServer(me => Assert.Equal(9901, Assert.Throws<Refusal>(
+        OnServer(me => Assert.Equal(Say.LoneTrader, Assert.Throws<Refusal>(
             () => me.World.Module<MarchOrders>()
                 .Handle(me, new send_mission_garrison { mission_id = me.Get<Hangar>().Fleets[^1].Id })).Text));
         OnServer(me => me.World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = me.Get<Hangar>().Fleets[^1].Id }));

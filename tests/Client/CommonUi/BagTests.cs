@@ -106,14 +106,13 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void An_item_that_cannot_be_used_here_says_why()
     {
-        const int NotFromHere = 10207;
         Open((GoodsIdEum.RandomMoveCity, 1));
 
         // The galaxy map asks for this one, but the reply goes to the bag under it.
         Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
 
         driver.WaitFor("Main/WordTipWin");
-        Assert.Contains(IncClass.Inter(NotFromHere), driver.Texts("Main/WordTipWin"));
+        Assert.Contains(IncClass.Inter(Say.NoJumpFromHere), driver.Texts("Main/WordTipWin"));
     }
 
     private void Open(params (int Item, int Num)[] items)

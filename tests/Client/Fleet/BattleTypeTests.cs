@@ -119,13 +119,13 @@ public sealed class BattleTypeTests : DispatchErrands
     }
 
     [Theory]
-    [InlineData(Event, MapItemSort.Event, 5, 819, 900_000)]
-    [InlineData(LeagueBusiness, MapItemSort.Planet, 5, 819, 900_000)]
-    [InlineData(BaseBattle, 0, 1, 1578, 100)]
-    [InlineData(Sigle, MapItemSort.Planet, 5, 1644)]
-    [InlineData(FortressEvent, MapItemSort.FortressEvent, 4, 6074)]
-    [InlineData(RaidTeam, 0, 4, 6074)]
-    [InlineData(Sneak, 0, 0, 502)]
+    [InlineData(Event, MapItemSort.Event, 5, Say.FleetNeedsPower, 900_000)]
+    [InlineData(LeagueBusiness, MapItemSort.Planet, 5, Say.FleetNeedsPower, 900_000)]
+    [InlineData(BaseBattle, 0, 1, Say.FortFleetTooStrong, 100)]
+    [InlineData(Sigle, MapItemSort.Planet, 5, Say.AskStartRallyHere)]
+    [InlineData(FortressEvent, MapItemSort.FortressEvent, 4, Say.FiveShips)]
+    [InlineData(RaidTeam, 0, 4, Say.FiveShips)]
+    [InlineData(Sneak, 0, 0, Say.ChooseCaptain)]
     public void A_fleet_that_does_not_suit_the_battle_is_told_why_and_stays(BattleType type, short sort, int ships, int text, int limit = 0)
     {
         Common.needBattlePoint = 900_000;

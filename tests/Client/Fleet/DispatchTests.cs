@@ -227,9 +227,9 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Theory]
-    [InlineData(new[] { 10 }, 0, 2637)]
-    [InlineData(new[] { 24 }, 0, 2637)]
-    [InlineData(new[] { 24, 1, 24, 10 }, 0, 2637)]
+    [InlineData(new[] { 10 }, 0, Say.OutOfReach)]
+    [InlineData(new[] { 24 }, 0, Say.OutOfReach)]
+    [InlineData(new[] { 24, 1, 24, 10 }, 0, Say.OutOfReach)]
     [InlineData(new[] { 24, 10 }, GoodsIdEum.Repair, Say.WrongInput)]
     [InlineData(new[] { 24, 10 }, BoosterII, Say.GoodsShort)]
     public void The_server_refuses_false_roads_and_boosters(int[] road, int item, int refusal)

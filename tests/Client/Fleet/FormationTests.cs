@@ -93,13 +93,13 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
         (Action Send, int Text)[] cases =
         [
             (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(5, 400) }), Say.WrongInput),
-            (() => Net.send(new send_edit_formation { id = 4, posi_list = Places(5, 0) }), 9452),
+            (() => Net.send(new send_edit_formation { id = 4, posi_list = Places(5, 0) }), Say.FormationNeedsMonthCard),
             (() => Net.send(new send_edit_formation { id = 1, posi_list = Places(4, 0) }), Say.WrongInput),
-            (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = Spearhead2 }), 9453),
+            (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = Spearhead2 }), Say.NoFreeTactic),
             (() => Net.send(new send_load_formation { id = 1, posi = 1, mat_id = GunParts }), Say.WrongInput),
-            (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1 }), 9453),
+            (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1 }), Say.NoFreeTactic),
             (() => Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1, formation_id = 1, posi = 2 }), Say.WrongInput),
-            (() => Net.send(new send_fusion_formation { mat_id = BestSpearhead, to_num = 1 }), 6016),
+            (() => Net.send(new send_fusion_formation { mat_id = BestSpearhead, to_num = 1 }), Say.CoreAtTop),
         ];
         foreach (var (send, text) in cases)
         {

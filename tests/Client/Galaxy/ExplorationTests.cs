@@ -72,7 +72,7 @@ public sealed class ExplorationTests : MapErrands
             fleet.map_area_id = Neighbour;
             systems.Put(fleet);
             var order = new proto_team_atk { team_id = fleet.id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
-            Assert.Equal(1571,
+            Assert.Equal(Say.NoAttackAcrossSafeBorder,
                 Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = order })).Text);
         });
     }

@@ -195,10 +195,10 @@ public sealed class StrengthenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 5, 0, 9400)]
-    [InlineData(5, 1, 0, 9400)]
-    [InlineData(0, 2, 0, 9400)]
-    [InlineData(1, 5, 1, 497)]
+    [InlineData(1, 5, 0, Say.NeedsAnotherStar)]
+    [InlineData(5, 1, 0, Say.NeedsAnotherStar)]
+    [InlineData(0, 2, 0, Say.NeedsAnotherStar)]
+    [InlineData(1, 5, 1, Say.NotEnoughMaterials)]
     [InlineData(8, 1, 0, Say.WrongInput)]
     [InlineData(-1, 1, 0, Say.WrongInput)]
     public void The_server_refuses_levels_that_the_ship_cannot_have(short slot, int level, int stars, int refusal)

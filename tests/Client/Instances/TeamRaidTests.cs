@@ -183,7 +183,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
             return other.Take<recv_join_room>().Single().result;
         }
 
-        Assert.Equal((10504, 10505), (Join(0), Join(code)));
+        Assert.Equal((Say.RoomLocked, Say.RoomScoreTooLow), (Join(0), Join(code)));
         Driver.Server.Do(world => world.Module<RaidHall>().FillPlayground(world.Find(other.Info.user_id)!));
         Assert.Equal(0, Join(code));
         other.Send(new send_room_kick_member { room_id = Common.roomId, user_id = Common.userId });

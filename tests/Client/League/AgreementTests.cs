@@ -61,7 +61,7 @@ public sealed class AgreementTests : LeagueLifeErrand
             var ally = world.Find(world.Module<Leagues>().Find(other)!.Members[0].Id)!;
             var city = world.Module<StarSystems>().CityOf(ally)!;
             var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id, one2 = city.id } };
-            Assert.Equal(10114, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
+            Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
         });
     }
 
@@ -92,7 +92,7 @@ public sealed class AgreementTests : LeagueLifeErrand
                 miner, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Exists(slot => slot.mine_info is not null));
         }
 
-        OnServer((_, player) => Assert.Equal(10114, Assert.Throws<Refusal>(() => Gather(player)).Text));
+        OnServer((_, player) => Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => Gather(player)).Text));
     }
 
     [Fact]

@@ -21,9 +21,9 @@ public sealed class JoiningTests : LeagueLifeErrand
         Assert.False(Windows.IsOpen(WinName.JoinLeagueWin));
 
         Click(Welcome);
-        Net.send(new send_task_receive { task_id = Common.JoinLeagueTask });
+        Net.send(new send_task_receive { task_id = task_config.JoinLeague });
         Driver.Run(0.3);
-        Assert.Equal(crystals + task_config.GetObj(Common.JoinLeagueTask).Money, Held(GoodsSort.Money));
+        Assert.Equal(crystals + task_config.GetObj(task_config.JoinLeague).Money, Held(GoodsSort.Money));
     }
 
     [Theory]

@@ -98,7 +98,8 @@ public sealed class LeagueHubTests : IDisposable
 
         Assert.Equal(money - (LeagueDonations.Price * LeagueDonations.MostPerDay), Common.userVo.game_money);
         Assert.Equal("Lv.2", driver.Text($"{Hall}/lvNumLab"));
-        Assert.Equal(1618, RefusalOf((world, player) => world.Module<LeagueDonations>().Handle(player, new send_guild_donate())));
+        Assert.Equal(Say.DonatedAllToday,
+            RefusalOf((world, player) => world.Module<LeagueDonations>().Handle(player, new send_guild_donate())));
         Click($"{Boxes}/giveLeagueMoneyBox/closeBt");
 
         Entry("recordBt");
@@ -110,7 +111,7 @@ public sealed class LeagueHubTests : IDisposable
         Assert.Equal("3,300", driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
         Click($"{Top}/wagesBox/memberBox/memberListBox/memberListGridBox/memberList/ItemLeagueWinWagesBoxMemberList/getBt");
         Assert.Equal(money + 3300, Common.userVo.game_money);
-        Assert.Equal(6273, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
+        Assert.Equal(Say.Claimed, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
     }
 
     [Fact]
@@ -128,7 +129,7 @@ public sealed class LeagueHubTests : IDisposable
         Click($"{Shop}/buyInfoBox/reduceBt");
         Click($"{Shop}/buyInfoBox/buyBt");
         Assert.Equal((3, "10"), (IncClass.getGoodsVo(GoodsSort.Item, Probe)._nowNum, driver.Text($"{Shop}/nowLeagueHonor")));
-        Assert.Equal(839,
+        Assert.Equal(Say.StockShort,
             RefusalOf((world, player) => world.Module<LeagueShop>()
                 .Handle(player, new send_guild_exchange_goods { id = ProbeOffer, num = 10 })));
 
@@ -220,9 +221,10 @@ public sealed class LeagueHubTests : IDisposable
 
         OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet));
         Assert.True(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
-        Assert.Equal(10001, Post(LeagueHeadId, type: 4));
-        Assert.Equal(10001, Post(plain, type: 1, LeaguePost.Head));
-        Assert.Equal(10003, Post(league.Holdings.First(holding => league.Find(holding.Lord)!.Post == LeaguePost.General).Lord, type: 4));
+        Assert.Equal(Say.PostNotBelowYours, Post(LeagueHeadId, type: 4));
+        Assert.Equal(Say.PostNotBelowYours, Post(plain, type: 1, LeaguePost.Head));
+        Assert.Equal(Say.LordMustResignFirst,
+            Post(league.Holdings.First(holding => league.Find(holding.Lord)!.Post == LeaguePost.General).Lord, type: 4));
     }
 
     private long LeagueHeadId => league.Members.Find(member => member.Post == LeaguePost.Head)!.Id;

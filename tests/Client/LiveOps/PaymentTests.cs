@@ -205,7 +205,7 @@ public sealed class PaymentTests : IDisposable
 
             me.Info.pay_all_money = paidThisMonth;
             var refusal = Record.Exception(() => me.World.Module<Payments>().Handle(me, new send_pay_moeny { pay_game_id = product }));
-            Assert.Equal(isSold ? null : 12051, (refusal as Refusal)?.Text);
+            Assert.Equal(isSold ? null : Say.AgeForbidsPurchase, (refusal as Refusal)?.Text);
         });
     }
 
@@ -258,7 +258,8 @@ public sealed class PaymentTests : IDisposable
     }
 
     private static bool IsReceipt(IRecord? message) =>
-        message is send_client_result or send_other_pay or send_google_result or send_huawei_result or send_samsung_result or send_amazon_result;
+        message is send_client_result or send_other_pay or send_google_result or send_huawei_result or send_samsung_result
+            or send_amazon_result;
 
     private bool IsPaidOnServer()
     {

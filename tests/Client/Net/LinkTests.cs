@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -69,7 +70,7 @@ public sealed class LinkTests : IDisposable
     {
         var info = await probe.EnterAsNewcomer();
         await Net.Connect("127.0.0.1", probe.Port);
-        Assert.Equal(3503, (await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub + 1))).result);
+        Assert.Equal(Say.SessionEnded, (await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub + 1))).result);
 
         Net.send(send_get_bag_list.Id);
 
@@ -143,10 +144,10 @@ public sealed class LinkTests : IDisposable
         probe.Server.Do(world =>
         {
             world.Push(new recv_build_up { result = 0 });
-            world.Push(new recv_build_up { result = 9002 });
+            world.Push(new recv_build_up { result = Say.CrystalsShort });
         });
 
-        Assert.Equal(9002, (await probe.Next<recv_build_up>()).result);
+        Assert.Equal(Say.CrystalsShort, (await probe.Next<recv_build_up>()).result);
     }
 
     private send_reconnection Return(proto_user_info info, long session) =>

@@ -60,7 +60,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
             me.Info.vip_lv = 2;
             var order = new send_team_atk_chapte { atk_info = new() { one2 = 101, one3 = 1,
                 hero_id_list = Fleets.Strongest(me).Captains } };
-            Assert.Equal(10703, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
+            Assert.Equal(Say.NormalStoryFirst, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
             me.World.Module<Campaign>().FillPlayground(me);
         });
         Windows.Close(WinName.VipUpgradeWin);

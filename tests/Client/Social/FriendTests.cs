@@ -104,7 +104,8 @@ public sealed class FriendTests : SocialErrand
         other.Send(new send_private_chat { user_id = Common.userId, content = "rudest" });
         other.Send(new send_add_friend { user_id = Common.userId });
         Assert.DoesNotContain(Lines(), line => line.StartsWith("rude"));
-        Assert.Equal((9515, 9515), (other.Take<recv_private_chat>().Single().result, other.Take<recv_add_friend>().Single().result));
+        Assert.Equal((Say.OnTheirBlackList, Say.OnTheirBlackList),
+            (other.Take<recv_private_chat>().Single().result, other.Take<recv_add_friend>().Single().result));
 
         Click($"{ChatBox}/closeBt");
         Click(SocialButton);

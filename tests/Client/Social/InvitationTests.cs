@@ -77,7 +77,7 @@ public sealed class InvitationTests : SocialErrand
         }
 
         OnServer((world, player) =>
-            Assert.Equal(9760,
+            Assert.Equal(Say.InvitationOver,
                 Assert.Throws<Refusal>(() => world.Module<Invitations>()
                     .Handle(player, new send_app_join_guild { user_guild_id = league })).Text));
     }

@@ -41,7 +41,7 @@ public sealed class TargetWindowTests : MapErrands
         var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
         OnServer(me => me.World.Get<Wounds>().RestEnds[giant.id] = me.World.Clock.Now + 15);
         var order = new send_team_atk_map_goods { atk_info = new() { map_area_id = OpenSystem, one2 = giant.id } };
-        Assert.Equal(9620, OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<MarchOrders>().Handle(me, order)).Text));
+        Assert.Equal(Say.GiantRests, OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<MarchOrders>().Handle(me, order)).Text));
 
         Choose(giant);
         Click($"{Ring}/attackArmyBt");

@@ -40,7 +40,7 @@ public sealed class MainChainTests : IDisposable
             case TaskSort.RaiseBuilding:
                 Raise(me, task);
                 return true;
-            case TaskSort.Defeat when task.Tool == LocalServer.Camps.GateWarden:
+            case TaskSort.Defeat when task.Tool == MapResId.GateWarden:
                 me.World.Module<Cities>().Resettle(me, map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Camp).Id);
                 return true;
             case TaskSort.Defeat:
@@ -77,8 +77,8 @@ public sealed class MainChainTests : IDisposable
             info.particle = Math.Min(info.particle_max, Output(BuildSort.Particle));
             var refusal = Record.Exception(() =>
                 buildings.Shorten(me, buildings.Handle(me, new send_build_up { build_id = (short)task.Tool }).mission_id, int.MaxValue));
-            Assert.True(refusal is null,
-                $"Task {task.Id}: {(refusal is Refusal { Text: var text } ? IncClass.Inter(text) : refusal)} at level {Buildings.LevelOf(me, task.Tool)}");
+            var reason = refusal is Refusal { Text: var text } ? IncClass.Inter(text) : $"{refusal}";
+            Assert.True(refusal is null, $"Task {task.Id}: {reason} at level {Buildings.LevelOf(me, task.Tool)}");
         }
     }
 }

@@ -95,7 +95,7 @@ public sealed partial class WeekTests
 
     private static string FightKindOf(proto_task_info task) => (task.task_sort_id, task.tool_id) switch
     {
-        (TaskSort.Defeat, LocalServer.Camps.GateWarden) => "warden",
+        (TaskSort.Defeat, MapResId.GateWarden) => "warden",
         (TaskSort.Defeat or TaskSort.Win, _) => "outlaws",
         (TaskSort.FreeTown, _) => "expedition",
         (TaskSort.WinRaid, _) => "raid",

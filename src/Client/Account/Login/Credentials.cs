@@ -5,11 +5,6 @@ namespace Voidrim.Client;
 /// <summary>Saved logins: account and password with "|" between them. They are always kept in the secret store.</summary>
 internal static class Credentials
 {
-    /// <summary>Fewest characters of an account's name, and of a password.</summary>
-    public const int LeastLength = 6;
-
-    public const int PhoneLength = 11;
-
     /// <summary>Where a guest's login is kept.</summary>
     public static string VisitorKey => PrefsName.VisitorAccount_ + Common.PlatCode;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -8,15 +9,12 @@ namespace Voidrim.Client;
 /// </summary>
 internal sealed class LoginReply
 {
-    public const int Success = 1;
-    public const int NewVersion = 10;
-    public const int Information = 11;
 
     private LoginReply(JsonElement reply)
     {
         Code = Number(reply, "code");
         Info = Text(reply, "info");
-        if (Code != Success)
+        if (Code != LoginCode.Success)
         {
             return;
         }

@@ -114,7 +114,7 @@ public sealed partial class LoginWin
     /// <summary>First the number, then the code that was sent to it.</summary>
     private void ShowPhoneStep(bool isCode)
     {
-        phoneLoginLab.Text = IncClass.Inter(isCode ? 1631 : 1630);
+        phoneLoginLab.Text = IncClass.Inter(isCode ? Say.LoginWithCode : Say.LoginNext);
         getConfirmNumBt.Node.Active = codeNumInput.Node.Active = isCode;
         phoneNumInput.Node.Active = !isCode;
     }
@@ -128,7 +128,7 @@ public sealed partial class LoginWin
     private void doRegister(bool isVisitor)
     {
         _isSdkLogin = false;
-        if (newIdInput.Text.Length < Credentials.LeastLength || newPasswordInput.Text.Length < Credentials.LeastLength)
+        if (newIdInput.Text.Length < AccountRules.LeastLength || newPasswordInput.Text.Length < AccountRules.LeastLength)
         {
             IncClass.tipTextWin(Say.PasswordTooShort);
         }
@@ -161,7 +161,7 @@ public sealed partial class LoginWin
     {
         _isSdkLogin = false;
         phoneStr = phoneNumInput.Text;
-        if (phoneStr.Length != Credentials.PhoneLength)
+        if (phoneStr.Length != AccountRules.PhoneLength)
         {
             IncClass.tipTextWin(Say.PhoneNumberWrong);
         }

@@ -83,7 +83,7 @@ public sealed partial class LoginWin
 
     private void Take(LoginReply reply)
     {
-        if (reply.Code == LoginReply.Success)
+        if (reply.Code == LoginCode.Success)
         {
             Enter(reply);
             return;
@@ -93,13 +93,13 @@ public sealed partial class LoginWin
         backLogin();
         switch (reply.Code)
         {
-            case LoginReply.NewVersion:
+            case LoginCode.NewVersion:
                 var offer = Platform.IsAndroid
                     ? IncClass.Inter(Say.AskDownloadVersion, Common.Connect_Info)
                     : IncClass.Inter(Say.AskGetNewVersion);
                 IncClass.confirmWin(offer, "@Download", gotoDownload, _ => backLogin());
                 break;
-            case LoginReply.Information:
+            case LoginCode.Information:
                 IncClass.confirmWin(reply.Info, Deed.Notice, _ => backLogin(), _ => backLogin());
                 break;
             default:
@@ -173,7 +173,7 @@ public sealed partial class LoginWin
         Stage.Preferences.Set(PrefsName.PreAccount, accountStr);
         Stage.Preferences.Set(PrefsName.IsPreSdkLogin, _isSdkLogin ? 1 : 0);
         Credentials.Set(PrefsName.PrePassword, passwordStr);
-        if (phone.Length == Credentials.PhoneLength)
+        if (phone.Length == AccountRules.PhoneLength)
         {
             _isSendPhoneCodeYet = false;
             Stage.Preferences.Set(PrefsName.PrePhoneNum, phone);

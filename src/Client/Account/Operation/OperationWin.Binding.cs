@@ -93,7 +93,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (account.Length < Credentials.LeastLength || password.Length < Credentials.LeastLength)
+        if (account.Length < AccountRules.LeastLength || password.Length < AccountRules.LeastLength)
         {
             IncClass.tipTextWin(Say.PasswordTooShort);
         }
@@ -116,7 +116,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (inputPhone.Text.Length == Credentials.PhoneLength)
+        if (inputPhone.Text.Length == AccountRules.PhoneLength)
         {
             BackEnd.Ask(Common.GetPhoneCode, inputPhone.Text);
         }
@@ -133,7 +133,7 @@ public sealed partial class OperationWin
             return;
         }
 
-        if (inputPhone.Text.Length != Credentials.PhoneLength)
+        if (inputPhone.Text.Length != AccountRules.PhoneLength)
         {
             IncClass.tipTextWin(Say.PhoneNumberWrong);
         }

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -7,8 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class OperationWin
 {
     private const string Settings_ = "settingBox/settingListBox/settingListGridBox/settingList";
-    private const int FortBattle = 10;
-    private const int HonourArena = 14;
 
     [Child("pushBox")] private readonly Node pushBox = null!;
     [Child("pushBox/closeBt")] private readonly Button pushCloseBt = null!;
@@ -37,8 +36,8 @@ public sealed partial class OperationWin
         "8" => set.push_ship_atk,
         "9" => set.push_def_ship,
         "10" => set.push_room_open,
-        "14_1" => set.active_set_list.Exists(entry => entry.active_type_id == FortBattle && entry.is_push),
-        "14_2" => set.active_set_list.Exists(entry => entry.active_type_id == HonourArena && entry.is_push),
+        "14_1" => set.active_set_list.Exists(entry => entry.active_type_id == EventKind.FortBattle && entry.is_push),
+        "14_2" => set.active_set_list.Exists(entry => entry.active_type_id == EventKind.HonourArena && entry.is_push),
         _ => false,
     };
 
@@ -77,10 +76,10 @@ public sealed partial class OperationWin
                 set.push_room_open = isOn;
                 break;
             case "14_1":
-                PushEvents(set, FortBattle, isOn);
+                PushEvents(set, EventKind.FortBattle, isOn);
                 break;
             case "14_2":
-                PushEvents(set, HonourArena, isOn);
+                PushEvents(set, EventKind.HonourArena, isOn);
                 break;
         }
     }

@@ -135,7 +135,7 @@ public sealed partial class SDK_Q : Component
                 Common.isAllowEnterGame = bool.Parse(isKnown);
             }
 
-            Common.userAge = age == ProvenAdult && Common.isAllowEnterGame ? CheckIdWin.Adult : Common.userAge;
+            Common.userAge = age == ProvenAdult && Common.isAllowEnterGame ? AccountRules.Adult : Common.userAge;
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidOperationException)
         {

@@ -11,7 +11,7 @@ public sealed class CheckIdButton : Component
 {
     [Child("timeLab")] private readonly Label timeLab = null!;
 
-    private static bool IsLimited => Common.isNeedCheckId && Common.userAge < CheckIdWin.Adult;
+    private static bool IsLimited => Common.isNeedCheckId && Common.userAge < AccountRules.Adult;
 
     /// <summary>Checks again whether the play time is limited.</summary>
     public void Show()
@@ -27,7 +27,7 @@ public sealed class CheckIdButton : Component
 
     private static void OpenCheck(Node go)
     {
-        if (Common.userAge is > 0 and < CheckIdWin.Adult)
+        if (Common.userAge is > 0 and < AccountRules.Adult)
         {
             IncClass.tipWin("您当前实名认证未满18周岁，每日在线时间及充值付费将受到一定限制!你也可以更换绑定的实名认证。");
             return;

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -9,8 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class CheckIdWin : BaseUI
 {
-    public const short Adult = 18;
-
     private const string UnderEight = "未满8周岁的用户不可充值!";
     private const string UnderSixteen = "8周岁以上未满16周岁的用户，单次充值金额不得超过50元人民币，每月充值金额累计不得超过200元人民币!";
     private const string UnderEighteen = "16周岁以上未满18周岁的用户，单次充值金额不得超过100元人民币，每月充值金额累计不得超过400元人民币";
@@ -26,7 +25,7 @@ public sealed class CheckIdWin : BaseUI
     /// <summary>The player may close it again.</summary>
     public bool isAllowClose { get; set; }
 
-    public override bool IsLocked => !isAllowClose && LoginWin.Instance is null && Common.userAge < Adult;
+    public override bool IsLocked => !isAllowClose && LoginWin.Instance is null && Common.userAge < AccountRules.Adult;
 
     /// <summary>For a player who wants to prove his age, and may also leave it.</summary>
     public static void Open()
@@ -38,7 +37,7 @@ public sealed class CheckIdWin : BaseUI
     /// <param name="price">In yuan.</param>
     public static bool checkPayIsAllow(float price)
     {
-        if (!Common.isNeedCheckId || Common.userAge >= Adult)
+        if (!Common.isNeedCheckId || Common.userAge >= AccountRules.Adult)
         {
             return true;
         }
@@ -65,7 +64,7 @@ public sealed class CheckIdWin : BaseUI
         {
             < 8 => "\n" + UnderEight,
             < 16 => "\n" + UnderSixteen,
-            < Adult => $"\n{UnderEighteen}!",
+            < AccountRules.Adult => $"\n{UnderEighteen}!",
             _ => "",
         });
         SysWin.Instance?.ShowPlayTime();

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -67,7 +68,8 @@ public sealed class LanguageChangeWin : BaseUI
         else
         {
             IncClass.confirmWin(
-                IncClass.Inter(Common.languageKey == LanguageKey.cn ? 6081 : 1681), "@Change language", _ => doSetLanguage(chosen));
+                IncClass.Inter(Common.languageKey == LanguageKey.cn ? Say.AskLeaveChinese : Say.AskChangeLanguage), "@Change language",
+                _ => doSetLanguage(chosen));
         }
     }
 }

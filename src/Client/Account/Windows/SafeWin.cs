@@ -116,7 +116,7 @@ public sealed class SafeWin : BaseUI, IServerWindow
 
     private void sendChangePassword(Node go)
     {
-        if (inputPassword.Text.Length < Credentials.LeastLength)
+        if (inputPassword.Text.Length < AccountRules.LeastLength)
         {
             IncClass.tipWin(Say.PasswordTooShort);
         }

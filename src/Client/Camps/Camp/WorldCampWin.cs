@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The three camps: the player's fame with each, what they offer on the map, their shops and their bounties.</summary>
 public sealed partial class WorldCampWin : BaseUI, IServerWindow
 {
-    private const int maxFameNum = 10_000, CardBarWidth = 214, DetailBarWidth = 700;
+    private const int CardBarWidth = 214, DetailBarWidth = 700;
     private const double MarkerSeconds = 0.8;
 
     [Child("AnchorCenter/campBox{1..3}")] private readonly Button[] campBoxes = null!;
@@ -82,7 +82,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         }
     }
 
-    private static int MarkerX(proto_world_camp_info camp, int width) => Math.Clamp(camp.good_num, 0, maxFameNum) * width / maxFameNum;
+    private static int MarkerX(proto_world_camp_info camp, int width) => Math.Clamp(camp.good_num, 0, Fame.Most) * width / Fame.Most;
 
     private static world_camp_status_config? StatusOf(proto_world_camp_info camp) =>
         world_camp_status_config.Of(camp.world_camp_id, camp.good_num);
@@ -96,9 +96,9 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
             {
                 var marker = box.Find("fameBarImg/buoyImg")!;
                 marker.MoveTo(marker.Position with { X = MarkerX(camp, CardBarWidth) }, MarkerSeconds);
-                box.Find<ProgressBar>("famePro")!.RunTo(Ratio.Of(camp.good_num, maxFameNum), MarkerSeconds);
+                box.Find<ProgressBar>("famePro")!.RunTo(Ratio.Of(camp.good_num, Fame.Most), MarkerSeconds);
                 box.Find<Label>("fameLab")!.Text = status.Name;
-                box.Find<Label>("fameNumLab")!.Text = IncClass.Inter(Say.Fame, Figures.OutOf(camp.good_num, maxFameNum));
+                box.Find<Label>("fameNumLab")!.Text = IncClass.Inter(Say.Fame, Figures.OutOf(camp.good_num, Fame.Most));
             }
         }
     }
@@ -117,7 +117,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         var marker = fortressInfoBox.Find("fameBarImg/buoyImg")!;
         marker.Position = marker.Position with { X = MarkerX(camp, DetailBarWidth) };
         marker.Find<Label>("numLab")!.Text = Figures.Whole(camp.good_num);
-        fortressInfoBox.Find<ProgressBar>("famePro")!.Value = Ratio.Of(camp.good_num, maxFameNum);
+        fortressInfoBox.Find<ProgressBar>("famePro")!.Value = Ratio.Of(camp.good_num, Fame.Most);
         var status = StatusOf(camp);
         fortressInfoBox.Find<Label>("fameLab")!.Text = IncClass.Inter(Say.Fame, status?.Name ?? "");
         fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info.Replace("\\n", "\n", StringComparison.Ordinal) ?? "";
@@ -126,11 +126,10 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
 
     private void showResInfo(int tab)
     {
-        const int FirstText = 5031;
         string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Alloy_Castle_1", "Mine_Metal_2",
             "Symbol_Skull_6"];
         titleNameLab.Text = IncClass.Inter(Say.AboutMapObject, resBts[tab].Text);
-        resInfoLab.Text = IncClass.Inter(FirstText + tab);
+        resInfoLab.Text = IncClass.Inter(Say.AboutFortresses + tab);
         resImg.PictureName = pictures[tab];
     }
 

@@ -36,7 +36,8 @@ public sealed class FortressEventWin : EventWindow
         campFameLab.Text = IncClass.Inter(Say.EventFameGain, CampName, task.active_num);
         if (Common.mapDataVo?.t_world_camp_id is > 0 and var enemy)
         {
-            campFameLab.Text += $"\n{ColorType.Red}{IncClass.Inter(Say.EventFameLoss, world_camp_config.GetObj(enemy).Name, task.active_num)}[-]";
+            var loss = IncClass.Inter(Say.EventFameLoss, world_camp_config.GetObj(enemy).Name, task.active_num);
+            campFameLab.Text += $"\n{ColorType.Red}{loss}[-]";
         }
 
         if (task.last_time > 0)
@@ -48,9 +49,8 @@ public sealed class FortressEventWin : EventWindow
     /// <summary>The player has done this work a short while ago.</summary>
     private void ShowRest(int seconds)
     {
-        const int AgainInText = 11017;
         getTaskBt.Disabled = true;
-        restLab.Write = left => IncClass.Inter(AgainInText, IncClass.secondToTime2(left));
+        restLab.Write = left => IncClass.Inter(Say.HelpAgainIn, IncClass.secondToTime2(left));
         restLab.Ended = () =>
         {
             restLab.Until(0);

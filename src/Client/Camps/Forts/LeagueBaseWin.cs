@@ -18,7 +18,7 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
 
     protected override int MostRewards => 5;
 
-    protected override int InBattleText => 1011;
+    protected override int InBattleText => Say.FortInBattle;
 
     public void requestData(ServerData e)
     {

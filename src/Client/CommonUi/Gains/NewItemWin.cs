@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The card of a ship that the player has got. It can be put away after a moment, and the next one follows.</summary>
 public sealed class NewItemWin : BaseUI
 {
-    /// <summary>Ships of this type have a light of their own.</summary>
-    private const int Battleship = 5;
-
     private const double AdmiredSeconds = 2, EntrySeconds = 0.8, DriftSeconds = 3;
 
     private static readonly Vector2 Distance = new(520, 210), Drift = new(-6, 9);
@@ -30,9 +27,9 @@ public sealed class NewItemWin : BaseUI
         rigName.Text = name;
         rigBigImg.PictureName = pic;
         Node.Find<PrizeTitle>("titleBox")!.Frame(rigName, rigName.Node.Scale.X);
-        loop1.Active = rigTypeId != Battleship;
-        loop2.Active = rigTypeId == Battleship;
-        Enter(rigTypeId == Battleship ? loop2 : loop1);
+        loop1.Active = rigTypeId != RigType.Battleship;
+        loop2.Active = rigTypeId == RigType.Battleship;
+        Enter(rigTypeId == RigType.Battleship ? loop2 : loop1);
         SoundAction.PlayUISound(SoundName.NewRig);
         Later(AdmiredSeconds, timer);
     }

@@ -82,8 +82,9 @@ public static partial class IncClass
         var row = material_config.GetObj(matId);
         (float Value, string Colour, int Text)[] all =
         [
-            (row.Atk, "[FFDA2b]", 71002), (row.AtkRange, "[4477D4]", 71006), (row.Dodge, "[D33A3A]", 71005), (row.Speed, "[D87533]", 71000),
-            (row.CoolTime, "[BE55D5]", 71009), (row.Less, "[40C956]", 773), (row.Hit, "[33B3B3]", 71004),
+            (row.Atk, "[FFDA2b]", Say.StatAttackPower), (row.AtkRange, "[4477D4]", Say.StatRange), (row.Dodge, "[D33A3A]", Say.StatDodge),
+            (row.Speed, "[D87533]", Say.StatSpeed), (row.CoolTime, "[BE55D5]", Say.StatTacticCoolDown),
+            (row.Less, "[40C956]", Say.StatDamageReduction), (row.Hit, "[33B3B3]", Say.StatHit),
         ];
         return [.. all.Where(line => line.Value > 0)
             .Select(line => Line(0, line.Value, line.Colour + Inter(line.Text) + EndOfColour, F1(line.Value * 100) + "%"))];

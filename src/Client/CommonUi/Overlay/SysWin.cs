@@ -87,7 +87,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         Common.particlePre = user.particle;
 
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.tipUnlockFun(FunId.isOpenLeague, 3)
-            && user.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false });
+            && user.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: false });
         shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
         firstPayBt.Active = !user.is_frist_pay;
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;

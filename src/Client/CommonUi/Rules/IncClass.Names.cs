@@ -34,7 +34,7 @@ public static partial class IncClass
         Inter(Say.FleetStates).Split('|').Select(entry => entry.Split(','))
             .FirstOrDefault(entry => entry is [var code, _] && code == $"{state}")?[1] ?? "";
 
-    public static string getRigTypeName(int rigType) => Inter(387 + rigType);
+    public static string getRigTypeName(int rigType) => Inter(Say.FirstShipType + rigType - RigType.Frigate);
 
     private static bool IsOwnLanguage(string language) => language == Common.userVo.server_language;
 }

@@ -15,7 +15,6 @@ public sealed class ItemRigHero : Component
     public const string HiddenShip = "Rig_0";
 
     private const string NoShip = "Rig_999";
-    private const int SpyLevelForAll = 3;
     private const float WeakHull = 0.5f;
     private const float FailingHull = 0.25f;
 
@@ -174,7 +173,7 @@ public sealed class ItemRigHero : Component
     /// <summary>Hides the ship and its numbers from a scout below level 3.</summary>
     public void setSpy(int spyLv)
     {
-        var isSeen = spyLv >= SpyLevelForAll;
+        var isSeen = spyLv >= SpyLevel.Ships;
         battlePoint?.Node.Active = isSeen && _power > 0;
         heroShipHp?.Node.Active = isSeen;
         star.Node.Active = isSeen && rigGoodsVo._rank > 1;

@@ -5,9 +5,9 @@ namespace Voidrim.Client;
 /// <summary>The player's choice to let the server fight a kind of battle unwatched. Each kind asks for a VIP level.</summary>
 internal sealed class AutoBattle(string key, int vipLevel)
 {
-    public static AutoBattle Story => new($"{PrefsName.StoryAutoBattle_}{Common.userId}", vipLevel: 2);
+    public static AutoBattle Story => new($"{PrefsName.StoryAutoBattle_}{Common.userId}", VipRules.SkipsStoryBattles);
 
-    public static AutoBattle Expedition => new($"{PrefsName.MarchAutoBattle_}{Common.userId}", vipLevel: 4);
+    public static AutoBattle Expedition => new($"{PrefsName.MarchAutoBattle_}{Common.userId}", VipRules.SkipsExpeditions);
 
     /// <summary>As an order carries it: anything but 0 is on.</summary>
     public int Stored => Main.Instance.Stage.Preferences.GetInt(key);
@@ -16,7 +16,7 @@ internal sealed class AutoBattle(string key, int vipLevel)
 
     private bool IsAllowed => Common.userVo.vip_lv >= vipLevel;
 
-    public static AutoBattle Raid(int kind) => new($"{PrefsName.RaidAutoBattle_}{Common.userId}_{kind}", vipLevel: 3);
+    public static AutoBattle Raid(int kind) => new($"{PrefsName.RaidAutoBattle_}{Common.userId}_{kind}", VipRules.SkipsRaids);
 
     /// <summary>Below the level it only tells which is needed.</summary>
     public void Toggle()

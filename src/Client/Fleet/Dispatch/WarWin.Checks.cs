@@ -6,15 +6,12 @@ namespace Voidrim.Client;
 /// <summary>What is checked and asked before the fleet leaves. A refusal keeps all choices as they are.</summary>
 public sealed partial class WarWin
 {
-    /// <summary>The outlaws whom only a full fleet may attack.</summary>
-    private const int FiveShipTarget = 111;
-
     private static bool LacksRally => IsBody && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id
         && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.LeagueBusiness)
         && (Type == BattleType.Sigle || !CanPayRally);
 
     private static bool IsFiveShipTarget => TargetSort == MapItemSort.NPC
-        && Common.mapDataVo?.map_list.Exists(thing => thing.id == Common.battleMapId && thing.res_id == FiveShipTarget) is true;
+        && Common.mapDataVo?.map_list.Exists(thing => thing.id == Common.battleMapId && thing.res_id == MapResId.GateWarden) is true;
 
     private static bool EndsOwnShield => (TargetSort == MapItemSort.City || MapItemSort.IsFleet(TargetSort) || Type == BattleType.Stand)
         && Common.myCityVo is { } city && CityShields.SecondsLeft(city) > 0;

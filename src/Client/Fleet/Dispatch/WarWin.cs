@@ -207,7 +207,6 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     private void switchTeamType()
     {
-        const int HomeText = 5017;
         var isNew = tabs.Chosen == newTeamBt;
         savedTeamBox.Active = Type != BattleType.ArenaSet;
         autoRigBt.Node.Active = shipSortListBt.Node.Active = speedFirstBt.Node.Active = isNew;
@@ -217,7 +216,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         _roadList = [];
         fromAreaId = Common.userVo.my_area_id;
         toAreaId = Common.battleAreaId;
-        startLocationLab.Text = isNew ? IncClass.Inter(HomeText) : "-";
+        startLocationLab.Text = isNew ? IncClass.Inter(Say.HomeCity) : "-";
 
         // A booster whose button is hidden would be used up unseen.
         _readyUseGoodsId = isNew ? _readyUseGoodsId : 0;

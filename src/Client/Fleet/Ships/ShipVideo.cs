@@ -10,9 +10,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class ShipVideo : Component
 {
-    /// <summary>The outlaws' class of a ship type is this far into the type's hundred.</summary>
-    private const int OutlawClass = 51;
-
     private const int MostWeapons = 3, Salvoes = 3, Fighters = 4;
     private const double EntrySeconds = 1.4, SalvoSeconds = 0.7, ShotSeconds = 0.6;
 
@@ -44,7 +41,7 @@ public sealed class ShipVideo : Component
     private IEnumerator<Wait> Sequence(rig_sort_config sort, rig_config design)
     {
         // Each type hunts the one before it, and frigates hunt battleships.
-        var prey = rig_config.Of((((sort.RigTypeId + 3) % 5) + 1) * 100 + OutlawClass, 1) ?? design;
+        var prey = rig_config.Of((((sort.RigTypeId + 3) % 5) + 1) * 100 + rig_sort_config.Outlaws, 1) ?? design;
         var weapons = rig_position_config.OfSort(sort.Id).Select(slot => equip_config.GetObj(slot.EquipId))
             .Where(row => row.SkillId == 0 && (row.EffectName.Length > 0 || row.ArmyNum > 0)).DistinctBy(row => row.ParentEquipId)
             .Take(MostWeapons).ToList();

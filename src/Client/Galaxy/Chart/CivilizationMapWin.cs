@@ -13,8 +13,10 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
 {
     private const double SlideSeconds = 0.6;
 
-    private static readonly Dictionary<ChartView, int> ViewNames =
-        new() { [ChartView.Bosses] = 6364, [ChartView.Leagues] = 6365, [ChartView.Discoveries] = 6415 };
+    private static readonly Dictionary<ChartView, int> ViewNames = new()
+    {
+        [ChartView.Bosses] = Say.ChartGiants, [ChartView.Leagues] = Say.ChartLeagues, [ChartView.Discoveries] = Say.ChartDiscoveries,
+    };
 
     [Child("AnchorCenter/stellarBox")] private readonly Node stellarBox = null!;
     [Child("AnchorTop/viewChangeBox/leftBt")] private readonly Button leftBt = null!;

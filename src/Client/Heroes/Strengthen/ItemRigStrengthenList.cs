@@ -9,9 +9,6 @@ public sealed class ItemRigStrengthenList : Component
 {
     public const int TopRank = 9, TopSkillLevel = 18;
 
-    /// <summary>How far each rank lets equipment and the skill be raised.</summary>
-    public const int LevelsPerRank = 5, SkillLevelsPerRank = 2;
-
     [Child("rigBigImg")] private readonly Sprite rigBigImg = null!;
     [Child("rigName")] private readonly Label rigName = null!;
     [Child("captain")] private readonly CaptainPortrait captain = null!;
@@ -56,7 +53,7 @@ public sealed class ItemRigStrengthenList : Component
     public bool IsAtAgeLimit => _rank >= Common.userVo.civilization_max_rank;
 
     /// <summary>The level at which equipment stops at this rank, and which all of it needs for the next.</summary>
-    public int LevelCap => LevelsPerRank * _rank;
+    public int LevelCap => rig_config.EquipLevelsPerRank * _rank;
 
     /// <summary>The equipment that the rank has opened, without the skill.</summary>
     public IEnumerable<proto_goods_info> OpenEquipment => _equipList.Where(equip => equip.skill_id == 0 && equip.rig_rank <= _rank);
@@ -102,7 +99,7 @@ public sealed class ItemRigStrengthenList : Component
     public bool CanRaise(proto_goods_info equip)
     {
         var cap = equip.skill_id > 0
-            ? Math.Min(SkillLevelsPerRank * _rank, TopSkillLevel)
+            ? Math.Min(rig_config.DeviceLevelsPerRank * _rank, TopSkillLevel)
             : Math.Min(LevelCap, StrengthenWin.Instance?.maxStrengthenLv ?? 0);
         return equip.lv < cap && equip.rig_rank <= _rank && Common.userVo.metal >= equip.up_game_money
             && (equip.up_mat_info is not { goods_id: > 0 } need

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 public sealed record RankGain(string Name, float Now, float Next, Func<float, string> Write)
 {
     private const string Special = "[FB60DD]", Attack = "[FF2525]", Hull = "[FFD33C]", Other = "[5FC3F8]";
-    private const int MostSpecials = 3;
 
     /// <summary>Only those that grow.</summary>
     public static IEnumerable<RankGain> Of(proto_rig_info ship)
@@ -17,7 +16,7 @@ public sealed record RankGain(string Name, float Now, float Next, Func<float, st
         var (now, next) = (ship.base_info ?? new(), ship.next_base_info ?? new());
         RankGain[] all =
         [
-            .. ship.special_list.Take(MostSpecials).Select(one =>
+            .. ship.special_list.Take(rig_config.MostSpecials).Select(one =>
                 Line(Special, one.language_id, one.special_num, one.special_num_next, share => $"{(int)((decimal)share * 100)}%")),
             Line(Special, Say.StatFighterCount, now.army_num, next.army_num, Whole),
             Line(Attack, Say.StatAttackPower, now.fire, next.fire, fire => $"{Written(fire, "#,0.#")}/s"),

@@ -59,7 +59,7 @@ public sealed partial class StrengthenWin
             line.initData(pair.First, pair.Second, slot._isLock);
         });
         ShowLevelPrice(slot);
-        if (isAnother && slot.IsSkill && !_isMaterialEnough && slot._allLv < ItemRigStrengthenList.SkillLevelsPerRank * nowRigItem!._rank)
+        if (isAnother && slot.IsSkill && !_isMaterialEnough && slot._allLv < rig_config.DeviceLevelsPerRank * nowRigItem!._rank)
         {
             IncClass.buttonTip(materialCost.Node);
         }

@@ -53,7 +53,7 @@ public sealed partial class StrengthenWin
         powerGain.initData(new(Game.WordsOf("@Power"), ship.power, ship.next_base_info!.power, power => Figures.Whole((long)power)));
         rigQualityList.Reset();
         rigQualityList.Fill(RankGain.Of(ship), (line, gain) => line.initData(gain));
-        levelCapLab.Text = $"{rig.LevelCap + ItemRigStrengthenList.LevelsPerRank}";
+        levelCapLab.Text = $"{rig.LevelCap + rig_config.EquipLevelsPerRank}";
         ShowNewSlot(rig._equipListNext);
         ShowRankPrice(rig);
     }

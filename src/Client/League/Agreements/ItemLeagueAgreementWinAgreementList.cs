@@ -16,8 +16,8 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
     public static void ShowTime(Countdown time, proto_guild_agreement_info agreement)
     {
         time.Write = seconds => IncClass.Inter(Say.AgreementEndsIn, IncClass.secondToDayTime(seconds));
-        time.Until(agreement.state == LeagueAgreementWin.InForce ? agreement.end_time : 0);
-        if (agreement.state == LeagueAgreementWin.Offered)
+        time.Until(agreement.state == AgreementState.InForce ? agreement.end_time : 0);
+        if (agreement.state == AgreementState.Offered)
         {
             time.Node.Get<Label>()!.Text = IncClass.Inter(Say.WaitingForAnswer);
         }
@@ -32,7 +32,7 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
         ShowTime(timeLab, agreement);
         lookBt.Click = _ => look(agreement);
         delBt.Click = _ => Net.send(new send_guild_agreement_answer { id = agreement.id, is_ok = false });
-        delBt.Node.Active = agreement.state == LeagueAgreementWin.Offered
+        delBt.Node.Active = agreement.state == AgreementState.Offered
             && IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, false);
     }
 }

@@ -85,7 +85,7 @@ public sealed partial class LeagueAgreementWin
 
     private void ShowReceived()
     {
-        var offers = allAgreementVos.FindAll(agreement => agreement.state == Received);
+        var offers = allAgreementVos.FindAll(agreement => agreement.state == AgreementState.Received);
         leagueList.Fill(offers, (row, offer) => row.initData(offer), offer => offer.id);
         invitedPoint.Active = offers.Count > 0;
         invitedBox.Active &= offers.Count > 0;

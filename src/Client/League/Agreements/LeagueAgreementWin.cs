@@ -9,9 +9,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
 {
-    /// <summary>The states of an agreement.</summary>
-    public const sbyte InForce = 1, Offered = 2, Received = 3;
-
     [Child("AnchorCenter/agreementListBox/agreementListGridBox/agreementList")]
     private readonly Grid<ItemLeagueAgreementWinAgreementList> agreementList = null!;
 
@@ -93,9 +90,9 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
     private void ShowAgreements()
     {
         allAgreementVos.RemoveAll(agreement => agreement.end_time < 0
-            || (agreement.state == InForce && agreement.end_time <= Common.userVo.system_time));
+            || (agreement.state == AgreementState.InForce && agreement.end_time <= Common.userVo.system_time));
         agreementList.Fill(
-            allAgreementVos.Where(agreement => agreement is { state: not Received, end_time: > 0 }),
+            allAgreementVos.Where(agreement => agreement is { state: not AgreementState.Received, end_time: > 0 }),
             (row, agreement) => row.initData(agreement, showAgreementInfo, ShowAgreements));
         ShowReceived();
         if (lookBox.Active)

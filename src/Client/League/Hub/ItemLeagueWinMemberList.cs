@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A member of the league, with what the player's post allows to do about them.</summary>
 public sealed class ItemLeagueWinMemberList : Component
 {
-    private const sbyte Expel = 4;
-
     [Child("bgImg")] private readonly Sprite bgImg = null!;
     [Child("userHeadImg")] private readonly Sprite userHeadImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
@@ -116,7 +114,7 @@ public sealed class ItemLeagueWinMemberList : Component
         else
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, MarkedText.Escape(nameLab.Text)), Deed.Loss("@Expel"), _ =>
-                Net.send(new send_update_guild_post { user_id = member.user_id, type = Expel }));
+                Net.send(new send_update_guild_post { user_id = member.user_id, type = PostChange.Expel }));
         }
     }
 }

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The members, their posts, and those who apply.</summary>
 public sealed partial class LeagueWin
 {
-    private const sbyte GivePost = 1, HandOver = 3;
     private const string Posts = "AnchorCenter/jobSetBox", Applications = "AnchorCenter/memberApplyListBox";
 
     [Child("AnchorTop/memberBox/memberListBox/memberGridListBox")] private readonly ScrollView memberView = null!;
@@ -176,12 +175,12 @@ public sealed partial class LeagueWin
 
         if (post.Id == LeaguePost.Head)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskHandOverLead), Deed.Loss("@Hand over"), _ => Send(HandOver));
+            IncClass.confirmWin(IncClass.Inter(Say.AskHandOverLead), Deed.Loss("@Hand over"), _ => Send(PostChange.HandOver));
         }
         else
         {
             IncClass.confirmWin(
-                IncClass.Inter(Say.AskAppoint, MarkedText.Escape(jobNameLab.Text), post.Name), "@Appoint", _ => Send(GivePost));
+                IncClass.Inter(Say.AskAppoint, MarkedText.Escape(jobNameLab.Text), post.Name), "@Appoint", _ => Send(PostChange.Give));
         }
     }
 

@@ -13,9 +13,9 @@ public sealed class JoinLeagueGiftWin : BaseUI
     public override void closeWin()
     {
         base.closeWin();
-        if (Common.userVo.special_task_list.RemoveAll(task => task is { task_id: Common.JoinLeagueTask, is_finish: true }) > 0)
+        if (Common.userVo.special_task_list.RemoveAll(task => task is { task_id: task_config.JoinLeague, is_finish: true }) > 0)
         {
-            Net.send(new send_task_receive { task_id = Common.JoinLeagueTask });
+            Net.send(new send_task_receive { task_id = task_config.JoinLeague });
         }
     }
 
@@ -23,6 +23,7 @@ public sealed class JoinLeagueGiftWin : BaseUI
     {
         base.OnCreate();
         confirmBt.Click = clickCloseWin;
-        itemGoods.initData(new proto_goods_info { goods_sort_id = GoodsSort.Money, num = task_config.GetObj(Common.JoinLeagueTask).Money });
+        itemGoods.initData(
+            new proto_goods_info { goods_sort_id = GoodsSort.Money, num = task_config.GetObj(task_config.JoinLeague).Money });
     }
 }

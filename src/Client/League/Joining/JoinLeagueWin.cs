@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The leagues that a player without one can join or apply to, and the form for founding a new one.</summary>
 public sealed class JoinLeagueWin : BaseUI, IServerWindow
 {
-    private const sbyte OpenToAll = 0, ByApplication = 1;
-
     [Child("AnchorCenter/leagueListBox/leagueListGridBox/leagueList")]
 
     private readonly Grid<ItemJoinLeagueWinLeagueList> leagueList = null!;
@@ -86,7 +84,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
             return;
         }
 
-        if (Common.userVo.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: false }))
+        if (Common.userVo.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: false }))
         {
             Main.Open<RecommendLeagueWin>();
         }
@@ -121,8 +119,8 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
         rankLab.Text = $"{league.rank}";
         planetLab.Text = $"{league.planet_num}";
         noteLab.Text = league.info_des;
-        joinBt.Node.Active = timeLab.Left == 0 && league.condition == OpenToAll;
-        applyBt.Node.Active = timeLab.Left == 0 && league.condition == ByApplication;
+        joinBt.Node.Active = timeLab.Left == 0 && league.condition == LeagueCondition.OpenToAll;
+        applyBt.Node.Active = timeLab.Left == 0 && league.condition == LeagueCondition.ByApplication;
         applyBt.Text = IncClass.Inter(league.is_doing ? Say.AppliedToLeague : Say.ApplyToLeague);
         applyBt.Disabled = league.is_doing;
     }
@@ -172,7 +170,8 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
             Net.send(new send_create_guild
             {
                 guild_name = createLeagueBox.LeagueName, nickname = createLeagueBox.CodeName, guild_icon = createLeagueBox.Icon,
-                condition = OpenToAll, info = IncClass.Inter(Say.FirstLeagueNotice), info_des = IncClass.Inter(Say.FirstLeagueNotice),
+                condition = LeagueCondition.OpenToAll, info = IncClass.Inter(Say.FirstLeagueNotice),
+                info_des = IncClass.Inter(Say.FirstLeagueNotice),
             });
         }
     }

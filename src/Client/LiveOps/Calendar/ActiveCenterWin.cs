@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed class ActiveCenterWin : BaseUI, IServerClock
 {
     private const string Details = "AnchorCenter/infoBox";
-    private const int MinutesOfDay = 1440, ParticleComet = 2001, MetalComet = 2002;
+    private const int MinutesOfDay = 1440;
 
     [Child("AnchorCenter/serverTimeLab")] private readonly Label serverTimeLab = null!;
     [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")]
@@ -60,13 +60,16 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         return $"{days}{opening}\n{ColorType.Blue}{IncClass.Inter(Say.StatDuration)} ({duration})[-]".Trim();
     }
 
-    private static IEnumerable<proto_map_info> TargetsOf(proto_active_remind_type_info entry) => (Common.mapDataVo?.map_list ?? []).Where(thing => entry.type switch
+    private static IEnumerable<proto_map_info> TargetsOf(proto_active_remind_type_info entry) =>
+        (Common.mapDataVo?.map_list ?? []).Where(thing => IsTarget(entry.type, thing));
+
+    private static bool IsTarget(int kind, proto_map_info thing) => kind switch
     {
         EventKind.Giants => thing.sort_id == MapItemSort.Boss,
-        EventKind.Comets => thing is { sort_id: MapItemSort.Metal or MapItemSort.Particle, res_id: MetalComet or ParticleComet },
+        EventKind.Comets => thing.res_id is MapResId.RichMetal or MapResId.RichParticles,
         EventKind.Convoy => thing.team_info?.mission_type == MissionType.Esc_StarGate,
         _ => false,
-    });
+    };
 
     /// <summary>What the player must have unlocked to go there; 0 for nothing.</summary>
     private static int FeatureOf(proto_active_remind_type_info entry) => entry.type switch
@@ -116,7 +119,8 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
             case EventKind.Convoy:
                 IncClass.tipWin(Say.NoConvoyHere);
                 return;
-            case (>= EventKind.LeagueContest and <= EventKind.LeagueWar) or EventKind.LeagueBase when Common.userVo.short_guild_info.guild_id == 0:
+            case (>= EventKind.LeagueContest and <= EventKind.LeagueWar) or EventKind.LeagueBase
+                when Common.userVo.short_guild_info.guild_id == 0:
                 IncClass.confirmWin(IncClass.Inter(Say.AskFindLeague), "@Find a league", goJoinLeague);
                 return;
             case var _ when FeatureOf(entry) is var feature and > 0 && !IncClass.tipUnlockFun(feature):

@@ -35,7 +35,6 @@ public sealed class ItemSpecialShopList : Component
 
     public void refreshData()
     {
-        const int Owned = 1659;
         if (offer is null)
         {
             return;
@@ -46,7 +45,7 @@ public sealed class ItemSpecialShopList : Component
         itemGoods.showNum();
         itemGoods.initData(goods);
         goodsName.Text = goods._name;
-        haveLab.Text = IncClass.Inter(Owned, Figures.Whole(goods._nowNum));
+        haveLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(goods._nowNum));
         haveBuyImg.Active = offer.isbuy;
         moneyBuyBt.Node.Active = !offer.isbuy;
         costMoney.Node.Active = PriceIn(GoodsSort.Money) + PriceIn(GoodsSort.GameMoney) > 0;

@@ -47,10 +47,9 @@ public static partial class IncClass
     /// <param name="__toolId">The offer's <c>tool_id</c> where it has one, else 0.</param>
     public static void gotoPay(int __payGameId, int __toolId, int activityId = 0, int entryId = 0)
     {
-        const int OrderPending = 10605;
         if (Common.isOrdering)
         {
-            tipTextWin(OrderPending);
+            tipTextWin(Say.OrderPending);
         }
         else if (FindProduct(__payGameId) is not { } product)
         {
@@ -130,7 +129,8 @@ public static partial class IncClass
 
             return true;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or OverflowException)
+        catch (Exception error)
+            when (error is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or OverflowException)
         {
             Log.Warn($"The product list can't be read to its end ({error.GetType().Name})");
             return Common.productIdList.Count > 0;

@@ -24,14 +24,13 @@ public sealed class ItemHistoryChapterBt : Component
     /// <param name="nowChapter">The last one that is claimed.</param>
     public void initData(proto_world_task_info chapter, int nowChapter, Action<ItemHistoryChapterBt> chosen)
     {
-        const int LockedText = 6363;
         dataVo = chapter;
         _isLock = nowChapter + 1 < chapter.chapter;
         btLab.Text = historyConfigVo.Name;
         lockImg.Active = _isLock;
         redPoint.Active = !chapter.is_receive && _isFinish && !_isLock;
         choose(false);
-        Node.Get<Button>()!.Click = _isLock ? _ => IncClass.tipTextWin(LockedText) : _ => chosen(this);
+        Node.Get<Button>()!.Click = _isLock ? _ => IncClass.tipTextWin(Say.FinishPreviousChapter) : _ => chosen(this);
     }
 
     public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "TypeBt_2" : "TypeBt_0";

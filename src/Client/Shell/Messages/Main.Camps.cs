@@ -6,14 +6,11 @@ namespace Voidrim.Client;
 /// <summary>Choosing a camp, and wanted players.</summary>
 public sealed partial class Main
 {
-    /// <summary>As long as this stands on the map, the way out of the starter system is shut.</summary>
-    private const int GateWarden = 111;
-
     private static void checkShowChooseWorldCampWin()
     {
         var home = Common.userVo.my_area_id;
         if (Common.mapDataVo is { } area && area.map_area_id == home && map_area_config.GetObj(home).Area_Sort == AreaSort.NewGuide
-            && !area.map_list.Exists(item => item.res_id == GateWarden) && ChooseWorldCampWin.Instance is null)
+            && !area.map_list.Exists(item => item.res_id == MapResId.GateWarden) && ChooseWorldCampWin.Instance is null)
         {
             Net.send(send_check_new_convey.Id);
         }

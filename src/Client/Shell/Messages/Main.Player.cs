@@ -67,7 +67,7 @@ public sealed partial class Main
 
     private static void OfferLeagueGift()
     {
-        if (Common.userVo.special_task_list.Exists(task => task is { task_id: Common.JoinLeagueTask, is_finish: true }))
+        if (Common.userVo.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: true }))
         {
             Open<JoinLeagueGiftWin>();
         }

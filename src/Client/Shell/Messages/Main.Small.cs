@@ -8,9 +8,8 @@ public sealed partial class Main
 {
     private static void tipAlert(recv_show_message message)
     {
-        const int BuildingDone = 1048;
         var text = message.result >= 1 ? message.result : message.language_id;
-        if (message.result < 1 && text == BuildingDone)
+        if (message.result < 1 && text == Say.ConstructionComplete)
         {
             SoundAction.PlayUISound(SoundName.BuildingComplete);
         }
@@ -121,7 +120,7 @@ public sealed partial class Main
     {
         Common.userVo.system_time = message.system_time;
         Common.systemTime = IncClass.LiunxTimeToDateTime(message.system_time);
-        if (Common.isNeedCheckId && Common.userAge < CheckIdWin.Adult)
+        if (Common.isNeedCheckId && Common.userAge < AccountRules.Adult)
         {
             Run(refreshUserCodeTime());
         }

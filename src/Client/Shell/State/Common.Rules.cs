@@ -5,11 +5,8 @@ namespace Voidrim.Client;
 /// <summary>Fixed numbers of the game.</summary>
 public static partial class Common
 {
-    public const int MaxNameLen = 21;
+    public const int MaxNameLen = CommanderNames.MostBytes;
     public const int NpcLeagueId = guild_config.NobodysLeague;
-
-    /// <summary>The task of joining a league, which has a button of its own.</summary>
-    public const int JoinLeagueTask = 4000;
 
     public const int ChangeNumTime = 30;
     public const int TeamNum = 4;

@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>What the spies have found out.</summary>
 public sealed partial class UserInfoWin
 {
-    private const int StoresLevel = 1, TowersLevel = 2, OwnLevel = 99;
+    private const int OwnLevel = 99;
 
     /// <summary>Without a spy, stores are only few, some or many.</summary>
     private const int MostOfFew = 5_000, MostOfSome = 20_000;
@@ -55,7 +55,7 @@ public sealed partial class UserInfoWin
         }
 
         ShowStores(reply);
-        ShowTowers(spyLv >= TowersLevel ? reply.build_list : []);
+        ShowTowers(spyLv >= SpyLevel.Towers ? reply.build_list : []);
         var fleet = reply.user_list.FirstOrDefault();
         userImg.PictureName = fleet?.user_pic ?? City.user_pic;
         rigList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, spyLv));
@@ -64,7 +64,7 @@ public sealed partial class UserInfoWin
     private void ShowStores(recv_map_ui_probe_map_info reply)
     {
         var words = IncClass.Inter(Say.StoreEstimates).Split('|');
-        battlePoint.Text = spyLv < StoresLevel ? words[0] : Figures.Whole(reply.fire_power);
+        battlePoint.Text = spyLv < SpyLevel.Stores ? words[0] : Figures.Whole(reply.fire_power);
         userMetal.Text = Stored(GoodsSort.Metal);
         userParticle.Text = Stored(GoodsSort.Particle);
         userGameMoney.Text = Stored(GoodsSort.GameMoney);
@@ -72,13 +72,15 @@ public sealed partial class UserInfoWin
         string Stored(sbyte sort)
         {
             var amount = reply.goods_list.OrderBy(goods => goods.rank).LastOrDefault(goods => goods.goods_sort_id == sort)?.num ?? 0;
-            return spyLv >= StoresLevel ? IncClass.conversionResNum(amount) : words[amount <= MostOfFew ? 1 : amount <= MostOfSome ? 2 : 3];
+            return spyLv >= SpyLevel.Stores
+                ? IncClass.conversionResNum(amount)
+                : words[amount <= MostOfFew ? 1 : amount <= MostOfSome ? 2 : 3];
         }
     }
 
     private void ShowTowers(List<proto_user_build_convey_info> buildings)
     {
-        spaceImg.PictureName = spyLv >= TowersLevel ? "SpaceStationImg_1" : "SpaceStationImg_0";
+        spaceImg.PictureName = spyLv >= SpyLevel.Towers ? "SpaceStationImg_1" : "SpaceStationImg_0";
         TowerPlan.Show(fortressBox, buildings, "ItemUserInfoWinFortress", PlaceScale);
     }
 }

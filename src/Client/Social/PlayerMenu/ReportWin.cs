@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>A complaint about another player, which goes to the web back-end.</summary>
 public sealed class ReportWin : BaseUI
 {
-    private const int OtherReason = 4;
-
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("chooseBt{1..4}")] private readonly Button[] chooseBts = null!;
     [Child("chooseBt4/inputTxt")] private readonly InputField inputTxt = null!;
@@ -41,8 +39,8 @@ public sealed class ReportWin : BaseUI
         _type = type;
 
         // The field takes the place of the row's words.
-        inputTxt.Node.Active = type == OtherReason;
-        chooseBts[OtherReason - 1].Text = type == OtherReason ? "" : Game.WordsOf("@Something else");
+        inputTxt.Node.Active = type == ComplaintReason.Other;
+        chooseBts[ComplaintReason.Other - 1].Text = type == ComplaintReason.Other ? "" : Game.WordsOf("@Something else");
         foreach (var (index, button) in chooseBts.Index())
         {
             button.PictureName = index + 1 == type ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
@@ -51,8 +49,8 @@ public sealed class ReportWin : BaseUI
 
     private void sendReport()
     {
-        var info = _type == OtherReason ? inputTxt.Text.Trim() : "";
-        if (_type == OtherReason && info.Length == 0)
+        var info = _type == ComplaintReason.Other ? inputTxt.Text.Trim() : "";
+        if (_type == ComplaintReason.Other && info.Length == 0)
         {
             IncClass.tipTextWin(Say.TellWhatHappened);
             return;

@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Changes name and code name for a name tag. The shell takes the reply, and closes the window on success.</summary>
 public sealed class ChangeUserNameWin : BaseUI, IRefreshable
 {
-    /// <summary>A code name is the civilization's code, which is given, then three letters and four digits.</summary>
-    private const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
-
     [Child("nameBt")] private readonly Button nameBt = null!;
     [Child("nameBt/nameLab")] private readonly Label nameLab = null!;
     [Child("codeNameBt")] private readonly Button codeNameBt = null!;
@@ -29,9 +26,10 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
 
     private static Goods NameTag => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ChangeUserName);
 
-    private static string CurrentCode => Common.userVo.user_nickname is { Length: >= CivilizationLength + CodeLength } code
-        ? code.Substring(CivilizationLength, CodeLength)
-        : "";
+    private static string CurrentCode =>
+        Common.userVo.user_nickname is { Length: >= CommanderNames.CivilizationLength + CommanderNames.CodeLength } code
+            ? code.Substring(CommanderNames.CivilizationLength, CommanderNames.CodeLength)
+            : "";
 
     public void refreshData()
     {
@@ -64,8 +62,8 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         nameLab.Text = Common.userVo.my_user_name;
         readyCodeNameStr = CurrentCode;
         codeNameLab.Text = CurrentCode.Length > 0 ? CurrentCode : Common.userVo.user_nickname;
-        civilizationCode.Text = CurrentCode.Length > 0 ? Common.userVo.user_nickname[..CivilizationLength] : "";
-        for (var i = 0; i < CodeLength; i++)
+        civilizationCode.Text = CurrentCode.Length > 0 ? Common.userVo.user_nickname[..CommanderNames.CivilizationLength] : "";
+        for (var i = 0; i < CommanderNames.CodeLength; i++)
         {
             BindCodeBox(i);
         }
@@ -84,7 +82,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         box.Changed = () =>
         {
             var signs = Filtered(box.Text).ToUpperInvariant()
-                .Where(sign => index < Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
+                .Where(sign => index < CommanderNames.Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
             var isTyped = signs.Count > held.Length || (signs.Count == 1 && $"{signs[0]}" != held);
             if (signs.Count > 1 && held.Length > 0)
             {
@@ -92,7 +90,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
             }
 
             held = box.Text = signs.Count > 0 ? $"{signs[0]}" : "";
-            if (isTyped && box.HasFocus && index + 1 < CodeLength)
+            if (isTyped && box.HasFocus && index + 1 < CommanderNames.CodeLength)
             {
                 inputCodeNames[index + 1].TakeFocus();
             }
@@ -102,7 +100,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     private void ConfirmCode()
     {
         var code = string.Concat(inputCodeNames.Select(box => box.Text));
-        if (Filtered(code).Length < CodeLength)
+        if (Filtered(code).Length < CommanderNames.CodeLength)
         {
             IncClass.tipTextWin(Say.CodeIncomplete);
             return;

@@ -75,8 +75,7 @@ public sealed partial class MapItem
     /// <summary>Stays a while, so that it can be read by whoever has dragged too early and moved the map.</summary>
     private void ExplainHolding()
     {
-        const int HoldFirst = 9621;
-        SysWin.Instance?.showMoveTips(IncClass.Inter(HoldFirst));
+        SysWin.Instance?.showMoveTips(IncClass.Inter(Say.HoldFleetFirst));
         Cancel(HideHint);
         Later(HintSeconds, HideHint);
     }

@@ -122,13 +122,7 @@ public sealed partial class MapItem : Component
             return 0;
         }
 
-        var standing = _worldCampId switch
-        {
-            3 => Common.userVo.holy_good,
-            2 => Common.userVo.free_good,
-            _ => Common.userVo.trade_good,
-        };
-        var status = world_camp_status_config.Of(_worldCampId, standing)?.State ?? 1;
+        var status = world_camp_status_config.Of(_worldCampId, Common.userVo.FameWith(_worldCampId))?.State ?? 1;
         return _sortId switch
         {
             MapItemSort.ArmyTeam or MapItemSort.StandArmy => (sbyte)(status < 0 ? -1 : 0),

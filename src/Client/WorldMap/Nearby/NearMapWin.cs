@@ -24,7 +24,7 @@ public sealed class NearMapWin : BaseUI
     ];
 
     /// <summary>Outlaws that are one of a kind: the player has to find them.</summary>
-    private static readonly int[] Unlisted = [111, 112, 113];
+    private static readonly int[] Unlisted = [MapResId.GateWarden, MapResId.ShelteredPirates, MapResId.ShelteredTraders];
 
     [Child("nearListBox/nearGridBox/nearList")] private readonly Grid<ItemNearMapWinNearList> nearList = null!;
     [Child("nearTypeListBox/nearTypeGridBox/nearTypeList/nearSortBt{1..6}")] private readonly Button[] nearSortBts = null!;

@@ -62,10 +62,9 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
 
     private void ShowLeague(int side, proto_mass_info rally, long id)
     {
-        const int NoLeague = 476;
         var league = rally.guild_list.Find(entry => id > 0 && entry.short_guild_info.guild_id == id)?.short_guild_info;
         leagueIcons[side].PictureName = league is null ? "" : $"league{league.guild_icon_id}";
-        leagueNameLabs[side].Text = league is null ? IncClass.Inter(NoLeague) : IncClass.getGuildName(league);
+        leagueNameLabs[side].Text = league is null ? IncClass.Inter(Say.NoLeague) : IncClass.getGuildName(league);
     }
 
     private void lookView(proto_mass_info rally)

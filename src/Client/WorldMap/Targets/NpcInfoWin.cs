@@ -172,10 +172,11 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     {
         if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Send a scout", _ => Net.send(new send_map_ui_probe
-            {
-                is_index = IncClass.checkIsIndexArea(Target.map_area_id), id = Target.id, map_sort_id = Target.sort_id, is_money = true,
-            }));
+            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Send a scout",
+                _ => Net.send(new send_map_ui_probe
+                {
+                    is_index = IncClass.checkIsIndexArea(Target.map_area_id), id = Target.id, map_sort_id = Target.sort_id, is_money = true,
+                }));
         }
     }
 
@@ -201,7 +202,6 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     /// <summary>Whether a war for a planet or a stargate may begin. Where the map's rules forbid it, the player is told.</summary>
     private static bool MayAttackBody(proto_map_info record)
     {
-        const int GateToSafety = 1673;
         var home = Common.userVo.my_area_id;
         if (record.short_guild_info.guild_id == Common.userVo.short_guild_info.guild_id)
         {
@@ -215,7 +215,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
 
         if (MapItemActBox.LeadsToSafety(record))
         {
-            IncClass.tipTalkWin(GateToSafety);
+            IncClass.tipTalkWin(Say.SafeZoneGate);
             return false;
         }
 

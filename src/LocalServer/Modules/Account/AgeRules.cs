@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Proof of age, and how long minors may play and how much they may pay.</summary>
 public sealed class AgeRules : Module
 {
-    private const int Adult = 18;
     private const int MinorsTime = 90 * 60;
     private const int TrialTime = 60 * 60;
 
@@ -52,7 +51,7 @@ public sealed class AgeRules : Module
     {
         if (World.Server.Settings.ChecksAge)
         {
-            var isAdult = account.AgeProof.Length > 0 && IdentityNumber.Age(account.AgeProof, Clock.Now) >= Adult;
+            var isAdult = account.AgeProof.Length > 0 && IdentityNumber.Age(account.AgeProof, Clock.Now) >= AccountRules.Adult;
             var allowed = isAdult ? 0 : account.AgeProof.Length > 0 ? MinorsTime : TrialTime;
             player.Info.last_user_code_time = Math.Max(0, allowed - account.OnlineToday(Clock));
         }

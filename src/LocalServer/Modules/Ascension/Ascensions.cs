@@ -71,7 +71,7 @@ public sealed class Ascensions : Module
     public recv_guild_kick_user Handle(Player player, send_guild_kick_user request)
     {
         Leagues.Require(player, LeaguePower.Civilization_Promotion);
-        World.Module<LeagueMembers>().Handle(player, new send_update_guild_post { type = LeagueMembers.Expel, user_id = request.user_id });
+        World.Module<LeagueMembers>().Handle(player, new send_update_guild_post { type = PostChange.Expel, user_id = request.user_id });
         return new() { user_id = request.user_id };
     }
 

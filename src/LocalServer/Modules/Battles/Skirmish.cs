@@ -22,12 +22,15 @@ public static partial class Skirmish
 
     public static FightSetup Of(string attackers, string defenders, proto_short_user_info? commander = null)
     {
-        const int CityBackdrop = 10, Stocked = 5000;
+        const int Stocked = 5000;
         List<FightFleet> fleets = [.. FleetsOf(Side.Attackers, attackers), .. FleetsOf(Side.Defenders, defenders)];
         fleets[0] = fleets[0] with { Owner = commander ?? fleets[0].Owner };
         var setup = new FightSetup { Fleets = fleets, MostUnits = int.MaxValue };
         return fleets.Exists(fleet => fleet.Ships.Any(ship => ship.IsMain))
-            ? setup with { Kind = ServerBattleType.Server_MapCity, Backdrop = CityBackdrop, Plunder = new(Stocked, Stocked, Stocked) }
+            ? setup with
+            {
+                Kind = ServerBattleType.Server_MapCity, Backdrop = MapBattles.CityBackdrop, Plunder = new(Stocked, Stocked, Stocked),
+            }
             : setup;
     }
 
@@ -74,7 +77,7 @@ public static partial class Skirmish
         var piece = Number(word, "device") ?? rig_position_config.MainWeaponOf(design.RigSortId)!.ParentEquipId;
         var device = equip_config.Of(piece, design.Rank) ?? equip_config.Of(piece, 1);
         var hero = hero_config.GetList().First(row => row.RigTypeId == design.RigTypeId && row.Id > place * Fleet.Size);
-        return FightFleets.Unowned(design, (Ship.EquipLevelsPerRank * (design.Rank - 1)) + 1, device, place) with
+        return FightFleets.Unowned(design, (rig_config.EquipLevelsPerRank * (design.Rank - 1)) + 1, device, place) with
         {
             HeroId = hero.Id, HeroRank = hero.Rank, Drops = [new(GoodsSort.Metal, 0, Metal), new(GoodsSort.Item, GoodsIdEum.Repair, 1)],
         };

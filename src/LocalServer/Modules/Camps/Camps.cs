@@ -6,13 +6,11 @@ namespace Voidrim.LocalServer;
 /// <summary>Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system.</summary>
 public sealed class Camps : Module
 {
-    internal const int GateWarden = 111;
-
     private const int WelcomeFame = 1000;
 
     public override void OnDeed(Player player, Deed deed)
     {
-        if (deed is { Sort: TaskSort.Defeat, Thing: GateWarden } && IsNewcomer(player))
+        if (deed is { Sort: TaskSort.Defeat, Thing: MapResId.GateWarden } && IsNewcomer(player))
         {
             var state = player.Get<CampState>();
             state.MayChoose = true;
@@ -71,7 +69,7 @@ public sealed class Camps : Module
 
     /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>
     internal static bool IsHiddenFrom(Player player, proto_map_info thing) =>
-        thing.res_id == GateWarden && player.Get<CampState>().IsOfferDue;
+        thing.res_id == MapResId.GateWarden && player.Get<CampState>().IsOfferDue;
 
     private static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
 }

@@ -6,16 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>A player's fame with each camp, the marks that the camps pay in, and the shops that take them.</summary>
 public sealed class Reputation : Module
 {
-    private const int MostFame = 10_000;
-
     internal static IEnumerable<sbyte> CampIds => world_camp_config.GetList().Select(camp => camp.Id);
 
     /// <summary>The sort of goods in which a camp pays.</summary>
     public static sbyte MarksOf(int camp) => (sbyte)(GoodsSort.CampMoney1 + camp - 1);
 
     /// <summary>Fame stands in the player's record, by which clients colour a camp's things on the map.</summary>
-    public static int FameOf(Player player, int camp) =>
-        camp switch { 1 => player.Info.trade_good, 2 => player.Info.free_good, _ => player.Info.holy_good };
+    public static int FameOf(Player player, int camp) => player.Info.FameWith(camp);
 
     public override void FillPlayground(Player player)
     {
@@ -36,7 +33,7 @@ public sealed class Reputation : Module
 
         if (sort == GoodsSort.Fame)
         {
-            SetFame(player.Info, CampMeant(player, id), (int)Math.Clamp((long)held + num, 0, MostFame));
+            SetFame(player.Info, CampMeant(player, id), (int)Math.Clamp((long)held + num, 0, Fame.Most));
         }
         else
         {

@@ -26,10 +26,9 @@ public sealed partial class Buildings
 
     internal static void FindLine(Player player)
     {
-        const int BuildersBusy = 9015;
         if (Works(player).Count(entry => entry.Tower is not null || !IsDefence(entry.Building)) >= player.Info.now_build_line)
         {
-            throw new Refusal(BuildersBusy);
+            throw new Refusal(Say.BuildersBusy);
         }
     }
 

@@ -34,12 +34,11 @@ public sealed class Trips : Module
     /// <summary>It has a ship that is no wreck, and none in the dock.</summary>
     internal static proto_map_info Fit(Player player, proto_map_info thing)
     {
-        const int Wrecked = 518, InDock = 9300, LoneTrader = 9901;
         var fleet = player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Say.TargetGone);
         var ships = Fleets.LineUp(player, fleet, withWrecks: true);
-        return fleet is { Captains: [], Load: not null } ? throw new Refusal(LoneTrader)
-            : ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(InDock)
-            : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Wrecked);
+        return fleet is { Captains: [], Load: not null } ? throw new Refusal(Say.LoneTrader)
+            : ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(Say.ShipInDock)
+            : ships.Exists(one => !one.Ship.IsWreck) ? thing : throw new Refusal(Say.ShipWrecked);
     }
 
     /// <summary>A fleet on the map that can take orders, or a refusal.</summary>

@@ -7,12 +7,10 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public static class CityDefence
 {
-    private const int Station = 1000;
-
     /// <summary>The home station, whose fall ends the battle.</summary>
     public static ShipStats StationOf(Player owner)
     {
-        var (design, bonuses) = (rig_config.GetObj(Station), ForDefenders(owner));
+        var (design, bonuses) = (rig_config.GetObj(rig_config.Station), ForDefenders(owner));
         bonuses[Stat.Hull] += Effects.Of(owner)[EffectId.StationHull] / design.MaxHp;
         return ShipStats.Of(design, equipLevel: 1, bonuses: bonuses);
     }

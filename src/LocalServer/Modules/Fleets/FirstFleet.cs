@@ -33,7 +33,7 @@ internal static class FirstFleet
         var captains = new List<Captain>();
         foreach (var (hero, sort, rank) in Plenty)
         {
-            var equipLevel = (Ship.EquipLevelsPerRank * rank) - 2;
+            var equipLevel = (rig_config.EquipLevelsPerRank * rank) - 2;
             var captain = Commission(hangar, hero_config.GetObj(hero), rig_config.Of(sort, rank)!, equipLevel, deviceLevel: rank, random);
             captain.Level = 6 * rank;
             captain.Lines = [.. Enumerable.Range(0, captain.Row.Rank / 2).Select(_ => RollLine(random))];

@@ -10,9 +10,6 @@ public sealed class Ship
 
     public const int Slots = 8;
 
-    /// <summary>How far a rank lets equipment and the skill device be raised.</summary>
-    public const int EquipLevelsPerRank = 5, DeviceLevelsPerRank = 2;
-
     private const float MetalPerHull = 0.25f, SecondsPerHull = 0.12f;
 
     /// <summary>

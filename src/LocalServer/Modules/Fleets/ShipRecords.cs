@@ -11,9 +11,6 @@ public static class ShipRecords
     /// <summary>How well fighters dodge, whatever their wing.</summary>
     private const float FighterDodge = 1.5f;
 
-    /// <summary>Windows show three.</summary>
-    private const int MostSpecials = 3;
-
     /// <summary>A ship with the hull that it has left.</summary>
     public static proto_rig_info Of(FightShip ship)
     {
@@ -107,7 +104,8 @@ public static class ShipRecords
         var next = Specials(design.NextRank ?? design);
         return
         [
-            .. Specials(design).Index().Where(special => special.Item > 0).OrderByDescending(special => special.Item).Take(MostSpecials)
+            .. Specials(design).Index().Where(special => special.Item > 0).OrderByDescending(special => special.Item)
+                .Take(rig_config.MostSpecials)
                 .Select(special => new proto_rig_special_info
                 {
                     language_id = Say.FirstExtraDamage + special.Index, special_num = special.Item, special_num_next = next[special.Index],

@@ -59,5 +59,5 @@ public sealed class ShipYard : Module
     }
 
     private static proto_rig_info AtItsBest(rig_config design) =>
-        design.NextRank is { } next ? AtItsBest(next) : ShipRecords.Of(ShipStats.Of(design, design.Rank * Ship.EquipLevelsPerRank));
+        design.NextRank is { } next ? AtItsBest(next) : ShipRecords.Of(ShipStats.Of(design, design.Rank * rig_config.EquipLevelsPerRank));
 }

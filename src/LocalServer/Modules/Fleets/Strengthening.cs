@@ -43,7 +43,7 @@ public sealed class Strengthening : Module
     {
         rig_list = RecordsOf(player, player.Get<Hangar>().Ships),
         max_rig_num = (int)Effects.Of(player)[EffectId.RoomForShips],
-        max_equip_lv = Ship.EquipLevelsPerRank * player.Info.civilization_max_rank,
+        max_equip_lv = rig_config.EquipLevelsPerRank * player.Info.civilization_max_rank,
     };
 
     /// <summary>One level, or as many as the rank allows and the player can pay.</summary>
@@ -172,14 +172,14 @@ public sealed class Strengthening : Module
     private static int WhyNoStar(Player player, Ship ship) => ship.Design.NextRank is not { } next ? Say.ShipHasAllStars
         : next.Rank > player.Info.civilization_max_rank ? Say.AgeAllowsNoMore
         : ship.Equipment()
-        .Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < Ship.EquipLevelsPerRank * ship.Design.Rank)
+        .Exists(one => one.Position != rig_position_config.MainPlace && one.Row.Lv < rig_config.EquipLevelsPerRank * ship.Design.Rank)
             ? Say.RaiseAllEquipmentFirst
         : 0;
 
     /// <summary>0 if only the price is left to pay.</summary>
     private static int WhyNoLevel(Player player, Ship ship, rig_position_config slot)
     {
-        var perRank = slot.Position == rig_position_config.MainPlace ? Ship.DeviceLevelsPerRank : Ship.EquipLevelsPerRank;
+        var perRank = slot.Position == rig_position_config.MainPlace ? rig_config.DeviceLevelsPerRank : rig_config.EquipLevelsPerRank;
         return PieceOf(ship, slot).NextLevel is not { } next ? Say.EquipmentAtTop
             : slot.OpensAtRank > ship.Design.Rank || next.Lv > perRank * ship.Design.Rank ? Say.NeedsAnotherStar
             : next.Lv > perRank * player.Info.civilization_max_rank ? Say.AgeAllowsNoMore

@@ -90,5 +90,5 @@ public sealed class GuardShips : Module
     private static int PriceOf(Ship ship) => PricePerRankSquared * ship.Design.Rank * ship.Design.Rank;
 
     /// <summary>What the rank before allows.</summary>
-    private static int EquipLevelOf(Ship ship) => Ship.EquipLevelsPerRank * (ship.Design.Rank - 1);
+    private static int EquipLevelOf(Ship ship) => rig_config.EquipLevelsPerRank * (ship.Design.Rank - 1);
 }

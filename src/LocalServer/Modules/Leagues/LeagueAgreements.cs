@@ -14,7 +14,6 @@ public sealed class LeagueAgreements : Module
     /// <summary>Rows of <see cref="guild_agreement_config"/>.</summary>
     public const int SpareCities = 1, SparePlanets = 2, FreePassage = 3, SpareFields = 4, DefendPlanets = 5;
 
-    private const sbyte InForce = 1, Offered = 2, Received = 3;
     private const int Gone = -1;
 
     /// <summary>A league that picks its members also picks its friends: it wants none so many times weaker than itself.</summary>
@@ -168,7 +167,9 @@ public sealed class LeagueAgreements : Module
         agreement_id_list = agreement.Clauses,
         start_time = agreement.Begins,
         end_time = agreement.Ends > 0 ? agreement.Ends : Clock.Now + Calendar.Week,
-        state = agreement.Ends > 0 ? InForce : agreement.From == viewer.Id ? Offered : Received,
+        state = agreement.Ends > 0 ? AgreementState.InForce
+            : agreement.From == viewer.Id ? AgreementState.Offered
+            : AgreementState.Received,
     };
 }
 

@@ -14,7 +14,8 @@ public sealed class LeagueCharters : Module
         World.Module<LeagueSearch>().RequireFree(player);
         var name = request.guild_name.Trim();
         Check(null, name, request.nickname, request.guild_icon);
-        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_des.Length) > LeagueHall.MostNoticeLength)
+        if (request.condition is not (LeagueCondition.OpenToAll or LeagueCondition.ByApplication)
+            || Math.Max(request.info.Length, request.info_des.Length) > LeagueHall.MostNoticeLength)
         {
             throw new Refusal(Say.WrongInput);
         }
@@ -22,8 +23,8 @@ public sealed class LeagueCharters : Module
         player.PayResources(LeagueSearch.FoundingPrice, 0, 0);
         Leagues.Found(player, new()
         {
-            Name = name, CodeName = request.nickname, Icon = request.guild_icon, IsOpen = request.condition == 0, Notice = request.info,
-            Recruiting = request.info_des,
+            Name = name, CodeName = request.nickname, Icon = request.guild_icon,
+            IsOpen = request.condition == LeagueCondition.OpenToAll, Notice = request.info, Recruiting = request.info_des,
         });
         return new();
     }

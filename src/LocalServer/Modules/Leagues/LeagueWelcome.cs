@@ -6,15 +6,14 @@ namespace Voidrim.LocalServer;
 /// <summary>The task of finding a league, whose reward is given once in a player's life. A playground leads nobody by the hand.</summary>
 public sealed class LeagueWelcome : Module
 {
-    public const int Task = 4000;
-
     public override void Enter(Player player)
     {
         var tasks = player.Info.special_task_list;
-        tasks.RemoveAll(task => task.task_id == Task);
+        tasks.RemoveAll(task => task.task_id == task_config.JoinLeague);
         if (!player.Get<WelcomeState>().IsClaimed && !World.Server.Settings.IsPlayground)
         {
-            tasks.Add(Goals.RecordOf(player, task_config.GetObj(Task), World.Module<Leagues>().Of(player) is null ? 0 : 1));
+            var isInLeague = World.Module<Leagues>().Of(player) is not null;
+            tasks.Add(Goals.RecordOf(player, task_config.GetObj(task_config.JoinLeague), isInLeague ? 1 : 0));
         }
     }
 
@@ -22,7 +21,7 @@ public sealed class LeagueWelcome : Module
 
     public override void OnJoin(Player player, League league)
     {
-        if (player.Info.special_task_list.Find(task => task.task_id == Task) is { } task)
+        if (player.Info.special_task_list.Find(task => task.task_id == task_config.JoinLeague) is { } task)
         {
             task.now_num = task.need_num;
             task.is_finish = true;
@@ -32,13 +31,13 @@ public sealed class LeagueWelcome : Module
 
     internal void Claim(Player player)
     {
-        if (player.Info.special_task_list.RemoveAll(task => task is { task_id: Task, is_finish: true }) == 0)
+        if (player.Info.special_task_list.RemoveAll(task => task is { task_id: task_config.JoinLeague, is_finish: true }) == 0)
         {
             throw new Refusal(Say.NotReachedYet);
         }
 
         player.Get<WelcomeState>().IsClaimed = true;
-        Goals.Give(player, Goals.RewardOf(task_config.GetObj(Task)));
+        Goals.Give(player, Goals.RewardOf(task_config.GetObj(task_config.JoinLeague)));
     }
 }
 

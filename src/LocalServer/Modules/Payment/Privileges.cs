@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.LocalServer;
 
 /// <summary>Rows of the privileges' table.</summary>
@@ -59,9 +61,9 @@ public static class Privileges
         Privilege.RoomForCaptains or Privilege.RoomForShips => level,
         Privilege.ExpeditionRefreshes => level >= 10 ? 3 : level >= 6 ? 2 : 1,
         Privilege.Attack or Privilege.Hull => Math.Max(0, level - 6),
-        Privilege.LeaveStoryBattles or Privilege.UnwatchedStoryBattles => level >= 2 ? 1 : 0,
-        Privilege.LeaveRaids or Privilege.UnwatchedRaids => level >= 3 ? 1 : 0,
-        Privilege.UnwatchedExpeditions => level >= 4 ? 1 : 0,
+        Privilege.LeaveStoryBattles or Privilege.UnwatchedStoryBattles => level >= VipRules.SkipsStoryBattles ? 1 : 0,
+        Privilege.LeaveRaids or Privilege.UnwatchedRaids => level >= VipRules.SkipsRaids ? 1 : 0,
+        Privilege.UnwatchedExpeditions => level >= VipRules.SkipsExpeditions ? 1 : 0,
         Privilege.Portraits => Portraits.OpenAtVipLevel(level),
         _ => 0,
     };

@@ -96,11 +96,11 @@ public static class Estate
         {
             var reached = Math.Max(ship.Design.Rank, rank - (random.Next(3) == 0 ? 1 : 0));
             ship.RigId = rig_config.Of(ship.Design.RigSortId, reached)!.Id;
-            ship.Levels[0] = Math.Max(ship.Levels[0], (Ship.DeviceLevelsPerRank * reached) - 1);
+            ship.Levels[0] = Math.Max(ship.Levels[0], (rig_config.DeviceLevelsPerRank * reached) - 1);
             for (var slot = 1; slot < Ship.Slots; slot++)
             {
                 ship.Levels[slot] = Math.Max(
-                    ship.Levels[slot], Math.Min(Ship.EquipLevelsPerRank * reached, (level * 3 / 2) - random.Next(4)));
+                    ship.Levels[slot], Math.Min(rig_config.EquipLevelsPerRank * reached, (level * 3 / 2) - random.Next(4)));
             }
         }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -6,10 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class PlayerNames : Module
 {
     private const int LeastLength = 2;
-    private const int MostLength = 21;
-
-    /// <summary>A code name is the civilization's code, then three letters and four digits that the player may choose.</summary>
-    private const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
 
     /// <summary>The letter tells the servers apart.</summary>
     private string CivilizationCode => $"{(char)('A' + Array.FindIndex(GameServers.All, server => server.Id == World.Id))}1";
@@ -25,7 +22,7 @@ public sealed class PlayerNames : Module
 
     public override void OnFirstEnter(Player player)
     {
-        if (player.Info.user_nickname.Length != CivilizationLength + CodeLength)
+        if (player.Info.user_nickname.Length != CommanderNames.CivilizationLength + CommanderNames.CodeLength)
         {
             player.Info.user_nickname = $"{CivilizationCode}CDR{player.Id % 10_000:0000}";
         }
@@ -35,7 +32,8 @@ public sealed class PlayerNames : Module
     public recv_update_user_name Handle(Player player, send_update_user_name request)
     {
         var (name, code, naming) = (request.user_name.Trim(), request.nickname, player.Get<Naming>());
-        if (name.Length is < LeastLength or > MostLength || name.Any(char.IsControl) || (code.Length > 0 && !IsCode(code)))
+        if (name.Length < LeastLength || Encoding.UTF8.GetByteCount(name) > CommanderNames.MostBytes || name.Any(char.IsControl)
+            || (code.Length > 0 && !CommanderNames.IsCode(code)))
         {
             throw new Refusal(Say.NameNotAllowed);
         }
@@ -59,9 +57,6 @@ public sealed class PlayerNames : Module
         player.Did(TaskSort.Name);
         return new();
     }
-
-    private static bool IsCode(string code) =>
-        code.Length == CodeLength && code[..Letters].All(char.IsAsciiLetterUpper) && code[Letters..].All(char.IsAsciiDigit);
 
     private bool IsTaken(string name) => World.Everybody.Any(player => player.Info.my_user_name == name);
 }

@@ -6,9 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The outlaws who hold a raid.</summary>
 internal static class RaidFleets
 {
-    /// <summary>The outlaws' sort of ship within each type.</summary>
-    private const int OutlawSort = 51;
-
     /// <summary>The skill devices of frigates to battleships, before their level is added.</summary>
     private static readonly int[] Devices = [10100, 11900, 10200, 11600, 10800];
 
@@ -26,6 +23,6 @@ internal static class RaidFleets
     ];
 
     public static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place, Bonuses? bonuses = null) => FightFleets.Unowned(
-        rig_config.Of((100 * type) + OutlawSort, raid.EnemyRank)!, equipLevel,
+        rig_config.Of((100 * type) + rig_sort_config.Outlaws, raid.EnemyRank)!, equipLevel,
         raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place, bonuses);
 }

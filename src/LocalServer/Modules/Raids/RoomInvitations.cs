@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>How rooms find their members: invitations to friends and league, and calls to everybody.</summary>
 public sealed class RoomInvitations : Module
 {
-    private const int CallSeconds = 179, SecondsToAnswer = 2, MostInvited = 50;
+    private const int SecondsToAnswer = 2, MostInvited = 50;
 
     private Rooms Rooms => World.Module<Rooms>();
 
@@ -79,7 +79,7 @@ public sealed class RoomInvitations : Module
 
     internal void Call(Room room)
     {
-        room.CallEnds = Clock.Now + CallSeconds;
+        room.CallEnds = Clock.Now + RoomRules.CallSeconds;
         World.Push(new recv_room_push(), player => player.Get<TeamRaidState>().HearsCalls && Wants(player, room));
         Rooms.Changed(room);
     }

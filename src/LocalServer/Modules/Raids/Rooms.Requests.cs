@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What players ask of a room.</summary>
 public sealed partial class Rooms
 {
-    private const int MostCode = 99_999, MostNeededScore = 50;
-
     /// <summary>Where the team button leads: to the hall, the room, or the raid under way.</summary>
     public recv_get_room_id Handle(Player player, send_get_room_id request) =>
         Of(player) is { } room ? new() { room_id = room.Id, fb_type_id = room.Raid.Fb_Type_Id, tool_id = room.ToolId } : new();
@@ -98,7 +96,7 @@ public sealed partial class Rooms
     public recv_set_room_pwd Handle(Player player, send_set_room_pwd request)
     {
         var room = Hosted(player, request.room_id);
-        if (request.pwd > MostCode || request.need_socre > MostNeededScore)
+        if (request.pwd > RoomRules.MostCode || request.need_socre > RoomRules.MostNeededScore)
         {
             throw new Refusal(Say.WrongInput);
         }

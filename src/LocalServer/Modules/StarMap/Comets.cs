@@ -10,7 +10,7 @@ public sealed class Comets : Module
 
     private const int SecondsBetweenLooks = 10;
 
-    private static readonly int[] Kinds = [2001, 2002];
+    private static readonly int[] Kinds = [MapResId.RichParticles, MapResId.RichMetal];
     private static readonly Vector2 Reach = new(2400, 1600);
 
     private StarSystems Systems => World.Module<StarSystems>();

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Spying on cities. Each probe brings one level more and renews the report; what has not been found out is not sent.</summary>
 public sealed class Spies : Module
 {
-    private const int StoresLevel = 1, TowersLevel = 2, ShipsLevel = 3;
     private const int ValidSeconds = 30 * Calendar.Minute;
 
     /// <summary>The least amounts that clients call many, some and few.</summary>
@@ -27,7 +26,7 @@ public sealed class Spies : Module
             return new() { need_money = price };
         }
 
-        var level = Math.Min(ShipsLevel, (FindReport(player, city)?.Level ?? 0) + 1);
+        var level = Math.Min(SpyLevel.Ships, (FindReport(player, city)?.Level ?? 0) + 1);
         var reports = player.Get<SpyReports>().Reports;
         reports.RemoveAll(report => report.Owner == city.user_id || report.Ends < Clock.Now);
         reports.Add(new(city.user_id, level, Clock.Now + ValidSeconds));
@@ -38,17 +37,17 @@ public sealed class Spies : Module
     internal recv_map_ui_probe_map_info Look(Player player, proto_map_info city)
     {
         var (owner, report) = (World.Find(city.user_id)!, FindReport(player, city));
-        var level = owner == player ? ShipsLevel : report?.Level ?? 0;
-        int Told(int amount) => level >= StoresLevel ? amount : Estimates.First(least => amount >= least);
+        var level = owner == player ? SpyLevel.Ships : report?.Level ?? 0;
+        int Told(int amount) => level >= SpyLevel.Stores ? amount : Estimates.First(least => amount >= least);
 
-        var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner)).ConvertAll(ship => level >= ShipsLevel ? ship : new());
+        var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner)).ConvertAll(ship => level >= SpyLevel.Ships ? ship : new());
         ships.ForEach(ship => ship.is_battle = city.battle_id > 0);
         return new()
         {
             id = city.id, map_sort_id = city.sort_id, spy_num = level, spy_time = report?.Ends ?? 0,
-            fire_power = level >= StoresLevel ? owner.Info.fire_power : 0,
+            fire_power = level >= SpyLevel.Stores ? owner.Info.fire_power : 0,
             goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
-            build_list = level >= TowersLevel ? TowersOf(owner) : [],
+            build_list = level >= SpyLevel.Towers ? TowersOf(owner) : [],
             user_list = [new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
                 hero_list = ships }],
         };

@@ -22,7 +22,7 @@ public sealed class TaskTargets : Module
 
         // Where any of a kind will do, those above the player's level come last, and so does the warden, who takes a full fleet.
         var level = Buildings.LevelOf(player, BuildSort.Core);
-        bool IsTooHard(proto_map_info thing) => thing.lv > level || thing.res_id == Camps.GateWarden;
+        bool IsTooHard(proto_map_info thing) => thing.lv > level || thing.res_id == MapResId.GateWarden;
         var target = systems.CityOf(player) is not { } city ? null : systems.Of(city.map_area_id)
             .Where(thing => thing.battle_id == 0 && !MapItemSort.IsFleet(thing.sort_id))
             .Where(IsWanted)
@@ -33,7 +33,7 @@ public sealed class TaskTargets : Module
         var wantsGiant = task is { Task_SortId: TaskSort.Win, Tool: MapItemSort.Boss };
         if (target is null && request.task_id > 0
             && (wantsGiant || (task.Task_SortId == TaskSort.Defeat && !home.Resources.Contains(task.Tool)))
-            && systems.Of(home.Id).Find(thing => thing.res_id == Camps.GateWarden) is { } warden)
+            && systems.Of(home.Id).Find(thing => thing.res_id == MapResId.GateWarden) is { } warden)
         {
             player.Tell(Say.BeyondTheGate);
             target = warden;

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>A battle of the story in one of its two forms: who stands on which side, and how strong.</summary>
 public sealed record StoryLevel(story_battle_config Row, bool IsElite)
 {
-    private const string AlliesName = "10707";
+    private static readonly string AlliesName = $"{Say.StoryAllies}";
 
     /// <summary>Waves follow each other closely, for some of these battles last only a minute.</summary>
     private const int SecondsBetweenWaves = 15;
@@ -77,7 +77,7 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
             ? ship.DeviceId
             : rig_position_config.MainWeaponOf(ship.RigSortId)!.Id) + Rank - 1);
         var bonuses = ship.IsAlly ? new() { [Stat.Hull] = ship.IsMain ? WardHull : 0 } : Bonuses.Stronger(Strength - 1);
-        var equipLevel = Math.Min(BuildingLevel * 3 / 2, Rank * Ship.EquipLevelsPerRank);
+        var equipLevel = Math.Min(BuildingLevel * 3 / 2, Rank * rig_config.EquipLevelsPerRank);
         return FightFleets.Unowned(DesignOf(ship), equipLevel, device, place, bonuses) with { ArmyId = ship.Id, IsMain = ship.IsMain };
     }
 

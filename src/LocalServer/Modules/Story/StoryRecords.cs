@@ -8,8 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class StoryRecords : Module
 {
-    private const sbyte Fastest = 1, Weakest = 2;
-
     /// <summary>The levels by which the commander who sets the first record is ahead of the battle.</summary>
     private const int PioneerLead = 3;
 
@@ -38,7 +36,8 @@ public sealed class StoryRecords : Module
 
         var winner = outcome.Fleets[0];
         var (owner, before) = (winner.Fleet.Owner, holders.ConvertAll(holder => holder.battle_id));
-        foreach (var (sort, value) in new[] { (Fastest, outcome.Seconds), (Weakest, winner.Fleet.Ships.Sum(ship => ship.Stats.Power)) })
+        var power = winner.Fleet.Ships.Sum(ship => ship.Stats.Power);
+        foreach (var (sort, value) in new[] { (RaidRecordSort.Fastest, outcome.Seconds), (RaidRecordSort.Weakest, power) })
         {
             holders.RemoveAll(holder => holder.sort == sort && holder.value > value);
             if (!holders.Exists(holder => holder.sort == sort))

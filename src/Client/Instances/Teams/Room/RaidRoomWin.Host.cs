@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>What only the host does: lock the room, ask for a score, invite, and call for players.</summary>
 public sealed partial class RaidRoomWin
 {
-    private const int MostCode = 99_999, ScoreStep = 10, MostScore = 50, CallSeconds = 179, LeagueTab = 1;
+    private const int ScoreStep = 10, LeagueTab = 1;
 
     /// <summary>In a request and its reply: this setting stays as it is.</summary>
     private const int Unchanged = -1;
@@ -47,10 +47,10 @@ public sealed partial class RaidRoomWin
     private void BindHostTools()
     {
         var tabs = new Tabs([inviteFriendBt, inviteLeagueBt], AskWhoIsOnline) { MayOpen = MayOpenTab };
-        lockRoomBt.Click = _ => Change(pwd > 0 ? 0 : Common.random.Next(1, MostCode + 1), Unchanged);
+        lockRoomBt.Click = _ => Change(pwd > 0 ? 0 : Common.random.Next(1, RoomRules.MostCode + 1), Unchanged);
         settingBt.Click = _ => settingBox.Active = true;
         reduceBt.Click = _ => Change(Unchanged, Math.Max(0, _needScore - ScoreStep));
-        addBt.Click = _ => Change(Unchanged, Math.Min(MostScore, _needScore + ScoreStep));
+        addBt.Click = _ => Change(Unchanged, Math.Min(RoomRules.MostNeededScore, _needScore + ScoreStep));
         inviteTeamBt.Click = _ => sendPush();
         callTimeLab.Write = Countdown.WriteHours;
         callTimeLab.Ended = () => ShowCallTime(0);
@@ -97,7 +97,7 @@ public sealed partial class RaidRoomWin
     private void sendPush()
     {
         Net.send(new send_room_team_chat { room_id = roomId });
-        ShowCallTime(CallSeconds);
+        ShowCallTime(RoomRules.CallSeconds);
         IncClass.tipTextWin(Say.CallForPlayersOut, TipKind.Success);
     }
 

@@ -71,5 +71,5 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
         return record;
     }
 
-    private equip_config GunAt(int level) => equip_config.GetObj(Gun).AtLevel(Ship.EquipLevelsPerRank * level);
+    private equip_config GunAt(int level) => equip_config.GetObj(Gun).AtLevel(rig_config.EquipLevelsPerRank * level);
 }

@@ -47,12 +47,13 @@ public sealed class LeagueHall : Module
     public recv_update_guild_info Handle(Player player, send_update_guild_info request)
     {
         var league = Leagues.Require(player);
-        if (request.condition is not (0 or 1) || Math.Max(request.info.Length, request.info_Des.Length) > MostNoticeLength)
+        if (request.condition is not (LeagueCondition.OpenToAll or LeagueCondition.ByApplication)
+            || Math.Max(request.info.Length, request.info_Des.Length) > MostNoticeLength)
         {
             throw new Refusal(Say.WrongInput);
         }
 
-        var isOpen = request.condition == 0;
+        var isOpen = request.condition == LeagueCondition.OpenToAll;
         if (isOpen != league.IsOpen)
         {
             Leagues.Require(player, LeaguePower.IsExE_App);

@@ -8,8 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class LeagueMembers : Module
 {
-    internal const sbyte GivePost = 1, HandOver = 3, Expel = 4;
-
     private Leagues Leagues => World.Module<Leagues>();
 
     /// <summary>An application has the id of the applicant.</summary>
@@ -51,9 +49,9 @@ public sealed class LeagueMembers : Module
     {
         var league = Leagues.Require(player, request.type switch
         {
-            GivePost => LeaguePower.Job_Change,
-            HandOver => LeaguePower.Crown,
-            Expel => LeaguePower.Fired,
+            PostChange.Give => LeaguePower.Job_Change,
+            PostChange.HandOver => LeaguePower.Crown,
+            PostChange.Expel => LeaguePower.Fired,
             _ => throw new Refusal(Say.WrongInput),
         });
         var member = league.Find(request.user_id) ?? throw new Refusal(Say.PlayerNotFound);
@@ -61,15 +59,15 @@ public sealed class LeagueMembers : Module
         RequireAbove(player, guild_post_config.GetObj(member.Post));
         switch (request.type)
         {
-            case GivePost:
+            case PostChange.Give:
                 var post = guild_post_config.Find(request.post_id) ?? throw new Refusal(Say.WrongInput);
                 RequireAbove(player, post);
                 Appoint(other, league, (sbyte)post.Id);
                 break;
-            case HandOver:
+            case PostChange.HandOver:
                 Appoint(other, league, LeaguePost.Head);
                 break;
-            case Expel:
+            case PostChange.Expel:
                 Leave(other, league);
                 if (!other.IsCommander)
                 {
