@@ -149,7 +149,7 @@ public sealed partial class Map
             if (isFirstLoadyMyCity)
             {
                 isFirstLoadyMyCity = false;
-                JumpTo(FirstView(item.Node.Position));
+                JumpTo(item.Node.Position);
             }
         }
     }

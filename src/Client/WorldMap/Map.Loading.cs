@@ -88,23 +88,13 @@ public sealed partial class Map
         {
             if (list.map_list.Find(record => record.sort_id == MapItemSort.City && record.user_id == Common.userId) is { } city)
             {
-                JumpTo(FirstView(PlaceOf(city)));
+                JumpTo(PlaceOf(city));
             }
 
             return;
         }
 
         isFirstLoadyMyCity = false;
-    }
-
-    /// <summary>The first view shows a place and not a point: the city with its sun, if that is near.</summary>
-    private static Vector2 FirstView(Vector2 city)
-    {
-        const float Near = 900;
-        return Common.mapDataVo?.map_list.Find(record => record.sort_id == MapItemSort.Sun) is { } sun
-            && Vector2.Distance(PlaceOf(sun), city) < Near
-            ? Vector2.Lerp(city, PlaceOf(sun), 0.6f)
-            : city;
     }
 
     /// <param name="isWhole">A system's list may hold fleets of other systems; of changes elsewhere only theirs matter here.</param>

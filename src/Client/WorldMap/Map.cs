@@ -178,9 +178,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
             Cull();
         }
 
-        if (Stage.Clock.Frame % 12 == 0)
+        if (Stage.Clock.Frame % 8 == 0)
         {
-            tags.Separate(Common.allMapItemVos, Stage);
+            tags.Place(Common.allMapItemVos, Stage);
         }
     }
 

@@ -40,6 +40,15 @@ public sealed class OldSaveTests : IDisposable
                 Assert.Equal(neighbours.Append(player.Id).Order(), cities.Select(city => city.user_id).Order());
                 Assert.Equal(200, world.Commanders.Count);
                 Assert.Equal([3, 3], player.Get<Hangar>().Fleets.Select(fleet => Fleets.LineUp(player, fleet).Count));
+
+                // The planets have gone to where the tables have them now, and nothing lies under them.
+                var things = world.Module<StarSystems>().Of(user.my_area_id);
+                Assert.All(planet_config.GetList().Where(body => body.Map_Area_Id == user.my_area_id), body =>
+                {
+                    var shown = things.Single(thing => thing.Is(body.Id, body.Map_Sort_Id));
+                    Assert.Equal((body.MapX, body.MapY), (shown.x, shown.y));
+                    Assert.Single(things, thing => Math.Abs(thing.x - body.MapX) < 120 && Math.Abs(thing.y - body.MapY) < 120);
+                });
             });
         }
 

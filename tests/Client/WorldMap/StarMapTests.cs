@@ -367,10 +367,11 @@ public sealed class StarMapTests : IDisposable
     private static MapItem Nearest(short sort, MapItem to) => Common.allMapItemVos
         .Where(item => item._sortId == sort).MinBy(item => Vector2.Distance(item.Node.Position, to.Node.Position))!;
 
-    private static Vector2 FreePoint()
+    private Vector2 FreePoint()
     {
         var city = Map.myCity!.Node.Position;
         return Enumerable.Range(0, 100).Select(i => city + new Vector2((i % 10 * 60) - 300, (i / 10 * 30) - 150))
+            .Where(point => driver.Stage.Input.Hit(Map.Node.Find("mainLayer")!.ToWorld(point))?.Node.Name == "dragLayer")
             .MaxBy(point => Common.allMapItemVos.Min(item => Vector2.Distance(item.Node.Position, point)));
     }
 

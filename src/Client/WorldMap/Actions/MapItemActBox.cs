@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -96,6 +97,21 @@ public sealed partial class MapItemActBox : Component
         }
 
         FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top);
+    }
+
+    /// <summary>Adds what the buttons cover of the screen, y down.</summary>
+    internal void AddCovered(List<SKRect> taken)
+    {
+        if (Node.Active)
+        {
+            foreach (var button in buildButtonVos)
+            {
+                if (button.Node.Active)
+                {
+                    taken.Add(button.Node.BoxOnScreen());
+                }
+            }
+        }
     }
 
     /// <summary>What it takes to move the city to the point.</summary>

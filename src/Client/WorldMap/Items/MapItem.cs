@@ -31,8 +31,8 @@ public sealed partial class MapItem : Component
 
     private TouchArea touchArea = null!;
 
-    /// <summary>From the middle of the fleet to its outermost ship.</summary>
-    private float shipsHeight;
+    /// <summary>From the middle of the fleet to its outermost ships, as long as it heads right; null without ships to show.</summary>
+    private Vector2? shipsReach;
 
     public long _id;
     public short _sortId;
@@ -166,7 +166,6 @@ public sealed partial class MapItem : Component
         var reach = Vector2.Max(movieTexture.Size, new(LeastTouchSize * Common.mapSize)) / 2;
         touchArea.OwnBox = new SKRect(-reach.X, -reach.Y, reach.X, reach.Y);
         chooseBg.Size = new(MathF.Max(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f, LeastRingSize * Common.mapSize));
-        teamNumLab.Node.Scale = new(Common.mapSize);
         PutPlate();
     }
 
@@ -184,7 +183,6 @@ public sealed partial class MapItem : Component
     {
         touchArea = movieTexture.Node.Get<TouchArea>()!;
         Listen(touchArea);
-        teamNumLab.Depth = MapDepth.Text;
         chooseBg.Depth = MapDepth.Plate;
         CreatePlate();
     }
@@ -198,8 +196,8 @@ public sealed partial class MapItem : Component
     private void ShowPicture()
     {
         var isOwnFleet = IsFleet && IsOwn;
-        teamNumLab.Node.Active = false;
         teamNumLab.Text = isOwnFleet && dataVo.team_info is { } team ? $"{team.team_num}" : "";
+        teamNumLab.Node.Active = teamNumLab.Text.Length > 0;
 
         // The guide finds the player's fleets by these names.
         Node.Name = isOwnFleet ? $"myTeam{teamNumLab.Text}" : Node.Name;
@@ -245,14 +243,15 @@ public sealed partial class MapItem : Component
     private void ShowShips()
     {
         movieTexture.Node.Clear();
-        movieTexture.Enabled = true;
+        shipsReach = null;
         if (!IsFleet || dataVo.team_info is not { rig_list: { Count: > 0 } ships })
         {
             return;
         }
 
-        movieTexture.Enabled = false;
-        shipsHeight = ships.Count > 1 ? ships.Max(ship => Math.Abs(ship.y)) * ShipDistance : 0;
+        shipsReach = ships.Count == 1
+            ? Vector2.Zero
+            : new Vector2(ships.Max(ship => Math.Abs(ship.x)), ships.Max(ship => Math.Abs(ship.y))) * ShipDistance;
         foreach (var ship in ships)
         {
             var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();

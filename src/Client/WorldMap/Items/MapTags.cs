@@ -1,104 +1,165 @@
-using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Keeps the name tags of the map from lying on each other: the lesser one steps down, and in a crowd it gives way.</summary>
+/// <summary>
+/// Finds each name on the map a place beside its thing: not under the overlay, not on other names, and not on other things if it can
+/// be helped. Nothing loses its name while it is in view.
+/// </summary>
 internal sealed class MapTags
 {
-    private const float Gap = 3;
-    private const float FarthestStep = 48;
+    /// <summary>Names keep their places unless others are better by this, so that they don't hop about.</summary>
+    private const float Loyalty = 12;
 
-    /// <summary>Ties go by id, so that two tags never take turns.</summary>
+    /// <summary>What it costs to lie on something, and what more to lie wholly on it.</summary>
+    private static readonly (float Touch, float Whole) OnPlate = (200, 800), OnName = (90, 300), OnThing = (14, 70);
+
+    /// <summary>Between two names.</summary>
+    private const float Air = 4;
+
+    /// <summary>Plates at the lower edge are at least as high.</summary>
+    private const float LowBand = 60;
+
+    /// <summary>Ties go by id, so that two names never take turns.</summary>
     private static readonly Comparison<MapItem> FirstComeFirst = (a, b) =>
         (Rank(a), a._id, a._sortId).CompareTo((Rank(b), b._id, b._sortId));
 
     private readonly List<MapItem> seen = [];
-    private readonly List<SKRect> taken = [];
+    private readonly List<SKRect> plates = [], names = [];
+    private readonly List<(MapItem Item, SKRect Box)> things = [];
 
-    public void Separate(List<MapItem> items, Stage stage)
+    public void Place(List<MapItem> items, Stage stage)
     {
         var screen = SKRect.Create(-stage.Size.X / 2, -stage.Size.Y / 2, stage.Size.X, stage.Size.Y);
-
-        // Names don't lie under the overlay, nor do they tell of what is hidden by it.
-        SysWin.Instance?.AddCovered(taken);
+        SysWin.Instance?.AddCovered(plates);
+        Map.Instance?.mapItemActBox.AddCovered(plates);
+        AddEdges(screen);
         foreach (var item in items)
         {
-            if (item.TagBox is not { IsEmpty: false } box || !box.IntersectsWith(screen))
+            var box = BoxOf(item);
+            if (!box.IntersectsWith(screen) || IsHidden(box))
             {
+                if (item.HasTag)
+                {
+                    item.MoveTag(null);
+                }
+
                 continue;
             }
 
-            // Half a name at the edge tells nothing.
-            var place = item.Node.WorldPosition;
-            if (box.Left >= screen.Left && box.Right <= screen.Right && screen.Contains(place.X, -place.Y) && !IsCovered(place))
+            // Fleets only pass by: names don't make way for them.
+            if (!item._isWalk)
+            {
+                things.Add((item, box));
+            }
+
+            if (item.HasTag)
             {
                 seen.Add(item);
-            }
-            else
-            {
-                item.StepTagDown(null);
             }
         }
 
         seen.Sort(FirstComeFirst);
         foreach (var item in seen)
         {
-            item.StepTagDown(Place(item.TagBox, -item.Node.WorldPosition.Y));
+            item.MoveTag(FindSpot(item));
         }
 
         seen.Clear();
-        taken.Clear();
+        plates.Clear();
+        names.Clear();
+        things.Clear();
     }
 
-    /// <summary>The chosen thing keeps its tag, then the player's own, then what stands still.</summary>
-    private static int Rank(MapItem item) => item == Map.Instance?.nowMapItem ? 0 : item.IsOwn ? 1 : !item._isWalk ? 2 : 3;
+    /// <summary>The chosen thing has the first choice, then what stands still; of these the player's own.</summary>
+    private static int Rank(MapItem item) =>
+        item == Map.Instance?.nowMapItem ? 0 : (item._isWalk ? 3 : 1) + (item.IsOwn ? 0 : 1);
 
-    private bool IsCovered(Vector2 place)
+    private static SKRect BoxOf(MapItem item)
     {
-        for (var i = 0; i < taken.Count; i++)
-        {
-            if (taken[i].Contains(place.X, -place.Y))
-            {
-                return true;
-            }
-        }
-
-        return false;
+        var (place, reach) = (item.Node.WorldPosition, item.Reach);
+        return new(place.X - reach.X, -place.Y - reach.Y, place.X + reach.X, -place.Y + reach.Y);
     }
 
-    /// <summary>
-    /// How far a tag must step down to be free; null if that is too far to tell whose it is, and there is no room over its thing either.
-    /// </summary>
-    /// <param name="middle">Of the thing.</param>
-    private float? Place(SKRect box, float middle)
+    /// <summary>What lies beside the screen is as good as covered, and names don't squeeze into gaps between the plates below.</summary>
+    private void AddEdges(SKRect screen)
     {
-        var (top, over) = (box.Top, box);
-        for (var i = 0; i < taken.Count; i++)
+        const float Far = 1e4f;
+        var band = screen.Bottom;
+        foreach (var plate in plates)
         {
-            if (taken[i].IntersectsWith(box))
+            band = plate.Bottom >= screen.Bottom ? MathF.Min(band, MathF.Max(plate.Top, screen.Bottom - LowBand)) : band;
+        }
+
+        plates.Add(new(-Far, -Far, Far, screen.Top));
+        plates.Add(new(-Far, band, Far, Far));
+        plates.Add(new(-Far, -Far, screen.Left, Far));
+        plates.Add(new(screen.Right, -Far, Far, Far));
+    }
+
+    /// <summary>Hardly anything of it looks out from under the overlay, so its name would belong to nothing.</summary>
+    private bool IsHidden(SKRect box)
+    {
+        var covered = 0f;
+        foreach (var plate in plates)
+        {
+            covered += ShareOn(plate, box);
+        }
+
+        return covered > 0.6f;
+    }
+
+    private TagSpot FindSpot(MapItem item)
+    {
+        var place = item.Node.WorldPosition;
+        var (best, least, taken) = (TagSpot.Below, float.MaxValue, SKRect.Empty);
+        foreach (var spot in TagSpot.All)
+        {
+            var cost = spot.Cost - (spot == item.Spot ? Loyalty : 0);
+            if (cost >= least)
             {
-                box.Offset(0, taken[i].Bottom + Gap - box.Top);
-                i = -1;
+                continue;
+            }
+
+            var box = item.BoxAt(spot);
+            box.Offset(place.X, -place.Y);
+            cost += CostOn(plates, box, OnPlate) + CostOn(names, box, OnName);
+            foreach (var (other, picture) in things)
+            {
+                cost += other == item ? 0 : CostOn(picture, box, OnThing);
+            }
+
+            if (cost < least)
+            {
+                (best, least, taken) = (spot, cost, box);
             }
         }
 
-        if (box.Top - top > FarthestStep)
-        {
-            over.Offset(0, (2 * middle) - over.Bottom - over.Top);
-            for (var i = 0; i < taken.Count; i++)
-            {
-                if (taken[i].IntersectsWith(over))
-                {
-                    return null;
-                }
-            }
+        // Ships drift on until the next look.
+        names.Add(SKRect.Inflate(taken, Air, Air));
+        return best;
+    }
 
-            box = over;
+    private static float CostOn(List<SKRect> others, SKRect box, (float Touch, float Whole) price)
+    {
+        var cost = 0f;
+        foreach (var other in others)
+        {
+            cost += CostOn(other, box, price);
         }
 
-        taken.Add(box);
-        return box.Top - top;
+        return cost;
+    }
+
+    private static float CostOn(SKRect other, SKRect box, (float Touch, float Whole) price) =>
+        ShareOn(other, box) is > 0 and var share ? price.Touch + (share * price.Whole) : 0;
+
+    /// <summary>How much of a box lies on another.</summary>
+    private static float ShareOn(SKRect other, SKRect box)
+    {
+        var width = MathF.Min(box.Right, other.Right) - MathF.Max(box.Left, other.Left);
+        var height = MathF.Min(box.Bottom, other.Bottom) - MathF.Max(box.Top, other.Top);
+        return width > 0 && height > 0 ? width * height / (box.Width * box.Height) : 0;
     }
 }

@@ -14,6 +14,9 @@ public sealed class Cities : Module
     /// <summary>The weakest pirates.</summary>
     private const int Lookout = 201, ThinField = 401;
 
+    /// <summary>Around a new city nothing but its sun, the planets and what is put there for the newcomer is to be seen.</summary>
+    private const float FirstSight = 600;
+
     private StarSystems Systems => World.Module<StarSystems>();
 
     /// <summary>The map and the players' records both tell where the cities are. If one could not be read, the other mends it.</summary>
@@ -65,15 +68,16 @@ public sealed class Cities : Module
         var row = map_area_config.GetObj(area);
         var maker = new SystemMaker(World, area, things, Systems.NewId);
 
-        // Beside the sun, which is a fine sight to begin with; later players have to go farther out.
-        var place = maker.FindPlace(new((row.Width / 2) - 420, (row.Height / 2) - 170), new Vector2(160, 90) * World.Players.Count);
+        // The first view shows the city in the middle, with the sun and its planets around; later players have to go farther out.
+        var place = maker.FindPlace(new((row.Width / 2) - 480, (row.Height / 2) - 130), new Vector2(50, 30) * World.Players.Count);
         player.Info.my_area_id = area;
         player.Info.my_x = (int)place.X;
         player.Info.my_y = (int)place.Y;
+        maker.Clear(place, FirstSight);
         things.Add(Build(player));
 
         // Somebody to try the guard on, and something to gather, both in one view with it: tasks lead to the first field of a kind.
-        maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(0, 100), new(520, 260)));
+        maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place - new Vector2(600, 190), new(60, 30)));
         var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place - new Vector2(140, 370), new(200, 40)));
         things.Remove(field);
         things.Insert(0, field);

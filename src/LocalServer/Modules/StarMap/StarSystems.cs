@@ -11,6 +11,15 @@ public sealed class StarSystems : Module
 
     private Galaxy Galaxy => World.Get<Galaxy>();
 
+    /// <summary>The sun, planets and stargates of a saved system stand where the tables have them by now.</summary>
+    public override void Start()
+    {
+        foreach (var (area, things) in Galaxy.Systems)
+        {
+            new SystemMaker(World, area, things, NewId).AlignBodies();
+        }
+    }
+
     public recv_map_ui_get_city_list Handle(Player player, send_map_ui_get_city_list request)
     {
         var area = map_area_config.GetObj(request.map_area_id);

@@ -58,6 +58,42 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         }
     }
 
+    /// <summary>Puts sun, planets and stargates to their places in the tables, and what stands there elsewhere.</summary>
+    public void AlignBodies()
+    {
+        var bodies = new List<proto_map_info>();
+        var maker = new SystemMaker(world, area, bodies, () => 0);
+        maker.AddBodies();
+        maker.AddGates();
+        foreach (var body in bodies)
+        {
+            if (things.Find(thing => thing.Is(body.id, body.sort_id)) is { } old && (old.x != body.x || old.y != body.y))
+            {
+                old.x = body.x;
+                old.y = body.y;
+                Clear(new(body.x, body.y), Apart);
+            }
+        }
+    }
+
+    /// <summary>Moves what nobody has to do with from a place to others in the system.</summary>
+    public void Clear(Vector2 place, float reach)
+    {
+        foreach (var thing in things.FindAll(thing => CanMove(thing) && Vector2.Distance(new(thing.x, thing.y), place) < reach))
+        {
+            things.Remove(thing);
+            var other = FindPlace(Middle, Reach);
+            things.Add(thing);
+            thing.x = (int)other.X;
+            thing.y = (int)other.Y;
+            if (thing.sort_id == MapItemSort.City && world.Find(thing.user_id) is { Info: var owner })
+            {
+                owner.my_x = thing.x;
+                owner.my_y = thing.y;
+            }
+        }
+    }
+
     /// <summary>Free places for some cities, without filling the system.</summary>
     /// <param name="known">What is in the system, if it has been filled.</param>
     public static List<Vector2> FindHomes(World world, int area, List<proto_map_info>? known, int count)
@@ -117,7 +153,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
 
     private static float RoomOf(short sort) => sort switch
     {
-        MapItemSort.Sun => 250,
+        MapItemSort.Sun => 150,
         MapItemSort.Planet or MapItemSort.StarGate => 120,
         MapItemSort.Fortress or MapItemSort.SafeFortress => 150,
         _ => 0,
@@ -139,6 +175,12 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         MapItemSort.Tower => (kind.Id % 3) + 1,
         _ => kind.Id % 10,
     });
+
+    /// <summary>Nobody has sent it there, and nobody is on the way to a fight with it.</summary>
+    private bool CanMove(proto_map_info thing) =>
+        thing is { battle_id: 0, mission_id: 0 }
+        && (thing.sort_id is MapItemSort.NPC or MapItemSort.Box || MapItemSort.IsField(thing.sort_id)
+            || (thing.sort_id == MapItemSort.City && world.Find(thing.user_id) is { IsCommander: true }));
 
     private proto_map_info Make(short sort, Vector2 place, long? id = null)
     {

@@ -11,6 +11,13 @@ internal sealed class MapTour : Tour
 
     public void View() => Enter(WinName.Map);
 
+    public void Newcomer()
+    {
+        EnterAsNewcomer();
+        Enter(WinName.Map);
+        Driver.Run(1);
+    }
+
     public void Far()
     {
         View();
