@@ -114,14 +114,13 @@ public sealed class Goods : Module
     /// <summary>What a crate's description promises; the others hold any material.</summary>
     private static IEnumerable<(sbyte Sort, int Id)> ContentsOf(item_config crate)
     {
-        const int YardCrate = 62, CaptainsCrate = 63;
-        return crate.Id == CaptainsCrate
+        return crate.Id == GoodsIdEum.CaptainsCrate
             ? item_config.GetList()
                 .Where(row => row.Rank <= crate.Rank && row.Item_Sort_Id is ItemSort.ExpBook or ItemSort.HeroWash)
                 .Select(row => (GoodsSort.Item, row.Id))
             : material_config.GetList()
                 .Where(row => row.Rank <= crate.Rank
-                && (crate.Id != YardCrate || row.MaterialSortId is MaterialSort.RigStrengthen or MaterialSort.RigPaper))
+                && (crate.Id != GoodsIdEum.YardCrate || row.MaterialSortId is MaterialSort.RigStrengthen or MaterialSort.RigPaper))
                 .Select(row => (GoodsSort.Material, row.Id));
     }
 }

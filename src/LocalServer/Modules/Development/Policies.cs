@@ -8,7 +8,7 @@ public sealed class Policies : Module
 {
     public const int PerCentPerStage = 2;
 
-    private const int Button = 9, CrystalsPerStage = 30, NotebooksPerStage = 3;
+    private const int Button = 9;
 
     /// <summary>Of the policies 1 to 3.</summary>
     private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.Attack, EffectId.Gathering];
@@ -83,12 +83,9 @@ public sealed class Policies : Module
         return new()
         {
             type = (sbyte)type, stage_num = stage, task_list = [.. tasks],
-            goods_list =
-            [
-                Goals.GoodsOf(GoodsSort.Eff, EffectOf[type - 1], PerCentPerStage),
-                Goals.GoodsOf(GoodsSort.Money, 0, CrystalsPerStage * stage),
-                Goals.GoodsOf(GoodsSort.Material, GoodsIdEum.ScienceUpCommon, NotebooksPerStage * stage),
-            ],
+            goods_list = policy_stage_config.Find(stage) is { } reward
+                ? Drop.Sum([new(GoodsSort.Eff, EffectOf[type - 1], PerCentPerStage), .. reward.Goods])
+                : [],
         };
     }
 }

@@ -9,6 +9,8 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal sealed record Prize(sbyte Sort, int GoodsId, int Num, int Weight)
 {
+    internal Drop Goods => new(Sort, GoodsId, Num);
+
     /// <summary>What is in a draw, by its name in the table.</summary>
     /// <param name="choose">Chooses where one of several goods is in the draw, by their number.</param>
     public static List<Prize> In(string draw, Func<int, int> choose) =>

@@ -63,9 +63,9 @@ public sealed class Effects
         var research = player.Get<Research>();
         foreach (var (science, level) in research.Levels)
         {
-            if (Research.GainOf(science) is { } gain)
+            if (science_config.Find(science) is { } row)
             {
-                effects.Add(gain.Effect, gain.PerLevel * level);
+                effects.Add(row.EffId, row.PerLevel * level);
             }
         }
 

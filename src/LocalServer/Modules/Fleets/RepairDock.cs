@@ -12,7 +12,6 @@ public sealed partial class RepairDock : Module
     private const int FirstLines = 2, MostLines = 5;
     private const int FreeSeconds = 3 * Calendar.Minute;
     private const int QuickRepairsPerDay = 2;
-    private const int Crane = 60;
     private const short RepairButton = 2;
 
     /// <summary>The players whose window is open.</summary>
@@ -124,14 +123,14 @@ public sealed partial class RepairDock : Module
             throw new Refusal(Say.NoMoreRepairLines);
         }
 
-        if (player.PayItemsOrCrystals(Crane, 1, request.is_money) is > 0 and var price)
+        if (player.PayItemsOrCrystals(GoodsIdEum.DockCrane, 1, request.is_money) is > 0 and var price)
         {
             return new() { need_money = price };
         }
 
         var ends = player.Get<DockState>().LineEnds;
         ends.RemoveAll(end => end <= Clock.Now);
-        ends.Add(Clock.Now + item_config.GetObj(Crane).Num);
+        ends.Add(Clock.Now + item_config.GetObj(GoodsIdEum.DockCrane).Num);
         Update(player);
         return new();
     }
@@ -201,7 +200,7 @@ public sealed partial class RepairDock : Module
         {
             rig_list = Damaged(player).ConvertAll(RecordOf), max_num = LinesOf(player),
             is_auto_repair = player.Get<DockState>().IsAutomatic,
-            need_item_num = 1, now_item_num = player.Count(GoodsSort.Item, Crane),
+            need_item_num = 1, now_item_num = player.Count(GoodsSort.Item, GoodsIdEum.DockCrane),
             now_times = player.Get<QuickRepairs>().Used, max_times = QuickRepairsPerDay, last_time = Clock.TodayEnds - Clock.Now,
         };
     }

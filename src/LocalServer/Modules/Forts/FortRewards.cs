@@ -7,9 +7,6 @@ internal static class FortRewards
 {
     private const int HonourForComing = 5, HonourPerKill = 2, HonourPerDepth = 10, MostHonourPaid = 200;
 
-    /// <summary>For the first places.</summary>
-    private static readonly int[] Crystals = [20, 12, 8];
-
     public static Drop[] LootOf(Fort fort, Player player)
     {
         var amount = 30 * fort.Depth * Buildings.LevelOf(player, BuildSort.Core);
@@ -59,8 +56,8 @@ internal static class FortRewards
             leagues.Of(player)?.Find(player.Id)!.Earn(honour, world.Calendar.ThisWeek);
             if (!player.IsCommander)
             {
-                Drop[] prize = [new(GoodsSort.LeagueHonor, 0, honour), new(GoodsSort.Money, 0, Crystals.ElementAtOrDefault(place))];
-                world.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(prize), war.NameKey);
+                var prize = Drop.Sum([new(GoodsSort.LeagueHonor, 0, honour), .. fort_prize_config.Find(place + 1)?.Goods ?? []]);
+                world.Module<Mails>().Send(player, MailKind.Reward, prize, war.NameKey);
             }
         }
     }

@@ -9,8 +9,6 @@ internal static class ExplorationRules
     /// <summary>A planet that is fully explored is left alone this long after each visit.</summary>
     public const int RestSeconds = 30 * Calendar.Minute;
 
-    private const int Logbook = 21, FieldManual = 22;
-
     /// <summary>The tasks whose words the unlock tasks borrow.</summary>
     private const int DefeatTask = 1036, GatherTask = 13034;
 
@@ -34,31 +32,17 @@ internal static class ExplorationRules
     /// <summary>What a visit brings grows more slowly than its time, so that the short first ones are worth the trip.</summary>
     public static List<proto_goods_info> FindsOf(planet_config planet, int visits, Random random)
     {
-        var amount = 300 * (2 + LevelOf(planet)) * (1 + Math.Min(visits, Visits - 1));
-        return
-        [
-            Goals.GoodsOf(GoodsSort.Metal, 0, amount), Goals.GoodsOf(GoodsSort.Particle, 0, amount / 2),
-            Goals.GoodsOf(GoodsSort.Item, random.Next(GoodsIdEum.TreasureFragmentsA, GoodsIdEum.TreasureFragmentsD + 1), 1),
-        ];
+        var times = 1 + Math.Min(visits, Visits - 1);
+        var finds = exploration_config.GetObj(LevelOf(planet)).Visit.Select(goods => goods with { Num = goods.Num * times });
+        return Drop.Sum([.. finds, Prize.In("MapFragment", random.Next)[0].Goods]);
     }
 
-    public static List<proto_goods_info> RewardOf(planet_config planet) =>
-    [
-        Goals.GoodsOf(GoodsSort.GameMoney, 0, 2_000 * (2 + LevelOf(planet))), Goals.GoodsOf(GoodsSort.Item, Logbook, 2 + LevelOf(planet)),
-        .. HasGift(planet) ? [Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.Treasure, 1)] : Array.Empty<proto_goods_info>(),
-    ];
+    public static List<proto_goods_info> RewardOf(planet_config planet) => Drop.Sum(
+        [.. exploration_config.GetObj(LevelOf(planet)).Planet, new(GoodsSort.Item, GoodsIdEum.Treasure, HasGift(planet) ? 1 : 0)]);
 
-    public static List<proto_goods_info> RewardOf(map_area_config area) =>
-    [
-        Goals.GoodsOf(GoodsSort.Money, 0, 20 + (5 * LevelOf(area))), Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.Card, 1),
-        Goals.GoodsOf(GoodsSort.Item, FieldManual, 1 + (LevelOf(area) / 3)),
-    ];
+    public static List<proto_goods_info> RewardOf(map_area_config area) => Drop.Sum(exploration_config.GetObj(LevelOf(area)).System);
 
-    public static List<proto_goods_info> UnlockRewardOf(map_area_config area) =>
-    [
-        Goals.GoodsOf(GoodsSort.Metal, 0, 1_000 * LevelOf(area)), Goals.GoodsOf(GoodsSort.Particle, 0, 500 * LevelOf(area)),
-        Goals.GoodsOf(GoodsSort.Money, 0, 10),
-    ];
+    public static List<proto_goods_info> UnlockRewardOf(map_area_config area) => Drop.Sum(exploration_config.GetObj(LevelOf(area)).Unlock);
 
     /// <summary>To beat the weakest outlaws that live there, and to gather. Each system that is unlocked raises both numbers.</summary>
     public static List<proto_task_info> UnlockTasksOf(Player player, map_area_config area)

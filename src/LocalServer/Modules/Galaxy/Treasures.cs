@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Four fragments make a detector, a detector finds a treasure, and a fleet that flies there lifts it.</summary>
 public sealed class Treasures : Module
 {
-    private const int DetectorRecipe = 1, WarDiary = 23;
+    private const int DetectorRecipe = 1;
 
     public recv_get_map_treasure_info Handle(Player player, send_get_map_treasure_info request) => ListFor(player);
 
@@ -69,8 +69,7 @@ public sealed class Treasures : Module
         var level = ExplorationRules.LevelOf(map_area_config.GetObj(journey.Area));
         player.Get<TreasureState>().Found = null;
         player.Give(GoodsSort.Money, 0, World.Random.Next(20, 41));
-        player.Give(GoodsSort.GameMoney, 0, 3_000 * (3 + level));
-        player.Give(GoodsSort.Item, World.Random.Next(2) == 0 ? GoodsIdEum.Card : WarDiary, 1);
+        new Bundle([.. exploration_config.GetObj(level).Treasure, Prize.In("Treasure", World.Random.Next)[0].Goods]).Give(player);
         player.Tell(Say.TreasureLifted);
     }
 

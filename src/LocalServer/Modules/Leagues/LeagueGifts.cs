@@ -11,7 +11,7 @@ public sealed class LeagueGifts : Module
 {
     public const int Points = 10, PointsForGreatGift = 100, SecondsBetweenGifts = 30 * Calendar.Minute;
 
-    private const int GreatGift = 67, TopLevel = 10, MostWaiting = 20, MostMissed = 5, VictoriesPerDay = 3, InPlayground = 6;
+    private const int TopLevel = 10, MostWaiting = 20, MostMissed = 5, VictoriesPerDay = 3, InPlayground = 6;
 
     /// <summary>Clients look for a gift's id in the bag too, where it must match nothing.</summary>
     private const long FirstId = 1L << 40;
@@ -80,7 +80,7 @@ public sealed class LeagueGifts : Module
     public recv_get_guild_gift_info Handle(Player player, send_get_guild_gift_info request)
     {
         var box = BoxOf(Leagues.Require(player));
-        var great = Goals.GoodsOf(GoodsSort.Item, GreatGift, 1);
+        var great = Goals.GoodsOf(GoodsSort.Item, GoodsIdEum.LeagueGift, 1);
         great.goods_list = Drop.Sum(great_gift_config.GetObj(box.Level).Goods);
         return new()
         {

@@ -14,7 +14,11 @@ public static class GoodsIdEum
     public const int EtherGiftKey = 19;
     public const int EtherGift = 20;
     public const int ManorExp = 25;
+    public const int DockCrane = 60;
+    public const int YardCrate = 62;
+    public const int CaptainsCrate = 63;
     public const int SurpriseCrate = 64;
+    public const int LeagueGift = 67;
     public const int ChangeUserName = 91;
     public const int ChangeLeagueName = 92;
     public const int BuildSpeedUp1 = 200;
