@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -101,6 +102,26 @@ public sealed class BagTests : IDisposable
         var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort
             && new[] { oneSort, otherSort }.Contains(SortOf(entry.goods_id)));
         Assert.Equal(3, promised.Sum(entry => entry.num));
+    }
+
+    [Fact]
+    public void Every_item_with_a_use_is_used_or_leads_to_its_window()
+    {
+        driver.Server.Do(world => world.Module<Leagues>().Join(world.Players.Single(), world.Module<Leagues>().All[0]));
+        foreach (var item in item_config.GetList().Where(item => item.UseType > 0))
+        {
+            Open((item.Id, 1));
+            Choose(item.Id);
+            var bag = Common.NowWin;
+            driver.Click($"{Info}/onceUseBt");
+            driver.Run(0.3);
+            Assert.True(
+                IncClass.getBagGoodsInfo(GoodsSort.Item, item.Id) is null || Common.NowWin != bag || driver.Get($"{Bag}/useChooseBox").IsShown,
+                $"Nothing comes of using {item.ItemName}: {string.Join(" / ", driver.Texts().TakeLast(3))}");
+            IncClass.closeAllWin();
+            Windows.Close(WinName.BagWin, WinName.NewHeroWin, WinName.NewItemWin);
+            driver.Run(0.3);
+        }
     }
 
     [Fact]

@@ -142,6 +142,19 @@ public sealed class LeagueHubTests : IDisposable
     }
 
     [Fact]
+    public void An_effect_of_the_league_shows_in_the_city_when_it_begins_and_when_it_ends()
+    {
+        driver.OpenWindow<CityWin>();
+        Found();
+        int Seconds() => Common.allBuildItemVos.Single(building => building.buildId == BuildId.Core).nextNeedTime;
+        var usual = Seconds();
+        OnServer((world, _) => world.Module<RunningEffects>().Start(league, EffectId.LeagueBuildSpeed, 1, seconds: 5));
+        Assert.InRange(Seconds(), 1, usual * 2 / 3);
+        driver.Run(6);
+        Assert.Equal(usual, Seconds());
+    }
+
+    [Fact]
     public void A_topic_is_opened_answered_weeded_and_deleted()
     {
         Found(applicants: 1);

@@ -43,7 +43,8 @@ public sealed class FleetTests
             hangar.Cores.Add(new() { Id = SparkCore });
             hangar.ShipOf(captain)!.CoreId = SparkCore;
             player.Get<Research>().Levels = new() { [HotBarrels] = 3, [FrigateRefit] = 5 };
-            player.Get<Research>().Running = [new(EffectId.Attack, 0.1f, world.Clock.Now + 1), new(EffectId.Attack, 0.5f, world.Clock.Now)];
+            player.Get<Research>().Running =
+                [new(EffectId.For(Stat.Attack), 0.1f, world.Clock.Now + 1), new(EffectId.For(Stat.Attack), 0.5f, world.Clock.Now)];
             foreach (var (position, place) in hangar.FormationOf(2).Places.Index())
             {
                 place.Tactic = position < alikeTactics ? Spearhead : Weaving;

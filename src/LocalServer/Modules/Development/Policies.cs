@@ -11,7 +11,7 @@ public sealed class Policies : Module
     private const int Button = 9;
 
     /// <summary>Of the policies 1 to 3.</summary>
-    private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.Attack, EffectId.Gathering];
+    private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.For(Stat.Attack), EffectId.Gathering];
 
     private static IEnumerable<int> Types => Enumerable.Range(1, EffectOf.Length);
 
@@ -46,9 +46,7 @@ public sealed class Policies : Module
 
         Goals.Give(player, policy.goods_list.Where(goods => goods.goods_sort_id != GoodsSort.Eff));
         player.Get<PolicyState>().StagesDone[request.type] = policy.stage_num;
-        player.Get<Research>().Running.Add(new(EffectOf[request.type - 1], PerCentPerStage / 100f, int.MaxValue));
-        Fleets.Refresh(player);
-        World.Module<Buildings>().TellAll(player);
+        World.Module<RunningEffects>().Start(player, EffectOf[request.type - 1], PerCentPerStage / 100f);
         ShowRedPoints(player);
         return new() { policy_info = RecordOf(player, request.type) };
     }

@@ -80,7 +80,7 @@ public sealed partial class Rallies : Module
             throw new Refusal(Say.RallyCalledAlready);
         }
 
-        var isFree = isHolding && league.Effects.Exists(effect => effect.Effect == GoodsIdEum.FreeGather && effect.Until > Clock.Now);
+        var isFree = isHolding && World.Module<RunningEffects>().IsRunning(league, GoodsIdEum.FreeGather);
         if (!player.IsCommander && !isFree)
         {
             player.Pay(GoodsSort.Item, GoodsIdEum.SupportItem, 1);

@@ -46,13 +46,13 @@ public sealed class Bonuses
         var bonuses = new Bonuses();
         for (var stat = Stat.Attack; stat <= Stat.FighterHull; stat++)
         {
-            bonuses[stat] = effects[EffectId.Attack + (int)stat];
+            bonuses[stat] = effects[EffectId.For(stat)];
         }
 
-        if (shipType is >= 1 and <= Ship.Types)
+        if (shipType is >= RigType.Frigate and <= Ship.Types)
         {
-            bonuses[Stat.Attack] += effects[EffectId.FrigateAttack + shipType - 1];
-            bonuses[Stat.Hull] += effects[EffectId.FrigateHull + shipType - 1];
+            bonuses[Stat.Attack] += effects[EffectId.For(Stat.Attack, shipType)];
+            bonuses[Stat.Hull] += effects[EffectId.For(Stat.Hull, shipType)];
         }
 
         bonuses[Stat.Attack] += effects[EffectId.LeagueAttack];

@@ -17,12 +17,6 @@ public static class EffectId
     public const int Cargo = 18;
     public const int SafeStock = 20;
 
-    /// <summary>The next nine follow in the order of <see cref="Stat"/>.</summary>
-    public const int Attack = 21;
-
-    /// <summary>The other types of ship follow.</summary>
-    public const int FrigateAttack = 31, FrigateHull = 41;
-
     public const int LeagueBuildSpeed = 51;
     public const int LeagueGathering = 52;
     public const int LeagueAttack = 53;
@@ -32,6 +26,21 @@ public static class EffectId
     public const int ParticleYield = 62;
     public const int TradeProfit = 63;
     public const int CaptainExp = 64;
+
+    private const int FirstStat = 21, FirstAttack = 31, FirstHull = 41;
+
+    /// <summary>The effect that raises a number of all ships.</summary>
+    public static int For(Stat stat) => stat <= Stat.FighterHull
+        ? FirstStat + (int)stat
+        : throw new ArgumentOutOfRangeException(nameof(stat), stat, "No effect raises it for all ships alike");
+
+    /// <summary>The effect that raises the attack or the hull of one type of ship.</summary>
+    public static int For(Stat stat, int shipType) => (stat, shipType) switch
+    {
+        (Stat.Attack, >= RigType.Frigate and <= Ship.Types) => FirstAttack + shipType - RigType.Frigate,
+        (Stat.Hull, >= RigType.Frigate and <= Ship.Types) => FirstHull + shipType - RigType.Frigate,
+        _ => throw new ArgumentOutOfRangeException(nameof(stat), (stat, shipType), "No effect raises it for this type of ship"),
+    };
 }
 
 /// <summary>

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What a player has learned, and the effects that last for a while.</summary>
+/// <summary>What a player has learned, and the effects that have been started.</summary>
 [Saved("research")]
 public sealed class Research
 {
@@ -13,7 +13,7 @@ public sealed class Research
     /// <summary>Points for battle sciences, beyond those of the laboratory.</summary>
     public int RewardPoints { get; set; }
 
-    /// <summary>From policies and items.</summary>
+    /// <summary>Start them with <see cref="RunningEffects"/>.</summary>
     public List<RunningEffect> Running { get; set; } = [];
 
     public static List<proto_eff_info> EffectsAt(int science, int level) =>

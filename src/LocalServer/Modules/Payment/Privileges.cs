@@ -38,12 +38,12 @@ public static class Privileges
     [
         (Privilege.Gathering, EffectId.Gathering, PerCent),
         (Privilege.RepairSpeed, EffectId.RepairSpeed, PerCent),
-        (Privilege.TravelSpeed, EffectId.Attack + (int)Stat.TravelSpeed, PerCent),
+        (Privilege.TravelSpeed, EffectId.For(Stat.TravelSpeed), PerCent),
         (Privilege.RoomForCaptains, EffectId.RoomForCaptains, 1),
         (Privilege.RoomForShips, EffectId.RoomForShips, 1),
         (Privilege.ResearchSpeed, EffectId.ResearchSpeed, PerCent),
-        (Privilege.Attack, EffectId.Attack + (int)Stat.Attack, PerCent),
-        (Privilege.Hull, EffectId.Attack + (int)Stat.Hull, PerCent),
+        (Privilege.Attack, EffectId.For(Stat.Attack), PerCent),
+        (Privilege.Hull, EffectId.For(Stat.Hull), PerCent),
     ];
 
     public static int Of(Player player, Privilege privilege) => At(player.Info.vip_lv, privilege);

@@ -22,7 +22,7 @@ public sealed class PlanetShop : Module
             (Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet), World.Module<Leagues>().Require(player));
         var offer = OffersAt(planet).Find(goods => goods.id == request.planet_goods_id) ?? throw new Refusal(Say.TargetGone);
         var isEffect = offer.goods_sort_id == GoodsSort.Eff;
-        if (isEffect && World.Module<LeagueShop>().IsRunning(offer.goods_id, league))
+        if (isEffect && World.Module<RunningEffects>().IsRunning(league, offer.goods_id))
         {
             throw new Refusal(Say.EffectRunsAlready);
         }

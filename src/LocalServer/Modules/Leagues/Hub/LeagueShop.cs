@@ -15,6 +15,8 @@ public sealed class LeagueShop : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    private RunningEffects RunningEffects => World.Module<RunningEffects>();
+
     public recv_get_exchange_list Handle(Player player, send_get_exchange_list request)
     {
         var (league, stock) = (Leagues.Require(player), StockOf(player));
@@ -41,7 +43,7 @@ public sealed class LeagueShop : Module
     {
         var league = Leagues.Require(player, LeaguePower.Shop_Buff);
         var row = Require(request.id, ForLeagueMoney);
-        if (request.num != 1 || IsRunning(row.GoodsId, league))
+        if (request.num != 1 || RunningEffects.IsRunning(league, row.GoodsId))
         {
             throw new Refusal(Say.StockShort);
         }
@@ -59,26 +61,8 @@ public sealed class LeagueShop : Module
 
     internal void StartEffect(League league, Player buyer, int effect, float strength)
     {
-        league.Effects.Add(new(effect, strength, Clock.Now + EffectSeconds));
-        World.Plan(Clock.Now + EffectSeconds, new LeagueEffectEnds(league.Id));
+        RunningEffects.Start(league, effect, strength, EffectSeconds);
         World.Module<LeagueLog>().Note(league, Say.RecordBought, buyer.Info.my_user_name, $"eff_config_name_{effect}", "1");
-        ShowEffects(league);
-    }
-
-    internal bool IsRunning(int effect, League league) =>
-        league.Effects.Exists(running => running.Effect == effect && running.Until > Clock.Now);
-
-    public override void OnJoin(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
-
-    public override void OnLeave(Player player, League league) => player.Refetch(send_get_guild_eff_list.Id);
-
-    internal void OnTime(LeagueEffectEnds timer)
-    {
-        if (Leagues.Find(timer.League) is { } league)
-        {
-            league.Effects.RemoveAll(effect => effect.Until <= Clock.Now);
-            ShowEffects(league);
-        }
     }
 
     private static IEnumerable<shop_config> Rows(int state) =>
@@ -94,17 +78,6 @@ public sealed class LeagueShop : Module
 
     /// <summary>An effect's number is its strength.</summary>
     private proto_shop_info RecordOf(shop_config row, League league) =>
-        (WareOf(row) with { Goods = new(row.GoodsSortId, row.GoodsId, row.TimerNum) }).Record(IsRunning(row.GoodsId, league) ? 0 : 1);
-
-    private void ShowEffects(League league)
-    {
-        Leagues.Changed(league);
-        foreach (var member in Leagues.MembersOf(league))
-        {
-            member.Refetch(send_get_guild_eff_list.Id);
-        }
-    }
+        (WareOf(row) with { Goods = new(row.GoodsSortId, row.GoodsId, row.TimerNum) })
+            .Record(RunningEffects.IsRunning(league, row.GoodsId) ? 0 : 1);
 }
-
-[Saved("league-effect-ends")]
-internal sealed record LeagueEffectEnds(long League);
