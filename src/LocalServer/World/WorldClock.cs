@@ -49,7 +49,10 @@ public sealed class WorldClock
     public static int BeginningOf(int day) => (day * Day) - ShownAhead;
 
     /// <summary>The date that clients show for a time.</summary>
-    public static DateOnly DateOf(int time) => DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(DayOf(time));
+    public static DateOnly DateOf(int time) => DateOnly.FromDateTime(ShownTimeOf(time));
+
+    /// <summary>Date and time of day as clients show them.</summary>
+    public static DateTime ShownTimeOf(int time) => DateTime.UnixEpoch.AddSeconds((double)time + ShownAhead);
 
     /// <summary>
     /// A timer that is not saved, for work that repeats from <see cref="Module.Start"/> on. All else takes <see cref="World.Plan"/>.

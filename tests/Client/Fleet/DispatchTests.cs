@@ -38,7 +38,7 @@ public sealed class DispatchTests : DispatchErrands
         Assert.Equal(particles - price, Common.userVo.particle);
         var way = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.ArmyTeam }).dataVo.team_info!;
         Assert.Equal(seconds, way.end_time - way.begin_time);
-        SkipUntil(me => me.Get<Hangar>().Fleets.Count == 0, "the fleet to be home");
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to be home");
         Assert.True(OnServer(me => me.Get<Hangar>().Captains.TrueForAll(captain => captain.Exp > 0 || captain.Level > 1)));
     }
 
@@ -287,7 +287,7 @@ public sealed class DispatchTests : DispatchErrands
             var (world, other) = (me.World, me.World.Commanders.First(one => one.Info.my_area_id == me.Info.my_area_id));
             world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, 3600);
             world.Module<Guards>().Post(other, Fleets.Strongest(other, other.Get<Hangar>().IsReady).Captains);
-            return world.Module<StarSystems>().FindOwn(other, other.Get<Hangar>().Fleets[^1].Id, MapItemSort.StandArmy)!;
+            return world.Module<FleetFinder>().OnMap(other, other.Get<Hangar>().Fleets[^1].Id)!;
         });
         Aim(fleet);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");

@@ -68,8 +68,7 @@ public sealed class ExplorationTests : MapErrands
         {
             var (me, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());
             var fleet = systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
-            systems.Remove(fleet);
-            fleet.map_area_id = Neighbour;
+            systems.Transfer(fleet, Neighbour);
             systems.Put(fleet);
             var order = new proto_team_atk { team_id = fleet.id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
             Assert.Equal(Say.NoAttackAcrossSafeBorder,

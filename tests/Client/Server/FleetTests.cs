@@ -136,7 +136,7 @@ public sealed class FleetTests
             Assert.True(Send(0, cruiser));
             Assert.False(Send(0, cruiser));
             Assert.True(Send(guard.Id));
-            Assert.Equal(2, world.Module<StarSystems>().FindOwn(player, guard.Id, MapItemSort.ArmyTeam)!.team_info!.rig_list.Count);
+            Assert.Equal(2, world.Module<FleetFinder>().OnMap(player, guard.Id)!.team_info!.rig_list.Count);
             var cards = hangar.Captains.Select(new FleetRecords(player).Of);
             Assert.All(cards, card => Assert.Equal((HeroState.Out, ArmyState.Move), (card.state, card.team_state)));
 

@@ -26,7 +26,7 @@ public sealed class TargetWindowTests : MapErrands
         OnServer(me =>
         {
             var systems = me.World.Module<StarSystems>();
-            systems.Remove(systems.Find(gone.map_area_id, gone.id, gone.sort_id)!);
+            systems.Remove(systems.Find(gone.map_area_id, gone.id, gone.sort_id)!, "somebody was faster");
             return true;
         });
         Click(NearRows[0].Node.Find("lookBt")!);

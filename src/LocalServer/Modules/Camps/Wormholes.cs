@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>A few times a day a fleet attacks a commander's city without a journey. Each search for a target costs money.</summary>
-public sealed class Wormholes : Module, IBattleOwner
+public sealed class Wormholes : Module, IBattleOwner, IFleetHost
 {
     public const int AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
     private const int MoneyPerLevel = 100, Considered = 80, Offered = 6, DegreesApart = 45;
@@ -24,6 +24,8 @@ public sealed class Wormholes : Module, IBattleOwner
             BringHome(player);
         }
     }
+
+    public bool HasFleet(Player player, Fleet fleet) => player.Get<WormholeState>().Fleet == fleet.Id && RunningBattle(player) > 0;
 
     public recv_get_convey_battle_info Handle(Player player, send_get_convey_battle_info request) => new()
     {

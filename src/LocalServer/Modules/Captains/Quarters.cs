@@ -45,23 +45,18 @@ public sealed class Quarters : Module
         }
 
         var former = hangar.CaptainOf(ship);
-        former?.ShipId = captain.ShipId;
-        captain.ShipId = ship.Id;
-        if (former is { ShipId: 0 })
+        if (former is not null)
         {
-            // The ship keeps its place in the guard and in the defence.
-            foreach (var fleet in hangar.Fleets.Append(hangar.Defence).Where(fleet => fleet.Captains.Contains(former.Id)))
+            former.ShipId = captain.ShipId;
+
+            // Both ships keep their places in the guard and in the defence.
+            foreach (var fleet in hangar.Fleets.Append(hangar.Defence))
             {
-                fleet.Captains[fleet.Captains.IndexOf(former.Id)] = captain.Id;
+                fleet.Captains = fleet.Captains.ConvertAll(id => id == former.Id ? captain.Id : id == captain.Id ? former.Id : id);
             }
         }
-        else if (former is null && ship.IsFit && hangar.FleetOf(captain) is null)
-        {
-            // A ship that comes into service joins the guard, if that is at its post and has room.
-            hangar.Fleets.Find(fleet =>
-                fleet is { IsGuard: true, CaptainState: HeroState.Free, Captains.Count: < Fleet.Size })?.Captains.Add(captain.Id);
-        }
 
+        captain.ShipId = ship.Id;
         Changed(player, former is null ? [captain] : [captain, former]);
         player.Did(TaskSort.Crew);
         return new();
@@ -141,10 +136,9 @@ public sealed class Quarters : Module
         }
     }
 
-    /// <summary>Without a ship the captain has no place in the guard or in the defence.</summary>
-    internal void GoAshore(Player player, Captain captain)
+    /// <summary>Without a ship the captain has no place in the defence, nor in the guard, which the caller musters.</summary>
+    internal static void GoAshore(Player player, Captain captain)
     {
-        World.Module<Guards>().Release(player, [captain.Id]);
         player.Get<Hangar>().Defence.Captains.Remove(captain.Id);
         captain.ShipId = 0;
     }
@@ -153,7 +147,7 @@ public sealed class Quarters : Module
     internal void Changed(Player player, params Captain[] captains)
     {
         Fleets.Refresh(player);
-        World.Module<Guards>().Show(player);
+        World.Module<Guards>().Muster(player);
         ShowRedPoints(player);
 
         // The window counts the books in the bag when it gets the captains.

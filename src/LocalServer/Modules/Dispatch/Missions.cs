@@ -57,8 +57,7 @@ public sealed class Missions : Module
     {
         foreach (var fleet in player.Get<Hangar>().Fleets.OrderBy(fleet => fleet.Number))
         {
-            var work = World.Module<FleetActions>().Find(fleet.Id);
-            if ((work?.Fleet ?? Systems.FindOwn(player, fleet.Id, MapItemSort.ArmyTeam)) is { } thing)
+            if (World.Module<FleetFinder>().WhereIs(player, fleet) is { Thing: { } thing, Work: var work })
             {
                 var mission = RecordOf(player, fleet, thing);
                 mission.hero_list = new FleetRecords(player).CaptainsOf(fleet);

@@ -194,7 +194,7 @@ public sealed partial class Rallies : Module
         var arrived = new List<proto_map_info>();
         foreach (var (player, fleet) in MembersOf(rally))
         {
-            if (Systems.FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is not { } thing)
+            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is not { } thing)
             {
                 continue;
             }

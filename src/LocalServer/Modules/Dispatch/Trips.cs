@@ -44,7 +44,7 @@ public sealed class Trips : Module
     /// <summary>A fleet on the map that can take orders, or a refusal.</summary>
     internal proto_map_info FleetOut(Player player, long id)
     {
-        var fleet = Systems.FindOwn(player, id, MapItemSort.ArmyTeam) ?? throw new Refusal(Say.TargetGone);
+        var fleet = World.Module<FleetFinder>().OnMap(player, id) ?? throw new Refusal(Say.TargetGone);
         return fleet.battle_id == 0 ? fleet : throw new Refusal(Say.NotDuringBattle);
     }
 

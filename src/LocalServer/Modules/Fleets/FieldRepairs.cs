@@ -8,8 +8,7 @@ public sealed class FieldRepairs : Module
 {
     public recv_team_repair Handle(Player player, send_team_repair request)
     {
-        var systems = World.Module<StarSystems>();
-        if (systems.FindOwn(player, request.team_id, MapItemSort.StandArmy) is not { sort_id: MapItemSort.StandArmy } thing
+        if (World.Module<FleetFinder>().OnMap(player, request.team_id) is not { sort_id: MapItemSort.StandArmy } thing
             || player.Get<Hangar>().FindFleet(thing.id) is not { } fleet
             || Fleets.LineUp(player, fleet, withWrecks: true)
             .Find(one => one.Ship.Id == request.user_rig_id) is not { Ship: { Damage: > 0 } ship })
@@ -26,7 +25,7 @@ public sealed class FieldRepairs : Module
         player.Pay(GoodsSort.Item, GoodsIdEum.Repair, Ship.KitsFor(ship.RepairSeconds(Effects.Of(player))));
         ship.Repair();
         player.Did(TaskSort.RepairShip);
-        systems.Put(thing);
+        World.Module<StarSystems>().Put(thing);
         World.Module<RepairDock>().Update(player);
         player.Push(new recv_ref_team_rig_info { hero_list = new FleetRecords(player).ShipsOf(fleet) });
         return new();

@@ -26,8 +26,7 @@ internal static class FirstFleet
     ];
 
     /// <summary>Something for every list and every button, with room left to raise it.</summary>
-    /// <returns>The captains of the five best ships.</returns>
-    public static List<long> GivePlenty(Player player)
+    public static void GivePlenty(Player player)
     {
         var (hangar, random) = (player.Get<Hangar>(), player.World.Random);
         var captains = new List<Captain>();
@@ -44,7 +43,6 @@ internal static class FirstFleet
         Array.ForEach(SpareShips, sort => player.Give(GoodsSort.Rig, rig_config.Of(sort, 1)!.Id, 1));
         hangar.Cores = [new() { Id = 1, Level = 12, Lines = [RollLine(random), RollLine(random)] }, new() { Id = 2, Level = 4 }];
         hangar.ShipOf(captains[0])!.CoreId = hangar.Cores[0].Id;
-        return [.. captains.Take(Fleet.Size).Select(captain => captain.Id)];
     }
 
     /// <summary>A new captain on a new ship.</summary>

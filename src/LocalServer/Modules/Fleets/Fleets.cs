@@ -95,7 +95,14 @@ public sealed class Fleets : Module
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
     public Fleet SendOut(Player player, Fleet fleet)
     {
-        World.Module<Guards>().Release(player, fleet.Captains);
+        Add(player, fleet);
+        World.Module<Guards>().Muster(player);
+        return fleet;
+    }
+
+    /// <summary>Gives a new fleet its id and its number.</summary>
+    internal Fleet Add(Player player, Fleet fleet)
+    {
         var fleets = player.Get<Hangar>().Fleets;
         fleet.Id = World.Module<StarSystems>().NewId();
         fleet.Number = Enumerable.Range(1, fleets.Count + 1).First(number => !fleets.Exists(other => other.Number == number));
@@ -127,11 +134,16 @@ public sealed class Fleets : Module
         // The fleets of an older save have been given their ships already.
         if (hangar.Ships.Count == 0)
         {
-            World.Module<Guards>().Post(player, FirstFleet.Give(hangar, World.Random));
+            FirstFleet.Give(hangar, World.Random);
+            World.Module<Guards>().Muster(player);
         }
     }
 
-    public override void FillPlayground(Player player) => World.Module<Guards>().Post(player, FirstFleet.GivePlenty(player));
+    public override void FillPlayground(Player player)
+    {
+        FirstFleet.GivePlenty(player);
+        World.Module<Guards>().Muster(player);
+    }
 
     /// <summary>The ids of fleets were the old map's. <see cref="Guards"/> posts the guards anew.</summary>
     public override void OnArrive(Player player, Player before) => player.Get<Hangar>().Fleets.Clear();

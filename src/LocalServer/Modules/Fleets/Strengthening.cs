@@ -34,7 +34,7 @@ public sealed class Strengthening : Module
     public static void Changed(Player player, params IEnumerable<Ship> ships)
     {
         Fleets.Refresh(player);
-        player.World.Module<Guards>().Show(player);
+        player.World.Module<Guards>().Muster(player);
         player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
         player.World.Module<Strengthening>().ShowRedPoints(player);
     }
@@ -147,7 +147,7 @@ public sealed class Strengthening : Module
         Salvage.Of(ship).ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num * times));
         if (captain is not null)
         {
-            World.Module<Quarters>().GoAshore(player, captain);
+            Quarters.GoAshore(player, captain);
         }
 
         hangar.Ships.Remove(ship);

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>What both fort battles share: their beginning and end, and who is told of changes.</summary>
-public sealed partial class FortWars : Module
+public sealed partial class FortWars : Module, IFleetHost
 {
     private const int MiddleOpensAfter = 5 * Calendar.Minute;
 
@@ -43,6 +43,8 @@ public sealed partial class FortWars : Module
     }
 
     public override void Enter(Player player) => Leave(player);
+
+    public bool HasFleet(Player player, Fleet fleet) => MissionsOf(player).Any(mission => mission.id == fleet.Id);
 
     /// <summary>The newest battle of a league's base, or with 0 of all leagues.</summary>
     public FortWar? Latest(long leagueId) => Wars.FindLast(war => war.LeagueId == leagueId);

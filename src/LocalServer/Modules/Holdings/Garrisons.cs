@@ -86,7 +86,7 @@ public sealed class Garrisons : Module
 
     private void SendHome(Player player, Fleet fleet)
     {
-        if (World.Module<StarSystems>().FindOwn(player, fleet.Id, MapItemSort.ArmyTeam) is { battle_id: 0 } thing)
+        if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { battle_id: 0 } thing)
         {
             Marches.Return(player, thing);
         }

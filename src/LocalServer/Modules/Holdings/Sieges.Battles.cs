@@ -62,7 +62,7 @@ public sealed partial class Sieges
         }
 
         var defenders = Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
-            .Select(member => Systems.FindOwn(member.Player, member.Fleet.Id, MapItemSort.StandArmy)).OfType<proto_map_info>().ToList();
+            .Select(member => World.Module<FleetFinder>().OnMap(member.Player, member.Fleet.Id)).OfType<proto_map_info>().ToList();
         List<FightShip> guards =
         [
             .. GuardShips.LineUp(
@@ -136,8 +136,7 @@ public sealed partial class Sieges
     {
         if (fleet.map_area_id != target.map_area_id)
         {
-            Systems.Remove(fleet);
-            fleet.map_area_id = target.map_area_id;
+            Systems.Transfer(fleet, target.map_area_id);
         }
 
         World.Module<MapBattles>().Enter(World.Find(fleet.user_id)!, fleet, target);

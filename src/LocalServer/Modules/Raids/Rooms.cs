@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>Keeps the rooms of team raids: who sits where with which fleet. Every change reaches the members and the hall.</summary>
-public sealed partial class Rooms : Module
+public sealed partial class Rooms : Module, IFleetHost
 {
     public List<Room> All => World.Get<RoomBook>().Rooms;
 
@@ -19,6 +19,8 @@ public sealed partial class Rooms : Module
 
     /// <summary>With the commanders, in the order of their seats.</summary>
     public IEnumerable<Player> PlayersIn(Room room) => room.Members.OrderBy(member => member.Seat).Select(member => World.Find(member.Id)!);
+
+    public bool HasFleet(Player player, Fleet fleet) => MissionsOf(player).Any(mission => mission.id == fleet.Id);
 
     internal bool IsFull(Room room) => room.Members.Count >= Raids.Of(room.Raid).MostMembers;
 

@@ -95,7 +95,7 @@ public sealed class Batteries : Module
             // Those who look hear that it is gone only when the missile has had time to arrive.
             wounds.Remove(band.id);
             Systems.Of(band.map_area_id).Remove(band);
-            Clock.After(ReloadSeconds, () => Systems.Remove(band));
+            Clock.After(ReloadSeconds, () => Systems.Remove(band, "a battery has destroyed it"));
         }
 
         return shot;

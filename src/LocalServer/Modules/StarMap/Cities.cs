@@ -54,7 +54,7 @@ public sealed class Cities : Module
     }
 
     public override void OnDepart(Player player) =>
-        Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(Systems.Remove);
+        Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(thing => Systems.Remove(thing, "its owner has ascended"));
 
     /// <summary>Founds the player's city, unless it is on the map already.</summary>
     public void Settle(Player player, int area)
@@ -186,15 +186,14 @@ public sealed class Cities : Module
         player.Info.my_x = x;
         player.Info.my_y = y;
         Systems.Put(city);
-        World.Module<Guards>().Follow(player);
+        World.Module<Guards>().Muster(player);
     }
 
     private void Jump(Player player, proto_map_info city, int area, int x, int y)
     {
         if (area != city.map_area_id)
         {
-            Systems.Remove(city);
-            city.map_area_id = map_area_config.GetObj(area).Id;
+            Systems.Transfer(city, area);
         }
 
         Arrive(city, x, y);

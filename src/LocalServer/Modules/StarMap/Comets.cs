@@ -56,7 +56,7 @@ public sealed class Comets : Module
                 return false;
             }
 
-            Systems.Remove(field);
+            Systems.Remove(field, "the comet has passed");
         }
 
         World.Get<FieldStocks>().Taken.Remove(comet.Id);

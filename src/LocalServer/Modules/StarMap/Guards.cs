@@ -5,12 +5,14 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// The fleets that wait beside a player's city, ready to be dragged onto a target. At their post their captains are free, and their
-/// ships can go into the repair dock.
+/// Beside a player's city waits a fleet, ready to be dragged onto a target: the strongest ships at home. At this post their captains are
+/// free, and their ships can go into the repair dock.
 /// </summary>
 public sealed class Guards : Module
 {
     private StarSystems Systems => World.Module<StarSystems>();
+
+    private Marches Marches => World.Module<Marches>();
 
     /// <summary>The fleets of older saves had no real ships: each gets what a newcomer has.</summary>
     public override void Start()
@@ -36,41 +38,75 @@ public sealed class Guards : Module
     /// <summary>Makes a guard of some captains.</summary>
     public void Post(Player player, List<long> captains)
     {
-        var city = Systems.CityOf(player)!;
-        var fleet = World.Module<Fleets>().SendOut(player, new() { Captains = captains, IsGuard = true });
-        World.Module<Marches>().ComeHome(player, Marches.ThingOf(player, fleet, city));
+        var fleet = World.Module<Fleets>().Add(player, new() { Captains = captains, IsGuard = true });
+        Marches.TakePost(player, Marches.ThingOf(player, fleet, Systems.CityOf(player)!));
     }
 
-    /// <summary>Captains who go with another fleet leave their guard, and a guard without captains leaves the map.</summary>
-    internal void Release(Player player, List<long> captains)
+    /// <summary>
+    /// Brings the guard in line with who is at home now, and shows its hulls and power on the map. Call it after whatever lets captains
+    /// leave, come home or change ships, and when the city has moved.
+    /// </summary>
+    internal void Muster(Player player)
     {
-        foreach (var guard in player.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard && fleet.Captains.Exists(captains.Contains)))
+        if (player.IsCommander || Systems.CityOf(player) is not { } city)
         {
-            var thing = Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)!;
-            guard.Captains.RemoveAll(captains.Contains);
-            if (guard.Captains.Count > 0)
+            return;
+        }
+
+        var hangar = player.Get<Hangar>();
+        var guards = hangar.Fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
+        var crew = Fleets.Strongest(
+            player, captain => hangar.Fleets.TrueForAll(fleet => guards.Contains(fleet) || !fleet.Captains.Contains(captain.Id))).Captains;
+
+        // While the guard was out, another may have taken its post.
+        var guard = guards.Find(fleet => crew.Count > 0 && ThingOf(fleet) is not null);
+        foreach (var spare in guards.Where(fleet => fleet != guard))
+        {
+            hangar.Fleets.Remove(spare);
+            if (ThingOf(spare) is { } left)
             {
-                Systems.Put(thing);
-            }
-            else
-            {
-                Systems.Remove(thing);
-                Fleets.Disband(player, guard);
+                Systems.Remove(left, "its captains are in another fleet, or have no ships");
             }
         }
+
+        if (guard is null)
+        {
+            if (crew.Count > 0)
+            {
+                Post(player, crew);
+            }
+
+            return;
+        }
+
+        TakeIn(guard, crew);
+        var thing = ThingOf(guard)!;
+        if (thing.map_area_id == city.map_area_id && PostOf(city, guard.Number) == new Vector2(thing.x, thing.y))
+        {
+            Systems.Put(thing);
+        }
+        else
+        {
+            Marches.TakePost(player, thing);
+        }
+
+        proto_map_info? ThingOf(Fleet fleet) => World.Module<FleetFinder>().OnMap(player, fleet.Id);
     }
-
-    /// <summary>The map shows the hulls and the power of a guard at its post.</summary>
-    internal void Show(Player player) => AtTheirPosts(player).ForEach(Systems.Put);
-
-    /// <summary>The posts move with the city.</summary>
-    internal void Follow(Player player) => AtTheirPosts(player).ForEach(guard => World.Module<Marches>().ComeHome(player, guard));
 
     internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
 
-    private List<proto_map_info> AtTheirPosts(Player player) =>
-    [
-        .. player.Get<Hangar>().Fleets.Where(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free })
-            .Select(guard => Systems.FindOwn(player, guard.Id, MapItemSort.StandArmy)).OfType<proto_map_info>(),
-    ];
+    /// <summary>Who stays keeps the place in the formation, and newcomers take those that have become free.</summary>
+    private static void TakeIn(Fleet guard, List<long> crew)
+    {
+        var newcomers = new Queue<long>(crew.Except(guard.Captains));
+        for (var place = 0; place < guard.Captains.Count; place++)
+        {
+            if (!crew.Contains(guard.Captains[place]) && newcomers.TryDequeue(out var newcomer))
+            {
+                guard.Captains[place] = newcomer;
+            }
+        }
+
+        guard.Captains = [.. guard.Captains.Where(crew.Contains), .. newcomers];
+    }
 }

@@ -28,7 +28,7 @@ public sealed class Patrols : Module
         if (!Systems.IsWatched(band.map_area_id))
         {
             World.Get<Wounds>().Hulls.Remove(band.id);
-            Systems.Remove(band);
+            Systems.Remove(band, "nobody looks");
             return;
         }
 

@@ -6,8 +6,15 @@ namespace Voidrim.LocalServer;
 /// <summary>The map objects of all star systems. Modules change them through here, and players who view the system get the push.</summary>
 public sealed class StarSystems : Module
 {
+    private const int MostNotes = 20;
+
     /// <summary>The system that each player has in view.</summary>
     private readonly Dictionary<long, int> views = [];
+
+    private readonly Queue<string> fleetsGone = new();
+
+    /// <summary>Which players' fleets have left the map lately, and why: for whoever looks for one that is missing.</summary>
+    public IEnumerable<string> FleetsGone => fleetsGone;
 
     private Galaxy Galaxy => World.Get<Galaxy>();
 
@@ -77,10 +84,6 @@ public sealed class StarSystems : Module
         return things;
     }
 
-    /// <summary>A thing of a player, wherever it is.</summary>
-    public proto_map_info? FindOwn(Player player, long id, short sort) =>
-        Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.Is(id, sort));
-
     /// <summary>With what it shows of its owner up to date. None before the player has first entered.</summary>
     public proto_map_info? CityOf(Player player)
     {
@@ -121,7 +124,30 @@ public sealed class StarSystems : Module
     /// <summary>Tells those who look that the owner of some things has another name, league or the like.</summary>
     public void Refresh(Func<proto_map_info, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
 
-    public void Remove(proto_map_info thing)
+    /// <summary>The only way off the map.</summary>
+    /// <param name="reason">What has happened to it: "it came home".</param>
+    public void Remove(proto_map_info thing, string reason)
+    {
+        TakeAway(thing);
+        if (MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0)
+        {
+            fleetsGone.Enqueue($"{WorldClock.ShownTimeOf(Clock.Now):HH:mm:ss} fleet {thing.id} of {thing.user_id}: {reason}");
+            if (fleetsGone.Count > MostNotes)
+            {
+                fleetsGone.Dequeue();
+            }
+        }
+    }
+
+    /// <summary>Takes a thing to another system, where it is shown with the next <see cref="Put"/>.</summary>
+    public void Transfer(proto_map_info thing, int area)
+    {
+        TakeAway(thing);
+        thing.map_area_id = area;
+        Of(area).Add(thing);
+    }
+
+    private void TakeAway(proto_map_info thing)
     {
         Of(thing.map_area_id).Remove(thing);
         World.Push(

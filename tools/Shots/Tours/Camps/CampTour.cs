@@ -18,7 +18,7 @@ internal sealed class CampTour : Tour
         OnServer((world, player) =>
         {
             var systems = world.Module<StarSystems>();
-            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == GateWarden));
+            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == GateWarden), "it is beaten");
             player.Get<CampState>().IsOfferDue = true;
         });
         FromOverlay("mapBt");

@@ -12,6 +12,7 @@ public sealed class GuardPatrols : Module
 {
     private const int SecondsBetweenLooks = 2, Reach = 400;
     private const float Speed = 60, Near = 240, Far = 1200;
+    private const string NobodyLooks = "nobody looks";
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -24,7 +25,7 @@ public sealed class GuardPatrols : Module
     {
         if (Shown().Find(one => one.Team.Id == patrol.id) is not ({ } planet, { } team))
         {
-            Systems.Remove(patrol);
+            Systems.Remove(patrol, NobodyLooks);
             return;
         }
 
@@ -52,7 +53,8 @@ public sealed class GuardPatrols : Module
     {
         var shown = Shown();
         Systems.Inhabited.Where(Systems.IsWatched).SelectMany(Systems.Of)
-            .Where(thing => IsPatrol(thing) && !shown.Exists(one => one.Team.Id == thing.id)).ToList().ForEach(Systems.Remove);
+            .Where(thing => IsPatrol(thing) && !shown.Exists(one => one.Team.Id == thing.id)).ToList()
+            .ForEach(patrol => Systems.Remove(patrol, NobodyLooks));
         foreach (var (planet, team) in shown.Where(one => Systems.Find(one.Planet.Areas[0], one.Team.Id, MapItemSort.ArmyTeam) is null))
         {
             var (start, owner) = (PointOf(planet, team, Near), World.Module<Sieges>().GuardsOwner(planet));

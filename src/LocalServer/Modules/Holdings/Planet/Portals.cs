@@ -17,7 +17,7 @@ public sealed class Portals : Module
     /// <summary>Completes the near end and puts the far one on the map, or refuses.</summary>
     internal void Open(Player lord, proto_map_info near, long fleetId)
     {
-        var fleet = Systems.FindOwn(lord, fleetId, MapItemSort.StandArmy) is { state: ArmyState.Stand } thing
+        var fleet = World.Module<FleetFinder>().OnMap(lord, fleetId) is { state: ArmyState.Stand } thing
             ? thing : throw new Refusal(Say.FleetNotStationed);
         var (here, there) = (map_area_config.GetObj(near.map_area_id), map_area_config.GetObj(fleet.map_area_id));
         if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
@@ -53,8 +53,7 @@ public sealed class Portals : Module
 
         // Each fleet has a place of its own round the exit.
         var (sin, cos) = MathF.SinCos(fleet.id * MapBattles.RadiansApart);
-        Systems.Remove(fleet);
-        fleet.map_area_id = exit.map_area_id;
+        Systems.Transfer(fleet, exit.map_area_id);
         fleet.sort_id = MapItemSort.StandArmy;
         fleet.x = exit.x + (int)(cos * MapBattles.StandOff);
         fleet.y = exit.y + (int)(sin * MapBattles.StandOff);

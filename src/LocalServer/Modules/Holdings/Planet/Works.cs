@@ -215,10 +215,10 @@ public sealed class Works : Module
     private void Remove(proto_map_info work)
     {
         EmptySince.Remove(work.id);
-        Systems.Remove(work);
+        Systems.Remove(work, "it is destroyed or its time is over");
         if (World.Module<Portals>().OtherEnd(work) is { } end)
         {
-            Systems.Remove(end);
+            Systems.Remove(end, "the other end is gone");
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class FleetActions : Module
     {
         if (MapItemSort.IsFleet(thing.sort_id))
         {
-            Systems.Remove(thing);
+            Systems.Remove(thing, "it is beaten");
         }
         else if (Works.IsWork(thing))
         {
@@ -48,7 +48,7 @@ public sealed class FleetActions : Module
         }
         else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss or MapItemSort.Event)
         {
-            Systems.Remove(thing);
+            Systems.Remove(thing, "it is beaten or taken");
             World.Plan(Clock.Now + RespawnSeconds, new Respawn(thing.map_area_id, thing.res_id, thing.x, thing.y));
         }
         else
@@ -163,7 +163,7 @@ public sealed class FleetActions : Module
     {
         var (ships, seconds) = (player.Get<Hangar>().FindFleet(fleet.id)!, OpenSeconds);
         var (amount, speed) = MapItemSort.IsField(target.sort_id) ? HarvestOf(player, ships, target) : default;
-        Systems.Remove(fleet);
+        Systems.Remove(fleet, "it is at work at its target");
         fleet.x = target.x;
         fleet.y = target.y;
         fleet.sort_id = MapItemSort.StandArmy;

@@ -142,8 +142,7 @@ public sealed partial class Marches
     private void PassGate(proto_map_info thing, Journey journey)
     {
         var exit = Roads.GateIn(journey.Road[0], thing.map_area_id);
-        Systems.Remove(thing);
-        thing.map_area_id = journey.Road[0];
+        Systems.Transfer(thing, journey.Road[0]);
         thing.x = (int)exit.X;
         thing.y = (int)exit.Y;
         thing.sort_id = MapItemSort.StandArmy;

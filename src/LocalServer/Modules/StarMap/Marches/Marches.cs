@@ -32,10 +32,13 @@ public sealed partial class Marches : Module
     /// <summary>The fleets go where the city goes; those in a battle follow after it.</summary>
     public void Follow(Player player)
     {
-        foreach (var fleet in Systems.Things.Where(thing =>
-            MapItemSort.IsFleet(thing.sort_id) && thing.battle_id == 0 && thing.user_id == player.Id).ToList())
+        foreach (var fleet in player.Get<Hangar>().Fleets.ToList())
         {
-            ComeHome(player, fleet);
+            // Guards may become one as they come home.
+            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { battle_id: 0 } thing)
+            {
+                ComeHome(player, thing);
+            }
         }
     }
 
@@ -78,26 +81,34 @@ public sealed partial class Marches : Module
     /// <summary>A guard takes its post; any other fleet breaks up.</summary>
     internal void ComeHome(Player player, proto_map_info thing)
     {
-        var (fleet, city) = (FleetOf(thing)!, Systems.CityOf(player)!);
+        var fleet = FleetOf(thing)!;
         World.Module<TradePort>().Unload(player, fleet);
-        if (!fleet.IsGuard || thing.map_area_id != city.map_area_id)
+        if (fleet.IsGuard)
         {
-            Systems.Remove(thing);
+            TakePost(player, thing);
+            World.Module<RepairDock>().Update(player);
         }
-
-        if (!fleet.IsGuard)
+        else
         {
+            Systems.Remove(thing, "it has come home");
             Fleets.Disband(player, fleet);
             World.Module<Missions>().Changed(player);
-            return;
+        }
+    }
+
+    /// <summary>Puts a guard beside the city, where its captains are free.</summary>
+    internal void TakePost(Player player, proto_map_info thing)
+    {
+        var (fleet, city) = (FleetOf(thing)!, Systems.CityOf(player)!);
+        if (thing.map_area_id != city.map_area_id)
+        {
+            Systems.Transfer(thing, city.map_area_id);
         }
 
-        thing.map_area_id = city.map_area_id;
         fleet.Journey = new();
         Stand(thing, Guards.PostOf(city, fleet.Number));
         fleet.State = 0;
         fleet.CaptainState = HeroState.Free;
-        World.Module<RepairDock>().Update(player);
     }
 
     /// <summary>Where it is by now.</summary>

@@ -29,13 +29,14 @@ public sealed class Strays : Module
             }
             else if (MapItemSort.IsFleet(thing.sort_id))
             {
-                Systems.Remove(thing);
+                Systems.Remove(thing, "its battle is lost");
             }
         }
 
         foreach (var player in World.Players)
         {
             BringHome(player);
+            World.Module<Guards>().Muster(player);
         }
     }
 
@@ -46,18 +47,14 @@ public sealed class Strays : Module
             player.Info.battle_id = 0;
         }
 
-        foreach (var fleet in player.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard || fleet.Journey.Area > 0))
+        foreach (var fleet in player.Get<Hangar>().Fleets.ToList())
         {
-            var thing = Systems.FindOwn(player, fleet.Id, MapItemSort.StandArmy);
-            if (thing is null && World.Module<FleetActions>().Find(fleet.Id) is null)
+            var place = World.Module<FleetFinder>().WhereIs(player, fleet);
+            if (place.IsLost)
             {
                 Fleets.Disband(player, fleet);
-                if (fleet.IsGuard)
-                {
-                    World.Module<Guards>().Post(player, fleet.Captains);
-                }
             }
-            else if (thing is not null && WaitsInVain(player, fleet, thing))
+            else if (place is { Thing: { } thing, Work: null } && WaitsInVain(player, fleet, thing))
             {
                 Marches.Return(player, thing);
             }
