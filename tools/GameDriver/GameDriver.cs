@@ -47,12 +47,15 @@ public sealed class GameDriver : StageDriver
         }
 
         Reach = Unfold;
+        Auditor = new(this);
         StartServer(settings, startUpFile);
         Main.Begin(Stage);
         Run(0.1);
     }
 
     public Server Server { get; private set; } = null!;
+
+    public Auditor Auditor { get; }
 
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
@@ -194,6 +197,7 @@ public sealed class GameDriver : StageDriver
         // Else chance would decide whether a request is answered before or after the step.
         WaitForServer();
         var start = Stopwatch.GetTimestamp();
+        Auditor.LookNowAndThen();
         Server.Advance(Clock.Step);
         Waited += Stopwatch.GetElapsedTime(start);
         WaitForServer();

@@ -76,6 +76,7 @@ public sealed class DispatchTests : DispatchErrands
     public void Locked_ships_stay_out_of_every_team_and_auto_fill_stops_exactly_at_the_limit()
     {
         StartOnMap(GameDriver.InPlayground());
+        Driver.Auditor.Rests = true;
         var target = OnServer(me => Nearest(me, MapItemSort.Metal));
         Aim(target);
         Click($"{Saved}/teamBt1", $"{War}/autoRigBt", $"{Saved}/saveTeamBt", $"{War}/closeBt");
@@ -285,9 +286,16 @@ public sealed class DispatchTests : DispatchErrands
         var fleet = OnServer(me =>
         {
             var (world, other) = (me.World, me.World.Commanders.First(one => one.Info.my_area_id == me.Info.my_area_id));
-            world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, 3600);
-            world.Module<Guards>().Post(other, Fleets.Strongest(other, other.Get<Hangar>().IsReady).Captains);
-            return world.Module<FleetFinder>().OnMap(other, other.Get<Hangar>().Fleets[^1].Id)!;
+            var systems = world.Module<StarSystems>();
+            var fleet = world.Module<Fleets>().SendOut(other, Fleets.Strongest(other, other.Get<Hangar>().IsReady));
+            var thing = new proto_map_info
+            {
+                id = fleet.Id, sort_id = MapItemSort.StandArmy, state = ArmyState.Stand, user_id = other.Id,
+                map_area_id = me.Info.my_area_id, x = me.Info.my_x + 300, y = me.Info.my_y, team_info = new(),
+            };
+            systems.Put(thing);
+            world.Module<Shields>().Protect(systems.CityOf(me)!, 3600);
+            return thing;
         });
         Aim(fleet);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");

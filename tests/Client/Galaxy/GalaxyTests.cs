@@ -134,7 +134,7 @@ public sealed class GalaxyTests : MapErrands
         Click(Card().Node.Find("warBt")!);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.Equal(MissionType.Exploration_Move, Card().dataVo.mission_type);
-        SkipUntil(me => me.Get<Hangar>().Fleets.Count == 0, "the explorers to be home");
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the explorers to be home");
         Driver.Run(3);
         Click($"{Planets}/planetBt");
         Assert.Equal(1, Card().dataVo.now_num);
@@ -146,7 +146,7 @@ public sealed class GalaxyTests : MapErrands
         Driver.Run(6);
         var crystals = Common.userVo.money;
         Click($"{Detector}/foundBox/goBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
-        SkipUntil(me => me.Get<Hangar>().Fleets.Count == 0, "the fleet to be home");
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to be home");
         Assert.True(Common.userVo.money > crystals);
     }
 

@@ -37,7 +37,7 @@ public sealed class RecruitingTests : CaptainErrand
     [Fact]
     public void Full_quarters_take_nobody()
     {
-        OnServer(player => player.Give(GoodsSort.Hero, 2, 6));
+        OnServer(player => Enumerable.Range(5, 6).ToList().ForEach(hero => player.Give(GoodsSort.Hero, hero, 1)));
         Open();
         Net.send(new send_recruit_hero { id = Offers[0].user_hero_id });
         Driver.Run(0.3);

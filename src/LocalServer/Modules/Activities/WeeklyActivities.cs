@@ -120,10 +120,11 @@ public sealed class WeeklyActivities : Module, IProductSeller
         var (entry, taken) = (plan.Entries[place], TimesTaken(player, plan, place));
         var goods = GoodsOf(entry);
         var first = ActivityKind.IsRanking(plan.Kind) ? (place == 0 ? 1 : plan.Entries[place - 1].Need + 1) : entry.Need;
+        var records = new Bundle(goods).Records(player, isPast: taken > 0);
         var name = plan.Kind switch
         {
             ActivityKind.Ship => $"rig_sort_config_strname_{rig_config.GetObj(goods[0].Id).RigSortId}",
-            ActivityKind.Hero => $"hero_config_name_{goods[0].Id}",
+            ActivityKind.Hero => $"hero_config_name_{records[0].goods_id}",
             _ => Words.KeyOf(entry.Name),
         };
         var value = name.Length > 0 ? name : first < entry.Need ? $"{first}–{entry.Need}" : $"{entry.Need}";
@@ -131,7 +132,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
         {
             id = place, state = StateOf(player, plan, place), parameter_list = [new() { name = value, is_no_key = name.Length == 0 }],
             now_activity_num = Math.Min(entry.Need, Scores.Of(player, plan.Counts)), need_activity_num = entry.Need,
-            goods_list = new Bundle(goods).Records(player), need_list = Drop.Sum(entry.Cost),
+            goods_list = records, need_list = Drop.Sum(entry.Cost),
             rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(goods[0].Id).BigPic : "",
             pay_info = new() { pay_game_id = entry.Product },
             price = entry.Cost.FirstOrDefault().Num, old_price = entry.OldPrice, price_goods_sort = GoodsSort.Money,

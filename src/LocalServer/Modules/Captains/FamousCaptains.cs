@@ -19,7 +19,7 @@ public sealed class FamousCaptains : Module
     /// <summary>The first visitor comes at the first look, so that there is somebody to challenge.</summary>
     public recv_get_hero_famous_list Handle(Player player, send_get_hero_famous_list request)
     {
-        if (player.Get<FamousState>().Met.Count == 0 && !Legends.Any(row => Serves(player, row)))
+        if (!player.Get<FamousState>().HasBegun)
         {
             Visit(player);
         }
@@ -63,10 +63,7 @@ public sealed class FamousCaptains : Module
         }
 
         Recruiting.RequireRoom(player);
-        player.Get<Hangar>().Add(friend.Captain);
-        player.Get<FamousState>().Met.Remove(request.hero_id);
-        World.Module<Quarters>().ShowRedPoints(player);
-        ShowRedPoints(player);
+        World.Module<Quarters>().Welcome(player, friend.Captain);
         player.Did(TaskSort.Recruit, request.hero_id);
         return new() { hero_id = request.hero_id };
     }
@@ -86,6 +83,17 @@ public sealed class FamousCaptains : Module
         if (World.Random.NextDouble() < VisitChance)
         {
             Visit(player);
+        }
+    }
+
+    /// <summary>The captain has joined the player, by whatever way, and makes room for the next visitor.</summary>
+    internal void EndVisit(Player player, int hero)
+    {
+        var state = player.Get<FamousState>();
+        if (state.Met.Remove(hero))
+        {
+            state.Visitor = state.Visitor == hero ? 0 : state.Visitor;
+            ShowRedPoints(player);
         }
     }
 
@@ -123,6 +131,7 @@ public sealed class FamousCaptains : Module
         var strangers = Legends.Where(row => !Serves(player, row) && !state.Met.ContainsKey(row.Id));
         if (state.Visitor == 0 && Features.Has(player, FunId.isOpenChallenge) && strangers.MinBy(_ => World.Random.Next()) is { } famous)
         {
+            state.HasBegun = true;
             state.Visitor = famous.Id;
             state.Met[famous.Id] = new() { Captain = Stranger(famous), Friendship = FirstFriendship };
         }
@@ -141,6 +150,9 @@ internal sealed class FamousState
 {
     /// <summary>By the captain's row.</summary>
     public Dictionary<int, FamousFriend> Met { get; set; } = [];
+
+    /// <summary>Somebody has come already.</summary>
+    public bool HasBegun { get; set; }
 
     /// <summary>The row of the one who is in the quarters now; 0 for none.</summary>
     public int Visitor { get; set; }

@@ -8,18 +8,32 @@ public sealed class Quarters : Module
 {
     private const short CaptainsButton = 7;
 
+    /// <summary>
+    /// Who comes when a captain is promised: there is one of each, so who serves the player already sends a colleague, as like as can be.
+    /// </summary>
+    public static hero_config WhoComes(Hangar hangar, int hero)
+    {
+        var wanted = hero_config.GetObj(hero);
+        return hero_config.GetList().MinBy(row => (hangar.Captains.Exists(captain => captain.HeroId == row.Id),
+            Math.Abs(row.Rank - wanted.Rank), row.Id != wanted.Id, row.RigTypeId != wanted.RigTypeId))!;
+    }
+
     public static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
 
     /// <summary>The player's captain of that id, or a refusal.</summary>
     public static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Say.TargetGone);
 
-    public recv_get_hero_list Handle(Player player, send_get_hero_list request) => new()
+    public recv_get_hero_list Handle(Player player, send_get_hero_list request)
     {
-        max_num = RoomOf(player),
-        hero_list = [.. player.Get<Hangar>().Captains.Select(new FleetRecords(player).Of)],
-        rig_type_list = ShipCounts(player),
-        master_list = Mastery.Records(),
-    };
+        World.Module<Duties>().Follow(player);
+        return new()
+        {
+            max_num = RoomOf(player),
+            hero_list = [.. player.Get<Hangar>().Captains.Select(new FleetRecords(player).Of)],
+            rig_type_list = ShipCounts(player),
+            master_list = Mastery.Records(),
+        };
+    }
 
     /// <summary>The ships of the captain's type that are at home: empty ones first, then by power.</summary>
     public recv_hero_user_rig_list Handle(Player player, send_hero_user_rig_list request)
@@ -136,6 +150,15 @@ public sealed class Quarters : Module
         }
     }
 
+    /// <summary>The way in for every new captain, who from now on neither offers services nor visits.</summary>
+    internal void Welcome(Player player, Captain captain)
+    {
+        player.Get<Hangar>().Add(captain);
+        World.Module<Recruiting>().EndOffer(player, captain.HeroId);
+        World.Module<FamousCaptains>().EndVisit(player, captain.HeroId);
+        ShowRedPoints(player);
+    }
+
     /// <summary>Without a ship the captain has no place in the defence, nor in the guard, which the caller musters.</summary>
     internal static void GoAshore(Player player, Captain captain)
     {
@@ -152,9 +175,14 @@ public sealed class Quarters : Module
 
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();
-        player.Push(new recv_hero_ref_hero { hero_list = [.. captains.Select(new FleetRecords(player).Of)],
-            rig_type_list = ShipCounts(player) });
+        Show(player, captains);
     }
+
+    /// <summary>Brings captains up to date in their window.</summary>
+    internal static void Show(Player player, IEnumerable<Captain> captains) => player.Push(new recv_hero_ref_hero
+    {
+        hero_list = [.. captains.Select(new FleetRecords(player).Of)], rig_type_list = ShipCounts(player),
+    });
 
     private static List<proto_user_rig_type_num> ShipCounts(Player player) =>
     [

@@ -55,13 +55,12 @@ public sealed class Recruiting : Module
 
     public recv_recruit_hero Handle(Player player, send_recruit_hero request)
     {
-        var (board, captains) = (player.Get<RecruitingState>(), player.Get<Hangar>().Captains);
+        var board = player.Get<RecruitingState>();
         var offer = Waiting(board).FirstOrDefault(offer => offer.Captain.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         RequireRoom(player);
         player.PayResources(PriceOf(offer), 0, 0);
         board.Offers.Remove(offer);
-        captains.Add(offer.Captain);
-        World.Module<Quarters>().ShowRedPoints(player);
+        World.Module<Quarters>().Welcome(player, offer.Captain);
         player.Did(TaskSort.Recruit, offer.Captain.HeroId);
         return new() { position = offer.Place };
     }
@@ -71,6 +70,15 @@ public sealed class Recruiting : Module
         if (player.Get<Hangar>().Captains.Count >= Quarters.RoomOf(player))
         {
             throw new Refusal(Say.QuartersFull);
+        }
+    }
+
+    /// <summary>The captain has come another way.</summary>
+    internal void EndOffer(Player player, int hero)
+    {
+        if (player.Get<RecruitingState>().Offers.RemoveAll(offer => offer.Captain.HeroId == hero) > 0)
+        {
+            player.Refetch(send_hero_root_list.Id);
         }
     }
 
@@ -130,7 +138,8 @@ public sealed class Recruiting : Module
 
             var type = (place == 0 ? (int?)emptyShip?.Design.RigTypeId : null) ?? (isFirst && rank > 1 ? RigType.Frigate : 0);
             var row = hero_config.GetList().Where(row => row.Rank == rank && !board.Offers.Exists(offer => offer.Captain.HeroId == row.Id))
-                .MinBy(row => (row.RigTypeId != type, hangar.Captains.Exists(captain => captain.HeroId == row.Id), World.Random.Next()))!;
+                .MinBy(row => (hangar.Captains.Exists(captain => captain.HeroId == row.Id), row.RigTypeId != type, World.Random.Next()))!;
+            row = Quarters.WhoComes(hangar, row.Id);
             Add(player, Captain.Roll(row, World.Random), place, Clock.Now + (rank >= CaptainRules.Outstanding ? OutstandingStay : Stay));
         }
     }

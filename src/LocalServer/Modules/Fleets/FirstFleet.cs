@@ -22,7 +22,7 @@ internal static class FirstFleet
     public static List<long> Give(Hangar hangar, Random random) =>
     [
         .. Modest.Select(one =>
-            Commission(hangar, hero_config.GetObj(one.Hero), rig_config.Of(one.Sort, 1)!, equipLevel: 1, deviceLevel: 1, random).Id),
+            Commission(hangar, Quarters.WhoComes(hangar, one.Hero), rig_config.Of(one.Sort, 1)!, equipLevel: 1, deviceLevel: 1, random).Id),
     ];
 
     /// <summary>Something for every list and every button, with room left to raise it.</summary>

@@ -96,7 +96,7 @@ public sealed class Fleets : Module
     public Fleet SendOut(Player player, Fleet fleet)
     {
         Add(player, fleet);
-        World.Module<Guards>().Muster(player);
+        World.Module<RepairDock>().Update(player);
         return fleet;
     }
 
@@ -145,8 +145,13 @@ public sealed class Fleets : Module
         World.Module<Guards>().Muster(player);
     }
 
-    /// <summary>The ids of fleets were the old map's. <see cref="Guards"/> posts the guards anew.</summary>
-    public override void OnArrive(Player player, Player before) => player.Get<Hangar>().Fleets.Clear();
+    /// <summary>Only the guard comes along. Its id was the old map's, and it will take its post on the new one.</summary>
+    public override void OnArrive(Player player, Player before)
+    {
+        var fleets = player.Get<Hangar>().Fleets;
+        fleets.RemoveAll(fleet => fleet is not { IsGuard: true, CaptainState: HeroState.Free });
+        fleets.ForEach(fleet => fleet.Id = World.Module<StarSystems>().NewId());
+    }
 
     public override void Enter(Player player) => Refresh(player);
 

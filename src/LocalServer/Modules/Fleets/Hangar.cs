@@ -54,9 +54,10 @@ public sealed class Hangar
         return formation;
     }
 
+    /// <summary>One whom the client knows from an offer keeps the id.</summary>
     public Captain Add(Captain captain)
     {
-        captain.Id = ++LastId;
+        captain.Id = captain.Id > 0 ? captain.Id : ++LastId;
         Captains.Add(captain);
         return captain;
     }

@@ -32,6 +32,7 @@ public sealed partial class RepairDock : Module
         BeginAutomatically(player);
         World.Module<Guards>().Muster(player);
         World.Module<Dispatch>().ShowCaptains(player);
+        World.Module<Duties>().Update(player);
         World.Module<RedPoints>().Show(player, 0, RepairButton, Damaged(player).Count);
         if (watchers.Contains(player.Id))
         {

@@ -35,16 +35,24 @@ public sealed class Strengthening : Module
     {
         Fleets.Refresh(player);
         player.World.Module<Guards>().Muster(player);
-        player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+        Show(player, ships);
         player.World.Module<Strengthening>().ShowRedPoints(player);
     }
 
-    public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request) => new()
+    /// <summary>Brings ships up to date in their window.</summary>
+    internal static void Show(Player player, IEnumerable<Ship> ships) =>
+        player.Push(new recv_ref_rig_info { rig_list = RecordsOf(player, ships) });
+
+    public recv_get_user_rig_list Handle(Player player, send_get_user_rig_list request)
     {
-        rig_list = RecordsOf(player, player.Get<Hangar>().Ships),
-        max_rig_num = (int)Effects.Of(player)[EffectId.RoomForShips],
-        max_equip_lv = rig_config.EquipLevelsPerRank * player.Info.civilization_max_rank,
-    };
+        World.Module<Duties>().Follow(player);
+        return new()
+        {
+            rig_list = RecordsOf(player, player.Get<Hangar>().Ships),
+            max_rig_num = (int)Effects.Of(player)[EffectId.RoomForShips],
+            max_equip_lv = rig_config.EquipLevelsPerRank * player.Info.civilization_max_rank,
+        };
+    }
 
     /// <summary>One level, or as many as the rank allows and the player can pay.</summary>
     public recv_up_user_rig_equip Handle(Player player, send_up_user_rig_equip request)

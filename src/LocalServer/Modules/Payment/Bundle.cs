@@ -6,7 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Goods that are shown before they are given: a captain among them arrives with the very numbers that the offer showed.</summary>
 public sealed class Bundle(params IReadOnlyList<Drop> goods)
 {
-    public List<proto_goods_info> Records(Player player)
+    /// <param name="isPast">They have been given already, so that a captain among them stays who it was.</param>
+    public List<proto_goods_info> Records(Player player, bool isPast = false)
     {
         var records = Drop.Sum(goods);
         foreach (var (index, record) in records.Index())
@@ -15,7 +16,9 @@ public sealed class Bundle(params IReadOnlyList<Drop> goods)
             switch (record.goods_sort_id)
             {
                 case GoodsSort.Hero:
-                    record.hero_info = new FleetRecords(player).Of(CaptainOf(record.goods_id));
+                    var captain = isPast ? Roll(hero_config.GetObj(record.goods_id)) : WhoComes(player, record.goods_id);
+                    record.goods_id = (short)captain.HeroId;
+                    record.hero_info = new FleetRecords(player).Of(captain);
                     break;
                 case GoodsSort.Rig:
                     record.rig_info = ShipRecords.Of(ShipStats.Of(rig_config.GetObj(record.goods_id), equipLevel: 1));
@@ -33,18 +36,18 @@ public sealed class Bundle(params IReadOnlyList<Drop> goods)
     public proto_pay_info Offer(Player player, pay_game_config product, bool isBought) => new()
     {
         pay_game_id = product.Id, need_rmb = product.NeedRMB, get_money = product.GetMoney, isbuy = isBought,
-        goods_info = new() { goods_list = Records(player) },
+        goods_info = new() { goods_list = Records(player, isBought) },
     };
 
     /// <summary>Call it when nothing can refuse any more: captains are not refunded.</summary>
     public void Give(Player player)
     {
+        var arrivals = Records(player).FindAll(record => record.goods_sort_id is GoodsSort.Hero or GoodsSort.Rig);
         foreach (var (sort, id, num) in goods)
         {
             if (sort == GoodsSort.Hero)
             {
-                player.Get<Hangar>().Add(CaptainOf(id));
-                player.World.Module<Quarters>().ShowRedPoints(player);
+                player.World.Module<Quarters>().Welcome(player, WhoComes(player, id));
             }
             else
             {
@@ -52,11 +55,13 @@ public sealed class Bundle(params IReadOnlyList<Drop> goods)
             }
         }
 
-        if (Records(player).FindAll(record => record.goods_sort_id is GoodsSort.Hero or GoodsSort.Rig) is { Count: > 0 } arrivals)
+        if (arrivals.Count > 0)
         {
             player.Push(new recv_goods_list_message { goods_list = arrivals });
         }
     }
 
-    private static Captain CaptainOf(int heroId) => Captain.Roll(hero_config.GetObj(heroId), new Random(heroId));
+    private static Captain WhoComes(Player player, int hero) => Roll(Quarters.WhoComes(player.Get<Hangar>(), hero));
+
+    private static Captain Roll(hero_config row) => Captain.Roll(row, new Random(row.Id));
 }

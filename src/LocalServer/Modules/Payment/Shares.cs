@@ -18,7 +18,8 @@ public sealed class Shares : Module
             [
                 .. share_gift_config.GetList().Select(row => new proto_share_info
                 {
-                    need_num = row.Id, is_receive = state.Claimed.Contains(row.Id), goods_list = new Bundle(row.Goods).Records(player),
+                    need_num = row.Id, is_receive = state.Claimed.Contains(row.Id),
+                    goods_list = new Bundle(row.Goods).Records(player, isPast: state.Claimed.Contains(row.Id)),
                 }),
             ],
         };

@@ -32,15 +32,7 @@ public sealed class Guards : Module
         }
     }
 
-    public override void OnArrive(Player player, Player before) =>
-        before.Get<Hangar>().Fleets.FindAll(fleet => fleet.IsGuard).ForEach(guard => Post(player, [.. guard.Captains]));
-
-    /// <summary>Makes a guard of some captains.</summary>
-    public void Post(Player player, List<long> captains)
-    {
-        var fleet = World.Module<Fleets>().Add(player, new() { Captains = captains, IsGuard = true });
-        Marches.TakePost(player, Marches.ThingOf(player, fleet, Systems.CityOf(player)!));
-    }
+    public override void OnArrive(Player player, Player before) => Muster(player);
 
     /// <summary>
     /// Brings the guard in line with who is at home now, and shows its hulls and power on the map. Call it after whatever lets captains
@@ -53,41 +45,36 @@ public sealed class Guards : Module
             return;
         }
 
-        var hangar = player.Get<Hangar>();
-        var guards = hangar.Fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
+        var fleets = player.Get<Hangar>().Fleets;
+        var guards = fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
         var crew = Fleets.Strongest(
-            player, captain => hangar.Fleets.TrueForAll(fleet => guards.Contains(fleet) || !fleet.Captains.Contains(captain.Id))).Captains;
+            player, captain => fleets.TrueForAll(fleet => guards.Contains(fleet) || !fleet.Captains.Contains(captain.Id))).Captains;
 
         // While the guard was out, another may have taken its post.
-        var guard = guards.Find(fleet => crew.Count > 0 && ThingOf(fleet) is not null);
-        foreach (var spare in guards.Where(fleet => fleet != guard))
+        foreach (var spare in guards.Skip(crew.Count > 0 ? 1 : 0))
         {
-            hangar.Fleets.Remove(spare);
+            fleets.Remove(spare);
             if (ThingOf(spare) is { } left)
             {
                 Systems.Remove(left, "its captains are in another fleet, or have no ships");
             }
         }
 
-        if (guard is null)
+        if (crew.Count == 0)
         {
-            if (crew.Count > 0)
-            {
-                Post(player, crew);
-            }
-
             return;
         }
 
+        var guard = guards.FirstOrDefault() ?? World.Module<Fleets>().Add(player, new() { IsGuard = true });
         TakeIn(guard, crew);
-        var thing = ThingOf(guard)!;
-        if (thing.map_area_id == city.map_area_id && PostOf(city, guard.Number) == new Vector2(thing.x, thing.y))
+        if (ThingOf(guard) is { } thing && thing.map_area_id == city.map_area_id
+            && PostOf(city, guard.Number) == new Vector2(thing.x, thing.y))
         {
             Systems.Put(thing);
         }
         else
         {
-            Marches.TakePost(player, thing);
+            Marches.TakePost(player, ThingOf(guard) ?? Marches.ThingOf(player, guard, city));
         }
 
         proto_map_info? ThingOf(Fleet fleet) => World.Module<FleetFinder>().OnMap(player, fleet.Id);

@@ -1,0 +1,38 @@
+using Voidrim.Protocol;
+
+namespace Voidrim.LocalServer;
+
+/// <summary>Tells the windows of captains and ships who leaves and who comes home while they are open.</summary>
+public sealed class Duties : Module
+{
+    /// <summary>By player who has opened one since the login: what each captain was said to be doing, a <c>HeroState</c>.</summary>
+    private readonly Dictionary<long, Dictionary<long, sbyte>> told = [];
+
+    public override void Enter(Player player) => told.Remove(player.Id);
+
+    /// <summary>The player has just got the list.</summary>
+    internal void Follow(Player player) => told[player.Id] = StatesOf(player);
+
+    internal void Update(Player player)
+    {
+        if (!told.TryGetValue(player.Id, out var before))
+        {
+            return;
+        }
+
+        var (hangar, now) = (player.Get<Hangar>(), StatesOf(player));
+        told[player.Id] = now;
+        var changed = hangar.Captains.FindAll(captain => before.GetValueOrDefault(captain.Id) != now[captain.Id]);
+        if (changed.Count > 0)
+        {
+            Quarters.Show(player, changed);
+            Strengthening.Show(player, changed.Select(hangar.ShipOf).OfType<Ship>());
+        }
+    }
+
+    private static Dictionary<long, sbyte> StatesOf(Player player)
+    {
+        var hangar = player.Get<Hangar>();
+        return hangar.Captains.ToDictionary(captain => captain.Id, hangar.StateOf);
+    }
+}

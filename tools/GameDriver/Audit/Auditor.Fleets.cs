@@ -1,0 +1,62 @@
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+
+namespace Voidrim.Driver;
+
+/// <summary>Fleets, captains and ships.</summary>
+public sealed partial class Auditor
+{
+    [Complaint("My captain is with two fleets at once, or with one that he has no ship for")]
+    private static IEnumerable<string> Each_captain_is_in_one_place(Player me)
+    {
+        var hangar = me.Get<Hangar>();
+        return from id in hangar.Fleets.SelectMany(fleet => fleet.Captains)
+            group id by id into same
+            where same.Count() > 1 || hangar.FindCaptain(same.Key) is not { } captain || hangar.ShipOf(captain) is null
+            select $"Captain {same.Key} is in {same.Count()} fleets";
+    }
+
+    [Complaint("Two captains command one ship")]
+    private static IEnumerable<string> Each_ship_has_one_captain(Player me) =>
+        from captain in me.Get<Hangar>().Captains
+        where captain.ShipId > 0
+        group captain by captain.ShipId into crew
+        where crew.Count() > 1
+        select $"Ship {crew.Key} has {crew.Count()} captains";
+
+    [Complaint("My fleet has vanished, and its captains stay busy for ever")]
+    private static IEnumerable<string> Each_fleet_is_somewhere(Player me) =>
+        from player in me.World.Everybody
+        from fleet in player.Get<Hangar>().Fleets
+        where me.World.Module<FleetFinder>().WhereIs(player, fleet).IsLost
+        select $"Fleet {fleet.Id} of {player.Info.my_user_name} in state {fleet.State} with {fleet.Journey}";
+
+    [Complaint("A fleet hangs on the map that nobody can command")]
+    private static IEnumerable<string> Each_fleet_on_the_map_has_an_owner(Player me) =>
+        from thing in me.World.Module<StarSystems>().Things
+        where MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0
+        group thing by (thing.user_id, thing.id) into same
+        where same.Count() > 1 || me.World.Find(same.Key.user_id)?.Get<Hangar>().FindFleet(same.Key.id) is null
+        select $"Fleet {same.Key.id} of {same.Key.user_id} is there {same.Count()} times";
+
+    [Complaint("No fleet waits beside my city, though a captain is free and has a ship")]
+    private static IEnumerable<string> A_free_captain_means_a_guard(Player me)
+    {
+        var hangar = me.Get<Hangar>();
+        var guards = hangar.Fleets.Count(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
+        var free = hangar.Captains.Count(captain => hangar.StateOf(captain) == HeroState.Free && hangar.ShipOf(captain) is not null);
+        if (guards != Math.Min(free, 1))
+        {
+            yield return $"{guards} fleets for {free} free captains";
+        }
+    }
+
+    [Complaint("One of a kind, and I have two")]
+    private static IEnumerable<string> Nobody_exists_twice(Player me)
+    {
+        var hangar = me.Get<Hangar>();
+        var people = hangar.Captains.GroupBy(captain => captain.HeroId).Where(same => same.Count() > 1);
+        var cores = hangar.Cores.GroupBy(core => core.Id).Where(same => same.Count() > 1);
+        return people.Select(same => $"{same.Count()} times the captain {same.Key}").Concat(cores.Select(same => $"Core {same.Key}"));
+    }
+}
