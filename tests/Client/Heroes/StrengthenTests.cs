@@ -187,7 +187,11 @@ public sealed class StrengthenTests : IDisposable
     {
         Open($"{Ship}1");
         var id = First._id;
-        OnServer(player => player.Get<Hangar>().Ships.RemoveAll(ship => ship.Id != id));
+        OnServer(player =>
+        {
+            player.Get<Hangar>().Ships.RemoveAll(ship => ship.Id != id);
+            player.World.Module<RepairDock>().Update(player);
+        });
         Dismantle();
         AssertTip(Say.LastShip);
         Click($"{Box}/cancelBt");
