@@ -66,7 +66,7 @@ public sealed class CampCareerTests : MapErrands
             var hangar = player.Get<Hangar>();
             while (hangar.Ships.Count < Fleet.Size)
             {
-                player.Give(GoodsSort.Hero, hangar.Captains[0].HeroId, 1);
+                player.Give(GoodsSort.Hero, Quarters.WhoComes(hangar, hangar.Captains[0].HeroId).Id, 1);
                 player.Give(GoodsSort.Rig, rig_config.Of(Destroyer, shipRank)!.Id, 1);
                 hangar.Captains[^1].ShipId = hangar.Ships[^1].Id;
             }

@@ -13,7 +13,7 @@ public sealed class ShipYardTests : IDisposable
     private const string Yard = "Main/RigFactoryWin";
     private const string Info = "Main/ShipInfoWin/rigInfoBox";
     private const string Captains = "Main/HeroWin/AnchorCenter";
-    private const int Thistle = 1011, Blueprint = 1101, FrigateCaptain = 1;
+    private const int Thistle = 1011, Blueprint = 1101, FrigateCaptain = 9;
 
     private readonly GameDriver driver = GameDriver.InGame();
     private Player me = null!;

@@ -1,0 +1,57 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>There is one of each captain, whichever way he comes.</summary>
+public sealed class NewCaptainTests
+{
+    private const int Thora = 24;
+
+    [Fact]
+    public async Task Who_serves_already_sends_a_colleague_of_the_same_rank_whom_the_offer_shows()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world =>
+        {
+            var (me, offer) = (world.Players.Single(), new Bundle(new Drop(GoodsSort.Hero, Thora, 1)));
+            foreach (var isNew in new[] { true, false, false })
+            {
+                var shown = offer.Records(me).Single();
+                offer.Give(me);
+                var captain = me.Get<Hangar>().Captains[^1];
+                Assert.Equal((shown.goods_id, shown.hero_info!.hero_id), (captain.HeroId, captain.HeroId));
+                Assert.Equal(isNew, captain.HeroId == Thora);
+                Assert.Equal(hero_config.GetObj(Thora).Rank, hero_config.GetObj(captain.HeroId).Rank);
+            }
+
+            Assert.Distinct(me.Get<Hangar>().Captains.Select(captain => captain.HeroId));
+        });
+    }
+
+    [Fact]
+    public async Task A_famous_visitor_who_is_bought_makes_room_for_the_next()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world =>
+        {
+            var (me, recruiting) = (world.Players.Single(), world.Module<Recruiting>());
+            world.Module<FamousCaptains>().Handle(me, new send_get_hero_famous_list());
+            int Visitor() => recruiting.Handle(me, new send_hero_root_list()).hero_famous_id;
+            var first = Visitor();
+            new Bundle(new Drop(GoodsSort.Hero, first, 1)).Give(me);
+            Assert.Equal(0, Visitor());
+
+            me.Info.money = 100_000;
+            for (var i = 0; i < 100 && Visitor() == 0; i++)
+            {
+                recruiting.Handle(me, new send_update_hero_root());
+            }
+
+            Assert.NotEqual(0, Visitor());
+            Assert.NotEqual(first, Visitor());
+        });
+    }
+}
