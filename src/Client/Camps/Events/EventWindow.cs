@@ -94,11 +94,6 @@ public abstract class EventWindow : TargetWindow, IServerWindow
 
     private void openWarWin()
     {
-        Common.battleType = Kind;
-        Common.needBattlePoint = needNum;
-        Common.battleId = Target.battle_id;
-        Common.battleAreaId = Target.map_area_id;
-        MapItemActBox.Aim(Target, eventNameLab.Text, new(Target.x, Target.y));
-        Main.Open<WarWin>();
+        WarWin.Open(new(Kind, Target, eventNameLab.Text) { BattleId = Target.battle_id, LeastPower = needNum });
     }
 }

@@ -88,12 +88,6 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     protected override void AskForTeams(int fortId) =>
         Net.send(new send_battle_fort_lib_get_user_list { is_index = true, battle_fort_id = fortId });
 
-    protected override void Aim(int fortId)
-    {
-        Common.battleBaseId = fortId;
-        Common.isIndex = true;
-    }
-
     protected override string PictureOf(int fortId) => battle_fort_config.GetObj(fortId).Pic;
 
     protected override void OnCreate()

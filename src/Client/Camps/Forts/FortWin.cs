@@ -65,9 +65,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
             return;
         }
 
-        Aim(nowBaseItem._id);
-        Common.battleType = Kind;
-        Main.Open<WarWin>();
+        WarWin.Open(new(Kind) { Subject = nowBaseItem._id });
     }
 
     public override void closeWin()
@@ -85,9 +83,6 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected abstract void AskForList();
 
     protected abstract void AskForTeams(int fortId);
-
-    /// <summary>Names the fort to the dispatch window.</summary>
-    protected abstract void Aim(int fortId);
 
     protected abstract string PictureOf(int fortId);
 
@@ -202,9 +197,6 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
 
     private void goBattle(long battleId)
     {
-        Common.battleType = Kind;
-        Common.battleId = battleId;
-        Common.openBattleType = Battle.Live;
-        Main.Instance.openScene(WinName.Battle);
+        Main.Instance.EnterBattle(battleId, Kind, Common.isIndex);
     }
 }

@@ -58,8 +58,6 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
 
     protected override void AskForTeams(int fortId) => Net.send(new send_guild_battle_fort_lib_get_user_list { battle_fort_id = fortId });
 
-    protected override void Aim(int fortId) => Common.battleLeagueBaseId = fortId;
-
     protected override string PictureOf(int fortId) => guild_battle_fort_config.GetObj(fortId).Pic;
 
     protected override void OnCreate()

@@ -68,10 +68,10 @@ public sealed class MemberBoxWin : BaseUI
         }
         else if (Common.nowMapItem is { Alive: true } item)
         {
-            Common.battleId = item._battleId;
-            Common.battleAreaId = Common.mapAreaId;
-            MapItemActBox.Aim(item.dataVo, item._name, item.Node.Position);
-            Main.Open<WarWin>();
+            WarWin.Open(new(BattleType.None, item.dataVo, item._name)
+            {
+                Place = item.Node.Position, Area = Common.mapAreaId, BattleId = item._battleId,
+            });
         }
 
         closeWin();

@@ -130,8 +130,7 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
     private void ChooseTeam(bool isUseMoney)
     {
         _isUseMoney = isUseMoney;
-        Common.battleType = BattleType.Sneak;
-        Main.Open<WarWin>();
+        WarWin.Open(new(BattleType.Sneak));
     }
 
     /// <summary>The view changes when there is a target to show.</summary>

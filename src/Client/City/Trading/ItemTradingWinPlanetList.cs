@@ -79,14 +79,10 @@ public sealed class ItemTradingWinPlanetList : Component
             return;
         }
 
-        Common.battleType = BattleType.Trading;
-        Common.battleTradingGoodsId = cargo;
-        Common.battleMapId = dataVo.id;
-        Common.battleMapSortId = MapItemSort.Planet;
-        Common.battleAreaId = planetConfigVo.Map_Area_Id;
-        Common.battleMapX = IncClass.showMapLocationX(dataVo.x);
-        Common.battleMapY = IncClass.showMapLocationY(dataVo.y);
-        Common.battleTUserName = planetConfigVo.Name;
-        Main.Open<WarWin>();
+        var planet = new proto_map_info
+        {
+            id = dataVo.id, sort_id = MapItemSort.Planet, map_area_id = planetConfigVo.Map_Area_Id, x = dataVo.x, y = dataVo.y,
+        };
+        WarWin.Open(new(BattleType.Trading, planet, planetConfigVo.Name) { Subject = cargo });
     }
 }

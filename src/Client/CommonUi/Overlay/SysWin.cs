@@ -187,12 +187,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
     private static string Short(double number) => IncClass.conversionResNum((int)number);
 
-    private static void enterCityBattle(object? arg)
-    {
-        Common.openBattleType = 1;
-        Common.battleType = BattleType.Sigle;
-        Common.battleId = Common.userVo.battle_id;
-        Common.isIndex = IncClass.checkIsIndexArea(Common.userVo.my_area_id);
-        Main.Instance.openScene(WinName.Battle);
-    }
+    private static void enterCityBattle(object? arg) => Main.Instance.EnterBattle(
+        Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Common.userVo.my_area_id));
 }

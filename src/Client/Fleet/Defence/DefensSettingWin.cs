@@ -41,12 +41,7 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
         refreshData();
     }
 
-    private static void openWarWin()
-    {
-        Common.battleType = BattleType.CityDef;
-        Common.battleMapSortId = 0;
-        Main.Open<WarWin>();
-    }
+    private static void openWarWin() => WarWin.Open(new(BattleType.CityDef));
 
     private void getCityDefList(recv_get_city_def reply)
     {

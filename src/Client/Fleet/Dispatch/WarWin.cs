@@ -42,16 +42,10 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>A battle's warning or the start of a rally may close the window while one of its questions is still open.</summary>
     private bool IsClosed => Instance != this;
 
-    /// <summary>Openers set only what their own case needs, so the last target must not linger.</summary>
-    public static void ForgetTarget()
+    public static void Open(WarTarget target)
     {
-        Common.missionId = 0;
-        Common.battleId = 0;
-        Common.battleMapSortId = 0;
-        Common.battleMinePosition = 0;
-        Common.battleTaskId = 0;
-        Common.battleTargetPower = 0;
-        Common.battleTargetList = [];
+        target.HandOver();
+        Main.Instance.OpenWindow(WinName.WarWin);
     }
 
     /// <summary>Shows the target.</summary>
@@ -127,7 +121,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         base.closeWin();
         Net.send(send_team_log_out.Id);
         RefreshOpeners();
-        ForgetTarget();
+        Common.battleId = 0;
         Windows.Close(WinName.ChooseRoadWin, WinName.EventWin, WinName.FortressEventWin);
     }
 

@@ -163,10 +163,7 @@ public sealed class ItemBattleListWinBattleList : Component
     private void Watch()
     {
         BattleListWin.Instance?.closeWin();
-        Common.openBattleType = 1;
-        Common.battleId = dataVo.battle_id;
-        Common.isIndex = dataVo.is_index;
-        Main.Instance.openScene(WinName.Battle);
+        Main.Instance.EnterBattle(dataVo.battle_id, Common.battleType, dataVo.is_index);
     }
 
     private void GoToWindow()

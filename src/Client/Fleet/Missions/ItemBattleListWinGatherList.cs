@@ -68,12 +68,11 @@ public sealed class ItemBattleListWinGatherList : Component
 
     private void Join()
     {
-        Common.battleType = BattleType.SupportBattle;
-        Common.missionId = dataVo.id;
-        Common.battleAreaId = dataVo.tmap_area_id;
-        var target =
-            new proto_map_info { id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info };
-        MapItemActBox.Aim(target, dataVo.target_name, new(dataVo.tx, dataVo.ty));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        var target = new proto_map_info
+        {
+            id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info,
+            map_area_id = dataVo.tmap_area_id, x = dataVo.tx, y = dataVo.ty,
+        };
+        WarWin.Open(new(BattleType.SupportBattle, target, dataVo.target_name) { MissionId = dataVo.id });
     }
 }

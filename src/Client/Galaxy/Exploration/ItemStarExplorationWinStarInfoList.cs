@@ -70,10 +70,10 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
     private void openWarWin()
     {
         var row = planet_config.GetObj(dataVo.planet_id);
-        Common.battleType = BattleType.Discover;
-        Common.battleAreaId = row.Map_Area_Id;
-        Common.needBattlePoint = dataVo.power;
-        MapItemActBox.Aim(new() { id = row.Id, sort_id = MapItemSort.SmallPlanet }, row.Name, new(row.MapX, row.MapY));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        var planet = new proto_map_info
+        {
+            id = row.Id, sort_id = MapItemSort.SmallPlanet, map_area_id = row.Map_Area_Id, x = row.MapX, y = row.MapY,
+        };
+        WarWin.Open(new(BattleType.Discover, planet, row.Name) { LeastPower = dataVo.power });
     }
 }

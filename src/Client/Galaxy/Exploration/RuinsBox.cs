@@ -69,14 +69,11 @@ public sealed class RuinsBox : Component
 
     private static void gotoTreasure(proto_area_x_y_info treasure)
     {
-        Common.battleType = BattleType.AttackLocation;
-        Common.battleTreasureId = treasure.id;
-        Common.battleAreaId = treasure.map_area_id;
-        Common.battleMoveX = treasure.x;
-        Common.battleMoveY = treasure.y;
-        MapItemActBox.Aim(new(), IncClass.Inter(Say.Treasure), new(treasure.x, treasure.y));
         StarExplorationWin.Instance?.closeWin();
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.AttackLocation, IncClass.Inter(Say.Treasure))
+        {
+            Place = new(treasure.x, treasure.y), Area = treasure.map_area_id, Subject = treasure.id,
+        });
     }
 
     private void useTreasure()

@@ -193,9 +193,8 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
 
         var (route, road) = (line.planetLineConfigVo, areaIdVos[1..]);
         var (x, y) = route.PositionIn(areaIdVos[^1])!.Value;
-        Common.battleType = BattleType.Sigle;
-        MapItemActBox.Aim(new() { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info },
-            route.Name, new(x, y));
+        var gate = new proto_map_info { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info };
+        new WarTarget(BattleType.Sigle, gate, route.Name) { Place = new(x, y), Area = areaIdVos[^1] }.HandOver();
         warWin.TakeChosenRoad(areaIdVos);
         resetRoad();
         Replay(road);

@@ -23,11 +23,7 @@ public sealed partial class ArenaWin
     [Child("rankChangeBox/cupNumLab/cupChangeNumLab")] private readonly Label cupChangeNumLab = null!;
     [Child("rankChangeBox/getTokenNumLab")] private readonly Label getTokenNumLab = null!;
 
-    private static void reConfigDef()
-    {
-        Common.battleType = BattleType.ArenaSet;
-        Main.Open<WarWin>();
-    }
+    private static void reConfigDef() => WarWin.Open(new(BattleType.ArenaSet));
 
     private void BindStanding()
     {

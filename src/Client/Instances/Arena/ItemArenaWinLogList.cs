@@ -48,12 +48,5 @@ public sealed class ItemArenaWinLogList : Component
     }
 
     /// <summary>The kind of battle leads back to the arena afterwards.</summary>
-    private void lookBattle()
-    {
-        Common.battleId = dataVo.battle_id;
-        Common.openBattleType = Battle.Replay;
-        Common.isIndex = true;
-        Common.battleType = BattleType.Arena;
-        Main.Instance.openScene(WinName.Battle);
-    }
+    private void lookBattle() => Main.Instance.ReplayBattle(dataVo.battle_id, BattleType.Arena, isIndex: true);
 }

@@ -12,13 +12,8 @@ public sealed partial class RaidWin
     [Child("replayBox/playerInfoBox1")] private readonly RecordCard fastestBox = null!;
     [Child("replayBox/playerInfoBox2")] private readonly RecordCard weakestBox = null!;
 
-    private static void lookReplay(proto_chapter_user_info holder)
-    {
-        Common.battleId = holder.battle_id;
-        Common.openBattleType = Battle.Replay;
-        Common.battleType = BattleType.Raid;
-        Main.Instance.openScene(WinName.Battle);
-    }
+    private static void lookReplay(proto_chapter_user_info holder) =>
+        Main.Instance.ReplayBattle(holder.battle_id, BattleType.Raid, isIndex: false);
 
     private void BindRecords() => replayBt.Click = _ => showReplayBox();
 

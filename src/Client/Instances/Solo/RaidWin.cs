@@ -85,11 +85,7 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         Net.send(send_get_fb_list.Id);
     }
 
-    private static void OpenDispatch()
-    {
-        Common.battleType = BattleType.Raid;
-        Main.Instance.OpenWindow(WinName.WarWin);
-    }
+    private static void OpenDispatch() => WarWin.Open(new(BattleType.Raid, fb_type_config.GetObj(Common.raidTypeId).Name));
 
     private void getRaidInfo(recv_get_fb_list list)
     {
@@ -140,7 +136,6 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         raidNameLab.Text = chosen.Name;
         raidInfo.Text = chosen.Info;
         Common.raidTypeId = raidVo.fb_type_id;
-        Common.battleTUserName = chosen.Name;
         restNum.Text = $"{Math.Max(0, raidVo.now_num)}";
         ShowAutoBattle();
         chooseHard(Stage.Preferences.GetInt(HardKey));

@@ -40,8 +40,7 @@ public abstract partial class HoldingWin
         }
         else if (nowVo!.mission_id > 0)
         {
-            Common.missionId = nowVo.mission_id;
-            Dispatch(BattleType.SupportBattle);
+            Dispatch(BattleType.SupportBattle, nowVo.mission_id);
         }
         else if (!IsOwn && checkIsAllowAttack() && MayCallAttack())
         {
@@ -60,14 +59,14 @@ public abstract partial class HoldingWin
         Dispatch(BattleType.Sigle);
     }
 
-    private void Dispatch(BattleType type)
+    private void Dispatch(BattleType type, long rally = 0)
     {
-        Common.battleType = type;
-        Common.battleId = 0;
-        Common.battleAreaId = Target.map_area_id;
-        var target = new proto_map_info { id = id, sort_id = Sort, short_guild_info = nowVo!.short_guild_info, power = nowVo.team_power };
-        MapItemActBox.Aim(target, TargetName, new(Target.x, Target.y));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        var target = new proto_map_info
+        {
+            id = id, sort_id = Sort, short_guild_info = nowVo!.short_guild_info, power = nowVo.team_power,
+            map_area_id = Target.map_area_id, x = Target.x, y = Target.y,
+        };
+        WarWin.Open(new(type, target, TargetName) { MissionId = rally });
     }
 
     private void lookViewBattle()

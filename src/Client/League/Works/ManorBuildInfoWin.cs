@@ -105,11 +105,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
 
     private void sendCheckAttack()
     {
-        Common.battleType = BattleType.Sigle;
-        Common.battleId = work.battle_id;
-        Common.battleAreaId = work.map_area_id;
-        MapItemActBox.Aim(work, mapResConfigVo.Name, new(work.x, work.y));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Sigle, work, mapResConfigVo.Name) { BattleId = work.battle_id });
         closeWin();
     }
 }

@@ -55,12 +55,7 @@ public sealed class ItemChallengeWinChallengeList : Component
         employBt.Click = employHero;
     }
 
-    private void readyBattle(Node go)
-    {
-        Common.battleChallengeId = dataVo.hero_id;
-        Common.battleType = BattleType.Challenge;
-        Main.Open<WarWin>();
-    }
+    private void readyBattle(Node go) => WarWin.Open(new(BattleType.Challenge) { Subject = dataVo.hero_id });
 
     private void getGift(Node go)
     {

@@ -82,10 +82,7 @@ public sealed partial class StoryWin
     private void openBattleHeroWin(Node go)
     {
         enemyBox.Active = false;
-        Common.battleStoryLevelId = nowItem!.dataVo.id;
-        Common.battleStoryId = nowItem.dataVo.id;
-        Common.battleType = BattleType.Story;
-        Main.Open<WarWin>();
+        WarWin.Open(new(BattleType.Story) { Subject = nowItem!.dataVo.id });
     }
 
     private void goBattle(ItemStoryList item)
@@ -106,11 +103,8 @@ public sealed partial class StoryWin
 
     private void lookReplay(proto_chapter_user_info holder)
     {
-        Common.battleId = holder.battle_id;
-        Common.openBattleType = Battle.Replay;
-        Common.battleType = BattleType.Story;
         Common.battleStoryLevelId = nowItem!.dataVo.id;
-        Main.Instance.openScene(WinName.Battle);
+        Main.Instance.ReplayBattle(holder.battle_id, BattleType.Story, isIndex: false);
     }
 
     private void chooseAutoBattle(Node go)

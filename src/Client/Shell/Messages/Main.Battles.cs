@@ -56,9 +56,16 @@ public sealed partial class Main
         }
     }
 
-    internal void EnterBattle(long battle, BattleType kind, bool isIndex)
+    /// <param name="kind">Says where the player comes back to afterwards.</param>
+    /// <param name="isIndex">The battle runs on the servers' common one.</param>
+    internal void EnterBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Live, battle, kind, isIndex);
+
+    /// <inheritdoc cref="EnterBattle"/>
+    internal void ReplayBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Replay, battle, kind, isIndex);
+
+    private void OpenBattle(int mode, long battle, BattleType kind, bool isIndex)
     {
-        Common.openBattleType = Battle.Live;
+        Common.openBattleType = mode;
         Common.battleType = kind;
         Common.battleId = battle;
         Common.isIndex = isIndex;

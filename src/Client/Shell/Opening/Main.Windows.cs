@@ -47,7 +47,7 @@ public sealed partial class Main
         if (openWinName == WinName.WarWin && !MaySendFleets())
         {
             IncClass.tipTextWin(Say.ExileBorder);
-            WarWin.ForgetTarget();
+            Common.battleId = 0;
             return;
         }
 

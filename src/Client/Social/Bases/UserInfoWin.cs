@@ -152,11 +152,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         }
         else
         {
-            Common.battleType = BattleType.Sigle;
-            Common.battleId = City.battle_id;
-            Common.battleAreaId = City.map_area_id;
-            MapItemActBox.Aim(City, IncClass.getUserName(City.short_user_name), new Vector2(City.x, City.y));
-            Main.Instance.OpenWindow(WinName.WarWin);
+            WarWin.Open(new(BattleType.Sigle, City, IncClass.getUserName(City.short_user_name)) { BattleId = City.battle_id });
         }
 
         closeWin();

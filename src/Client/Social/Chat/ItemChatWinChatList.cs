@@ -167,11 +167,7 @@ public sealed class ItemChatWinChatList : Component
         if (MayLeave())
         {
             // The kind of an earlier battle would open that one's window afterwards.
-            Common.battleType = BattleType.None;
-            Common.battleId = dataVo.battle_id;
-            Common.isIndex = dataVo.battle_is_index;
-            Common.openBattleType = Battle.Replay;
-            Main.Instance.openScene(WinName.Battle);
+            Main.Instance.ReplayBattle(dataVo.battle_id, BattleType.None, dataVo.battle_is_index);
         }
     }
 

@@ -37,14 +37,8 @@ public sealed partial class BattleReportListWin
     /// <summary>The battle from whose replay the player has come back.</summary>
     private long replayed;
 
-    private static void viewBattle(proto_report_info report, BattleType wayBack)
-    {
-        Common.battleType = wayBack;
-        Common.battleId = report.battle_id;
-        Common.isIndex = report.is_index;
-        Common.openBattleType = Battle.Replay;
-        Main.Instance.openScene(WinName.Battle);
-    }
+    private static void viewBattle(proto_report_info report, BattleType wayBack) =>
+        Main.Instance.ReplayBattle(report.battle_id, wayBack, report.is_index);
 
     private void BindReports()
     {

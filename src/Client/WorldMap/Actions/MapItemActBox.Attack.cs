@@ -63,12 +63,7 @@ public sealed partial class MapItemActBox
 
     private void TakeStand()
     {
-        Common.battleType = BattleType.Stand;
-        Common.battleMoveX = moveX;
-        Common.battleMoveY = moveY;
-        Common.battleAreaId = Common.mapAreaId;
-        Aim(new(), IncClass.Inter(Say.OpenSpace), new(moveX, moveY));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Stand, IncClass.Inter(Say.OpenSpace)) { Place = new(moveX, moveY), Area = Common.mapAreaId });
     }
 
     /// <summary>Exiles whose names have the same prefix are on one side and can't attack each other.</summary>
@@ -91,7 +86,6 @@ public sealed partial class MapItemActBox
                 WatchBattle(item);
                 break;
             case MapItemSort.Boss:
-                Common.battleTargetPower = record.power;
                 Main.Open<BossWin>();
                 break;
             case var _ when item._state == ArmyState.Mine:
@@ -125,11 +119,7 @@ public sealed partial class MapItemActBox
             return;
         }
 
-        Common.battleType = BattleType.Discover;
-        Common.battleAreaId = record.map_area_id;
-        Common.needBattlePoint = record.power;
-        Aim(record, item._name, item.Node.Position);
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Discover, record, item._name) { Place = item.Node.Position, LeastPower = record.power });
     }
 
     private static void Intercept(MapItem item, proto_map_info record)
@@ -140,9 +130,7 @@ public sealed partial class MapItemActBox
             return;
         }
 
-        Common.battleAreaId = record.map_area_id;
-        Aim(record, item._name, item.Node.Position);
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.None, record, item._name) { Place = item.Node.Position });
         if (item._sortId == MapItemSort.ArmyTeam)
         {
             IncClass.tipTalkWin(Say.ChooseInterceptors);
@@ -209,11 +197,7 @@ public sealed partial class MapItemActBox
             return;
         }
 
-        Common.battleType = BattleType.SupportBattle;
-        Common.missionId = record.mission_id;
-        Common.battleAreaId = record.map_area_id;
-        Aim(record, item._name, item.Node.Position);
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.SupportBattle, record, item._name) { Place = item.Node.Position, MissionId = record.mission_id });
     }
 
     private void Attack(MapItem item, proto_map_info record, long league)
@@ -246,11 +230,7 @@ public sealed partial class MapItemActBox
             }
         }
 
-        Common.battleType = BattleType.Sigle;
-        Common.battleId = item._battleId;
-        Common.battleAreaId = area;
-        Aim(record, item._name, item.Node.Position);
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Sigle, record, item._name) { Place = item.Node.Position, Area = area, BattleId = item._battleId });
     }
 
     /// <summary>Planets of the camps can't be attacked; others only by leagues that hold a route to them.</summary>

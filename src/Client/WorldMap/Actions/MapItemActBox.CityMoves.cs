@@ -122,11 +122,10 @@ public sealed partial class MapItemActBox
         var (area, x, y) = MyArea != Common.mapAreaId && route.PositionIn(MyArea) is var (ownX, ownY)
             ? (MyArea, ownX, ownY)
             : (gate.map_area_id, gate.x, gate.y);
-        Common.battleType = BattleType.Sigle;
-        Common.battleId = gate.battle_id;
-        Common.battleAreaId = area;
-        Aim(gate, IncClass.getUserName(gate.short_user_name), new(x, y));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Sigle, gate, IncClass.getUserName(gate.short_user_name))
+        {
+            Place = new(x, y), Area = area, BattleId = gate.battle_id,
+        });
     }
 
     private static bool IsOwnLeague(proto_short_guild_info league) =>

@@ -177,19 +177,6 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>Hands the target over to the fleet windows.</summary>
-    internal static void Aim(proto_map_info target, string name, Vector2 place)
-    {
-        Common.battleMapId = target.id;
-        Common.battleMapSortId = target.sort_id;
-        Common.battleMapX = IncClass.showMapLocationX(place.X);
-        Common.battleMapY = IncClass.showMapLocationY(place.Y);
-        Common.battleTUserName = name;
-        Common.battleTUserId = target.user_id;
-        Common.battleTLeagueId = target.short_guild_info.guild_id;
-        Common.battleTargetPower = target.power;
-    }
-
     /// <summary>A line for each stargate of a system that leads to no camp; a click on one leads there.</summary>
     internal static string LinksToRoutes(int area) => string.Concat(planet_line_config.GetList()
         .Where(route => route.FromAreaId == area || route.ToAreaId == area)

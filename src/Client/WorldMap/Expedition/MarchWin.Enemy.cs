@@ -61,9 +61,7 @@ public sealed partial class MarchWin
     private void openWarWin()
     {
         enemyBox.Active = false;
-        Common.battleMarchPosition = nowMarchItem!.position;
-        Common.battleType = BattleType.March;
-        Main.Open<WarWin>();
+        WarWin.Open(new(BattleType.March) { Subject = nowMarchItem!.position });
     }
 
     private void goBattle()

@@ -69,14 +69,8 @@ public sealed class MineWin : TargetWindow, IServerWindow
         return units;
     }
 
-    internal void openWarWin(int position)
-    {
-        MapItemActBox.Aim(Target, map_res_config.GetObj(Target.res_id).Name, new(Target.x, Target.y));
-        Common.battleType = BattleType.Sigle;
-        Common.battleAreaId = Target.map_area_id;
-        Common.battleMinePosition = position;
-        Main.Instance.OpenWindow(WinName.WarWin);
-    }
+    internal void openWarWin(int position) =>
+        WarWin.Open(new(BattleType.Sigle, Target, map_res_config.GetObj(Target.res_id).Name) { MinePosition = position });
 
     protected override void ShowTarget()
     {

@@ -90,10 +90,7 @@ public sealed class BossWin : TargetWindow, IServerWindow
 
     private void openWarWin()
     {
-        MapItemActBox.Aim(Target, bossName.Text, new(Target.x, Target.y));
-        Common.battleType = BattleType.Sigle;
-        Common.battleAreaId = Target.map_area_id;
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(BattleType.Sigle, Target, bossName.Text));
         closeWin();
     }
 }

@@ -191,12 +191,10 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
             return;
         }
 
-        Common.battleType = isRally ? BattleType.SupportBattle : BattleType.Sigle;
-        Common.missionId = isRally ? record.mission_id : Common.missionId;
-        Common.battleId = isBody ? 0 : record.battle_id;
-        Common.battleAreaId = record.map_area_id;
-        MapItemActBox.Aim(record, IncClass.getMapResName(record), new(record.x, record.y));
-        Main.Instance.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(isRally ? BattleType.SupportBattle : BattleType.Sigle, record, IncClass.getMapResName(record))
+        {
+            MissionId = isRally ? record.mission_id : 0, BattleId = isBody ? 0 : record.battle_id,
+        });
     }
 
     /// <summary>Whether a war for a planet or a stargate may begin. Where the map's rules forbid it, the player is told.</summary>

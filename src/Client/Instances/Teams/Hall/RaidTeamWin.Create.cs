@@ -63,11 +63,5 @@ public sealed partial class RaidTeamWin
         rewardMultipleNumLab.Text = $"x{timesNum}";
     }
 
-    private void doCreateTeam()
-    {
-        Common.battleType = BattleType.RaidTeam;
-        Common.raidId = raidHardVos[raidHard].id;
-        Common.battleTUserName = raidNameLab.Text;
-        Main.Instance.OpenWindow(WinName.WarWin);
-    }
+    private void doCreateTeam() => WarWin.Open(new(BattleType.RaidTeam, raidNameLab.Text) { Subject = raidHardVos[raidHard].id });
 }

@@ -32,13 +32,7 @@ public sealed partial class RaidRoomWin
         }
     }
 
-    private void editMyTeam()
-    {
-        Common.raidId = raidVo.id;
-        Common.battleType = BattleType.RaidTeamEdit;
-        Common.battleTUserName = raidNameLab.Text;
-        Main.Instance.OpenWindow(WinName.WarWin);
-    }
+    private void editMyTeam() => WarWin.Open(new(BattleType.RaidTeamEdit, raidNameLab.Text) { Subject = raidVo.id });
 
     private void lookPlayerTeam(proto_room_user_info member)
     {

@@ -121,12 +121,13 @@ public sealed class ItemManorWinBusinessTaskList : Component
 
     private void openWarWin(planet_config planet)
     {
-        MapItemActBox.Aim(new() { id = planet.Id, sort_id = MapItemSort.Planet }, planet.Name, new(planet.MapX, planet.MapY));
-        Common.battleType = BattleType.LeagueBusiness;
-        Common.battleAreaId = planet.Map_Area_Id;
-        Common.needBattlePoint = dataVo.active_num;
-        Common.battleTaskId = dataVo.tool_id;
-        Common.battleTargetList = dataVo.target_list;
-        Main.Open<WarWin>();
+        var target = new proto_map_info
+        {
+            id = planet.Id, sort_id = MapItemSort.Planet, map_area_id = planet.Map_Area_Id, x = planet.MapX, y = planet.MapY,
+        };
+        WarWin.Open(new(BattleType.LeagueBusiness, target, planet.Name)
+        {
+            Subject = dataVo.tool_id, LeastPower = dataVo.active_num, Stops = dataVo.target_list,
+        });
     }
 }
