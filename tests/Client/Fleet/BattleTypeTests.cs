@@ -169,13 +169,10 @@ public sealed class BattleTypeTests : DispatchErrands
     public void A_target_that_was_out_of_reach_does_not_shape_the_next_window()
     {
         var exile = map_area_config.GetList().First(row => row.IsExile).Id;
-        Common.battleType = Sigle;
-        Common.battleMapSortId = MapItemSort.City;
-        Common.battleAreaId = exile;
-        GameDriver.Main.OpenWindow(WinName.WarWin);
+        WarWin.Open(new(Sigle, new() { sort_id = MapItemSort.City, map_area_id = exile }, "Outlaw"));
         Assert.Null(WarWin.Instance);
-        Common.battleType = Story;
-        Driver.OpenWindow<WarWin>();
+        WarWin.Open(new(Story) { Subject = 101 });
+        Driver.Run(0.2);
         Assert.True(Driver.Get($"{War}/cityWarBox").Active);
     }
 
