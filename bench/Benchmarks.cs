@@ -29,6 +29,8 @@ internal static class Benchmarks
         ["frame-battle-plain"] = BattleBenchmarks.PlainFrame,
         ["battle-memory"] = BattleBenchmarks.Memory,
         ["frame-map"] = DrawingBenchmarks.FrameMap,
+        ["frame-map-near"] = DrawingBenchmarks.FrameNames,
+        ["zoom-map"] = DrawingBenchmarks.ZoomMap,
         ["map-bytes"] = DrawingBenchmarks.MapBytes,
         ["idle-bytes"] = DrawingBenchmarks.IdleBytes,
         ["draw-battle"] = BattleBenchmarks.Draw,

@@ -10,12 +10,41 @@ namespace Voidrim.Bench.Drawing;
 internal static class DrawingBenchmarks
 {
     private const int Frames = 400;
+    private const int FramesPerZoom = 60;
 
     /// <summary>Main-thread time of a frame of the star map at its worst.</summary>
-    public static string FrameMap()
+    public static string FrameMap() => FrameMap(zoom: 8);
+
+    /// <summary>The same from near, where the names are placed.</summary>
+    public static string FrameNames() => FrameMap(zoom: 1.9f);
+
+    private static string FrameMap(float zoom)
     {
-        var scene = new MapScene();
+        var scene = new MapScene(zoom: zoom);
         return Median(() => scene.Frame().Dispose());
+    }
+
+    /// <summary>
+    /// The same while the player zooms in and out through names, pictures and signs: the worst frame tells of a hitch. Pictures are made
+    /// for each size meanwhile, as in play.
+    /// </summary>
+    public static string ZoomMap()
+    {
+        var scene = new MapScene(zoom: 1.6f);
+        float[] zooms = [1, 2.2f, 1.3f, 4, 8, 3, 1.9f, 6, 1.6f];
+        var (times, ordered) = (new List<double>(), 0);
+        for (var i = 0; i < zooms.Length * FramesPerZoom; i++)
+        {
+            Common.mapSize = zooms[i / FramesPerZoom];
+            var start = Stopwatch.GetTimestamp();
+            scene.Frame().Dispose();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            ordered = Math.Max(ordered, scene.Stage.Pictures.Open);
+        }
+
+        times.Sort();
+        return FormattableString.Invariant(
+            $"{times[times.Count / 2]:0.00} ms (99 %: {times[times.Count * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms); {ordered} pictures at once");
     }
 
     /// <summary>Memory that a frame of the star map takes while nothing moves on it.</summary>

@@ -178,7 +178,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
             Cull();
         }
 
-        if (Stage.Clock.Frame % 8 == 0)
+        // While the view still flies to its zoom, things are not where their names would be placed.
+        if (Stage.Clock.Frame % 8 == 0 && MathF.Abs(shownSize - Common.mapSize) < 0.05f * shownSize)
         {
             tags.Place(Common.allMapItemVos, Stage);
         }

@@ -149,6 +149,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(1);
         Assert.Equal(8, Common.mapSize);
         Assert.False(name.IsShown);
+        Assert.Equal(Common.userVo.my_user_name, Map.myCity!.movieTexture.Node.Get<TouchArea>()!.Tip);
 
         driver.Stage.Input.WheelTurned(Vector2.Zero, 20);
         driver.Run(1);

@@ -126,6 +126,10 @@ public sealed partial class Main
             Map.Instance?.showObjects(changed, isChangeArea);
             SoundAction.PlayMusic(Common.mapDataVo!.t_world_camp_id >= 1 ? "battle" : "bigmap");
         }
+        else if (isChangeArea is not null)
+        {
+            Stage.Pictures.PrepareAhead([.. MapPictures.SeenFirst(changed)]);
+        }
 
         checkShowChooseWorldCampWin();
     }

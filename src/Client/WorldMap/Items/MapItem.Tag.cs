@@ -52,10 +52,13 @@ public sealed partial class MapItem
         }
     }
 
+    /// <summary>From the middle of the thing to the far side of its plate, whichever spot that has.</summary>
+    internal Vector2 FarthestTag => Reach + new Vector2(lines.Width, lines.Height) + new Vector2(Gap + TagSpot.Farthest);
+
     /// <summary>What its plate covers at a spot, around the middle of the thing; in units of the screen, y down.</summary>
-    internal SKRect BoxAt(TagSpot at)
+    internal SKRect BoxAt(TagSpot at, Vector2 reach)
     {
-        var (reach, width, height) = (Reach, lines.Width, lines.Height);
+        var (width, height) = (lines.Width, lines.Height);
 
         // At a corner it stands closer, or it would be far from a round thing.
         var isCorner = at.Across != 0 && at.Down != 0;
@@ -96,6 +99,9 @@ public sealed partial class MapItem
         }
 
         Blink();
+
+        // From afar there are only signs.
+        touchArea.Tip = IsNear ? "" : PlateName;
 
         // Ships are too small to be told apart from afar.
         movieTexture.Enabled = shipsReach is null || Common.mapSize >= FarSize;
@@ -167,7 +173,7 @@ public sealed partial class MapItem
             return new Vector2(SignSize / 2, 0) * Common.mapSize;
         }
 
-        var box = BoxAt(HasTag ? spot ?? TagSpot.Below : TagSpot.Below);
+        var box = BoxAt(HasTag ? spot ?? TagSpot.Below : TagSpot.Below, Reach);
         return new Vector2(box.Left - lines.Left, lines.Top - box.Top) * Common.mapSize;
     }
 

@@ -208,7 +208,7 @@ public sealed partial class MapItem : Component
             Log.WarnOnce($"Map object {dataVo.res_id} of kind {_sortId} has no picture");
         }
 
-        movieTexture.PictureName = IsFleet ? Pictures.Turned(_pic, 0, SideOfShips()) : _pic;
+        movieTexture.PictureName = IsFleet ? Pictures.Turned(_pic, 0, MapPictures.SideOf(dataVo)) : _pic;
         movieTexture.MakeNativeSize();
         if (_sortId == MapItemSort.Sun)
         {
@@ -255,7 +255,7 @@ public sealed partial class MapItem : Component
         foreach (var ship in ships)
         {
             var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();
-            sprite.PictureName = Pictures.Turned($"TeamRig{rig_config.GetObj(ship.rig_id).RigSortId}", 0, SideOfShips());
+            sprite.PictureName = MapPictures.ShipOf(dataVo, ship.rig_id);
             sprite.MakeNativeSize();
             sprite.Depth = MapDepth.Fleet;
             if (ships.Count > 1)
@@ -268,11 +268,4 @@ public sealed partial class MapItem : Component
             Listen(area);
         }
     }
-
-    private Side SideOfShips() => this switch
-    {
-        { IsOwn: true } => Side.Own,
-        { IsOwnLeague: true } => Side.League,
-        _ => Side.Hostile,
-    };
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 
@@ -10,10 +11,7 @@ namespace Voidrim.Client;
 internal sealed class MapTags
 {
     /// <summary>Names keep their places unless others are better by this, so that they don't hop about.</summary>
-    private const float Loyalty = 12;
-
-    /// <summary>What it costs to lie on something, and what more to lie wholly on it.</summary>
-    private static readonly (float Touch, float Whole) OnPlate = (200, 800), OnName = (90, 300), OnThing = (14, 70);
+    private const float Loyalty = 8;
 
     /// <summary>Between two names.</summary>
     private const float Air = 4;
@@ -28,6 +26,9 @@ internal sealed class MapTags
     private readonly List<MapItem> seen = [];
     private readonly List<SKRect> plates = [], names = [];
     private readonly List<(MapItem Item, SKRect Box)> things = [];
+
+    /// <summary>With what it costs to lie on it, and what more to lie wholly on it.</summary>
+    private readonly List<(SKRect Box, float Touch, float Whole)> near = [];
 
     public void Place(List<MapItem> items, Stage stage)
     {
@@ -112,22 +113,18 @@ internal sealed class MapTags
 
     private TagSpot FindSpot(MapItem item)
     {
-        var place = item.Node.WorldPosition;
+        var (place, reach) = (item.Node.WorldPosition, item.Reach);
+        GatherNear(item, SKRect.Create(place.X, -place.Y, 0, 0), item.FarthestTag);
         var (best, least, taken) = (TagSpot.Below, float.MaxValue, SKRect.Empty);
         foreach (var spot in TagSpot.All)
         {
             var cost = spot.Cost - (spot == item.Spot ? Loyalty : 0);
-            if (cost >= least)
-            {
-                continue;
-            }
-
-            var box = item.BoxAt(spot);
+            var box = item.BoxAt(spot, reach);
             box.Offset(place.X, -place.Y);
-            cost += CostOn(plates, box, OnPlate) + CostOn(names, box, OnName);
-            foreach (var (other, picture) in things)
+            for (var i = 0; i < near.Count && cost < least; i++)
             {
-                cost += other == item ? 0 : CostOn(picture, box, OnThing);
+                var share = ShareOn(near[i].Box, box);
+                cost += share > 0 ? near[i].Touch + (share * near[i].Whole) : 0;
             }
 
             if (cost < least)
@@ -141,19 +138,37 @@ internal sealed class MapTags
         return best;
     }
 
-    private static float CostOn(List<SKRect> others, SKRect box, (float Touch, float Whole) price)
+    /// <summary>Finds all that a name could lie on, wherever it is put.</summary>
+    private void GatherNear(MapItem item, SKRect around, Vector2 farthest)
     {
-        var cost = 0f;
-        foreach (var other in others)
+        near.Clear();
+        around.Inflate(farthest.X, farthest.Y);
+        foreach (var plate in plates)
         {
-            cost += CostOn(other, box, price);
+            Add(plate, 200, 800);
         }
 
-        return cost;
-    }
+        foreach (var name in names)
+        {
+            Add(name, 90, 300);
+        }
 
-    private static float CostOn(SKRect other, SKRect box, (float Touch, float Whole) price) =>
-        ShareOn(other, box) is > 0 and var share ? price.Touch + (share * price.Whole) : 0;
+        foreach (var (other, picture) in things)
+        {
+            if (other != item)
+            {
+                Add(picture, 14, 70);
+            }
+        }
+
+        void Add(SKRect box, float touch, float whole)
+        {
+            if (box.IntersectsWith(around))
+            {
+                near.Add((box, touch, whole));
+            }
+        }
+    }
 
     /// <summary>How much of a box lies on another.</summary>
     private static float ShareOn(SKRect other, SKRect box)

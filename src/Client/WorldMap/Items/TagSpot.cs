@@ -6,6 +6,9 @@ namespace Voidrim.Client;
 /// <param name="Cost">How much worse it is than the best place, right below the thing.</param>
 internal readonly record struct TagSpot(int Across, int Down, float Away, float Cost)
 {
+    public const float Farthest = Rings * Step;
+
+    private const int Rings = 4;
     private const float Step = 26;
 
     public static readonly TagSpot Below = new(0, 1, 0, 0);
@@ -13,7 +16,7 @@ internal readonly record struct TagSpot(int Across, int Down, float Away, float 
     /// <summary>The nearest first.</summary>
     public static readonly TagSpot[] All =
     [
-        .. from ring in Enumerable.Range(0, 4)
+        .. from ring in Enumerable.Range(0, Rings)
            from side in (TagSpot[])
            [
                Below, new(0, -1, 0, 10), new(1, 0, 0, 12), new(-1, 0, 0, 14), new(1, 1, 0, 16), new(-1, 1, 0, 17), new(1, -1, 0, 20),

@@ -65,11 +65,10 @@ public sealed class Cities : Module
         }
 
         var things = Systems.Of(area);
-        var row = map_area_config.GetObj(area);
         var maker = new SystemMaker(World, area, things, Systems.NewId);
 
-        // The first view shows the city in the middle, with the sun and its planets around; later players have to go farther out.
-        var place = maker.FindPlace(new((row.Width / 2) - 480, (row.Height / 2) - 130), new Vector2(50, 30) * World.Players.Count);
+        // Later players have to go farther out.
+        var place = maker.FindPlace(maker.Home, new Vector2(50, 30) * World.Players.Count);
         player.Info.my_area_id = area;
         player.Info.my_x = (int)place.X;
         player.Info.my_y = (int)place.Y;
@@ -83,13 +82,12 @@ public sealed class Cities : Module
         things.Insert(0, field);
     }
 
-    /// <summary>Moves the city and its fleets to a free place in the middle of another system, for nothing.</summary>
+    /// <summary>Moves the city and its fleets to a free place near the sun of another system, for nothing.</summary>
     public void Resettle(Player player, int area)
     {
         var city = CityFor(player);
-        var row = map_area_config.GetObj(area);
         var maker = new SystemMaker(World, area, Systems.Of(area), Systems.NewId);
-        var place = maker.FindPlace(new(row.Width / 2, row.Height / 2), new(2000, 1200));
+        var place = maker.FindPlace(maker.Home, new(300, 160));
         Jump(player, city, area, (int)place.X, (int)place.Y);
     }
 

@@ -22,6 +22,12 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     private readonly Random random = new(area);
     private readonly map_area_config row = map_area_config.GetObj(area);
 
+    /// <summary>
+    /// Where a player's city stands best: the view that has it in its middle shows the sun on one side, and the planets around. The table
+    /// of the planets is made for it.
+    /// </summary>
+    public Vector2 Home => Middle + new Vector2(area % 2 == 1 ? -480 : 480, -130);
+
     private Vector2 Middle => new(row.Width / 2, row.Height / 2);
 
     public void Fill()
