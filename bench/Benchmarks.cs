@@ -12,6 +12,7 @@ internal static class Benchmarks
         ["memory"] = Memory.Measure,
         ["memory-tour"] = TourMemory.Measure,
         ["open-window"] = WindowOpening.Measure,
+        ["late-pictures"] = LatePictures.Measure,
         ["idle-cpu"] = IdleCpu.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,

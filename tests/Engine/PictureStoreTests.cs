@@ -158,6 +158,67 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void What_is_said_to_come_is_on_disk_when_it_is_seen_and_stands_in_for_a_size_that_must_be_drawn()
+    {
+        var source = new Squares();
+        var store = new PictureStore(folder);
+        store.Add(source);
+        var stage = new Stage(store);
+        using var screen = new SKBitmap(1334, 750);
+        using var canvas = new SKCanvas(screen);
+        stage.Draw(canvas);
+        store.PrepareAhead("red", "blue");
+        SpinWait.SpinUntil(() => Advance() && Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length == 2, 10_000);
+        Assert.False(store.Get("red").IsReady);
+        Assert.Equal([1, 1], source.Scales);
+
+        source.Gate.Reset();
+        var sprite = new Node("sprite", stage.Root).Add<Sprite>();
+        sprite.PictureName = "red";
+        sprite.Size = new(40);
+        stage.Draw(canvas);
+        Assert.True(SpinWait.SpinUntil(() => Advance() && store.Get("red").IsReady, 10_000));
+        Assert.Equal(1, store.Open);
+        source.Gate.Set();
+        Assert.True(SpinWait.SpinUntil(() => Advance() && store.Open == 0, 10_000));
+        Assert.Equal([1, 1, 4], source.Scales);
+
+        bool Advance()
+        {
+            stage.Advance(Clock.Step);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void What_is_missing_on_the_screen_is_made_before_all_that_is_only_prepared()
+    {
+        const int Seen = 70;
+        var source = new Squares();
+        var store = new PictureStore();
+        store.Add(source);
+        var stage = new Stage(store);
+        source.Gate.Reset();
+        var prepared = typeof(SKColors).GetFields().Select(colour => colour.Name).Take(140).ToArray();
+        Array.ForEach(prepared, store.Prepare);
+        var sprite = new Node("sprite", stage.Root).Add<Sprite>();
+        sprite.PictureName = prepared[Seen];
+        sprite.MakeNativeSize();
+        using var screen = new SKBitmap(1334, 750);
+        using var canvas = new SKCanvas(screen);
+        stage.Draw(canvas);
+        source.Gate.Set();
+        while (store.Open > 0)
+        {
+            stage.Advance(Clock.Step);
+        }
+
+        Assert.Equal(prepared.Length, source.Made.Distinct().Count());
+        Assert.Equal(prepared.Length, source.Made.Count);
+        Assert.InRange(source.Made.IndexOf(prepared[Seen]), 0, Seen / 2);
+    }
+
+    [Fact]
     public void A_rest_gives_up_the_pictures_of_a_passing_scene_before_older_ones()
     {
         // Room for four squares, and for two at rest.
@@ -200,18 +261,25 @@ public sealed class PictureStoreTests : IDisposable
 
         public List<float> Scales { get; } = [];
 
+        public List<string> Made { get; } = [];
+
+        /// <summary>While it is shut, nothing gets done.</summary>
+        public ManualResetEventSlim Gate { get; } = new(true);
+
         public Picture? Find(string name)
         {
             var colour = typeof(SKColors).GetField(
                 name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase)?.GetValue(null);
-            return colour is null ? null : new PixelPicture(name, 10, 10, scale => Make(scale, (SKColor)colour));
+            return colour is null ? null : new PixelPicture(name, 10, 10, scale => Make(name, scale, (SKColor)colour));
         }
 
-        private SKImage Make(float scale, SKColor colour)
+        private SKImage Make(string name, float scale, SKColor colour)
         {
+            Gate.Wait();
             lock (Scales)
             {
                 Scales.Add(scale);
+                Made.Add(name);
             }
 
             using var surface = SKSurface.Create(new SKImageInfo((int)(10 * scale), (int)(10 * scale)));

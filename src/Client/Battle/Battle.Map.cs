@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>What holds for a battle as a whole: its camps, its clock, its sky, and the marks of its rules.</summary>
 public sealed partial class Battle
 {
-    private const int HomeSky = 10;
     private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
 
@@ -96,7 +95,7 @@ public sealed partial class Battle
 
         var kind = battle_type_config.GetObj(info.battle_type);
         battleNameLab.Text = kind.Name;
-        Station = kind.IsShowCity || info.map_battle_id == HomeSky ? new(info.width / 2, info.height / 2) : null;
+        Station = kind.IsShowCity || info.map_battle_id == map_battle_config.City ? new(info.width / 2, info.height / 2) : null;
         IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
         ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f,
             _ => 1 };

@@ -95,8 +95,8 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         SoundAction.PlayMusic("city");
-        SkyBox.Prepare(Stage.Pictures, Common.userVo.my_area_id);
-        Stage.Pictures.PrepareAhead(CivilizationMapStellarWin.SkyPicture);
+        Stage.Pictures.PrepareAhead([.. SkyBox.PicturesOf(Common.userVo.my_area_id), .. ComingPictures.Windows,
+            .. ComingPictures.BattlesIn(Common.userVo.my_area_id), CivilizationMapStellarWin.SkyPicture]);
         Settle();
         IncClass.getFunList();
         IncClass.refreshRedPoint();

@@ -34,6 +34,7 @@ public sealed partial class Main : Component, IServerWindow
         Stage.Resized += FitScreen;
         Stage.Desktop.FocusGained += FocusGained;
         FitScreen();
+        LoginWin.PrepareTitle(Stage.Pictures);
         try
         {
             loadConfig();

@@ -102,7 +102,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         languageChangeBt.Node.Active = AppKey.IsInternational || AppKey.IsJapanese || Common.IsTest;
         problemBt.Node.Active = Common.PlatCode != PlatCode.SDK_Quick;
         healthTips.Node.Active = AppKey.IsChinese;
-        gameLogo.PictureName = AppKey.IsChinese ? "GameLogo-ZH-CN" : "GameLogo-EN-WW";
+        gameLogo.PictureName = ComingPictures.Logo;
         gameLogo.MakeNativeSize();
 
         ShowLastPhone();

@@ -52,7 +52,8 @@ public sealed class OpeningFilm : Component
     {
         start = Stage.Clock.Now;
         formation = [.. fleet.AllBelow<Sprite>().Select(ship => (ship, ship.Node.Position))];
-        Stage.Pictures.PrepareAhead([.. Node.AllBelow<Sprite>().Select(sprite => sprite.PictureName).Distinct()]);
+        Stage.Pictures.PrepareAhead(
+            [.. Node.AllBelow<Sprite>().Select(sprite => sprite.PictureName).Distinct(), .. ComingPictures.Title, .. ComingPictures.City]);
         OnFrame();
     }
 

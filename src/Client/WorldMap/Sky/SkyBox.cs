@@ -23,8 +23,8 @@ public sealed class SkyBox : SkyPlane
         Colour = SKColors.White.Mix(ColourOf(Common.mapAreaId), Strength);
     }
 
-    /// <summary>Has gas and dust of a system drawn before its map is opened.</summary>
-    public static void Prepare(PictureStore pictures, int areaId) => pictures.PrepareAhead($"Sky_{areaId}_1", $"Sky_{areaId}_3");
+    /// <summary>Gas and dust of a system, to be drawn before its map is opened.</summary>
+    public static IEnumerable<string> PicturesOf(int areaId) => [$"Sky_{areaId}_1", $"Sky_{areaId}_3"];
 
     public static SKColor ColourOf(int areaId)
     {

@@ -30,15 +30,29 @@ internal sealed class PictureCache
     /// <summary>Reads a picture, or draws and keeps it; any thread may call.</summary>
     public SKImage Get(PixelPicture picture, float scale)
     {
-        var file = FileOf(picture, scale);
-        if (Read(file) is { } kept)
+        if (Read(picture, scale) is { } kept)
         {
             return kept;
         }
 
         var made = picture.Make(scale);
-        Write(file, made);
+        Write(FileOf(picture, scale), made);
         return made;
+    }
+
+    /// <summary>Null if it is not kept.</summary>
+    public SKImage? Read(PixelPicture picture, float scale) => Read(FileOf(picture, scale));
+
+    public bool Has(PixelPicture picture, float scale) => File.Exists(FileOf(picture, scale));
+
+    /// <summary>Draws and keeps a picture for later, unless that has been done.</summary>
+    public void Store(PixelPicture picture, float scale)
+    {
+        if (!Has(picture, scale))
+        {
+            using var made = picture.Make(scale);
+            Write(FileOf(picture, scale), made);
+        }
     }
 
     /// <summary>Names come from outside too, so they never become part of a path as they are.</summary>

@@ -102,24 +102,26 @@ public sealed class PictureStore(string? cacheFolder = null)
         return film;
     }
 
-    /// <summary>Has a picture made at its natural size before it is seen, for instance while a battle loads.</summary>
+    /// <summary>
+    /// Has a picture made at its natural size before it is seen, for instance while a battle loads, and after all that is missing now.
+    /// </summary>
     public void Prepare(string name)
     {
         if (Get(name) is PixelPicture picture && !IsUnwatched)
         {
-            picture.Order(Scale, 1);
+            picture.Order(Scale, 1, isMissed: false);
         }
     }
 
-    /// <summary>Has pictures of a later scene made one after the other, whenever nothing that is seen now is missing.</summary>
-    public void PrepareAhead(params ReadOnlySpan<string> names)
+    /// <summary>
+    /// Says what will be seen next, the nearest first: it is made while the player looks at something else, without costing frames or
+    /// memory. Later calls go before earlier ones.
+    /// </summary>
+    public void PrepareAhead(params IEnumerable<string> names)
     {
-        foreach (var name in names)
+        if (!IsPatient && !IsUnwatched)
         {
-            if (!IsPatient && !IsUnwatched && Get(name) is PixelPicture picture)
-            {
-                Workshop.OrderAhead(picture);
-            }
+            Workshop.OrderAhead(names.Select(Get).OfType<PixelPicture>());
         }
     }
 

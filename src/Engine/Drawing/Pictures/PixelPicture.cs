@@ -65,13 +65,20 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
     }
 
     /// <summary>Has it made for a screen and a size, unless that is done or on its way.</summary>
-    internal Rendition Order(float screen, float growth)
+    /// <param name="isMissed">It goes before all that is only prepared.</param>
+    internal Rendition Order(float screen, float growth, bool isMissed)
     {
         for (var i = renditions.Count - 1; i >= 0; i--)
         {
             var other = renditions[i];
             if (other.Screen == screen && other.Growth == growth)
             {
+                if (isMissed && other is { IsMissed: false, Page: null, HasFailed: false })
+                {
+                    other.IsMissed = true;
+                    workshop?.Order(other);
+                }
+
                 return other;
             }
 
@@ -82,10 +89,23 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
             }
         }
 
-        var ordered = new Rendition(this, screen, growth);
+        var ordered = new Rendition(this, screen, growth) { IsMissed = isMissed };
         renditions.Add(ordered);
         workshop?.Order(ordered);
         return ordered;
+    }
+
+    /// <summary>Takes a size that nobody ordered, unless one like it has been ordered since.</summary>
+    internal void Accept(Rendition stopgap)
+    {
+        if (renditions.Exists(other => other.Screen == stopgap.Screen && other.Growth == stopgap.Growth))
+        {
+            stopgap.Drop();
+        }
+        else
+        {
+            renditions.Add(stopgap);
+        }
     }
 
     internal SKImage Make(float scale) => make(scale);
@@ -103,7 +123,8 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
 
         if (!double.IsNaN(missedAt))
         {
-            cameAt = workshop!.BeginFade(missedAt);
+            workshop!.CameLate?.Invoke(Name, workshop.Now - missedAt);
+            cameAt = workshop.BeginFade(missedAt);
             missedAt = double.NaN;
         }
     }
@@ -141,7 +162,7 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
             return null;
         }
 
-        var wanted = Order(pen.Scale, growth);
+        var wanted = Order(pen.Scale, growth, isMissed: true);
         workshop.Await(wanted);
         if ((wanted.Page is null ? Nearest(wanted.Scale) : wanted) is not { } found)
         {

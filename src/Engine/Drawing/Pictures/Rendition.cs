@@ -9,6 +9,7 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
 {
     private SKShader? tile;
     private volatile bool isDropped;
+    private int isTaken;
 
     public PixelPicture Picture => picture;
 
@@ -31,6 +32,9 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
     /// <summary>It could not be made, and will not come.</summary>
     public bool HasFailed { get; set; }
 
+    /// <summary>It is missing on the screen, and not only prepared for later.</summary>
+    public bool IsMissed { get; set; }
+
     /// <summary>Nobody waits for it any more; any thread may ask.</summary>
     public bool IsDropped => isDropped;
 
@@ -43,6 +47,9 @@ internal sealed class Rendition(PixelPicture picture, float screen, float growth
             return tile ??= own!.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Clamp, Stamps.Smooth);
         }
     }
+
+    /// <summary>True for the one who is to make it; any thread may ask.</summary>
+    public bool Take() => Interlocked.Exchange(ref isTaken, 1) == 0;
 
     public void Put(PicturePage on, SKRect place)
     {

@@ -19,10 +19,13 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Half of the processor is left to the game.</summary>
     private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
 
-    /// <summary>A stack: the picture that was ordered last is the most urgent.</summary>
-    private readonly ConcurrentStack<Job> orders = new();
+    /// <summary>Stacks: the picture that was ordered last is the most urgent, and what is missing on the screen goes first.</summary>
+    private readonly ConcurrentStack<Job> missed = new(), prepared = new();
     private readonly BlockingCollection<Job> finished = [];
-    private readonly Queue<PixelPicture> ahead = [];
+
+    /// <summary>What the next scenes will need; the latest scene that has asked comes first.</summary>
+    private readonly LinkedList<PixelPicture> ahead = [];
+    private Task storing = Task.CompletedTask;
     private readonly List<PicturePage> pages = [];
     private Packing? packing;
     private int workers;
@@ -55,6 +58,9 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Counts how often a picture was to be drawn and was not wholly there.</summary>
     public int Misses { get; set; }
 
+    /// <summary>Tells each picture that was missing on the screen, and for how many seconds.</summary>
+    public Action<string, double>? CameLate { get; set; }
+
     /// <summary>No picture is being made or fading in.</summary>
     public bool IsSettled => Open == 0 && Now >= fadingUntil;
 
@@ -63,11 +69,21 @@ internal sealed class Workshop(PictureCache? cache)
     public void Order(Rendition rendition)
     {
         Open++;
-        orders.Push(new Job(rendition));
+        (rendition.IsMissed ? missed : prepared).Push(new Job(rendition, !rendition.Picture.IsReady));
         Employ();
     }
 
-    public void OrderAhead(PixelPicture picture) => ahead.Enqueue(picture);
+    /// <summary>
+    /// Has pictures made that will be seen later, one after the other, whenever none is missing on the screen. They are kept on disk,
+    /// from where they come within a few frames, and take no memory until they are seen.
+    /// </summary>
+    public void OrderAhead(IEnumerable<PixelPicture> pictures)
+    {
+        foreach (var picture in pictures.Reverse())
+        {
+            ahead.AddFirst(picture);
+        }
+    }
 
     /// <summary>Keeps only a part of the budget from the next drawing on, until more is asked for.</summary>
     public void Rest() => isRestAsked = true;
@@ -82,9 +98,10 @@ internal sealed class Workshop(PictureCache? cache)
         Now = now;
 
         // Only a drawing tells what is wanted now, and for which screen.
-        if (Open == 0 && drawing > 0 && ahead.TryDequeue(out var next))
+        if (Open == 0 && drawing > 0 && storing.IsCompleted && ahead.First is { Value: var next })
         {
-            next.Order(Screen, 1);
+            ahead.RemoveFirst();
+            Store(next);
         }
 
         // The first drawing after a delivery has shown which pictures are seen.
@@ -152,12 +169,42 @@ internal sealed class Workshop(PictureCache? cache)
         rendition.LastStay = IsPassing ? rendition.LastStay : drawing;
     }
 
+    private void Store(PixelPicture picture)
+    {
+        if (cache is null)
+        {
+            picture.Order(Screen, 1, isMissed: false);
+            return;
+        }
+
+        var scale = Screen;
+        storing = Task.Run(() =>
+        {
+            try
+            {
+                cache.Store(picture, scale);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Drawing \"{picture.Name}\"", error);
+            }
+        });
+    }
+
     private void Deliver(Job job)
     {
-        Open--;
+        if (job.IsStopgap)
+        {
+            job.Rendition.Picture.Accept(job.Rendition);
+        }
+        else
+        {
+            Open--;
+        }
+
         if (job.Image is not { } image)
         {
-            job.Rendition.HasFailed = true;
+            job.Rendition.HasFailed |= !job.IsRepeated;
             return;
         }
 
@@ -244,8 +291,16 @@ internal sealed class Workshop(PictureCache? cache)
 
     private void Work()
     {
-        while (orders.TryPop(out var job))
+        while (missed.TryPop(out var job) || prepared.TryPop(out job))
         {
+            if (job.FindStopgap(cache) is { } stopgap)
+            {
+                // First all that is missing gets something to show.
+                finished.Add(stopgap);
+                prepared.Push(job);
+                continue;
+            }
+
             job.Do(cache);
             finished.Add(job);
         }
@@ -253,23 +308,40 @@ internal sealed class Workshop(PictureCache? cache)
         Interlocked.Decrement(ref workers);
 
         // An order that came just now may have found all workers still busy.
-        if (!orders.IsEmpty)
+        if (!missed.IsEmpty || !prepared.IsEmpty)
         {
             Employ();
         }
     }
 
-    private sealed class Job(Rendition rendition)
+    /// <param name="isMissing">The picture is there at no other size either.</param>
+    private sealed class Job(Rendition rendition, bool isMissing)
     {
         public Rendition Rendition => rendition;
 
         /// <summary>Null if it was no longer wanted, or failed.</summary>
         public SKImage? Image { get; private set; }
 
+        /// <summary>The picture was prepared, and then missed before its turn came: the other job makes it.</summary>
+        public bool IsRepeated { get; private set; }
+
+        /// <summary>Nobody ordered it: it stands in for another size that is still being drawn.</summary>
+        public bool IsStopgap { get; private init; }
+
+        /// <summary>While nothing is there and the wanted size must be drawn, the natural one from disk will do.</summary>
+        public Job? FindStopgap(PictureCache? cache)
+        {
+            var (picture, screen, wasMissing) = (rendition.Picture, rendition.Screen, isMissing);
+            isMissing = false;
+            return wasMissing && rendition.Growth != 1 && !rendition.IsDropped && cache?.Has(picture, rendition.Scale) is false
+                && cache.Read(picture, screen) is { } image ? new Job(new(picture, screen, 1), false) { Image = image, IsStopgap = true } : null;
+        }
+
         public void Do(PictureCache? cache)
         {
             var (picture, scale) = (rendition.Picture, rendition.Scale);
-            if (rendition.IsDropped)
+            IsRepeated = !rendition.Take();
+            if (IsRepeated || rendition.IsDropped)
             {
                 return;
             }

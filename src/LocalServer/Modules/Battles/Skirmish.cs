@@ -29,7 +29,7 @@ public static partial class Skirmish
         return fleets.Exists(fleet => fleet.Ships.Any(ship => ship.IsMain))
             ? setup with
             {
-                Kind = ServerBattleType.Server_MapCity, Backdrop = MapBattles.CityBackdrop, Plunder = new(Stocked, Stocked, Stocked),
+                Kind = ServerBattleType.Server_MapCity, Backdrop = map_battle_config.City, Plunder = new(Stocked, Stocked, Stocked),
             }
             : setup;
     }

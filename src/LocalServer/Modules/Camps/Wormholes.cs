@@ -90,7 +90,7 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
         World.Module<Fleets>().SendOut(player, fleet);
         var setup = new FightSetup
         {
-            Kind = ServerBattleType.Server_Sneak, Backdrop = MapBattles.CityBackdrop, Angle = request.angle_num,
+            Kind = ServerBattleType.Server_Sneak, Backdrop = map_battle_config.City, Angle = request.angle_num,
             Plunder = MapBattles.Exposed(target),
             Fleets = [FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)),
                 .. MapBattles.DefendersOfCity(target)],

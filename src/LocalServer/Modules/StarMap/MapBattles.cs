@@ -13,8 +13,6 @@ public sealed partial class MapBattles : Module, IBattleOwner
     /// <summary>Fleets stand so far from what they fight for, each a little further round it.</summary>
     internal const float StandOff = 190, RadiansApart = 0.9f;
 
-    internal const int CityBackdrop = 10;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     private Marches Marches => World.Module<Marches>();
@@ -74,7 +72,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
         var isCity = target.sort_id == MapItemSort.City;
         var setup = new FightSetup
         {
-            Kind = KindOf(target), Backdrop = isCity ? CityBackdrop : BackdropOf(target.map_area_id),
+            Kind = KindOf(target), Backdrop = isCity ? map_battle_config.City : map_battle_config.OfArea(target.map_area_id).Id,
             Fleets = [FleetOf(player, fleet, Side.Attackers, isCity ? owner : null), .. defenders],
             Plunder = isCity ? Exposed(owner!) : default,
         };
@@ -103,13 +101,6 @@ public sealed partial class MapBattles : Module, IBattleOwner
         MapItemSort.Fortress => ServerBattleType.Server_Fortress,
         _ => MapItemSort.IsField(target.sort_id) ? ServerBattleType.Server_MapRes : ServerBattleType.Server_MapArmy,
     };
-
-    /// <summary>Each star system has its sky.</summary>
-    private static int BackdropOf(int area)
-    {
-        var skies = map_battle_config.GetList().Where(row => row.Id != CityBackdrop).ToList();
-        return skies[area % skies.Count].Id;
-    }
 
     /// <summary>What a city holds beyond what its stores keep safe.</summary>
     internal static Stock Exposed(Player owner)
