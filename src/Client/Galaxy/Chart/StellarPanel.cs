@@ -56,8 +56,7 @@ public sealed class StellarPanel : Component
     public void initData(ItemStellar card, recv_get_area_detailed_info details)
     {
         var row = card.mapAreaConfigVo;
-        SkyBox.Prepare(Stage.Pictures, row.Id);
-        Stage.Pictures.PrepareAhead([.. MapPictures.BodiesIn(row.Id)]);
+        Stage.Pictures.PrepareAhead([.. SkyBox.PicturesOf(row.Id), .. MapPictures.BodiesIn(row.Id)]);
         sunImg.PictureName = card.SunPicture;
         galaxyNameLab.Text = row.Name;
         kindLab.Text = area_sort_config.GetObj((short)row.Area_Sort).Name;

@@ -25,6 +25,7 @@ internal sealed class Workshop(PictureCache? cache)
 
     /// <summary>What the next scenes will need; the latest scene that has asked comes first.</summary>
     private readonly LinkedList<PixelPicture> ahead = [];
+    private readonly HashSet<PixelPicture> stored = [];
     private Task storing = Task.CompletedTask;
     private readonly List<PicturePage> pages = [];
     private Packing? packing;
@@ -50,7 +51,18 @@ internal sealed class Workshop(PictureCache? cache)
     public double Now { get; private set; }
 
     /// <summary>Device pixels per unit on the screen that shows the pictures.</summary>
-    public float Screen { get; set; } = 1;
+    public float Screen
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                stored.Clear();
+            }
+        }
+    } = 1;
 
     /// <summary>Counts the pages that were given up.</summary>
     public int Freed { get; private set; }
@@ -79,7 +91,7 @@ internal sealed class Workshop(PictureCache? cache)
     /// </summary>
     public void OrderAhead(IEnumerable<PixelPicture> pictures)
     {
-        foreach (var picture in pictures.Reverse())
+        foreach (var picture in pictures.Where(picture => !stored.Contains(picture)).Reverse())
         {
             ahead.AddFirst(picture);
         }
@@ -101,7 +113,10 @@ internal sealed class Workshop(PictureCache? cache)
         if (Open == 0 && drawing > 0 && storing.IsCompleted && ahead.First is { Value: var next })
         {
             ahead.RemoveFirst();
-            Store(next);
+            if (stored.Add(next))
+            {
+                Store(next);
+            }
         }
 
         // The first drawing after a delivery has shown which pictures are seen.
