@@ -16,8 +16,10 @@ internal sealed class MapTags
     /// <summary>Between two names.</summary>
     private const float Air = 4;
 
-    /// <summary>Plates at the lower edge are at least as high.</summary>
+    /// <summary>At the lower edge, where names would squeeze into the gaps between the plates.</summary>
     private const float LowBand = 60;
+
+    private const float Far = 1e4f;
 
     /// <summary>Ties go by id, so that two names never take turns.</summary>
     private static readonly Comparison<MapItem> FirstComeFirst = (a, b) =>
@@ -34,8 +36,7 @@ internal sealed class MapTags
     {
         var screen = SKRect.Create(-stage.Size.X / 2, -stage.Size.Y / 2, stage.Size.X, stage.Size.Y);
         SysWin.Instance?.AddCovered(plates);
-        Map.Instance?.mapItemActBox.AddCovered(plates);
-        AddEdges(screen);
+        AddOutside(screen);
         foreach (var item in items)
         {
             var box = BoxOf(item);
@@ -61,6 +62,8 @@ internal sealed class MapTags
             }
         }
 
+        Map.Instance?.mapItemActBox.AddCovered(plates);
+        plates.Add(new(-Far, screen.Bottom - LowBand, Far, Far));
         seen.Sort(FirstComeFirst);
         foreach (var item in seen)
         {
@@ -83,18 +86,11 @@ internal sealed class MapTags
         return new(place.X - reach.X, -place.Y - reach.Y, place.X + reach.X, -place.Y + reach.Y);
     }
 
-    /// <summary>What lies beside the screen is as good as covered, and names don't squeeze into gaps between the plates below.</summary>
-    private void AddEdges(SKRect screen)
+    /// <summary>What lies beside the screen is as good as covered.</summary>
+    private void AddOutside(SKRect screen)
     {
-        const float Far = 1e4f;
-        var band = screen.Bottom;
-        foreach (var plate in plates)
-        {
-            band = plate.Bottom >= screen.Bottom ? MathF.Min(band, MathF.Max(plate.Top, screen.Bottom - LowBand)) : band;
-        }
-
         plates.Add(new(-Far, -Far, Far, screen.Top));
-        plates.Add(new(-Far, band, Far, Far));
+        plates.Add(new(-Far, screen.Bottom, Far, Far));
         plates.Add(new(-Far, -Far, screen.Left, Far));
         plates.Add(new(screen.Right, -Far, Far, Far));
     }
@@ -157,7 +153,7 @@ internal sealed class MapTags
         {
             if (other != item)
             {
-                Add(picture, 14, 70);
+                Add(picture, 18, 80);
             }
         }
 

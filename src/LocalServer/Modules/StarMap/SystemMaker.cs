@@ -75,8 +75,14 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         {
             if (things.Find(thing => thing.Is(body.id, body.sort_id)) is { } old && (old.x != body.x || old.y != body.y))
             {
-                old.x = body.x;
-                old.y = body.y;
+                // Its garrison goes along.
+                var (across, down) = (body.x - old.x, body.y - old.y);
+                foreach (var thing in things.FindAll(thing => thing == old || IsGarrison(thing, old)))
+                {
+                    thing.x += across;
+                    thing.y += down;
+                }
+
                 Clear(new(body.x, body.y), Apart);
             }
         }
@@ -88,7 +94,13 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         foreach (var thing in things.FindAll(thing => CanMove(thing) && Vector2.Distance(new(thing.x, thing.y), place) < reach))
         {
             things.Remove(thing);
-            var other = FindPlace(Middle, Reach);
+            Vector2 other;
+            do
+            {
+                other = FindPlace(Middle, Reach);
+            }
+            while (Vector2.Distance(other, place) < reach);
+
             things.Add(thing);
             thing.x = (int)other.X;
             thing.y = (int)other.Y;
@@ -181,6 +193,10 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         MapItemSort.Tower => (kind.Id % 3) + 1,
         _ => kind.Id % 10,
     });
+
+    private static bool IsGarrison(proto_map_info fleet, proto_map_info body) =>
+        fleet is { sort_id: MapItemSort.StandArmy, state: ArmyState.StandPlanet }
+        && Vector2.Distance(new(fleet.x, fleet.y), new(body.x, body.y)) < MapBattles.StandOff + 5;
 
     /// <summary>Nobody has sent it there, and nobody is on the way to a fight with it.</summary>
     private bool CanMove(proto_map_info thing) =>
