@@ -6,10 +6,10 @@ namespace Voidrim.Art.Ships;
 /// <summary>The paints of a ship: plain and grey for low ranks, bright and rich for high ones.</summary>
 internal sealed class Livery
 {
-    // Steel with a navy deck, then ever brighter hulls whose decks wear the colour of the rank.
+    // Steel with a navy deck, then ever brighter hulls whose decks wear the colour of the rank, but for those whose trim is loud enough.
     private static readonly (uint Hull, uint Deck)[] Own =
     [
-        (0x98A3AE, 0x34506E), (0x98A6AE, 0x24704A), (0xA0B0C4, 0x22569E), (0xAEAEC8, 0x4E3784), (0xC8CCD2, 0xA87C1C), (0xDCDAD6, 0x242838),
+        (0x98A3AE, 0x34506E), (0x98A6AE, 0x24704A), (0xA0B0C4, 0x22569E), (0xB4B4C4, 0x322E4C), (0xC8CCD2, 0xA87C1C), (0xDCDAD6, 0x242838),
     ];
 
     // Sister classes, and weapons of one kind, wear different coats.

@@ -45,8 +45,8 @@ public sealed partial class Battle
     private void startLoad(proto_battle_info info)
     {
         loadBattleMapInfo(info);
-        getBattleInfoList(info.army_list);
         Array.ForEach(SuddenFilms, film => Cache.Find(film));
+        getBattleInfoList(info.army_list);
         if (isFirstLoad)
         {
             isFirstLoad = false;
@@ -57,6 +57,7 @@ public sealed partial class Battle
 
             FrameFight();
             BeginInvade();
+            Stage.Pictures.PrepareAhead(flagship.Picture.Length > 0 ? [flagship.Picture] : []);
             Windows.Find<LoadingWin>()?.readyCloseWin();
         }
     }

@@ -11,6 +11,9 @@ public sealed partial class Battle
     /// <summary>A click so near a ship means the ship.</summary>
     private const float ClickReach = 70;
 
+    /// <summary>The line is kept by ships that are sent somewhere together, and means nothing to a single one.</summary>
+    private const float IdleLine = 0.55f;
+
     /// <summary>Newcomers up to this experience are shown the button for automatic skills.</summary>
     private const int NewcomerExp = 999;
 
@@ -22,6 +25,9 @@ public sealed partial class Battle
     [Child("BattleWin/Bottom/heroPanel/heroList/heroBox{1..5}")] private readonly ItemBattleHeroHead[] myHeroHeadList = null!;
 
     private bool _isAllOrder;
+
+    /// <summary>All ships fight on their own, until one is given an order.</summary>
+    private bool isAuto;
 
     /// <summary>The head whose ship takes single orders.</summary>
     internal ItemBattleHeroHead? nowTeamHead { get; set; }
@@ -45,6 +51,8 @@ public sealed partial class Battle
     {
         _isAllOrder = isOn;
         nowTeamHead = null;
+        ShowAuto(isAuto);
+        keepFormationBt.Node.Alpha = isOn ? 1 : IdleLine;
         chooseAllBt.PictureName = isOn ? "FunctionBt1_1" : "FunctionBt1_0";
         myRigList.ForEach(rig => rig.cancelChoose());
         Array.ForEach(myHeroHeadList, head => head.ShowChosen(isOn));
@@ -74,6 +82,7 @@ public sealed partial class Battle
     {
         keepFormationBt.Node.Active = IncClass.tipUnlockFun(FunId.isOpenForamtion, 3);
         chooseAllBt.PictureName = "FunctionBt1_0";
+        keepFormationBt.Node.Alpha = IdleLine;
         ShowAutoSkill();
         ShowOrders(IsLive);
         if (IsLive && !UsesSkillsAlone && Common.userVo is { new_step: 0, exp: <= NewcomerExp })
@@ -88,6 +97,12 @@ public sealed partial class Battle
     {
         autoBattleBt.Node.Active = autoSkillBt.Node.Active = hideRangeBt.Node.Parent!.Active = hasAutomatics;
         heroActBox.Relay();
+    }
+
+    private void SetAuto(bool isOn)
+    {
+        isAuto = isOn;
+        ShowAuto(isOn);
     }
 
     private void ShowAuto(bool isOn) => autoBattleBt.PictureName = isOn ? "FunctionBt2_1" : "FunctionBt2_0";
@@ -156,7 +171,7 @@ public sealed partial class Battle
         });
         SendOrder(BattleOrderType.Move, ships.ConvertAll(rig => rig._teamId), place);
         ShowMessage(null);
-        ShowAuto(false);
+        SetAuto(false);
     }
 
     private void chooseMoveTarget(List<Rig> ships, Rig target)
@@ -171,19 +186,25 @@ public sealed partial class Battle
             });
             var ids = ships.ConvertAll(rig => rig._id);
             Net.send(new send_battle_move_tid { is_index = _isIndex, battle_id = _battleId, bid_list = ids, tid = target._id });
-            ShowAuto(false);
+            SetAuto(false);
         }
     }
 
+    /// <summary>Switched off, it hands all ships to the player; they fight on until he has told them what to do.</summary>
     private void changeAutoBattle()
     {
         var isOn = autoBattleBt.PictureName == "FunctionBt2_0";
-        ShowAuto(isOn);
-        ShowMessage(isOn ? IncClass.Inter(Say.ShipsFightOnTheirOwn) : null);
         myRigList.ForEach(rig => rig.clearLine());
         if (isOn)
         {
+            SetAuto(true);
+            ShowMessage(IncClass.Inter(Say.ShipsFightOnTheirOwn));
             SendOrder(BattleOrderType.Auto, [], default);
+        }
+        else
+        {
+            chooseMyAllRig(true);
+            ShowAuto(false);
         }
     }
 

@@ -233,7 +233,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         }
 
         _battleId = info.battle_id;
-        ShowAuto((ServerBattleType)info.battle_type != ServerBattleType.Server_RealTimeArena);
+        SetAuto((ServerBattleType)info.battle_type != ServerBattleType.Server_RealTimeArena);
         ShowKeepFormation(reply.is_team);
         userCamps = reply.user_camps;
         startLoad(info);

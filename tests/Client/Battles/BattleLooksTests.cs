@@ -82,7 +82,7 @@ public sealed class BattleLooksTests : IDisposable
         ally.user_id = 77;
         field.Info.camps_list[0].user_list.Add(new() { user_id = 77, short_user_name = new() { user_nickname = "Marmalade" } });
         field.Begin();
-        Assert.Equal("Halcyon and allies", driver.Text($"{Overlay}/{corner}/{side}/nameLab"));
+        Assert.Equal("Halcyon +1", driver.Text($"{Overlay}/{corner}/{side}/nameLab"));
     }
 
     private static SKColor ColourOf(proto_battle_army_info ship) => Screen.selectRig(ship.id)!.Colour;

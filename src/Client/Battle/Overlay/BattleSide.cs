@@ -80,7 +80,7 @@ public sealed class BattleSide : Component
 
         nameLab.Text = leader is null
             ? largest.Hull > wholeHull * GiantsShare ? largest.Name : owner ?? Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet")
-            : players.Count > 1 ? IncClass.stringFormat(Game.WordsOf("@{0} and allies"), leader) : leader;
+            : players.Count > 1 ? $"{leader} +{players.Count - 1}" : leader;
     }
 
     public void Show(List<Rig> all, bool isFriend)

@@ -14,6 +14,7 @@ public sealed partial class PlateLayer
 {
     private const float NameAway = 13, StarSize = 11, StarRoom = 24, SkillSize = 18;
     private const int SkillSteps = 110;
+    private const float SmallWindow = 0.9f;
 
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
     private const int HighRank = 7;
@@ -49,7 +50,9 @@ public sealed partial class PlateLayer
     private bool StandsOut(Rig rig) => rig == hovered || rig.ChosenAt is not null || rig.IsTalking || rig._isMainRig
         || rig._rigTypeId == RigType.Giant;
 
-    private TextStyle StyleOf(Rig rig) => StandsOut(rig) ? TextStyle.Caption : Battle.IsCrowded ? Smallest : Small;
+    /// <summary>In a small window everything is drawn smaller, and the smallest letters could no longer be read.</summary>
+    private TextStyle StyleOf(Rig rig) => StandsOut(rig) ? TextStyle.Caption
+        : (Battle.IsCrowded, Stage.Scale < SmallWindow) switch { (true, false) => Smallest, (false, true) => TextStyle.Caption, _ => Small };
 
     private float NameWidthOf(Rig rig) => !rig._isHero ? 0
         : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 ? StarRoom : 0);
