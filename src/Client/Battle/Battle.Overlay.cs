@@ -157,6 +157,9 @@ public sealed partial class Battle : IChatPreview
         }
     }
 
+    /// <summary>It belongs to the side that began on the left.</summary>
+    internal bool IsOnLeft(Rig rig) => rig.IsFriend == areFriendsLeft;
+
     private BattleSide SideOf(bool isFriend) => isFriend == areFriendsLeft ? leftSide : rightSide;
 
     /// <summary>Each side's plate stands over its ships: who defends sees his own on the right.</summary>

@@ -66,7 +66,7 @@ public sealed class BattleLooksTests : IDisposable
             Assert.Equal(new Vector2(ship.x, ship.y), rig.Place);
             Assert.InRange(Vector2.Distance(rig.Position, rig.Place), 1, rig.Size / 4);
         });
-        Assert.Contains(Screen.allRigList, rig => rig.PlateGoesBelow);
+        Assert.Contains(Screen.allRigList, rig => rig.PlateGoal != PlatePlace.Above);
     }
 
     /// <summary>Who defends stands on the right, and so does his plate.</summary>

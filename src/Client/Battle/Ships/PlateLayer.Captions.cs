@@ -57,7 +57,7 @@ public sealed partial class PlateLayer
     private float NameWidthOf(Rig rig) => !rig._isHero ? 0
         : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 ? StarRoom : 0);
 
-    private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, rig.IsPlateBelow ? -NameAway : NameAway);
+    private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, rig.Plate == PlatePlace.Below ? -NameAway : NameAway);
 
     /// <summary>Those that stand out come last, over the others.</summary>
     private void DrawCaptions(in Painter painter, bool isClear)

@@ -4,9 +4,17 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>
-/// Bar and name of a ship stand close over its hull, or below it while they would cover another ship or its name there.
-/// </summary>
+/// <summary>Where a ship's bar and name stand, from its hull.</summary>
+internal enum PlatePlace
+{
+    Above,
+    Below,
+
+    /// <summary>On the side away from the enemy.</summary>
+    Behind,
+}
+
+/// <summary>Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there.</summary>
 public sealed partial class PlateLayer
 {
     private const float BarHeight = 6, BarGap = 5;
@@ -14,14 +22,17 @@ public sealed partial class PlateLayer
     /// <summary>A share of the ships looks for a better place in each step.</summary>
     private const int StepsBetweenPlacings = 12;
 
-    /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place, and to stand below.</summary>
-    private const float Stays = 400, Lower = 150;
+    /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
+    private const float Stays = 300;
 
     /// <summary>How much worse it is to lie behind the screen's own plates than on another ship.</summary>
     private const float BehindPlates = 3;
 
     /// <summary>In greater crowds all plates stand above: comparing each with each would take too long.</summary>
     private const int MostPlaced = 200;
+
+    /// <summary>How much each place must be better than the one above the hull; flames burn behind it.</summary>
+    private static readonly float[] Handicaps = [0, 150, 350];
 
     private static SKRect Around(Vector2 middle, float width, float height) =>
         SKRect.Create(middle.X - (width / 2), middle.Y - (height / 2), width, height);
@@ -37,23 +48,33 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(all[i]))
             {
-                var rig = all[i];
-                var (above, below) = (Covers(rig, isBelow: false), Covers(rig, isBelow: true) + Lower);
-                rig.PlateGoesBelow = rig.PlateGoesBelow ? below < above + Stays : below + Stays < above;
+                Place(all[i]);
             }
         }
     }
 
-    /// <summary>How much of other ships and plates a ship's plate would cover at a place.</summary>
-    private float Covers(Rig rig, bool isBelow)
+    private void Place(Rig rig)
     {
-        var (box, free) = (PlateOf(rig, isBelow), Battle.FreeArea);
-        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, free));
+        var (best, least) = (rig.PlateGoal, float.MaxValue);
+        for (var place = PlatePlace.Above; place <= PlatePlace.Behind; place++)
+        {
+            var covered = Covers(rig, place) + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
+            (best, least) = covered < least ? (place, covered) : (best, least);
+        }
+
+        rig.PlateGoal = best;
+    }
+
+    /// <summary>How much of other ships and plates a ship's plate would cover at a place.</summary>
+    private float Covers(Rig rig, PlatePlace place)
+    {
+        var box = PlateOf(rig, place);
+        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea));
         foreach (var other in Battle.allRigList)
         {
             if (other != rig && HasPlate(other))
             {
-                covered += Shared(box, HullOf(other)) + (2 * Shared(box, PlateOf(other, other.PlateGoesBelow)));
+                covered += Shared(box, HullOf(other)) + (2 * Shared(box, PlateOf(other, other.PlateGoal)));
             }
         }
 
@@ -65,19 +86,25 @@ public sealed partial class PlateLayer
     private SKRect HullOf(Rig rig) => Around(Battle.ToScreen(rig.Position), ToScreen(rig.Reach.X * 2), ToScreen(rig.Reach.Y * 2));
 
     /// <summary>The middle of a ship's bar.</summary>
-    private Vector2 BarAt(Rig rig, bool isBelow)
+    private Vector2 BarAt(Rig rig, PlatePlace place)
     {
-        var away = ToScreen(rig.Reach.Y) + BarGap;
-        return Vector2.Round(Battle.ToScreen(rig.Position) + new Vector2(0, isBelow ? -away : away));
+        var (reach, aside) = (rig.Reach, MathF.Max(BarOf(rig), NameWidthOf(rig)) / 2);
+        return Vector2.Round(Battle.ToScreen(rig.Position) + place switch
+        {
+            PlatePlace.Above => new Vector2(0, ToScreen(reach.Y) + BarGap),
+            PlatePlace.Below => new Vector2(0, -ToScreen(reach.Y) - BarGap),
+            _ => new Vector2((ToScreen(reach.X) + BarGap + aside) * (Battle.IsOnLeft(rig) ? -1 : 1), -NameAway / 2),
+        });
     }
 
-    private Vector2 BarAt(Rig rig) => BarAt(rig, rig.IsPlateBelow);
+    private Vector2 BarAt(Rig rig) => BarAt(rig, rig.Plate);
 
     /// <summary>What bar and name cover together.</summary>
-    private SKRect PlateOf(Rig rig, bool isBelow)
+    private SKRect PlateOf(Rig rig, PlatePlace place)
     {
-        var (bar, name) = (BarAt(rig, isBelow), NameWidthOf(rig));
+        var (bar, name) = (BarAt(rig, place), NameWidthOf(rig));
         return name == 0 ? Around(bar, BarOf(rig), BarHeight)
-            : Around(bar + new Vector2(0, isBelow ? -NameAway / 2 : NameAway / 2), MathF.Max(BarOf(rig), name), NameAway + BarHeight);
+            : Around(bar + new Vector2(0, place == PlatePlace.Below ? -NameAway / 2 : NameAway / 2), MathF.Max(BarOf(rig), name),
+                NameAway + BarHeight);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class PlateLayer : FieldLayer
             {
                 DrawBar(painter, bar, rig);
                 hulls.Add(HullOf(rig));
-                captions.Add(PlateOf(rig, rig.IsPlateBelow));
+                captions.Add(PlateOf(rig, rig.Plate));
             }
         }
 
@@ -135,7 +135,7 @@ public sealed partial class PlateLayer : FieldLayer
 
         var (value, height) = (number._preShowHp, rig.IsSmall ? SmallDigitHeight : DigitHeight);
         var place = rig.IsSmall ? Battle.ToScreen(rig.Position) + new Vector2(0, number.Height * 0.2f)
-            : BarAt(rig, isBelow: false) + new Vector2(Beside(rig) * (value < 0 == rig.IsFriend ? -1 : 1), (number.Height * 0.3f) - 40);
+            : BarAt(rig, PlatePlace.Above) + new Vector2(Beside(rig) * (value < 0 == Battle.IsOnLeft(rig) ? -1 : 1), (number.Height * 0.3f) - 40);
         var (box, left) = (Around(place, height * 3, height), 1 - number.Faded);
         if (painter.Sees(place, 0) && !Touches(numbers, box) && !Touches(captions, box) && !(rig.IsSmall && Touches(hulls, box)))
         {
@@ -145,7 +145,7 @@ public sealed partial class PlateLayer : FieldLayer
         }
     }
 
-    private float Beside(Rig rig) => MathF.Max(BarWidth, (PlateOf(rig, rig.IsPlateBelow).Width / 2) + 30);
+    private float Beside(Rig rig) => MathF.Max(BarWidth, (PlateOf(rig, rig.Plate).Width / 2) + 30);
 
     private void DrawNumber(in Painter painter, int sign, int value, Vector2 middle, float height, SKColor colour)
     {

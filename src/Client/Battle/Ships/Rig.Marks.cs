@@ -25,10 +25,10 @@ public sealed partial class Rig
     /// <summary>The skill that it has last used, and when.</summary>
     internal (int Id, int At) LastSkill { get; set; }
 
-    /// <summary>Whether its bar and name stand below the hull, and whether they should: they fade on their way.</summary>
-    internal bool IsPlateBelow { get; private set; }
+    /// <summary>Where its bar and name stand, and where they should: they fade on their way.</summary>
+    internal PlatePlace Plate { get; private set; }
 
-    internal bool PlateGoesBelow { get; set; }
+    internal PlatePlace PlateGoal { get; set; }
 
     internal float PlateOpacity { get; private set; } = 1;
 
@@ -110,8 +110,8 @@ public sealed partial class Rig
     private void StepMarks()
     {
         trailingHp = MathF.Max(_nowHp, trailingHp - (_maxHp * 0.0015f) - ((trailingHp - _nowHp) * 0.01f));
-        PlateOpacity = Math.Clamp(PlateOpacity + (IsPlateBelow == PlateGoesBelow ? PlatePace : -PlatePace), 0, 1);
-        IsPlateBelow = PlateOpacity == 0 ? PlateGoesBelow : IsPlateBelow;
+        PlateOpacity = Math.Clamp(PlateOpacity + (Plate == PlateGoal ? PlatePace : -PlatePace), 0, 1);
+        Plate = PlateOpacity == 0 ? PlateGoal : Plate;
         foreach (var number in rigCostHpList)
         {
             number.Step();
