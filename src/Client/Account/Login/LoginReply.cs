@@ -32,7 +32,6 @@ internal sealed class LoginReply
         PlatformUser = BackEnd.TextOf(reply, "guid");
         OpenId = Needed(reply, "open_id");
         Platform = Number(reply, "plat");
-        Result = Text(reply, "result");
         Servers = [.. Rows(reply, "service_list").Select(ReadServer)];
         Roles = [.. Rows(reply, "user_list").Select(ReadRole)];
         LastServer = Number(reply, "service_id");
@@ -72,8 +71,6 @@ internal sealed class LoginReply
     public string OpenId { get; } = "";
 
     public int Platform { get; }
-
-    public string Result { get; } = "";
 
     public List<ServerVo> Servers { get; } = [];
 

@@ -61,11 +61,6 @@ public sealed partial class LoginWin
             };
         }
 
-        if (int.TryParse(BackEnd.TextOf(help, "pay_type"), out var payType))
-        {
-            Common.payType = payType;
-        }
-
         Common.Connect_Info = BackEnd.TextOf(help, "connect_info") ?? Common.Connect_Info;
     }
 

@@ -165,7 +165,6 @@ public sealed partial class LoginWin
         Common.accountStr = accountStr;
         Common.password = passwordStr;
         Common.CPSCode = reply.Platform;
-        Common.loginResult = reply.Result;
     }
 
     private void SaveLogin(string phone)

@@ -82,9 +82,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         metalMaxTip.Active = user.metal >= user.metal_max;
         particlePro.Fill = Share(user.particle, user.particle_max);
         particleMaxTip.Active = user.particle >= user.particle_max;
-        Common.gameMoneyPre = user.game_money;
-        Common.metalPre = user.metal;
-        Common.particlePre = user.particle;
 
         joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.tipUnlockFun(FunId.isOpenLeague, 3)
             && user.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: false });

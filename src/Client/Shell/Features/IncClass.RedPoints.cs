@@ -32,7 +32,7 @@ public static partial class IncClass
     /// <summary>Forgets which button the next window should point at.</summary>
     public static void setFalseAllTip() =>
         Common.isTipBuildUpButton = Common.isTipTradeButton = Common.isTipStrengthenButton = Common.isTipRigFactoryButton =
-            Common.isTipScienceButton = Common.isTipEmployButton = Common.isTipDiscoverButton = false;
+            Common.isTipScienceButton = Common.isTipEmployButton = false;
 
     private static void Light(string path, RedTip tip)
     {

@@ -120,8 +120,8 @@ public sealed partial class Main
             case recv_ref_proto_short_guild_info message:
                 refreshGuildInfo(message);
                 break;
-            case recv_ref_proto_agreement_info message:
-                Common.agreementAttackInfo = message;
+            case recv_ref_proto_agreement_info:
+                // Nothing shows it.
                 break;
             case recv_active_remind_type_list message:
                 Common.activeList = [.. message.type_list.OrderBy(entry => entry.begin_time)];

@@ -14,8 +14,6 @@ public static partial class Common
     public static string UpdateDownloadUrl = "";
 
     public static string LoginUrl = "";
-    public static string NoteUrl = "";
-    public static string RandomAccountUrl = "";
     public static string RegisterAccountUrl = "";
     public static string GetAppstoreIdUrl = "";
     public static string GetProductListUrl = "";
@@ -30,13 +28,11 @@ public static partial class Common
     public static string GetPhoneAccount = "";
     public static string GetServerLanguageUrl = "";
     public static string BindAccountUrl = "";
-    public static string JoinQQGroupUrl = "";
     public static string ShareUrl = "";
     public static string UserCodeTimeUrl = "";
     public static string GetEMailCodeUrl = "";
     public static string CheckCodeUrl = "";
     public static string ChangePassword = "";
-    public static string CheckLeagueNickName = "";
     public static string GetProblemListUrl = "";
     public static string AddProblemUrl = "";
     public static string AddAnswerUrl = "";
@@ -54,8 +50,6 @@ public static partial class Common
     {
         var path = URLHead + serverPath;
         LoginUrl = path + "/index.php/Home/Login/login?sid={0}&pwd={1}&plat={2}&v={3}&appid={4}&platcode={5}&pid={6}&inter={7}";
-        NoteUrl = path + "/index.php/Home/Index/post?istest=0&aid={0}&chl={1}&inter={2}";
-        RandomAccountUrl = path + "/index.php/Home/Index/randomaccount";
         RegisterAccountUrl = path + "/index.php/Home/ServerData/register_account?plat={0}&sid={1}&pwd={2}&is_user={3}";
         GetAppstoreIdUrl = path + "/index.php/Home/Index/getaddress?appid={0}&plat_code={1}&chl={2}";
         GetProductListUrl = path + "/index.php/Home/pay/get_product_id?appid={0}&plat={1}";
@@ -71,12 +65,10 @@ public static partial class Common
         GetServerLanguageUrl = path + "/index.php/Home/ServerData/get_back_language_list?is_client=1&backpwd="
             + Uri.EscapeDataString(Settings.Current.BackEndPassword);
         BindAccountUrl = path + "/index.php/Home/ServerData/bind_account?plat={0}&sid={1}&pwd={2}&bind_sid={3}";
-        JoinQQGroupUrl = Settings.Current.GroupHost + "/cgi-bin/qm/qr?k=";
         UserCodeTimeUrl = path + "/index.php/Home/ServerData/get_user_code_time?open_id={0}";
         GetEMailCodeUrl = path + "/index.php/Home/ServerData/send_mail_code?aid={0}&mail={1}&inter={2}";
         CheckCodeUrl = path + "/index.php/Home/ServerData/check_code?mail={0}&code={1}&tel={2}";
         ChangePassword = path + "/index.php/Home/ServerData/update_account_pwd?mail={0}&code={1}&tel={2}&new_pwd={3}";
-        CheckLeagueNickName = path + "/index.php/Home/ServerData/check_guild_nickname?nickname={0}";
         GetProblemListUrl = path + "/index.php/Home/ServerData/get_answer?server_id={0}&user_id={1}";
         AddProblemUrl = path + "/index.php/Home/ServerData/add_problem?server_id={0}&user_id={1}&name={2}&title={3}&message={4}&plat={5}";
         AddAnswerUrl = path + "/index.php/Home/ServerData/add_answer?id={0}&server_id={1}&user_id={2}&name={3}&message={4}";

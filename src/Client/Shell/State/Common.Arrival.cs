@@ -20,7 +20,6 @@ public static partial class Common
     public static int autoOpenStargateId;
     public static int autoOpenMapManorPlanetId;
     public static int autoOpenMapStargateId;
-    public static int autoOpenManorTypeId;
     public static long autoOpenManorBusinessHeroId;
     public static int autoOpenBattleListType;
     public static int autoOpenExplorationType;
@@ -41,6 +40,5 @@ public static partial class Common
     public static bool isTipRigFactoryButton;
     public static bool isTipScienceButton;
     public static bool isTipEmployButton;
-    public static bool isTipDiscoverButton;
     public static bool isTipStoryHardButton;
 }

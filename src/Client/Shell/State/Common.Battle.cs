@@ -23,9 +23,6 @@ public static partial class Common
     /// <summary>The room of the team raid that the player is in; its chat reads this.</summary>
     public static long roomId;
 
-    /// <summary>Difficulty of the league's raid, from 1.</summary>
-    public static int leagueRaidHard = 1;
-
     /// <summary>The difficulty chosen for a raid.</summary>
     public static int nowCHooseRaidHard;
 
@@ -37,9 +34,6 @@ public static partial class Common
 
     /// <summary>How the battle scene is entered: 1 for a live battle, 2 for a replay.</summary>
     public static int openBattleType = 1;
-
-    /// <summary>Whether the raid is paid for with crystals; 0 if not.</summary>
-    public static int battleRaidIsUseMoney;
 
     /// <summary>Set when the battle scene closes, so that the overlay does not offer to enter that battle again.</summary>
     public static bool isBackFromBattle;
@@ -95,17 +89,11 @@ public static partial class Common
     /// <summary>The goods of the trade convoy that is attacked.</summary>
     public static int battleTradingGoodsId;
 
-    /// <summary>Rank of the opponent in the arena.</summary>
-    public static int battleArenaRank;
-
     /// <summary>The stage of the expedition.</summary>
     public static int battleMarchPosition;
 
     /// <summary>The level of a challenge.</summary>
     public static int battleChallengeId;
-
-    /// <summary>The discovery that is fought for.</summary>
-    public static int battleDiscoverId;
 
     /// <summary>The base that is attacked.</summary>
     public static int battleBaseId;

@@ -12,7 +12,6 @@ public static partial class Common
     public static string ChanelId = "";
     public static int IsLoadLocalConfigVer;
     public static bool IsTest;
-    public static string GoogleChanelId = "";
     public static bool isAllowEnterGame = true;
     public static int checkIdOnlineTime;
 }

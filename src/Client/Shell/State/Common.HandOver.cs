@@ -6,7 +6,6 @@ namespace Voidrim.Client;
 public static partial class Common
 {
     public static float payPrice;
-    public static string? talkType;
     public static int shopType;
     public static string? chatInfo;
     public static short chatMapSortId;

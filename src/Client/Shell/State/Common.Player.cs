@@ -19,9 +19,6 @@ public static partial class Common
     public static int mapAreaId;
     public static string? areaName;
     public static bool isSafeArea;
-    public static int newStepSortId;
-    public static int newStep;
-    public static int newNextStep;
     public static bool isSpecialNewStep;
     public static bool isTipStronger;
     public static int maxTowerNum;
@@ -30,24 +27,14 @@ public static partial class Common
     public static short talkStepSortId;
     public static int newUnlockFunId;
     public static string userName = "";
-    public static int nowVipExp;
-    public static int nextVipExp;
-    public static int cityId = 1;
-    public static int nowTaskId;
     public static int taskNeedRepairRigNum;
-    public static bool isShowGift;
-    public static bool isShowActivity;
     public static bool isInitSysWin = true;
     public static int showRankType = 1;
     public static int chatChanel;
     public static bool isFirstLoad = true;
-    public static int gameMoneyPre;
-    public static int metalPre;
-    public static int particlePre;
 
     public static proto_user_info userVo = new();
     public static proto_map_info? myCityVo;
-    public static recv_ref_proto_agreement_info? agreementAttackInfo;
     public static recv_map_ui_get_city_list? mapDataVo;
     public static proto_map_info? nowMapVo;
     public static List<proto_build_info> buildFortressVos = [];
@@ -80,19 +67,16 @@ public static partial class Common
         pushServerClientId = "";
         gamecenterUserName = "";
         gamecenterUserId = "";
-        loginResult = "";
         IncClass.setFalseAllTip();
         autoOpenWin = "";
         autoOpenBuildId = 0;
         isTipMinLvBuildButton = false;
         userVo = new();
         userId = 0;
-        newStepSortId = 0;
-        newStep = 0;
         talkStep = 0;
         userAge = 0;
         mapDataVo = null;
-        isPaying = isOrdering = isShowGift = isShowActivity = isTipStronger = battleStoryIsHard = false;
+        isPaying = isOrdering = isTipStronger = battleStoryIsHard = false;
         isInitSysWin = true;
     }
 }

@@ -5,7 +5,6 @@ public static partial class Common
 {
     public static int loginState = 1;
     public static int civilizationLv;
-    public static long preUserId;
     public static int preServerId;
     public static string serverName = "";
     public static int initServerId;

@@ -7,20 +7,15 @@ public static partial class Common
 {
     public static string gamecenterUserName = "";
     public static string gamecenterUserId = "";
-    public static string loginResult = "";
     public static string PreScence = "";
     public static string NowLoadScene = "City";
     public static string ReadyLoadScene = "";
-    public static int PreWinDepth;
     public static string? QQGroup;
     public static string? QQGroupKey;
     public static string Connect_Info = "";
     public static string pushClientId = "";
     public static string pushServerClientId = "";
-    public static int freeBuildTime;
-    public static int freeRepairTime;
     public static bool isPaying;
-    public static int payType;
     public static string systemLanguageKey = "en";
     public static float discount = 1f;
     public static string serverLanguage = "cn";

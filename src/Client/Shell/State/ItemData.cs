@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed class ItemData : Component
 {
     public int id;
-    public int num;
     public int nowNum;
     public int maxNum;
     public string info = "";
@@ -22,12 +21,4 @@ public sealed class ItemData : Component
     public int leagueCondition;
     public int leagueRank;
     public int leagueLv;
-    public long battleId;
-    public int payGameId;
-    public string productID = "";
-    public float needRMB;
-    public int needMoney;
-    public int mapAreaId;
-    public int x;
-    public int y;
 }

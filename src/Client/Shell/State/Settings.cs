@@ -32,9 +32,6 @@ public sealed record Settings
 
     public string BackEndPassword { get; init; } = "";
 
-    /// <summary>Where a messenger's group is joined.</summary>
-    public string GroupHost { get; init; } = "";
-
     /// <summary>Where the players' own groups are joined.</summary>
     public string GroupInvitation { get; init; } = "";
 

@@ -3,12 +3,6 @@ namespace Voidrim.Client;
 /// <summary>Pictures of buttons with two states. Which one a button shows is its state.</summary>
 public static class SpriteName
 {
-    public const string changeFrameVertBtOn = "changeFrameVertBt1";
-    public const string changeFrameVertBtOff = "changeFrameVertBt2";
-    public const string switchBtOn = "bookOpenBt";
-    public const string switchBtOff = "bookCloseBt";
-    public const string RadioBtOn = "ChooseTypeBt1";
-    public const string RadioBtOff = "ChooseTypeBt0";
     public const string ChooseBtOn = "ChooseTypeBt1_1";
     public const string ChooseBtOff = "ChooseTypeBt1_0";
     public const string ChooseYes = "Common_ChooseBt2";
