@@ -42,7 +42,7 @@ public abstract class NewcomerErrand : IDisposable
         Start(GameDriver.Noon);
         Driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
         Driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        Driver.Click("Main/ConfirmWin/confirmBt");
+        Driver.Confirm();
         WaitForCity();
         Assert.Null(Driver.Find("Main/HelpWin"));
         while (Next is { } task && task.task_id != AfterFirstHour)

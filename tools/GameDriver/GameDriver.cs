@@ -24,6 +24,9 @@ public sealed class GameDriver : StageDriver
     /// <summary>Friday noon, 15 January 2027, by the server's clock.</summary>
     public const int Noon = 1_799_985_600;
 
+    /// <summary>The button that agrees to what the game asks.</summary>
+    public const string Yes = "Main/ConfirmWin/confirmBt";
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly StaticState AtStart;
 
@@ -56,6 +59,8 @@ public sealed class GameDriver : StageDriver
     public Server Server { get; private set; } = null!;
 
     public Auditor Auditor { get; }
+
+    public void Confirm() => Click(Yes);
 
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }

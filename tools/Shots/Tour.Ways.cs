@@ -20,7 +20,7 @@ internal abstract partial class Tour
     {
         Restart(settings: settings);
         Click(Control(WinName.LoginWin, "guestBt"));
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         WaitForScene();
     }
 

@@ -43,7 +43,7 @@ public sealed partial class Battle
 
     private void BindInvade()
     {
-        Listen(raidCloseBox, "helpBt", () => Main.Instance.OpenWindow(WinName.RaidHelpWin));
+        Listen(raidCloseBox, "helpBt", () => Main.Open<RaidHelpWin>());
         Listen(raidCloseBox, "openBt", () => SlideToolBox(isOpen: true));
         Listen(raidInfoMoveBox, "raidToolBt", () => SlideToolBox(isOpen: false));
         Listen(raidInfoMoveBox, "skillBt", showInvadeSkillWin);
@@ -85,7 +85,7 @@ public sealed partial class Battle
     {
         if (!Windows.IsOpen(WinName.RaidInvadeSkillWin))
         {
-            Main.Instance.OpenWindow(WinName.RaidInvadeSkillWin);
+            Main.Open<RaidInvadeSkillWin>();
             ShowEnergy();
         }
 

@@ -88,7 +88,7 @@ public sealed partial class Battle : IChatPreview
     {
         miniMap.Show(this);
         helpBt.Click = _ => showHelpBox();
-        chatBt.Click = _ => Main.Instance.OpenWindow(WinName.ChatWin);
+        chatBt.Click = _ => Main.Open<ChatWin>();
         showChat(SysWin.Instance?.ChatLine ?? "");
     }
 

@@ -180,7 +180,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         Common.areaName = map_area_config.GetObj(Common.userVo.my_area_id).Name;
         if (!Windows.IsOpen(WinName.SysWin))
         {
-            Main.Instance.OpenWindow(WinName.SysWin);
+            Main.Open<SysWin>();
             SysWin.Instance?.Node.Order = Node.Order + 1;
         }
 

@@ -77,7 +77,7 @@ public sealed partial class Main : Component, IServerWindow
 
         if (Net.IsConnected)
         {
-            OpenWindow(WinName.ExitGameWin);
+            Open<ExitGameWin>();
         }
         else
         {

@@ -140,7 +140,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.SysWin);
+            Main.Open<SysWin>();
         }
 
         if (Common.mapDataVo is { map_list.Count: > 0 } area && area.map_area_id == Common.mapAreaId)

@@ -34,7 +34,7 @@ public sealed class LoginTests : IDisposable
         Start();
         Accept();
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         WaitForCity();
         var commander = Common.userId;
         Assert.True(commander > 0);
@@ -56,7 +56,7 @@ public sealed class LoginTests : IDisposable
         driver.WaitFor("Main/ConfirmWin");
         Assert.DoesNotContain(IncClass.Inter(Say.AskStartAsGuest), driver.Texts());
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         WaitForCity();
 
         // The old world is found again, and the first guest with it.
@@ -201,7 +201,7 @@ public sealed class LoginTests : IDisposable
         driver.Stage.Layouts.Create<LoginWin>(Main.Instance.Node);
         driver.WaitFor("Main/ConfirmWin");
         Assert.Equal(IncClass.Inter(Say.LoginServiceSilent), driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
     }
 
@@ -250,7 +250,7 @@ public sealed class LoginTests : IDisposable
         driver.WaitUntil(() => LoginWin.Instance is { IsShown: true } && !Windows.IsOpen(nameof(LoadingWin)), "the login to come anew");
         Assert.Equal("Играть как гость", driver.Text($"{Login}/quickLoginBox/accountList/guestBt"));
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         WaitForCity();
         var commander = Common.userId;
 
@@ -312,7 +312,7 @@ public sealed class LoginTests : IDisposable
         driver.Click($"Main/LanguageChangeWin/languageListBox/languageListGridBox/languageList/language{language}/chooseBt");
         driver.Click("Main/LanguageChangeWin/confirmBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
     }
 
     private void Offer(string version, string file, string text)

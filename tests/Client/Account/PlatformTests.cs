@@ -84,7 +84,7 @@ public sealed class PlatformTests : IDisposable
         driver.Run(0.5);
         Assert.Empty(calls);
 
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         Assert.Equal(["exit"], calls);
     }
 

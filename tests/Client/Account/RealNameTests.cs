@@ -66,7 +66,7 @@ public sealed class RealNameTests
 
         driver.Click("Main/CheckIdWin/closeBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         Assert.True(Windows.IsOpen(WinName.CheckIdWin));
 
         driver.Type("Main/CheckIdWin/inputName", "王小明");

@@ -85,7 +85,7 @@ public sealed class SettingsTests : IDisposable
         driver.Type($"{NewName}/inputpw", "pass|word");
         driver.Click($"{NewName}/registeredBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
     }
 }

@@ -14,7 +14,6 @@ public sealed class StandInTests : IDisposable
     private const string Form = "Main/StandInFormWin";
     private const string Dialog = "Main/StandInWin";
     private const string Settings = "Main/OperationWin";
-    private const string Yes = "Main/ConfirmWin/confirmBt";
 
     private readonly List<string> log = [];
     private GameDriver driver = null!;
@@ -35,7 +34,7 @@ public sealed class StandInTests : IDisposable
         SignIn("Ada");
         WaitForCity();
 
-        Click(OpenSettings("btList/backLoginBt"), Yes);
+        Click(OpenSettings("btList/backLoginBt"), GameDriver.Yes);
         driver.WaitFor($"{Ways}/googleBt");
         Assert.False(Net.IsConnected);
     }
@@ -46,12 +45,12 @@ public sealed class StandInTests : IDisposable
     public void A_guest_binds_his_progress_and_finds_it_through_the_platform(string build, string bind, string way)
     {
         Start(build);
-        Click($"{Ways}/guestBt", Yes);
+        Click($"{Ways}/guestBt", GameDriver.Yes);
         WaitForCity();
         var commander = Common.userId;
 
         Click(OpenSettings("userInfoBox/operationListBox/operationListGridBox/operationList/operation1"));
-        Click($"{Settings}/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/{bind}", Yes);
+        Click($"{Settings}/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/{bind}", GameDriver.Yes);
         SignIn("Ada");
         Assert.Contains(IncClass.Inter(Say.ProgressSafe), driver.Texts());
 
@@ -111,10 +110,10 @@ public sealed class StandInTests : IDisposable
     public void An_old_version_is_sent_to_the_download()
     {
         Start("config.android.json", new() { LeastVersion = new(1, 1, 0) });
-        Click($"{Ways}/guestBt", Yes);
+        Click($"{Ways}/guestBt", GameDriver.Yes);
         Assert.Contains(IncClass.Inter(Say.AskDownloadVersion, "help@voidrim.example"), driver.Texts());
 
-        Click(Yes, $"{Dialog}/confirmBt");
+        Click(GameDriver.Yes, $"{Dialog}/confirmBt");
         driver.WaitFor(Dialog);
         Assert.Equal("100.00%", driver.Text($"{Login}/downloadBox/numLab1"));
     }
@@ -123,7 +122,7 @@ public sealed class StandInTests : IDisposable
     public void A_closed_world_says_why()
     {
         Start("config.json", new() { ClosedNotice = "Back at noon" });
-        Click($"{Ways}/guestBt", Yes);
+        Click($"{Ways}/guestBt", GameDriver.Yes);
         Assert.Contains("Back at noon", driver.Texts("Main/ConfirmWin"));
     }
 

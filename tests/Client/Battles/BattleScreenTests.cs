@@ -102,7 +102,7 @@ public sealed class BattleScreenTests : IDisposable
         driver.WaitFor($"{Overlay}/TopRight/rewardBt", 30);
         driver.Press(Key.Escape);
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         WaitForMap();
         Enter(Battle.Live);
 
@@ -124,7 +124,7 @@ public sealed class BattleScreenTests : IDisposable
         Common.battleType = BattleType.Arena;
         driver.Click($"{Overlay}/TopRight/exitBattleBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         Assert.True(Screen.IsShown);
         Assert.Contains(IncClass.Inter(Say.StayToTheEnd), driver.Texts());
     }

@@ -86,7 +86,7 @@ public sealed class CityTests : IDisposable
         var item = "Main/BuildingSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList";
         driver.Click($"{item}/buyBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
 
         Assert.Contains("[4FD1FF]4[-]", driver.Text($"{City}/coreBox/buildName"));

@@ -87,7 +87,7 @@ public sealed class GoodsTests : IDisposable
         IncClass.useOrBuy(IncClass.getGoodsVo(GoodsSort.Item, Logbook), 5, "", () => used++);
         driver.Run(0.5);
         Assert.Equal(1, used);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.2);
 
         Assert.Equal(2, used);
@@ -100,7 +100,7 @@ public sealed class GoodsTests : IDisposable
     {
         IncClass.useOrBuy(IncClass.getGoodsVo(GoodsSort.Item, Logbook), 1000, "", () => Assert.Fail("It was not paid"));
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
 
         Assert.Equal(

@@ -321,7 +321,7 @@ public sealed class OverlayTests : IDisposable
 
         driver.Click(Row);
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
         Assert.Null(driver.Find(Row));
     }

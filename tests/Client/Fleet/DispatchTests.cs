@@ -148,7 +148,7 @@ public sealed class DispatchTests : DispatchErrands
         Click(Attack, $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         if (Windows.IsOpen(nameof(ConfirmWin)))
         {
-            Click("Main/ConfirmWin/confirmBt");
+            Click(GameDriver.Yes);
         }
 
         Fleet Sent(Player me) => me.Get<Hangar>().Fleets.Single(fleet => !fleet.IsGuard);
@@ -187,7 +187,7 @@ public sealed class DispatchTests : DispatchErrands
         Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
         var row = Ships.Single(row => row._userRigId == ship.Id);
         Click(row);
-        Click("Main/ConfirmWin/confirmBt", "Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes, GameDriver.Yes);
         Assert.Equal((0, true), (ship.Damage, row.CanGo));
         Assert.Equal(OnServer(me => me.Info.money), Common.userVo.money);
         Assert.True(Common.userVo.money < crystals);
@@ -300,7 +300,7 @@ public sealed class DispatchTests : DispatchErrands
         Aim(fleet);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.Contains(IncClass.Inter(Say.AskEndOwnShield), Driver.Texts());
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         Assert.Equal((3, 0), (OnServer(Belongings).Out, CityShields.SecondsLeft(Common.myCityVo)));
     }
 

@@ -74,7 +74,7 @@ public abstract class FleetErrand : Errand
 
     protected void Confirm()
     {
-        Driver.Click("Main/ConfirmWin/confirmBt");
+        Driver.Confirm();
         Driver.Run(0.5);
     }
 

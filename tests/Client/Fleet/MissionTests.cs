@@ -9,7 +9,6 @@ namespace Voidrim.Client.Tests;
 /// <summary>A player follows fleets that are out, and rallies with the league.</summary>
 public sealed class MissionTests : DispatchErrands
 {
-    private const string Confirm = "Main/ConfirmWin/confirmBt";
     private const int StrongestBooster = 205;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
@@ -34,7 +33,7 @@ public sealed class MissionTests : DispatchErrands
 
         var (metal, shown) = (Common.userVo.metal, int.Parse(Missions[0].Node.Find<Engine.Label>("battleTimeLab")!.Text.Split('/')[0]));
         Click(Missions[0].Node.Find("callBackBt")!);
-        Click(Confirm);
+        Click(GameDriver.Yes);
         Assert.InRange(Common.userVo.metal - metal, shown, shown + 10);
         Assert.True(shown > 0);
 
@@ -80,7 +79,7 @@ public sealed class MissionTests : DispatchErrands
         Assert.Equal(2, OnServer(CountOnTheWay));
         OpenMissions();
         Click(Missions.Single().Node.Find("callBackBt")!);
-        Click(Confirm);
+        Click(GameDriver.Yes);
         Driver.Run(4);
         Assert.Equal(0, OnServer(CountOnTheWay));
     }
@@ -133,7 +132,7 @@ public sealed class MissionTests : DispatchErrands
         Assert.True(Driver.Get($"{Trip}/supportTipBox").Active);
 
         OnServer(me => Give(me, StrongestBooster));
-        Click($"{Trip}/mapGotoWarBt", Confirm, $"{War}/quickWarBox/goodsBox3/useBt");
+        Click($"{Trip}/mapGotoWarBt", GameDriver.Yes, $"{War}/quickWarBox/goodsBox3/useBt");
         Assert.False(Driver.Get($"{Trip}/supportTipBox").Active);
 
         // It starts while the player still hesitates over the question.
@@ -141,7 +140,7 @@ public sealed class MissionTests : DispatchErrands
         SkipUntil(_ => WarWin.Instance is null, "the window to close");
         Assert.Equal(IncClass.Inter(Say.RallyGone), Tip);
         Driver.Run(1);
-        Click(Confirm);
+        Click(GameDriver.Yes);
     }
 
     [Fact]
@@ -233,7 +232,7 @@ public sealed class MissionTests : DispatchErrands
         var city = OnServer(me => me.World.Module<StarSystems>().Of(WhisperGap).First(thing => thing.city_info is { shield_time: 0 }
             && thing.short_guild_info.guild_id != me.Info.short_guild_info.guild_id));
         Aim(city);
-        Click($"{War}/autoRigBt", $"{Trip}/supportBt", $"{War}/supportBox/supportBt", $"{Trip}/mapGotoWarBt", Confirm);
+        Click($"{War}/autoRigBt", $"{Trip}/supportBt", $"{War}/supportBox/supportBt", $"{Trip}/mapGotoWarBt", GameDriver.Yes);
         Assert.Null(WarWin.Instance);
         return city.id;
     }

@@ -191,7 +191,7 @@ public sealed class RepairTests : IDisposable
 
     private void Confirm()
     {
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
     }
 

@@ -51,7 +51,7 @@ public sealed class ShipYardTests : IDisposable
         driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
         string[] boarding =
         [
-            "Main/ConfirmWin/confirmBt", $"{Captains}/infoBox/upRigBt/ClickFrame/clickFrame",
+            GameDriver.Yes, $"{Captains}/infoBox/upRigBt/ClickFrame/clickFrame",
             $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1",
         ];
         foreach (var path in boarding)
@@ -82,7 +82,7 @@ public sealed class ShipYardTests : IDisposable
         OpenYard(() => me.Give(GoodsSort.Rig, Thistle, 9));
         Click("makeBt", "makeBox/makeRigBt");
         Assert.Contains(IncClass.Inter(Say.AskRoomForShip), driver.Texts("Main/ConfirmWin"));
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
         Assert.False(Windows.IsOpen(WinName.RigFactoryWin));
     }

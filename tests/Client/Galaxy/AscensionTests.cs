@@ -97,7 +97,7 @@ public sealed class AscensionTests : IDisposable
         driver.Click(driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
             .Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
         driver.Run(0.5);
-        Click("Main/ConfirmWin/confirmBt", $"{Window}/memberBox/startGoBt");
+        Click(GameDriver.Yes, $"{Window}/memberBox/startGoBt");
         SayYes();
         Arrive();
 

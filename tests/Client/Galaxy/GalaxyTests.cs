@@ -74,7 +74,7 @@ public sealed class GalaxyTests : MapErrands
     {
         AimBehindClosedGate();
         ClickThroughGate();
-        Click("Main/ConfirmWin/confirmBt", "Main/ChooseRoadWin/AnchorBottomRight/confirmBt");
+        Click(GameDriver.Yes, "Main/ChooseRoadWin/AnchorBottomRight/confirmBt");
         Assert.Equal(
             (MapItemSort.StarGate, ClosedGate, Ashfall), ((short)Common.battleMapSortId, (int)Common.battleMapId, Common.battleAreaId));
         Assert.Empty(WarWin.Instance!._roadList);

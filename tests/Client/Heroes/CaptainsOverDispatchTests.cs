@@ -23,7 +23,7 @@ public sealed class CaptainsOverDispatchTests : DispatchErrands
         Click($"{War}/autoRigBt");
         var newcomer = Ships.Single(row => row._userRigId == 0);
         Click(newcomer);
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         Driver.Run(1);
         Click($"{Win}/infoBox/upRigBt/ClickFrame/clickFrame", $"{Win}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1",
             $"{Win}/closeBt");

@@ -12,7 +12,7 @@ public sealed class StrengthenTests : IDisposable
 {
     private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox", Equip = $"{Work}/equipInfoBox";
     private const string Ships = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList", Ship = $"{Ships}/ItemRigStrengthenList";
-    private const string Core = $"{Work}/coreDeviceBox", Box = $"{Window}/destroyBox", Confirm = "Main/ConfirmWin/confirmBt";
+    private const string Core = $"{Work}/coreDeviceBox", Box = $"{Window}/destroyBox";
     private const string Tuning = "Main/CoreDeviceWin/coreDevelopBox",
         FirstLine = $"{Tuning}/coreUpgradeBox/secondAttrBox/attrList/ItemCoreDeviceWinAttrList";
     private const int GunParts = 101, FrigateStar = 131, CruiserStar = 133, OutsideStarterSystem = 2;
@@ -42,7 +42,7 @@ public sealed class StrengthenTests : IDisposable
         // Each time the tab moves on to the next slot that can rise.
         for (var slot = 0; slot < 4; slot++)
         {
-            Click($"{Equip}/quickStrengthenBt", Confirm);
+            Click($"{Equip}/quickStrengthenBt", GameDriver.Yes);
         }
 
         Assert.Equal([5, 5, 5, 5], First.OpenEquipment.Select(equip => equip.lv));
@@ -73,7 +73,7 @@ public sealed class StrengthenTests : IDisposable
             player.Info.my_area_id = OutsideStarterSystem;
             player.Info.metal = 400;
         });
-        Open($"{Ship}1", $"{Work}/openStrengthenBt", $"{Equip}/quickStrengthenBt", Confirm);
+        Open($"{Ship}1", $"{Work}/openStrengthenBt", $"{Equip}/quickStrengthenBt", GameDriver.Yes);
         Assert.Equal(("Lv.3", 20), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
     }
 

@@ -1,3 +1,4 @@
+using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -49,7 +50,7 @@ public sealed class CompetitionTests : LeagueLifeErrand
     public void Giving_up_costs_a_wait()
     {
         Take();
-        Click($"{Current}/giveUpBt", "Main/ConfirmWin/confirmBt");
+        Click($"{Current}/giveUpBt", GameDriver.Yes);
         Take();
         AssertTip(Say.CompetitionTaskTooSoon);
 

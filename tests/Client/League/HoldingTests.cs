@@ -11,7 +11,7 @@ namespace Voidrim.Client.Tests;
 public sealed class HoldingTests : MapErrands
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Stargate = "Main/StargateWin/AnchorCenter/stargateInfoBox/";
-    private const string Admin = HoldingView.Admin + "/", Confirm = "Main/ConfirmWin/confirmBt";
+    private const string Admin = HoldingView.Admin + "/";
 
     /// <summary>Nobody holds the first two; the third leads to the planet too, and is another league's.</summary>
     private const int Gate = 1, Planet = 2401, RivalsGate = 3;
@@ -58,7 +58,7 @@ public sealed class HoldingTests : MapErrands
     public void The_lord_of_a_gate_is_appointed_funds_its_guards_and_sets_tax_and_passage()
     {
         Start(Gate);
-        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", Confirm);
+        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", GameDriver.Yes);
         Assert.Equal(Common.userId, Shown.user_id);
 
         var money = Common.userVo.game_money;
@@ -69,7 +69,7 @@ public sealed class HoldingTests : MapErrands
         var total = OnServer(Total);
         Click(Stargate + Admin + "transferMoneyBt", Stargate + "transferMoneyBox/barImg", Stargate + "transferMoneyBox/confirmBt");
         Assert.True(Shown.league_money > 0);
-        Click(Stargate + HoldingView.Facts + "moneyBox/addBt", Confirm);
+        Click(Stargate + HoldingView.Facts + "moneyBox/addBt", GameDriver.Yes);
         Assert.Equal(total + Shown.buy_league_money_info!.have_league_money, OnServer(Total));
 
         var (stored, power) = (Shown.league_money, Shown.team_power);
@@ -128,7 +128,7 @@ public sealed class HoldingTests : MapErrands
         Open(Planet);
         Click(Manor + Admin + "userShipBt");
         Click(GarrisonRow.backBt.Node);
-        Click(Confirm);
+        Click(GameDriver.Yes);
         Assert.True(GarrisonRow.garrisonArmyBt.Node.Active);
     }
 
@@ -155,7 +155,7 @@ public sealed class HoldingTests : MapErrands
     public void A_planet_is_raised_and_harvested_and_given_up_once_its_lord_is_recalled()
     {
         Start(Planet);
-        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", Confirm);
+        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", GameDriver.Yes);
         Click(Manor + HoldingView.Facts + "expBox/addBt", Manor + "useBox/addBt", Manor + "useBox/addBt", Manor + "useBox/useBt");
         Assert.Equal((2, 100), (Shown.star_lv, Shown.now_exp));
         var metal = Common.userVo.metal;
@@ -168,7 +168,7 @@ public sealed class HoldingTests : MapErrands
         SkipUntil(me => me.World.Clock.Now >= later, "the lord's first minutes to pass");
         Common.userVo.system_time = later;
         Driver.Run(0.5);
-        Click(Manor + "setLordBox/infoBox/cancelBt", Confirm, Manor + Admin + "giveUpBt");
+        Click(Manor + "setLordBox/infoBox/cancelBt", GameDriver.Yes, Manor + Admin + "giveUpBt");
         Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
         Click("Main/ConfirmYesWin/confirmBt");
         Assert.Equal(0, OnServer(me => State(me, Planet).Holder));
@@ -231,7 +231,7 @@ public sealed class HoldingTests : MapErrands
         }
 
         Open(Planet);
-        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", Confirm, Manor + "starBox/metalBox/pickUpBox");
+        Click(Manor + Admin + "setLordBt", Manor + "setLordBox/infoBox/confirmBt", GameDriver.Yes, Manor + "starBox/metalBox/pickUpBox");
         Assert.False(OnServer(me => State(me, Planet).Wages.ContainsKey(GoodsSort.Metal)));
         Click(Manor + Admin + "defenseBt", Manor + "defenseBox/defenseUpBox/donateBt", Manor + "defenseBox/closeBt");
         Assert.Single(OnServer(me => State(me, Planet).Defences));
@@ -252,7 +252,7 @@ public sealed class HoldingTests : MapErrands
         Windows.Close(WinName.TipWin, nameof(ConfirmWin), WinName.ManorArmyWin);
         Driver.Run(0.5);
 
-        Click(Manor + HoldingView.Facts + "moneyBox/addBt", Confirm, Manor + HoldingView.Facts + "positionBox/positionLab");
+        Click(Manor + HoldingView.Facts + "moneyBox/addBt", GameDriver.Yes, Manor + HoldingView.Facts + "positionBox/positionLab");
         Driver.Run(6);
         Driver.ClickAt(new(-280, 0));
         Driver.Run(1);
@@ -284,7 +284,7 @@ public sealed class HoldingTests : MapErrands
         SkipUntil(me => State(me, Gate).Siege is not null, "the battle");
         Assert.Equal(Side.Defenders, OnServer(me => me.World.Module<Battles>().Find(State(me, Gate).Siege!.BattleId)!.SideOf(me.Id)));
         Click(GarrisonRow.backBt.Node);
-        Click(Confirm);
+        Click(GameDriver.Yes);
         Assert.True(GarrisonRow.backBt.Node.Active);
 
         // What the player has fought last says nothing about this battle.
@@ -316,7 +316,7 @@ public sealed class HoldingTests : MapErrands
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
         Driver.OpenWindow<CivilizationMapWin>();
         Open(Gate);
-        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", Confirm, Stargate + Admin + "taxBt");
+        Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", GameDriver.Yes, Stargate + Admin + "taxBt");
         OnServer(me =>
         {
             me.World.Module<Leagues>().Hold(null, new(MapItemSort.StarGate, Gate));
@@ -380,7 +380,7 @@ public sealed class HoldingTests : MapErrands
     private void Rally(int id, string window)
     {
         Open(id);
-        Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt", Confirm);
+        Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt", GameDriver.Yes);
         Driver.Run(1);
         Assert.True(Shown.mission_id > 0);
     }

@@ -11,7 +11,7 @@ namespace Voidrim.Client.Tests;
 public sealed class PlanetTests : MapErrands
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
-    private const string Army = "Main/ManorArmyWin/AnchorCenter/", Confirm = "Main/ConfirmWin/confirmBt";
+    private const string Army = "Main/ManorArmyWin/AnchorCenter/";
     private const string Info = "Main/ManorBuildInfoWin/btList/";
     private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
 
@@ -99,7 +99,7 @@ public sealed class PlanetTests : MapErrands
     {
         Open("cocBt");
         var (crystals, ranks) = (Common.userVo.money, Rows<ItemManorWinBusinessTaskList>().ConvertAll(row => (int)row.dataVo.rank));
-        Click(Manor + "businessBox/resetBt", Confirm);
+        Click(Manor + "businessBox/resetBt", GameDriver.Yes);
         Assert.Equal(crystals - (5 * ranks.Count), Common.userVo.money);
         Assert.True(Rows<ItemManorWinBusinessTaskList>().Sum(row => row.dataVo.rank) > ranks.Sum());
 
@@ -187,7 +187,7 @@ public sealed class PlanetTests : MapErrands
         SkipUntil(me => State(me).Wages[GoodsSort.Metal] == waiting + 2_000, "two loads");
         ShowPlanetOnMap();
         Choose(Built(Mine)!);
-        Click($"{Ring}/lookArmyBt", Info + "destroyBt", Confirm);
+        Click($"{Ring}/lookArmyBt", Info + "destroyBt", GameDriver.Yes);
         Assert.Null(Built(Mine));
     }
 

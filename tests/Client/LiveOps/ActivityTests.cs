@@ -194,7 +194,7 @@ public sealed class ActivityTests : IDisposable
         return count;
     }
 
-    private void Confirm() => driver.ClickAndWait("Main/ConfirmWin/confirmBt");
+    private void Confirm() => driver.ClickAndWait(GameDriver.Yes);
 
     private void Send<T>(T request)
         where T : IMessage

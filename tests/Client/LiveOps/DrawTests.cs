@@ -12,7 +12,6 @@ public sealed class DrawTests : IDisposable
 {
     private const string Box = "Main/BoxWin/AnchorCenter", Cargo = "Main/AutoShopWin/AnchorCenter";
     private const string Merchant = "Main/SpecialShopWin/AnchorCenter", Pond = "Main/EtherGiftWin/AnchorCenter";
-    private const string Confirm = "Main/ConfirmWin/confirmBt";
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
     private GameDriver driver = null!;
@@ -49,7 +48,7 @@ public sealed class DrawTests : IDisposable
         Give(GoodsSort.Money, 0, 840 - Me.money);
         Assert.Equal("840", driver.Text($"{Box}/tenBt/priceNumLab"));
         driver.ClickAndWait($"{Box}/tenBt");
-        driver.ClickAndWait(Confirm);
+        driver.ClickAndWait(GameDriver.Yes);
         driver.Run(0.5);
         var cards = driver.Get($"{Box}/cardBox").AllBelow<ItemBoxWinMiniBox>().ToList();
         driver.Click(cards[4].Node);
@@ -148,7 +147,7 @@ public sealed class DrawTests : IDisposable
 
         var crystals = Me.money;
         driver.ClickAndWait($"{Merchant}/refreshBt");
-        driver.ClickAndWait(Confirm);
+        driver.ClickAndWait(GameDriver.Yes);
         BuyAgain();
         Assert.Equal((crystals - 10, true), (Me.money, driver.Get($"{Offer}/moneyBuyBt").Active));
         Assert.EndsWith("4/5", driver.Text($"{Merchant}/refreshTip"));
@@ -196,7 +195,7 @@ public sealed class DrawTests : IDisposable
             driver.ClickAndWait($"{Pond}/openBox/openBt");
             if (take > 2)
             {
-                driver.ClickAndWait(Confirm);
+                driver.ClickAndWait(GameDriver.Yes);
             }
 
             driver.ClickAndWait($"{Pond}/openBox/skipBt");
@@ -216,7 +215,7 @@ public sealed class DrawTests : IDisposable
         driver.OpenWindow<EtherGiftWin>();
         driver.ClickAndWait($"{Pond}/readyBox/lookBt");
         driver.ClickAndWait($"{Pond}/openBox/giveUpBt");
-        driver.ClickAndWait(Confirm);
+        driver.ClickAndWait(GameDriver.Yes);
         driver.ClickAndWait($"{Pond}/readyBox/lookBt");
         Net.send(new send_open_pond_item { id = 1 });
         driver.Run(0.5);

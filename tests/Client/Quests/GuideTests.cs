@@ -123,7 +123,7 @@ public sealed class GuideTests : IDisposable
         // The question is still open when the next step comes.
         driver.Press(Key.Escape);
         driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(1);
         Assert.True(Battle.Instance!.IsShown && GuideFollower.Shown is { IsButton: true });
     }
@@ -190,7 +190,7 @@ public sealed class GuideTests : IDisposable
         driver.Run(0.5);
         driver.Click(Leave);
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         Assert.Equal((null, 0), (NewGuideWin.Instance, Common.userVo.new_step));
 
         Restart();
@@ -216,7 +216,7 @@ public sealed class GuideTests : IDisposable
         driver.Run(0.5);
         driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         WaitForScene();
     }
 

@@ -43,7 +43,7 @@ public sealed class SpyTests : IDisposable
 
         // The third has to be bought.
         Click($"{Window}/spyBt");
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         Assert.Equal(crystals - ProbePrice, Common.userVo.money);
         Assert.Contains(Figures.Short(Told().user_list.Single().hero_list[0].power), driver.Texts($"{Window}/rigBox"));
 
@@ -62,7 +62,7 @@ public sealed class SpyTests : IDisposable
         driver.Run(0.5);
         Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
 
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         Assert.Equal((crystals - ProbePrice, Figures.Whole(city.power)), (Common.userVo.money, driver.Text($"{Window}/battlePoint")));
     }
 

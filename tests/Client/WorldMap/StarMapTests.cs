@@ -82,7 +82,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(0.5);
         driver.Click("Main/NpcInfoWin/callBackBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.Run(0.5);
 
         Assert.Equal(ArmyState.Back, Find(fleet._id)!._state);
@@ -131,7 +131,7 @@ public sealed class StarMapTests : IDisposable
         driver.Run(1);
         driver.Click("Main/Map/mainLayer/mapItemActBox/moveBt");
         driver.Run(0.5);
-        driver.Click("Main/ConfirmWin/confirmBt");
+        driver.Confirm();
         driver.WaitUntil(() => city._isWalk, "the city to move");
         driver.WaitUntil(() => !city._isWalk, "the city to arrive", 60);
 

@@ -217,7 +217,7 @@ public sealed class TargetWindowTests : MapErrands
         var crystals = Common.userVo.money;
         ClickOnOverlay("shieldBt");
         Click(Driver.Get("Main/UseShieldWin/useShieldListBox/useShieldGridBox/useShieldList").Children[1].Find("buyBt")!);
-        Click("Main/ConfirmWin/confirmBt");
+        Click(GameDriver.Yes);
         Assert.Equal(crystals - 250, Common.userVo.money);
         Assert.InRange(CityShields.SecondsLeft(Common.myCityVo), (24 * 3600) - 5, 24 * 3600);
     }

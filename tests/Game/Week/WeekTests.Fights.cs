@@ -23,7 +23,7 @@ public sealed partial class WeekTests
         _ = Tap("mapGotoWarBt") || Tap("cityGotoWarBt");
 
         // A rally is called, or a shield given up, only after a question.
-        _ = Windows.IsOpen(WinName.WarWin) && Tap(Driver.Find("Main/ConfirmWin/confirmBt"));
+        _ = Windows.IsOpen(WinName.WarWin) && Tap(Driver.Find(GameDriver.Yes));
     }
 
     /// <summary>Attacks, or gathers at, what the map has put a frame on.</summary>

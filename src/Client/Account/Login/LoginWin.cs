@@ -92,7 +92,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         enterGameBt.Click = showChooseServerBox;
         backLoginBt.Click = backLogigBox;
         noteBt.Click = openNoticeWin;
-        languageChangeBt.Click = _ => Main.Instance.OpenWindow(WinName.LanguageChangeWin);
+        languageChangeBt.Click = _ => Main.Open<LanguageChangeWin>();
         checkIdBt.Click = _ => CheckIdWin.Open();
         problemBt.Click = openProbleMUrl;
 

@@ -49,8 +49,8 @@ public sealed partial class OperationWin
     {
         codeNameBt.Click = _ => codeInfoBox.Active = true;
         codeClickBox.Click = IncClass.closeMiniWin;
-        userImg.Node.GetOrAdd<TouchArea>().Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserHeadWin);
-        changeNameBt.Click = _ => Main.Instance.OpenWindow(WinName.ChangeUserNameWin);
+        userImg.Node.GetOrAdd<TouchArea>().Click = _ => Main.Open<ChangeUserHeadWin>();
+        changeNameBt.Click = _ => Main.Open<ChangeUserNameWin>();
         lookBt.Click = _ => Main.Open<WantedWin>();
         civilizationBt.Click = _ => Main.Open<CivilizationWin>();
     }

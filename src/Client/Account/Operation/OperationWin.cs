@@ -77,7 +77,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         base.OnCreate();
         closeBt.Click = clickCloseWin;
         accountSetBt.Click = showAccountBox;
-        languageSetBt.Click = _ => Main.Instance.OpenWindow(WinName.LanguageChangeWin);
+        languageSetBt.Click = _ => Main.Open<LanguageChangeWin>();
         operation3.Click = showPushBox;
         operation4.Click = _ => Main.Open<UserRankWin>();
         operation5.Click = openNoticeWin;

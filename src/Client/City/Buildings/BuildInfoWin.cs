@@ -115,7 +115,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
         if (IncClass.getBuildingMissionNum() >= Common.userVo.now_build_line)
         {
-            Main.Instance.OpenWindow(WinName.BuildListWin);
+            Main.Open<BuildListWin>();
             return;
         }
 

@@ -54,7 +54,7 @@ public sealed partial class CityWin
         }
         else if (towers.Exists(place => place.missionId > 0))
         {
-            Main.Instance.OpenWindow(WinName.BuildListWin);
+            Main.Open<BuildListWin>();
         }
         else if (towers.Find(place => place.lv == 0) is { } free)
         {

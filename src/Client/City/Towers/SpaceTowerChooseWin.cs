@@ -60,7 +60,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
         }
         else if (IncClass.getBuildingMissionNum() >= Common.userVo.now_build_line)
         {
-            Main.Instance.OpenWindow(WinName.BuildListWin);
+            Main.Open<BuildListWin>();
         }
         else if (IncClass.checkResources(kind.make_game_money, kind.make_met, kind.make_par))
         {

@@ -82,7 +82,7 @@ public sealed partial class BagWin
                 Leave(WinName.RepairWin);
                 break;
             case ItemSort.ChangeName:
-                Main.Instance.OpenWindow(WinName.ChangeUserNameWin);
+                Main.Open<ChangeUserNameWin>();
                 break;
             case ItemSort.ChooseGift:
                 showUseChooseItem();

@@ -137,7 +137,7 @@ public sealed partial class SysWin
         }
         else if (IncClass.getBuildingMissionNum() > 0)
         {
-            Main.Instance.OpenWindow(WinName.BuildListWin);
+            Main.Open<BuildListWin>();
         }
         else
         {
@@ -148,7 +148,7 @@ public sealed partial class SysWin
     private void OpenBattles(int tab)
     {
         Common.autoOpenBattleListType = tab;
-        Main.Instance.OpenWindow(WinName.BattleListWin);
+        Main.Open<BattleListWin>();
     }
 
     private void OpenRallies()
@@ -166,7 +166,7 @@ public sealed partial class SysWin
     private void OpenAreaTip()
     {
         areaTipBt.Find("redPoint")!.Active = false;
-        Main.Instance.OpenWindow(WinName.AreaTipWin);
+        Main.Open<AreaTipWin>();
     }
 
     private void OpenShields()
@@ -177,7 +177,7 @@ public sealed partial class SysWin
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.UseShieldWin);
+            Main.Open<UseShieldWin>();
         }
     }
 

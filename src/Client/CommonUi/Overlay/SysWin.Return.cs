@@ -9,7 +9,7 @@ public sealed partial class SysWin
     {
         if (Common.isTipStronger)
         {
-            Main.Instance.OpenWindow(WinName.StrongerWin);
+            Main.Open<StrongerWin>();
         }
 
         var kind = Common.battleType;

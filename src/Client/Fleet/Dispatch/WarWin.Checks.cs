@@ -75,7 +75,7 @@ public sealed partial class WarWin
             IncClass.confirmWin(IncClass.Inter(Say.AskRepairForFive), "@Repair", _ =>
             {
                 closeWin();
-                Main.Instance.OpenWindow(WinName.RepairWin);
+                Main.Open<RepairWin>();
             });
         }
         else if (allHeroVos.Exists(row => row._state != HeroState.Free))

@@ -104,7 +104,7 @@ public sealed partial class WarWin
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.RepairWin);
+            Main.Open<RepairWin>();
             IncClass.tipTextWin(Say.ShipWrecked);
         }
     }
@@ -113,7 +113,7 @@ public sealed partial class WarWin
     {
         closeWin();
         Common.autoOpenBattleListType = BattleListWin.MissionsTab;
-        Main.Instance.OpenWindow(WinName.BattleListWin);
+        Main.Open<BattleListWin>();
     }
 
     /// <summary>The slot counts at once, and is seen when the card has flown there.</summary>

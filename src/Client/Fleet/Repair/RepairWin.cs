@@ -159,7 +159,7 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
     private void FindFight()
     {
         Common.autoOpenNearMapWinSort = NearMapWin.Outlaws;
-        Main.Instance.OpenWindow(WinName.NearMapWin);
+        Main.Open<NearMapWin>();
         closeWin();
     }
 }

@@ -54,7 +54,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         }
         else
         {
-            Main.Instance.OpenWindow(WinName.RaidTeamWin);
+            Main.Open<RaidTeamWin>();
         }
     }
 

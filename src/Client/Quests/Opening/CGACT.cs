@@ -26,7 +26,7 @@ public sealed class CGACT : BaseUI
         // For the moment that it still lives, its picture lies under the login that fades in.
         Node.Active = true;
         Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
-        Main.Instance.OpenWindow(WinName.LoginWin);
+        Main.Open<LoginWin>();
     }
 
     protected override void OnStart()

@@ -31,7 +31,7 @@ public sealed partial class Main
     {
         if (IncClass.getBackResult(message.result) && !Windows.IsOpen(WinName.WorldCampWin))
         {
-            OpenWindow(WinName.ChooseWorldCampWin);
+            Open<ChooseWorldCampWin>();
         }
     }
 }

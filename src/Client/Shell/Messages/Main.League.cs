@@ -37,7 +37,7 @@ public sealed partial class Main
         else if (Windows.IsOpen(WinName.JoinLeagueWin))
         {
             Windows.Close(WinName.JoinLeagueWin);
-            OpenWindow(WinName.LeagueWin);
+            Open<LeagueWin>();
         }
 
         if (league.guild_name.Length == 0)

@@ -154,7 +154,7 @@ public sealed class LoadingWin : WindowBase
 
         if (scene is WinName.City)
         {
-            Main.Instance.OpenWindow(WinName.CityWin);
+            Main.Open<CityWin>();
         }
         else if (scene is WinName.Battle && Battle.Instance is not null)
         {

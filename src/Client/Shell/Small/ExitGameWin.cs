@@ -22,7 +22,7 @@ public static partial class IncClass
     public static void showQuestions(WindowBase from)
     {
         Common.autoOpenSocialType = SocialWin.OpensSupport;
-        Main.Instance.OpenWindow(WinName.SocialWin);
+        Main.Open<SocialWin>();
         from.closeWin();
     }
 

@@ -143,7 +143,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
 
         if (City.state == ArmyState.Mine)
         {
-            Main.Instance.OpenWindow(WinName.MineWin);
+            Main.Open<MineWin>();
         }
         else if (Common.serverId > LastServerWithoutSigns && MapItemActBox.FindNameShared(City) is { } sign)
         {

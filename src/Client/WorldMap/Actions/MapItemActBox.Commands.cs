@@ -82,7 +82,7 @@ public sealed partial class MapItemActBox
                 Main.Open<UserInfoWin>();
                 break;
             default:
-                Main.Instance.OpenWindow(WinName.NpcInfoWin);
+                Main.Open<NpcInfoWin>();
                 break;
         }
     }
@@ -123,12 +123,12 @@ public sealed partial class MapItemActBox
         }
 
         Common.chatInfo = $"<ls>[{Common.mapAreaId},{IncClass.showMapLocationX(place.X)},{IncClass.showMapLocationY(place.Y)}]<le>";
-        Main.Instance.OpenWindow(WinName.ChatWin);
+        Main.Open<ChatWin>();
     }
 
     private void sendSavePosition()
     {
-        Main.Instance.OpenWindow(WinName.PositionListWin);
+        Main.Open<PositionListWin>();
         var place = PlaceOf(Common.nowMapItem);
         var (x, y) = (IncClass.showMapLocationX(place.X), IncClass.showMapLocationY(place.Y));
         Net.send(new send_edit_record_posi

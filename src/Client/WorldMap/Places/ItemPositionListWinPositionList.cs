@@ -45,7 +45,7 @@ public sealed class ItemPositionListWinPositionList : Component
     private void doShare()
     {
         Common.chatInfo = $"<ls>[{dataVo.map_area_id},{dataVo.x},{dataVo.y}]<le>";
-        Main.Instance.OpenWindow(WinName.ChatWin);
+        Main.Open<ChatWin>();
         window.closeWin();
     }
 }

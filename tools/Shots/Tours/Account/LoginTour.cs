@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -71,7 +72,7 @@ internal sealed class LoginTour : Tour
     {
         Arrival();
         FromOverlay("userImg");
-        Click("Main/OperationWin/btList/backLoginBt", "Main/ConfirmWin/confirmBt");
+        Click("Main/OperationWin/btList/backLoginBt", GameDriver.Yes);
         Driver.WaitFor($"{Login}/chooseServerBox", 20);
         Driver.Run(1);
         if (IncClass.isShown(nameof(NoticeWin)))

@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Driver;
 
 namespace Voidrim.Shots;
 
@@ -74,7 +75,7 @@ internal sealed class StrengthenTour : Tour
     public void Dismantled()
     {
         Dismantle();
-        Click($"{Window}/destroyBox/destroyBt", "Main/ConfirmWin/confirmBt");
+        Click($"{Window}/destroyBox/destroyBt", GameDriver.Yes);
         Driver.Run(4);
     }
 
