@@ -13,6 +13,7 @@ internal static class Benchmarks
         ["memory-tour"] = TourMemory.Measure,
         ["open-window"] = WindowOpening.Measure,
         ["late-pictures"] = LatePictures.Measure,
+        ["heard-sounds"] = HeardSounds.Measure,
         ["idle-cpu"] = IdleCpu.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,

@@ -19,10 +19,46 @@ public class SoundTests
         Assert.True(source.Opened["city"].IsSilent);
         Assert.False(source.Opened.ContainsKey("battle"));
         Array.ForEach(clicks, click => click.Stop());
-        Assert.Equal(0, Heard(mixer));
+        AssertFades(mixer, 0);
         mixer.MusicOn = true;
-        Assert.Equal(0.1f, Heard(mixer), 3);
+        AssertFades(mixer, 0.1f);
         Assert.Equal("battle", mixer.Music);
+    }
+
+    [Fact]
+    public void A_long_sound_is_heard_in_time_if_it_was_prepared()
+    {
+        var source = new Constant { MakingTime = 600 };
+        var mixer = new SoundMixer(source);
+        mixer.Prepare("victory", "defeat");
+        Assert.True(SpinWait.SpinUntil(() => source.Made == 2, 10_000));
+        var (late, ready) = (mixer.Play("other"), mixer.Play("victory"));
+        Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0, 300));
+        Assert.True(SpinWait.SpinUntil(() => late.IsOver, 10_000));
+        ready.Stop();
+        AssertFades(mixer, 0);
+    }
+
+    [Fact]
+    public void Music_that_was_prepared_goes_on_from_there()
+    {
+        var source = new Constant();
+        var mixer = new SoundMixer(source);
+        mixer.PrepareMusic("city");
+        var prepared = source.Opened["city"];
+        Assert.Equal(0, Heard(mixer));
+        mixer.PlayMusic("city");
+        Assert.Same(prepared, source.Opened["city"]);
+        Assert.Equal(0.1f, Heard(mixer), 3);
+    }
+
+    /// <summary>The sum gets there within a second, without a leap that would be heard as a click.</summary>
+    private static void AssertFades(SoundMixer mixer, float end)
+    {
+        var part = new float[2 * 48000];
+        mixer.Read(part);
+        Assert.Equal(end, part[^1], 3);
+        Assert.True(part.Zip(part.Skip(2), (now, next) => MathF.Abs(next - now)).Max() < 0.001f);
     }
 
     private static float Heard(SoundMixer mixer)
@@ -38,7 +74,17 @@ public class SoundTests
 
         public Dictionary<string, Track> Opened { get; } = [];
 
-        public short[] Make(string name, int take) => click;
+        /// <summary>Milliseconds.</summary>
+        public int MakingTime { get; init; }
+
+        public int Made { get; private set; }
+
+        public short[] Make(string name, int take)
+        {
+            Thread.Sleep(MakingTime);
+            Made++;
+            return click;
+        }
 
         public IMusic Open(string name) => Opened[name] = new Track();
 

@@ -148,6 +148,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         ClearField();
         ResetOverlay();
         SoundAction.PlayMusic(Tracks[Common.random.Next(Tracks.Length)]);
+        SoundAction.Prepare(SoundName.Win_PVP, SoundName.Win_GVG);
     }
 
     /// <summary>Plays one message of the server.</summary>

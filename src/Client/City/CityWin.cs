@@ -95,6 +95,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         SoundAction.PlayMusic("city");
+        SoundAction.Prepare(SoundName.GetItemSound, SoundName.NewRig, SoundName.EmployHeroSuccess, SoundName.lvUpTip);
         Stage.Pictures.PrepareAhead([.. SkyBox.PicturesOf(Common.userVo.my_area_id), .. ComingPictures.Windows,
             .. ComingPictures.BattlesIn(Common.userVo.my_area_id), CivilizationMapStellarWin.SkyPicture]);
         Settle();

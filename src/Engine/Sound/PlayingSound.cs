@@ -3,9 +3,13 @@ namespace Voidrim.Engine;
 /// <summary>A sound that is being played.</summary>
 public sealed class PlayingSound
 {
+    /// <summary>Cut off at once, a sound would click.</summary>
+    private const float LeavingSeconds = 0.08f;
+
     private readonly float left;
     private readonly float right;
     private volatile bool stopped;
+    private float gain = 1;
     private int next;
 
     internal PlayingSound(Node? owner, float volume, float pan, bool loops)
@@ -16,7 +20,7 @@ public sealed class PlayingSound
         right = volume * MathF.Min(1, 1 + pan) / short.MaxValue;
     }
 
-    public bool IsOver => stopped || Owner is { Alive: false } || (!Loops && next >= Samples.Length && Samples.Length > 0);
+    public bool IsOver => (IsLeaving && (next == 0 || gain <= 0)) || (!Loops && next >= Samples.Length && Samples.Length > 0);
 
     internal Node? Owner { get; }
 
@@ -24,16 +28,15 @@ public sealed class PlayingSound
 
     internal short[] Samples { get; set; } = [];
 
+    private bool IsLeaving => stopped || Owner is { Alive: false };
+
     public void Stop() => stopped = true;
 
     internal void AddTo(Span<float> stereo)
     {
-        if (IsOver)
-        {
-            return;
-        }
-
-        for (var i = 0; i + 1 < stereo.Length; i += 2)
+        const float Step = 1 / (LeavingSeconds * SoundMixer.Rate);
+        var fall = IsLeaving ? Step : 0;
+        for (var i = 0; i + 1 < stereo.Length && !IsOver; i += 2)
         {
             if (next + 1 >= Samples.Length)
             {
@@ -46,8 +49,9 @@ public sealed class PlayingSound
                 next = 0;
             }
 
-            stereo[i] += Samples[next++] * left;
-            stereo[i + 1] += Samples[next++] * right;
+            stereo[i] += Samples[next++] * left * gain;
+            stereo[i + 1] += Samples[next++] * right * gain;
+            gain -= fall;
         }
     }
 }

@@ -7,10 +7,8 @@ namespace Voidrim.Engine;
 /// <summary>Sends the mix to the audio device. A machine without one plays silently.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
-    private const int Rate = 48000;
-
     /// <summary>A quarter of a second.</summary>
-    private const int BytesAhead = Rate * 2 * sizeof(float) / 4;
+    private const int BytesAhead = SoundMixer.Rate * 2 * sizeof(float) / 4;
 
     private readonly SoundMixer mixer;
     private readonly GCHandle self;
@@ -21,7 +19,7 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
-        var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
+        var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = SoundMixer.Rate };
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(self));

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Voidrim.Engine;
 
 /// <summary>
@@ -5,16 +7,25 @@ namespace Voidrim.Engine;
 /// </summary>
 public sealed class SoundMixer
 {
+    /// <summary>Pairs of samples a second.</summary>
+    internal const int Rate = 48000;
+
     /// <summary>A sound that took longer to make than this would come too late for what it belongs to.</summary>
     private const double LateSeconds = 0.5;
+
+    /// <summary>Music that is switched off or on leaves and comes softly.</summary>
+    private const float SwitchSeconds = 0.6f;
 
     private readonly Lock mixing = new();
     private readonly List<PlayingSound> playing = [];
     private readonly List<IMusic> music = [];
     private readonly Dictionary<string, int> takes = [];
+    private readonly ConcurrentDictionary<string, Task<short[]?>> prepared = new();
     private readonly Action<Span<float>>? finish;
     private readonly ISoundSource? source;
+    private (string Name, IMusic? Track) nextMusic = ("", null);
     private float[] silent = [];
+    private float musicVolume = 1;
     private bool musicOn = true;
 
     /// <param name="source">Null for a stage without sound, such as in most tests.</param>
@@ -64,8 +75,36 @@ public sealed class SoundMixer
 
         var take = takes[name] = takes.GetValueOrDefault(name) + 1;
         var asked = Environment.TickCount64;
-        Task.Run(() => Make(source, name, take, sound, asked));
+        var making = prepared.TryRemove(name, out var ready) ? ready : Task.Run(() => source.Make(name, take));
+        making.ContinueWith(made => Begin(name, made, sound, asked), TaskContinuationOptions.ExecuteSynchronously);
         return sound;
+    }
+
+    /// <summary>
+    /// Has sounds made that will be heard soon, one after the other. The long ones, such as a victory's, would come too late otherwise.
+    /// </summary>
+    public void Prepare(params IEnumerable<string> names)
+    {
+        if (source is null || !SoundsOn)
+        {
+            return;
+        }
+
+        Task last = Task.CompletedTask;
+        foreach (var name in names.Where(name => !prepared.ContainsKey(name)))
+        {
+            prepared[name] = (Task<short[]?>)(last = last.ContinueWith(_ => source.Make(name, 1), TaskScheduler.Default));
+        }
+    }
+
+    /// <summary>Begins a track unheard, so that it can be heard at once when its time comes.</summary>
+    public void PrepareMusic(string name)
+    {
+        if (musicOn && name != Music && name != nextMusic.Name)
+        {
+            nextMusic.Track?.Dispose();
+            nextMusic = (name, source?.Open(name));
+        }
     }
 
     /// <summary>Lets the running track fade out and another one in. The same name goes on playing; an empty one ends the music.</summary>
@@ -99,30 +138,13 @@ public sealed class SoundMixer
 
         lock (mixing)
         {
-            foreach (var track in music)
-            {
-                var part = silent.AsSpan(0, stereo.Length);
-                track.Read(part);
-                if (musicOn)
-                {
-                    Add(stereo, part);
-                }
-            }
-
+            ReadMusic(stereo);
             foreach (var sound in playing)
             {
                 sound.AddTo(stereo);
             }
 
             playing.RemoveAll(static sound => sound.IsOver);
-            for (var i = music.Count - 1; i >= 0; i--)
-            {
-                if (music[i].IsSilent)
-                {
-                    music[i].Dispose();
-                    music.RemoveAt(i);
-                }
-            }
         }
 
         finish?.Invoke(stereo);
@@ -130,43 +152,59 @@ public sealed class SoundMixer
 
     internal void Rest() => source?.Rest();
 
-    private static void Add(Span<float> sum, ReadOnlySpan<float> part)
+    private void ReadMusic(Span<float> stereo)
     {
-        for (var i = 0; i < sum.Length; i++)
+        const float Step = 1 / (SwitchSeconds * Rate);
+        var (volume, change) = (musicVolume, musicOn ? Step : -Step);
+        foreach (var track in music)
         {
-            sum[i] += part[i];
+            var part = silent.AsSpan(0, stereo.Length);
+            track.Read(part);
+            volume = musicVolume;
+            for (var i = 0; i + 1 < stereo.Length; i += 2)
+            {
+                volume = Math.Clamp(volume + change, 0, 1);
+                stereo[i] += part[i] * volume;
+                stereo[i + 1] += part[i + 1] * volume;
+            }
+        }
+
+        // Without a track there is nothing to fade.
+        musicVolume = music.Count > 0 ? volume : musicOn ? 1 : 0;
+        for (var i = music.Count - 1; i >= 0; i--)
+        {
+            if (music[i].IsSilent)
+            {
+                music[i].Dispose();
+                music.RemoveAt(i);
+            }
         }
     }
 
-    private void Make(ISoundSource from, string name, int take, PlayingSound sound, long asked)
+    /// <summary>Plays a sound that has been made, if it still fits.</summary>
+    private void Begin(string name, Task<short[]?> made, PlayingSound sound, long asked)
     {
-        try
+        // Endless sounds, such as a beam's, are worth a late start.
+        var isLate = !sound.Loops && Environment.TickCount64 - asked > LateSeconds * 1000;
+        if (made is { IsCompletedSuccessfully: true, Result: { } samples } && !isLate && sound.Owner is not { IsShown: false })
         {
-            if (from.Make(name, take) is not { } samples)
-            {
-                Log.WarnOnce($"No sound is called \"{name}\"");
-                sound.Stop();
-                return;
-            }
-
-            // Endless sounds, such as a beam's, are worth a late start.
-            var isLate = !sound.Loops && Environment.TickCount64 - asked > LateSeconds * 1000;
-            if (isLate || sound.Owner is { IsShown: false })
-            {
-                sound.Stop();
-                return;
-            }
-
             sound.Samples = samples;
             lock (mixing)
             {
                 playing.Add(sound);
             }
+
+            return;
         }
-        catch (Exception error)
+
+        sound.Stop();
+        if (made.Exception is { } error)
         {
-            sound.Stop();
             Log.Error($"Making the sound \"{name}\"", error);
+        }
+        else if (made.Result is null)
+        {
+            Log.WarnOnce($"No sound is called \"{name}\"");
         }
     }
 
@@ -177,7 +215,13 @@ public sealed class SoundMixer
             return;
         }
 
-        if (source.Open(name) is not { } track)
+        var (ready, next) = nextMusic;
+        if (ready == name)
+        {
+            nextMusic = ("", null);
+        }
+
+        if ((ready == name ? next : source.Open(name)) is not { } track)
         {
             Log.WarnOnce($"No music is called \"{name}\"");
             return;

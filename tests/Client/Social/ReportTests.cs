@@ -103,6 +103,31 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void What_the_report_has_told_is_not_told_again_and_the_rest_waits_for_its_end()
+    {
+        const short Told = 7, Untold = 8;
+        driver = GameDriver.InGame();
+        driver.OpenCity();
+        Show(new()
+        {
+            user_list = [new() { user_id = Common.userId, is_win = true, goods_list = Drop.Sum([new(GoodsSort.Item, Told, 3)]) }],
+        });
+        driver.Server.Do(world =>
+        {
+            world.Players.Single().Give(GoodsSort.Item, Told, 3);
+            world.Players.Single().Give(GoodsSort.Item, Untold, 1);
+        });
+        driver.Run(1);
+        Assert.Empty(Gains());
+
+        Click($"{Own}/closeBt");
+
+        Assert.Equal([IncClass.getGoodsVo(GoodsSort.Item, Untold)._name, "+1"], Gains());
+
+        IReadOnlyList<string> Gains() => driver.Texts("Main/SysWin/AnchorCenter/tipsGoodsList");
+    }
+
+    [Fact]
     public void The_greatest_plunderer_comes_first()
     {
         static proto_user_report_info Robber(long id, int metal) =>

@@ -79,7 +79,9 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
         Node.StopTweens();
         Node.Alpha = 1;
         Node.Scale = Vector2.One;
-        Later(MusicDelay, () => SoundAction.PlayMusic(AppKey.IsChinese ? "login2" : "login"));
+        var music = AppKey.IsChinese ? "login2" : "login";
+        SoundAction.PrepareMusic(music);
+        Later(MusicDelay, () => SoundAction.PlayMusic(music));
         PreparePictures();
         IncClass.getProductList();
         ListenToAccounts();

@@ -13,6 +13,9 @@ internal sealed class BattleSounds(Battle battle)
     /// <summary>In widths of the screen from its middle.</summary>
     private const float Earshot = 1.1f;
 
+    /// <summary>The fight goes on behind its report, but in silence.</summary>
+    private static bool IsReported => Windows.IsOpen(WinName.BattleReportWin) || Windows.IsOpen(WinName.RaidEndWin);
+
     private readonly Dictionary<string, int> lastHeard = [];
     private int lastAny = -StepsBetweenAny;
 
@@ -20,7 +23,7 @@ internal sealed class BattleSounds(Battle battle)
     public void Play(string name, Vector2 place, bool isGreat = false, float volume = 1)
     {
         var now = battle.Now;
-        if (name.Length == 0 || (!isGreat && now - lastAny < StepsBetweenAny)
+        if (name.Length == 0 || IsReported || (!isGreat && now - lastAny < StepsBetweenAny)
             || (lastHeard.TryGetValue(name, out var last) && now - last < StepsBetweenSame))
         {
             return;

@@ -9,9 +9,12 @@ public static partial class IncClass
 {
     private static bool IsCardOpen => Windows.IsOpen(WinName.NewItemWin) || Windows.IsOpen(WinName.NewHeroWin);
 
+    /// <summary>Whether a gain has a card of its own.</summary>
+    internal static bool HasCard(Goods goods) => goods._goodsSortId == GoodsSort.Hero && goods._rank >= CaptainRules.Rare;
+
     public static void getItemMovie(Goods goodsVo)
     {
-        if (goodsVo._goodsSortId != GoodsSort.Hero || goodsVo._rank < CaptainRules.Rare)
+        if (!HasCard(goodsVo))
         {
             SysWin.Instance?.showGain(goodsVo);
         }

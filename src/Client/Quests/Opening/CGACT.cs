@@ -34,6 +34,7 @@ public sealed class CGACT : BaseUI
         base.OnStart();
         closeBt.Click = clickCloseWin;
         SoundAction.PlayMusic("city_night");
+        SoundAction.Prepare(Voice(1), Voice(2), Voice(3));
         captionLab.Text = IncClass.Inter(Say.FilmThousandSuns);
         captionLab2.Text = IncClass.Inter(Say.FilmThoseWhoWereLeft);
         captionLab3.Text = IncClass.Inter(Say.FilmItBeginsAgain);

@@ -1,3 +1,5 @@
+using Voidrim.Protocol;
+
 namespace Voidrim.Client;
 
 /// <summary>The queues of gains and league helps, which are shown one at a time.</summary>
@@ -11,11 +13,18 @@ public sealed partial class Main
     /// <summary>Lines about members of the league who have helped.</summary>
     public readonly List<string> leagueHelpList = [];
 
+    /// <summary>A battle ends in a report that lists what it has brought: until that is closed, gains wait. Cards need not.</summary>
+    private static bool AreGainsHeld => Battle.Instance is { IsShown: true } || BattleReportWin.Instance is not null;
+
+    /// <summary>Takes out of the queue what a report has told already.</summary>
+    public void ForgetGains(IReadOnlyCollection<proto_goods_info> told) => getGoodsMovieList.RemoveAll(gain =>
+        !IncClass.HasCard(gain) && told.Any(goods => goods.goods_sort_id == gain._goodsSortId && goods.goods_id == gain._goodsId));
+
     private void goodsMovie()
     {
-        if (getGoodsMovieList is [var goods, ..])
+        if (getGoodsMovieList.Find(gain => !AreGainsHeld || IncClass.HasCard(gain)) is { } goods)
         {
-            getGoodsMovieList.RemoveAt(0);
+            getGoodsMovieList.Remove(goods);
             IncClass.getItemMovie(goods);
         }
 

@@ -35,6 +35,8 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     /// <summary>Gains that the shell does not let fly in by itself.</summary>
     private readonly List<Goods> _showGoodsVos = [];
 
+    private List<proto_goods_info> rewards = [];
+
     public static BattleReportWin? Instance => Windows.Find<BattleReportWin>();
 
     /// <summary>Of a live battle; the opener writes it before the first frame.</summary>
@@ -65,6 +67,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     {
         base.closeWin();
         Battle.Instance?.closeWin();
+        Main.Instance.ForgetGains(rewards);
         Main.Instance.getGoodsMovieList.AddRange(_showGoodsVos);
         _showGoodsVos.Clear();
     }
@@ -201,8 +204,9 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         }
     }
 
-    private void ShowRewards(List<proto_goods_info> rewards)
+    private void ShowRewards(List<proto_goods_info> won)
     {
+        rewards = won;
         rewardGoodsList.Fill(rewards.Where(goods => goods.goods_sort_id != GoodsSort.Wanted), (cell, goods) =>
         {
             cell.initData(goods);
