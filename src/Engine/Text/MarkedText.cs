@@ -118,8 +118,7 @@ public sealed class MarkedText
         }
         else if (code.Length == 6 && uint.TryParse(code, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var colour))
         {
-            // Tables write plain yellow for what stands out; the palette's colour for that is amber.
-            Open(('c', colour == 0xFFFF00 ? Skin.Colours.Amber : new SKColor(colour | 0xFF000000), null));
+            Open(('c', colour == 0xFFFF00 ? Skin.Colours.Yellow : new SKColor(colour | 0xFF000000), null));
         }
         else
         {

@@ -21,9 +21,7 @@ public sealed partial class Label
     private int Colon =>
         !splits || plain ? -1 : text.IndexOf('：') is >= 0 and var wide ? wide : text.IndexOf(": ", StringComparison.Ordinal);
 
-    private string ValueText => Reworded(Colon is >= 0 and var colon ? text[(colon + 1)..].TrimStart() : text);
-
-    private string Reworded(string words) => wording?.Invoke(words) ?? words;
+    private string ValueText => Colon is >= 0 and var colon ? text[(colon + 1)..].TrimStart() : text;
 
     private void DrawName(Pen pen, TextBlock value)
     {

@@ -47,7 +47,6 @@ public sealed partial class Label : Widget
 
     private TextBlock? block;
     private float blockWidth;
-    private Func<string, string>? wording;
 
     public Label()
         : base(0, 0)
@@ -136,13 +135,6 @@ public sealed partial class Label : Widget
     {
         get => isMetal;
         set => Set(ref isMetal, value);
-    }
-
-    /// <summary>Turns the text into what is read, such as a full date into a short one.</summary>
-    public Func<string, string>? Wording
-    {
-        get => wording;
-        set => Reshape(ref wording, value);
     }
 
     /// <summary>What the text takes, however large the label is.</summary>

@@ -17,7 +17,6 @@ public sealed partial class WormholeBattleWin
     [Child("AnchorCenter/cityBox")] private readonly Node cityBox = null!;
     [Child("AnchorCenter/cityBox/closeBt")] private readonly Button backBt = null!;
     [Child("AnchorCenter/cityBox/movePanel/fortressBox")] private readonly Node fortressBox = null!;
-    [Child("AnchorCenter/cityBox/movePanel/sidesImg")] private readonly AttackSides sidesImg = null!;
     [Child("AnchorCenter/cityBox/movePanel/toolBt{1..8}")] private readonly Button[] toolBts = null!;
     [Child("AnchorCenter/cityBox/userImg")] private readonly Sprite userImg = null!;
     [Child("AnchorCenter/cityBox/nameLab")] private readonly Label nameLab = null!;
@@ -37,7 +36,7 @@ public sealed partial class WormholeBattleWin
 
     private void CreateTargetView()
     {
-        arrows = new Tabs(toolBts, side => sidesImg.Chosen = side);
+        arrows = new Tabs(toolBts);
         arrows.Choose(FirstArrow);
         backBt.Click = _ => showMain();
         changeBt.Click = _ => changeTarget();
@@ -80,7 +79,6 @@ public sealed partial class WormholeBattleWin
         }
 
         TowerPlan.Show(fortressBox, target.build_list, "ItemWormholeBattleWinFortress", PlaceScale);
-        sidesImg.Show(target.build_list, PlaceScale, AngleOf);
         retimeLab.For(SecondsToDecide);
     }
 

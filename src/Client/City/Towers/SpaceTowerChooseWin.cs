@@ -28,7 +28,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
             row.initData(kind, Place);
         });
         maxNumLab.Text = IncClass.Inter(Say.TowersPlaced, $"{TowerKinds.Placed}/{Common.maxTowerNum}");
-        maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : Engine.Skin.Colours.Amber;
+        maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : ColorType.YellowColor;
     }
 
     protected override void OnCreate()

@@ -50,7 +50,7 @@ public sealed class Countdown : Component
     /// <summary>The same for a time that is told as the seconds that are left.</summary>
     public void For(int seconds, int total = 0) => Until(Common.userVo.system_time + seconds, total);
 
-    protected override void OnCreate() => (label = Node.GetOrAdd<Label>()).Wording = TimeInWords.Clock;
+    protected override void OnCreate() => label = Node.GetOrAdd<Label>();
 
     protected override void OnFrame()
     {

@@ -22,7 +22,7 @@ public static partial class IncClass
         label.Colour = wanted_status_config.Of(nowWantedNum)?.Id switch
         {
             null or 1 => ColorType.NoColor,
-            2 => Engine.Skin.Colours.Amber,
+            2 => ColorType.YellowColor,
             3 => ColorType.RedColor,
             _ => label.Colour,
         };

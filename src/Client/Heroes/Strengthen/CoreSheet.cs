@@ -35,7 +35,7 @@ public sealed class CoreSheet : Component
             var line = core.baptize_list.Find(line => line.posi == index + 1);
             label.Node.Active = slot is not null;
             label.Text = line is null ? IncClass.Inter(Say.OpensAtLevel, slot?.lv) : TextOf(line, percentForm);
-            label.Colour = line is null ? ColorType.BigWhiteGrayColor : ColorType.NoColor;
+            label.Colour = line is null ? ColorType.RedColor : ColorType.NoColor;
         }
     }
 

@@ -7,13 +7,15 @@ namespace Voidrim.Client;
 /// <summary>Sets a record as rows under their days, the newest first.</summary>
 public sealed class DatedLines : Typesetter
 {
-    private const float HeadHeight = 36, TimeRoom = 72, Above = 10;
+    private const float HeadHeight = 36, Above = 10;
 
-    private IReadOnlyList<(DateTime Time, string Text)> lines = [];
+    private IReadOnlyList<(DateTime Day, string[] Lines)> days = [];
 
-    public void Show(IReadOnlyList<(DateTime Time, string Text)> record, string text)
+    /// <param name="record">The days with their lines.</param>
+    /// <param name="text">The same as one text.</param>
+    public void Show(IReadOnlyList<(DateTime Day, string[] Lines)> record, string text)
     {
-        lines = record;
+        days = record;
         Label.Text = "";
         Label.Text = text;
     }
@@ -21,15 +23,14 @@ public sealed class DatedLines : Typesetter
     protected override float Set(float room)
     {
         var y = 0f;
-        foreach (var day in lines.GroupBy(line => line.Time.Date))
+        foreach (var (day, lines) in days)
         {
-            Write(TimeInWords.DayOf(day.Key), TextStyle.Label, Colours.Cyan, new(0, y + 4), room);
+            Write($"{day:yyyy-MM-dd}", TextStyle.Label, Colours.Yellow, new(0, y + 4), room);
             Put(SKRect.Create(0, y + HeadHeight - 5, room, 1), (pen, box) => pen.Canvas.Fill(box, Colours.Line));
             y += HeadHeight;
-            foreach (var (time, text) in day)
+            foreach (var line in lines)
             {
-                Write($"{time:HH:mm}", TextStyle.Body, Colours.Muted, new(0, y + Above), TimeRoom);
-                y += Write(text, TextStyle.Body, Colours.Text, new(TimeRoom, y + Above), room - TimeRoom, wraps: true).Height + (2 * Above);
+                y += Write(line, TextStyle.Body, Colours.Text, new(0, y + Above), room, wraps: true).Height + (2 * Above);
                 Put(SKRect.Create(0, y, room, 1), (pen, box) => pen.Canvas.Fill(box, Colours.Line.Fade(0.4f)));
             }
 

@@ -92,13 +92,13 @@ public sealed partial class LeagueWin
         recordBox.Active = true;
 
         // Of lines from the same second, the one that was written last is the newest.
-        var lines = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
-            .Select(line =>
-            (Time: IncClass.LiunxTimeToDateTime(line.time),
-                Text: IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")).ToArray();
-        noteInfo.Show(lines, string.Concat(lines.GroupBy(line => line.Time.Date).Select(day =>
-            $"[FFFF00]---------------------------------{day.Key:yyyy-MM-dd}----------------------------------[-]\n"
-            + string.Concat(day.Select(line => line.Text + "\n")))));
+        var days = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
+            .GroupBy(line => IncClass.LiunxTimeToDateTime(line.time).Date, line =>
+                IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")
+            .Select(day => (Day: day.Key, Lines: day.ToArray())).ToArray();
+        noteInfo.Show(days, string.Concat(days.Select(day =>
+            $"[FFFF00]---------------------------------{day.Day:yyyy-MM-dd}----------------------------------[-]\n"
+            + string.Concat(day.Lines.Select(line => line + "\n")))));
         recordView.Reset();
     }
 

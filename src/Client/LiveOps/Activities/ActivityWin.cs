@@ -15,14 +15,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
 
     private readonly List<ItemActivityBt> tabs = [];
 
-    private enum Group
-    {
-        Daily,
-        Events,
-        Offers,
-    }
-
     [Child(TabList)] private readonly Grid activityBtList = null!;
+    [Child($"{TabList}/eventsHead")] private readonly Node eventsHead = null!;
     [Child("AnchorCenter/moneyBox/moneyNumLab")] private readonly Label moneyNumLab = null!;
 
     private ItemActivityBt? nowBt;
@@ -31,14 +25,6 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
     private int _activityId => nowBt?._id ?? 0;
 
     private int _activityTypeId => nowBt?._activityTypeId ?? 0;
-
-    private static Group GroupOf(int kind) => kind switch
-    {
-        ActivityKind.SignIn or ActivityKind.PowerGift or ActivityKind.LogIn => Group.Daily,
-        ActivityKind.MonthCards or ActivityKind.OnceGifts or ActivityKind.DailyGift or ActivityKind.Ship or ActivityKind.Hero or ActivityKind.Showcase => Group.Offers,
-        _ when ActivityKind.IsSale(kind) => Group.Offers,
-        _ => Group.Events,
-    };
 
     public void refreshData() => moneyNumLab.Text = Figures.Whole(Common.userVo.money);
 
@@ -93,27 +79,12 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
         var power = AddFixedTab("ItemActivityWinLevelBt", ActivityKind.PowerGift, Common.userVo.power_gift > 0);
         AddFixedTab("ItemActivityWinOnceBt", ActivityKind.OnceGifts, IncClass.tipUnlockFun(FunId.isOpenOnceGift));
         AddFixedTab("ItemActivityWinDailyBt", ActivityKind.DailyGift, IncClass.tipUnlockFun(FunId.isOpenDailyGift));
-        Sort();
+        activityBtList.Relay();
         doChoose(Common.autoOpenActivityType switch { ForMonthCards => month, ForPowerGift when power.Node.Active => power, _ => sign });
         Common.autoOpenActivityType = 0;
         Net.send(send_get_activity_type_list.Id);
         refreshData();
         base.OnStart();
-    }
-
-    /// <summary>Puts the tabs under the heads of their groups; a group without any has no head.</summary>
-    private void Sort()
-    {
-        foreach (var (index, name) in new[] { "dailyHead", "eventsHead", "offersHead" }.Index())
-        {
-            var group = tabs.FindAll(tab => (int)GroupOf(tab._activityTypeId) == index);
-            var head = activityBtList.Node.Find(name)!;
-            head.Active = group.Exists(tab => tab.Node.Active);
-            head.MoveLast();
-            group.ForEach(tab => tab.Node.MoveLast());
-        }
-
-        activityBtList.Relay();
     }
 
     private ItemActivityBt AddFixedTab(string name, int kind, bool isShown)
@@ -140,7 +111,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
             tab.initData(activity);
         }
 
-        Sort();
+        eventsHead.Active = tabs.Exists(tab => tab.dataVo is not null);
+        activityBtList.Relay();
         if (nowBt is not null && !_isLoading)
         {
             doChoose(nowBt);

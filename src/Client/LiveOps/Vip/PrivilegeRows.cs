@@ -8,10 +8,13 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Sets the privileges of a VIP level in two columns, and marks what another level does not have.</summary>
+/// <summary>Sets the numbered privileges of a VIP level in two columns, and marks what the level below does not have.</summary>
 public sealed partial class PrivilegeRows : Typesetter
 {
-    private const float Pitch = 46, Gutter = 32, SignSize = 24, ValueRoom = 92;
+    private const float Pitch = 46, Gutter = 28, NumberRoom = 26, SignSize = 22, ValueRoom = 84;
+
+    /// <summary>For levels that the player has not reached.</summary>
+    private static readonly SKColor Ahead = new(0xFF7991A3);
 
     private static readonly MaterialIconKind[] Signs =
     [
@@ -46,11 +49,11 @@ public sealed partial class PrivilegeRows : Typesetter
     protected override float Set(float room)
     {
         var column = (room - Gutter) / 2;
-        var privileges = (level?.id_list ?? []).Zip(level?.num_list ?? []).Where(one => !OnlyMore || IsMore(one.First, one.Second))
-            .ToArray();
-        foreach (var (index, (id, value)) in privileges.Index())
+        var privileges = (level?.id_list ?? []).Zip(level?.num_list ?? []).Index()
+            .Where(one => !OnlyMore || IsMore(one.Item.First, one.Item.Second)).ToArray();
+        foreach (var (index, (order, (id, value))) in privileges.Index())
         {
-            Row(SKRect.Create(index % 2 * (column + Gutter), index / 2 * Pitch, column, Pitch), id, value);
+            Row(SKRect.Create(index % 2 * (column + Gutter), index / 2 * Pitch, column, Pitch), order + 1, id, value);
         }
 
         return (privileges.Length + 1) / 2 * Pitch;
@@ -63,27 +66,29 @@ public sealed partial class PrivilegeRows : Typesetter
     private bool IsMore(sbyte id, float value) =>
         compared is not null && (compared.id_list.IndexOf(id) is var place && place < 0 || compared.num_list[place] < value);
 
-    private void Row(SKRect box, sbyte id, float value)
+    private void Row(SKRect box, int number, sbyte id, float value)
     {
         var line = string.Format(System.Globalization.CultureInfo.InvariantCulture, vip_eff_config.GetObj(id).Des, value);
-        var isMore = IsMore(id, value);
+        var (text, valueColour) = IsAhead ? (Ahead, Ahead) : (Colours.Text, IsMore(id, value) ? Colours.Good : Colours.Text);
         var parts = NameAndValue.Match(line);
-        var (sign, colour) = (Signs[id < Signs.Length ? id : 0], IsAhead ? Colours.Muted : Colours.Cyan);
-        Put(SKRect.Create(box.Left, box.Top + ((Pitch - SignSize) / 2), SignSize, SignSize),
-            (pen, at) => Motifs.DrawIcon(pen.Canvas, at, sign, colour));
+        var (sign, signColour) = (Signs[id < Signs.Length ? id : 0], IsAhead ? Ahead : Colours.Cyan);
+        var middle = box.Top + ((Pitch - TextStyle.Caption.LineHeight) / 2);
+        Write($"{number}", TextStyle.Caption, IsAhead ? Ahead : Colours.Muted, new(box.Left, middle), NumberRoom - 8, align: Align.Right);
+        Put(SKRect.Create(box.Left + NumberRoom, box.Top + ((Pitch - SignSize) / 2), SignSize, SignSize),
+            (pen, at) => Motifs.DrawIcon(pen.Canvas, at, sign, signColour));
         Put(box.FromBottom(1), (pen, at) => pen.Canvas.Fill(at, Colours.Line.Fade(0.5f)));
-        var (left, top) = (box.Left + SignSize + 12, box.Top + ((Pitch - TextStyle.Body.LineHeight) / 2));
+        var (left, top) = (box.Left + NumberRoom + SignSize + 10, box.Top + ((Pitch - TextStyle.Body.LineHeight) / 2));
         var room = box.Right - left - (parts.Success ? ValueRoom : 28);
-        Write(parts.Success ? parts.Groups["name"].Value : line, TextStyle.Body, Colours.Text, new(left, top), room);
+        Write(parts.Success ? parts.Groups["name"].Value : line, TextStyle.Body, text, new(left, top), room);
         if (parts.Success)
         {
-            Write(parts.Groups["value"].Value, TextStyle.BodyStrong, isMore ? Colours.Good : Colours.Text,
+            Write(parts.Groups["value"].Value, TextStyle.BodyStrong, valueColour,
                 new(box.Right - ValueRoom + 8, top), ValueRoom - 8, align: Align.Right);
         }
         else
         {
             Put(SKRect.Create(box.Right - 20, box.Top + ((Pitch - 20) / 2), 20, 20),
-                (pen, at) => Motifs.DrawIcon(pen.Canvas, at, MaterialIconKind.Check, isMore ? Colours.Good : Colours.Text));
+                (pen, at) => Motifs.DrawIcon(pen.Canvas, at, MaterialIconKind.Check, valueColour));
         }
     }
 }

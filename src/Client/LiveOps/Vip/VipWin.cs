@@ -126,7 +126,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         ShowStep(nextVipBt, level + 1);
         var lines = vip_eff_config.Describe(nowVipVo.id_list, nowVipVo.num_list).TrimEnd();
         vipPower.IsAhead = IsAhead;
-        vipPower.Show(nowVipVo, LevelOf(IsAhead ? nowVipLv : level - 1), IsAhead ? $"{NotReachedColour}{lines}[-]" : lines);
+        vipPower.Show(nowVipVo, LevelOf(level - 1), IsAhead ? $"{NotReachedColour}{lines}[-]" : lines);
         vipPowerGridBox.KeepWithin();
         ShowFreeGift(nowVipVo);
         ShowPaidGift(nowVipVo.pay_info);

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -18,7 +19,7 @@ public static class ColorType
     public static readonly SKColor NoColor = SKColors.White;
     public static readonly SKColor Alpha = new(255, 255, 255, 128);
     public static readonly SKColor GreenColor = Of(0.18f, 0.78f, 0.05f);
-    public static readonly SKColor YellowColor = Of(1, 1, 0);
+    public static readonly SKColor YellowColor = Colours.Yellow;
     public static readonly SKColor OrangeColor = Of(1, 0.33f, 0);
     public static readonly SKColor RedColor = Of(0.88f, 0.09f, 0.09f);
     public static readonly SKColor GrayColor = Of(0.16f, 0.16f, 0.16f);

@@ -91,11 +91,13 @@ public sealed partial class SocialWin
         if (question is not null)
         {
             nowChooseQuestionId = question.id;
-            var text = MarkedText.Escape(question.message) + string.Concat(question.answerList.Select(answer =>
-                $"\n{(answer.IsOwn ? IncClass.Inter(Say.SupportMe) + "[8ACFFF]" : IncClass.Inter(Say.SupportAnswers) + "[FFFF00]")}{MarkedText.Escape(answer.Message)}[-]"));
-            var talk = question.answerList.Select(answer => (answer.IsOwn, MarkedText.Escape(answer.Message)))
-                .Prepend((true, MarkedText.Escape(question.message)));
-            questionInfo.Show([.. talk], IncClass.Inter(Say.SupportAnswers), text);
+            questionInfo.Show(
+            [
+                new(true, "", MarkedText.Escape(question.message)),
+                .. question.answerList.Select(answer => answer.IsOwn
+                    ? new TalkLine(true, IncClass.Inter(Say.SupportMe), $"[8ACFFF]{MarkedText.Escape(answer.Message)}[-]")
+                    : new TalkLine(false, IncClass.Inter(Say.SupportAnswers), $"[FFFF00]{MarkedText.Escape(answer.Message)}[-]")),
+            ]);
             questionInfoGridBox.ShowEnd();
         }
     }

@@ -4,30 +4,32 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Sets a talk with the support like any other: bubbles, the player's own on the right.</summary>
+/// <param name="Name">Who says it, with a colon; empty if that is clear.</param>
+public sealed record TalkLine(bool IsOwn, string Name, string Text);
+
+/// <summary>Sets a talk with the support like any other: bubbles under names, the player's own on the right.</summary>
 public sealed class TalkLines : Typesetter
 {
     private const float Widest = 0.78f, Across = 16, Down = 10, Gap = 14, NameHeight = 24;
 
-    private IReadOnlyList<(bool IsOwn, string Text)> lines = [];
-    private string other = "";
+    private IReadOnlyList<TalkLine> lines = [];
 
-    public void Show(IReadOnlyList<(bool IsOwn, string Text)> talk, string nameOfOther, string text)
+    public void Show(IReadOnlyList<TalkLine> talk)
     {
         lines = talk;
-        other = nameOfOther.TrimEnd(' ', ':', '：');
         Label.Text = "";
-        Label.Text = text;
+        Label.Text = string.Join('\n', talk.Select(line => line.Name + line.Text));
     }
 
     protected override float Set(float room)
     {
         var y = 0f;
-        foreach (var (isOwn, text) in lines)
+        foreach (var (isOwn, name, text) in lines)
         {
-            if (!isOwn)
+            if (name.Length > 0)
             {
-                Write(other, TextStyle.CaptionStrong, Colours.Cyan, new(0, y), room);
+                var align = isOwn ? Align.Right : Align.Left;
+                Write(name.TrimEnd(' ', ':', '：'), TextStyle.CaptionStrong, Colours.Muted, new(0, y), room, align: align);
                 y += NameHeight;
             }
 

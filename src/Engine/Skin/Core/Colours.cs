@@ -30,6 +30,9 @@ public static class Colours
     public static readonly SKColor Danger = new(0xFFFF2525);
     public static readonly SKColor Good = new(0xFF46C714);
 
+    /// <summary>What a text sets apart; texts and tables write it as plain yellow, which would glare.</summary>
+    public static readonly SKColor Yellow = new(0xFFFFE066);
+
     // Whose it is.
     public static readonly SKColor Own = Cyan;
     public static readonly SKColor League = Good;

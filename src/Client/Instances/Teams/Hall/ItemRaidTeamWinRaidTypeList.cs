@@ -27,7 +27,7 @@ public sealed class ItemRaidTeamWinRaidTypeList : Component
         raidImg.PictureName = fbConfigVo.Pic;
         firstTipsLab.Active = isFirstGame;
         var wasOpen = isOpen;
-        openLab.Colour = wasOpen ? Engine.Skin.Colours.Good : ColorType.NoColor;
+        openLab.Colour = wasOpen ? ColorType.YellowColor : ColorType.NoColor;
         countdown.Write = seconds => wasOpen
             ? IncClass.Inter(Say.OpenNow)
             : IncClass.Inter(Say.ActivityOpensIn, IncClass.secondToTime(seconds));
