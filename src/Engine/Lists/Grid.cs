@@ -10,6 +10,8 @@ namespace Voidrim.Engine;
 /// </summary>
 public sealed class Grid : Widget
 {
+    private const float RoomForWords = 208;
+
     private readonly List<Node> shown = [];
     private int columns = 1;
     private int rows;
@@ -50,6 +52,9 @@ public sealed class Grid : Widget
 
     /// <summary>What stands in its place while it has no rows, be it made from <see cref="Empty"/> or a window's own.</summary>
     public Node? EmptyHint { get; set; }
+
+    /// <summary>In a dialog, which is as high as what is in it: its rows, or the words that stand in their place.</summary>
+    internal float SnugHeight => Height > 0 || Empty.Length == 0 ? Height : RoomForWords;
 
     /// <summary>What a new child may fill.</summary>
     internal Vector2 CellRoom => GrowsDown ? new(Along, Cell.Y > 0 ? Cell.Y : 100) : new(Cell.X > 0 ? Cell.X : 100, Along);

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -13,7 +14,7 @@ public sealed class ItemScienceCivilizedWinScienceList : Component, IChoosable
     [Child("lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("lvNumLab/barImg")] private readonly ProgressBar barImg = null!;
     [Child("effectLab")] private readonly Label effectLab = null!;
-    [Child("lockImg")] private readonly Node lockImg = null!;
+    [Child("lockImg")] private readonly Sprite lockImg = null!;
     [Child("redPoint")] private readonly Node redPoint = null!;
 
     private bool isChosen;
@@ -28,12 +29,16 @@ public sealed class ItemScienceCivilizedWinScienceList : Component, IChoosable
         redPoint.Active = Science.HasNews;
         lvNumLab.Text = Figures.OutOf(science.lv, science.maxlv);
         lvNumLab.Node.Active = !Science._isLock;
-        lockImg.Active = Science._isLock;
+        lockImg.Node.Active = Science._isLock;
+        lockImg.PictureName = Science._isAllowUnlock ? "Icon:LockOpenVariant" : "Icon:Lock";
+        lockImg.Colour = Science._isAllowUnlock ? Colours.Good : Colours.Muted;
         barImg.Value = Science.Progress;
         effectLab.Text = science.open_task_info is { } task ? IncClass.getTaskTitle(task) : science.lv > 0
             ? Science.Effect
             : Science.scienceConfigVo.Info;
-        effectLab.Colour = science.lv > 0 ? ColorType.NoColor : ColorType.BigWhiteGrayColor;
+        effectLab.Colour = Science._isAllowUnlock ? ColorType.GreenColor
+            : science.lv > 0 ? ColorType.NoColor
+            : ColorType.BigWhiteGrayColor;
         choose(isChosen);
     }
 

@@ -31,6 +31,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     [Child($"{Lock}/lockInfoLab")] private readonly Label lockInfoLab = null!;
     [Child($"{Lock}/unlockBt")] private readonly Button unlockBt = null!;
     [Child($"{Lock}/goBt")] private readonly Button goBt = null!;
+    [Child($"{Lock}/metImg")] private readonly Node metImg = null!;
 
     private List<proto_science_info> sciences = [];
     private Tabs classes = null!;
@@ -182,6 +183,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
             lockInfoLab.Text = task.is_finish ? IncClass.getTaskProgress(task) : $"{ColorType.Red}{IncClass.getTaskProgress(task)}[-]";
             unlockBt.Disabled = !task.is_finish;
             goBt.Node.Active = !task.is_finish;
+            metImg.Active = task.is_finish;
             ShowPoint(unlockBt, task.is_finish);
         }
 

@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 /// Base of most windows: it fades in, knows its close and help buttons by their usual paths, catches clicks beside its content, and
 /// shows its help when it is opened for the first time.
 /// </summary>
-public abstract class BaseUI : WindowBase
+public abstract partial class BaseUI : WindowBase
 {
     protected const double OpenSeconds = 0.3;
 
@@ -78,8 +78,9 @@ public abstract class BaseUI : WindowBase
         }
 
         Node.FadeTo(1, OpenSeconds, Ease.QuadOut);
-        Node.Scale = new Vector2(0.96f);
-        Node.ScaleTo(1, OpenSeconds, Ease.QuartOut);
+        Node.Scale = new Vector2(0.96f * FullSize);
+        Node.ScaleTo(FullSize, OpenSeconds, Ease.QuartOut);
+        Stage.Resized += FitScreen;
         if (Name is not (WinName.MapTipWin or WinName.WordTipWin))
         {
             CityWin.Instance?.hideBuildButtonList();
@@ -92,6 +93,7 @@ public abstract class BaseUI : WindowBase
 
     protected override void OnDestroy()
     {
+        Stage.Resized -= FitScreen;
         EndBackdrop();
         base.OnDestroy();
     }

@@ -7,7 +7,7 @@ internal sealed partial class Arranger
     public static float ContentOf(Node node) => !node.Active ? -1 : node.Get<Widget>() switch
     {
         Label { Fit: Fit.Wrap } paragraph => paragraph.TextSize.Y,
-        Grid list => list.Height,
+        Grid list => list.SnugHeight,
         _ => 0,
     };
 
@@ -22,7 +22,7 @@ internal sealed partial class Arranger
     private float SnugHeight(Item item) => widgets[item.Index] switch
     {
         Label { Fit: Fit.Wrap } paragraph => paragraph.HeightAt(extents[item.Index, 0].Length),
-        Grid { Rows: 0 } list => list.Height,
+        Grid { Rows: 0 } list => list.SnugHeight,
         Dialog => MathF.Min(HeightOfContent(item), Dialog.MostHeight),
         null or Area or ScrollView => HeightOfContent(item),
         var widget => widget.NaturalSize.Y,
