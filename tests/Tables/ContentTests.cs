@@ -33,9 +33,10 @@ public class ContentTests
         item_config
           Id       int
           ItemName text
+          Way      string  ways
         gift_config
           Id       int
-          Goods    goods
+          Goods    goods   way(7)
         language_config
           Id       int
           Info     text
@@ -117,7 +118,7 @@ public class ContentTests
     }
 
     [Fact]
-    public void Goods_are_written_by_their_names()
+    public void Goods_are_written_by_their_names_and_know_what_gives_them()
     {
         const string Items = """
             Id,ItemName.en,ItemName.cn,ItemName.tc,ItemName.jp,ItemName.kr,ItemName.ru
@@ -125,7 +126,9 @@ public class ContentTests
             6,"Tea, hot",a,a,a,a,a
             """;
         var (world, _) = Read(("item_config.csv", Items), ("gift_config.csv", "Id,Goods\n1,\"30 Tea, hot | Crane\"\n2,\n"));
-        Assert.Equal("[[1,\"2,6,30|2,5,1\"],\n[2,\"\"]]", TableWriter.Write(world).ToDictionary()["gift_config"]);
+        var tables = TableWriter.Write(world).ToDictionary();
+        Assert.Equal("[[1,\"2,6,30|2,5,1\"],\n[2,\"\"]]", tables["gift_config"]);
+        Assert.Equal("[[5,\"\",\"7007,7\"],\n[6,\"\",\"7007,7\"]]", tables["item_config"]);
 
         var mistakes = Check(("item_config.csv", Items), ("gift_config.csv", "Id,Goods\n1,2 Crane | 3 Cranes | Crane 2 | 2Crane | 4\n"));
         Assert.Equal(["3 Cranes", "Crane 2", "2Crane", "4"], mistakes.Select(mistake => mistake.Split('"')[1]));

@@ -18,6 +18,10 @@ internal static class CellRules
         ["first"] = (cell, value) => !cell.IsInFirstRow || cell.Number == int.Parse(value[0])
             ? []
             : [$"the first row stands in for unknown ids and must have {value[0]} here"],
+        ["way"] = (cell, kind) => Ways.KindOf(cell.Row, kind[0]) is > 0 and var way
+            ? MissingRow(cell, "language_config", $"{Ways.FirstText + way}")
+            : [],
+        ["ways"] = (cell, _) => cell.Text.Length > 0 ? ["the build finds the ways to goods by itself"] : [],
         ["apart"] = (cell, table) => cell.World.RowsOf(table[0]).Any(row => row.Key.Text == cell.Text)
             ? [$"{cell.Text} is a row of {table[0]} too"]
             : [],

@@ -1,3 +1,5 @@
+using Voidrim.Generators.Tables;
+
 namespace Voidrim.Content;
 
 /// <summary>
@@ -19,15 +21,23 @@ internal sealed class GoodsNames(World world)
     public IEnumerable<(string Text, string? Goods)> Read(string cell) =>
         cell.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(entry => (entry, GoodsOf(entry)));
 
+    /// <summary>The goods that a cell names, each "sort,id": by their names, or by an id whose sort stands in another column.</summary>
+    public IEnumerable<string> In(ContentRow row, ColumnSchema column) => column.Type == "goods"
+        ? Read(row[column.Name].Text).Select(entry => entry.Goods).OfType<string>().Select(goods => goods[..goods.LastIndexOf(',')])
+        : [$"{row.Number(column.Rule("goods")!.Arguments[0])},{row.Number(column.Name)}"];
+
+    /// <summary>The goods that a row of their table is.</summary>
+    public static string IdOf(ContentRow row) => $"{Tables.First(table => table.Table == row.Table.Schema.Name).Sort},{row.Key.Text}";
+
     private static Dictionary<string, string> Collect(World world)
     {
         var found = new Dictionary<string, string>();
-        foreach (var (table, sort, column) in Tables)
+        foreach (var (table, _, column) in Tables)
         {
             foreach (var row in world.RowsOf(table))
             {
                 var name = row.TextOf(column, "en").Text;
-                found.TryAdd(row.Number("Lv") > 1 ? $"{name} level {row.Number("Lv")}" : name, $"{sort},{row.Key.Text}");
+                found.TryAdd(row.Number("Lv") > 1 ? $"{name} level {row.Number("Lv")}" : name, IdOf(row));
             }
         }
 

@@ -19,8 +19,9 @@ internal static class TableWriter
     private static string RowJson(World world, TableSchema table, ContentRow row) =>
         $"[{string.Join(',', table.Columns.Select(column => CellValue.ToJson(column.Type, TextOf(world, column, row))))}]";
 
-    private static string TextOf(World world, ColumnSchema column, ContentRow row) => column.Type == "goods"
-        ? string.Join('|', world.Goods.Read(row[column.Name].Text).Select(entry => entry.Goods))
+    private static string TextOf(World world, ColumnSchema column, ContentRow row) =>
+        column.Type == "goods" ? string.Join('|', world.Goods.Read(row[column.Name].Text).Select(entry => entry.Goods))
+        : column.Rule("ways") is not null ? world.Ways.To(row)
         : row[column.Name].Text;
 
     private static string LanguageJson(World world, string language) => ToArray(

@@ -11,6 +11,8 @@ internal sealed class World(IReadOnlyList<TableSchema> schema, IReadOnlyDictiona
 
     public GoodsNames Goods => field ??= new(this);
 
+    public Ways Ways => field ??= new(this);
+
     public IEnumerable<ContentTable> Tables => tables.Values;
 
     public IReadOnlyList<ContentRow> RowsOf(string table) => tables.TryGetValue(table, out var found) ? found.Rows : [];

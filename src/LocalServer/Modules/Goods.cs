@@ -52,6 +52,11 @@ public sealed class Goods : Module
         return new();
     }
 
+    /// <summary>An update may have taken goods out of the game.</summary>
+    public override void Enter(Player player) => player.Bag.Entries.RemoveAll(entry =>
+        (entry.Sort == GoodsSort.Item && item_config.Find(entry.GoodsId) is null)
+        || (entry.Sort == GoodsSort.Material && material_config.Find(entry.GoodsId) is null));
+
     /// <summary>Packs of resources, and crates.</summary>
     public override bool Use(Player player, ItemUse use)
     {

@@ -27,7 +27,7 @@ public sealed partial class BagWin
     private void ShowUses(Goods goods)
     {
         var isSingle = goods._useType == Once || (goods._useType == Many && goods._nowNum == 1);
-        lookBt.Node.Active = goods._useType == 0 && goods._way.Length > 0;
+        lookBt.Node.Active = goods._useType == 0 && GetWay.To(goods).Any();
         onceUseBt.Node.Active = isSingle;
         moreUseBox.Active = goods._useType == Many && !isSingle;
         useNum.Reset(goods._nowNum, least: 0);

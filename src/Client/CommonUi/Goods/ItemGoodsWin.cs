@@ -56,7 +56,7 @@ public sealed class ItemGoodsWin : BaseUI
         timeLab.Until(expires ? goodsVo._delTime : 0);
 
         ways.Clear();
-        ways.AddRange(GetWay.Read(goodsVo._way).Concat(GetWay.FromPirates(goodsVo)));
+        ways.AddRange(GetWay.To(goodsVo));
         lookBt.Node.Active = false;
     }
 

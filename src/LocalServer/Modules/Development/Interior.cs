@@ -10,7 +10,7 @@ public sealed class Interior : Module
 
     private const short Button = 19;
     private const int DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
-    private const int LeagueMoneyPerHonour = 10, LeastRankForNotes = 2;
+    private const int LeagueMoneyPerHonour = 10;
 
     /// <summary>The command centre calls while an errand is done and not paid.</summary>
     public override void ShowRedPoints(Player player)
@@ -109,7 +109,6 @@ public sealed class Interior : Module
             ? FirstTaskPrice * (board.Purchases + 1)
             : 0;
 
-    /// <summary>The better errands of the city also bring the notes of a science.</summary>
     private static List<proto_goods_info> RewardOf(task_config task)
     {
         var reward = Goals.RewardOf(task);
@@ -117,11 +116,9 @@ public sealed class Interior : Module
         {
             reward.Add(Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, task.LeagueHonor * LeagueMoneyPerHonour));
         }
-        else if (task.Rank >= LeastRankForNotes)
+        else
         {
-            var notes = material_config.GetList()
-                .Where(row => row.MaterialSortId == MaterialSort.Science && row.Id != GoodsIdEum.ScienceUpCommon).ToList();
-            reward.Add(Goals.GoodsOf(GoodsSort.Material, notes[task.Id % notes.Count].Id, task.Rank - 1));
+            reward.AddRange(Drop.Sum(errand_config.Find(task.Id)?.Goods ?? []));
         }
 
         return reward;

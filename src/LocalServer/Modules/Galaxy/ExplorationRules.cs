@@ -38,7 +38,7 @@ internal static class ExplorationRules
     }
 
     public static List<proto_goods_info> RewardOf(planet_config planet) => Drop.Sum(
-        [.. exploration_config.GetObj(LevelOf(planet)).Planet, new(GoodsSort.Item, GoodsIdEum.Treasure, HasGift(planet) ? 1 : 0)]);
+        [.. exploration_config.GetObj(LevelOf(planet)).Planet, .. HasGift(planet) ? gift_config.Of("HiddenDetector") : []]);
 
     public static List<proto_goods_info> RewardOf(map_area_config area) => Drop.Sum(exploration_config.GetObj(LevelOf(area)).System);
 

@@ -6,7 +6,7 @@ namespace Voidrim.Shots;
 internal sealed class BagTour : Tour
 {
     private const string Bag = "Main/BagWin/AnchorCenter";
-    private const int ChoiceCrate = 65;
+    private const int ChoiceCrate = 65, SkillChip = 121;
 
     public void Items() => FromOverlay("bagBt");
 
@@ -15,6 +15,14 @@ internal sealed class BagTour : Tour
     public void Blueprints() => Tab("drawingTypeBt");
 
     public void Tactics() => Tab("tacticsTypeBt");
+
+    /// <summary>Where to get what is chosen.</summary>
+    public void Ways()
+    {
+        Materials();
+        Driver.Get(Bag).GetBelow<Grid<ItemBagWinBagList>>()!.Choose(row => row.dataVo.goods_id == SkillChip);
+        Click($"{Bag}/goodsInfoBox/lookBt");
+    }
 
     public void Choice()
     {

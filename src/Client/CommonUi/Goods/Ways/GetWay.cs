@@ -12,6 +12,9 @@ public sealed record GetWay(string Text, int Type, map_res_config? Pirates = nul
     public const int GiftOffers = 19;
     public const int PowerGift = 37;
 
+    /// <summary>All ways to some goods: what gives them, then the pirates who drop them.</summary>
+    public static IEnumerable<GetWay> To(Goods goods) => Read(goods._way).Concat(FromPirates(goods));
+
     /// <summary>Reads "text number,kind of way|…"; leaves out what the player can't do any more, or not yet.</summary>
     public static IEnumerable<GetWay> Read(string ways) =>
         from way in ways.Split('|')

@@ -42,9 +42,9 @@ public static class WayGuide
         [22] = new(WinName.BuyResWin),
         [23] = new(WinName.TaskWin),
         [24] = new(WinName.TaskWin),
-        [25] = new(WinName.InteriorWin),
+        [25] = new(WinName.InteriorWin, FunId.isOpenInterior),
         [26] = new(WinName.ArenaWin, FunId.isOpenArena),
-        [27] = new(WinName.InteriorWin),
+        [27] = new(WinName.InteriorWin, FunId.isOpenInterior),
         [28] = new(WinName.LeagueWin),
         [29] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Outlaws),
         [30] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Fields),
@@ -132,7 +132,6 @@ public static class WayGuide
     {
         MapSpot => IncClass.tipUnlockFun(FunId.isOpenMap, 3),
         23 => IncClass.tipUnlockFun(FunId.isOpenTask, 3),
-        25 or 27 => IncClass.tipUnlockFun(FunId.isOpenInterior, 3),
         _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.tipUnlockFun(way.FunId, 3),
     };
 
