@@ -61,7 +61,7 @@ public sealed partial class MapItem
         var (width, height) = (lines.Width, lines.Height);
 
         // At a corner it stands closer, or it would be far from a round thing.
-        var isCorner = at.Across != 0 && at.Down != 0;
+        var isCorner = MathF.Abs(at.Across) == 1 && MathF.Abs(at.Down) == 1;
         var x = at.Across * ((width / 2) + (isCorner ? reach.X * 0.4f : reach.X + Gap + at.Away));
         var y = at.Down * ((height / 2) + Gap + at.Away + (isCorner ? reach.Y * 0.7f : reach.Y));
         return SKRect.Create(x - (width / 2), y - (height / 2), width, height);

@@ -141,19 +141,19 @@ internal sealed class MapTags
         around.Inflate(farthest.X, farthest.Y);
         foreach (var plate in plates)
         {
-            Add(plate, 200, 800);
+            Add(plate, 600, 900);
         }
 
         foreach (var name in names)
         {
-            Add(name, 90, 300);
+            Add(name, 400, 600);
         }
 
         foreach (var (other, picture) in things)
         {
             if (other != item)
             {
-                Add(picture, 18, 80);
+                Add(picture, 18, 120);
             }
         }
 
