@@ -49,6 +49,7 @@ internal sealed class OtherServer : IDisposable
 
         // A push can make the client send any id.
         driver.ExpectedFault = "Nobody answers request";
+        driver.Auditor.Rests = true;
     }
 
     public static IReadOnlyList<ushort> Messages { get; } =

@@ -165,6 +165,14 @@ public sealed class CampLifeTests : MapErrands
             return commander;
         });
         SkipUntil(_ => pirate.battle_id > 0, "the commander's battle");
+        OnServer(player =>
+        {
+            // A patrol that flies past would take the click.
+            var systems = player.World.Module<StarSystems>();
+            systems.Of(LowHarbour).FindAll(thing => thing is { sort_id: MapItemSort.ArmyTeam, user_id: 0 })
+                .ForEach(patrol => systems.Remove(patrol, "it is in the way"));
+            return true;
+        });
         Map.Instance!.mapItemActBox.hideActBox();
         Click(Map.Instance.selectMapItem(pirate.id, pirate.sort_id)!.movieTexture.Node);
         Click($"{Ring}/attackArmyBt");
