@@ -56,7 +56,7 @@ public sealed class WindowTests : IDisposable
 
         // The gate to the star map, the list of what is near, and its first outlaws.
         game.ClickToOpen(595, 303, "Map");
-        game.ClickToOpen(-209, 333, "NearMapWin");
+        game.ClickToOpen(-481, 281, "NearMapWin");
         game.ClickToOpen(324, -152, "NpcInfoWin");
         game.ClickMain(-420, 172);
 

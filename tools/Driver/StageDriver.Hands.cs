@@ -19,14 +19,7 @@ public partial class StageDriver
     public void Click(string path) => Click(Get(path));
 
     /// <summary>The same for a row of a list, which has no path of its own.</summary>
-    public void Click(Node node)
-    {
-        Reach?.Invoke(node);
-        ClickAt(Touch(node));
-    }
-
-    /// <summary>What a player does first to have a control before him.</summary>
-    protected Action<Node>? Reach { get; set; }
+    public void Click(Node node) => ClickAt(Touch(node));
 
     /// <summary>Clicks whatever lies at a point of the canvas.</summary>
     public void ClickAt(Vector2 point)

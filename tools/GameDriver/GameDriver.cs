@@ -49,7 +49,6 @@ public sealed class GameDriver : StageDriver
             Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         }
 
-        Reach = Unfold;
         Auditor = new(this);
         StartServer(settings, startUpFile);
         Main.Begin(Stage);
@@ -74,15 +73,6 @@ public sealed class GameDriver : StageDriver
     /// <summary>The names of all windows that are built.</summary>
     public static IEnumerable<string> AllWindows => typeof(Main).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract).Select(type => type.Name).Order();
-
-    /// <summary>Some buttons of the overlay lie folded behind others, which a player clicks first.</summary>
-    public void Unfold(Node node)
-    {
-        if (SysWin.Instance is { IsShown: true } overlay && overlay.Reveal(node))
-        {
-            Run(0.6);
-        }
-    }
 
     /// <summary>Whether the loading screen covers the scene.</summary>
     public bool IsLoading => Find("Main/LoadingWin") is { IsShown: true };

@@ -28,7 +28,13 @@ internal abstract partial class Tour
     protected void FromOverlay(string button)
     {
         EnterUnlessInView();
-        Click(SysWin.Instance!.Node.Search(button)!);
+        var node = Control(WinName.SysWin, button);
+        if (node.GetAbove<FunctionPanel>() is not null && SysWin.Instance!.arrowLeftBt.IsShown)
+        {
+            Click(SysWin.Instance.arrowLeftBt.Node);
+        }
+
+        Click(node);
     }
 
     /// <summary>Clicks a building and one of the buttons around it.</summary>

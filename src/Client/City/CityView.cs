@@ -14,10 +14,10 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float Farthest = 0.6f;
 
     private const float EdgeGap = 12;
-    private const float BandGap = 2;
+    private const float BandGap = 4;
 
     /// <summary>Where the buildings stand, with roofs and names; y down, as on the screen.</summary>
-    private static readonly SKRect Buildings = new(-812, -448, 812, 404);
+    private static readonly SKRect Buildings = new(-812, -448, 812, 410);
 
     /// <summary>The smallest scale of labels.</summary>
     private const float SmallestWriting = 0.75f;

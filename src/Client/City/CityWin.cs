@@ -81,11 +81,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         Node.GetOrAdd<Panel>();
         movePanel.GetOrAdd<Panel>();
         Stage.Resized += FitLayer;
-        dragLayer.Click = _ =>
-        {
-            hideBuildButtonList();
-            SysWin.Instance?.showOffers(false);
-        };
+        dragLayer.Click = _ => hideBuildButtonList();
         view.Scaled = FitPlates;
         FitLayer();
         BindFunctions();
@@ -163,15 +159,21 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
         FadeNames();
     }
 
-    /// <summary>From afar the names would run into each other, and around an open bar into those of its buttons.</summary>
+    /// <summary>From afar the names would run into each other, and around an open bar the others would shine through its buttons.</summary>
     private void FadeNames()
     {
-        const float NamesGone = 0.65f, NamesSeen = 0.8f;
+        const float NamesGone = 0.65f, NamesSeen = 0.8f, StandsBack = 0.3f;
         var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
-        buildings.ForEach(build => build.FadeName(GivesWay(build) ? 0 : opacity));
-        towers.ForEach(tower => tower.FadeName(GivesWay(tower) ? 0 : 1));
+        foreach (var build in buildings.Concat(towers))
+        {
+            var givesWay = buildButtonList.Active && build != nowBuild;
+            build.Node.Alpha = givesWay ? StandsBack : 1;
+            build.FadeName(givesWay ? 0 : build.IsTowerPlace ? 1 : opacity);
+        }
 
-        bool GivesWay(Build build) => buildButtonList.Active && build != nowBuild;
+        // The bar without a building is the merchant's.
+        specialShopBt.Node.Alpha = buildButtonList.Active && nowBuild is not null ? StandsBack : 1;
+        wormholeBattleBt.Node.Alpha = buildButtonList.Active ? StandsBack : 1;
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);

@@ -28,7 +28,7 @@ public sealed partial class Main : Component, IServerWindow
         Windows.Opened(nameof(Main), this);
 
         // The overlay and the world under it are one view; each window is another.
-        Node.Add<RedPointLimit>().HidesOthers = true;
+        Node.Add<RedPointLimit>();
         Stage.Input.Clicked = _ => SoundAction.PlayUISound(SoundName.AllButton);
         Stage.Input.KeyLeft = PressKey;
         Stage.Resized += FitScreen;

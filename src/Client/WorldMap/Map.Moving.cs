@@ -86,7 +86,6 @@ public sealed partial class Map
     /// <summary>Open space: the first click lets go of what is chosen, the next one offers what can be done there.</summary>
     private void onClickBlack(Node go)
     {
-        SysWin.Instance?.showOffers(false);
         if (nowMapItem is { Alive: true } || mapItemActBox.Node.Active)
         {
             mapItemActBox.hideActBox();

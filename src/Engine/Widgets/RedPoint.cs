@@ -29,11 +29,6 @@ public sealed class RedPoint() : Widget(RedPointFace.Height, RedPointFace.Height
 
     protected internal override void Draw(Pen pen)
     {
-        if (isQuiet && limit is { HidesOthers: true })
-        {
-            return;
-        }
-
         var box = Box;
         var saves = pen.Tint(box, Colour);
         RedPointFace.Draw(pen.Canvas, new SKPoint(box.MidX, box.MidY), count, isQuiet);

@@ -8,9 +8,6 @@ public sealed class RedPointLimit : Component
 {
     public const int Most = 3;
 
-    /// <summary>Over the world the others are not drawn at all; they come up when the urgent ones are done with.</summary>
-    public bool HidesOthers { get; set; }
-
     private readonly HashSet<RedPoint> points = [];
     private bool isWaiting;
 

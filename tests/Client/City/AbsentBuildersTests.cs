@@ -20,18 +20,18 @@ public sealed class AbsentBuildersTests : IDisposable
         {
             Net.send(new send_build_up { build_id = BuildId.Core });
             driver.Run(1);
-            Assert.DoesNotContain("[4FD1FF]2[-]", Name(driver));
+            Assert.DoesNotContain("[Lv.2]", Name(driver));
         }
 
         using (var driver = Play())
         {
-            Assert.DoesNotContain("[4FD1FF]2[-]", Name(driver));
+            Assert.DoesNotContain("[Lv.2]", Name(driver));
             Net.Leave();
             driver.Server.Advance(60);
             driver.Enter();
             CityWin.Instance!.refreshData();
             driver.Run(0.5);
-            Assert.Contains("[4FD1FF]2[-]", Name(driver));
+            Assert.Contains("[Lv.2]", Name(driver));
         }
     }
 

@@ -36,16 +36,13 @@ public sealed class CityTests : IDisposable
     public void The_city_follows_the_finger_glides_on_and_stays_in_view()
     {
         var panel = driver.Get(City);
-
-        // Here the middle of the screen is free.
-        panel.Position = Vector2.Zero;
-        driver.Drag("Main/CityWin/clickBox", new Vector2(-200, 0));
+        driver.Drag(Vector2.Zero, new Vector2(-200, 0));
         var let = panel.X;
         driver.Run(0.2);
         Assert.InRange(panel.X, let - 400, let - 1);
 
-        driver.Drag("Main/CityWin/clickBox", new Vector2(-600, 0));
-        driver.Drag("Main/CityWin/clickBox", new Vector2(-600, 0));
+        driver.Drag(Vector2.Zero, new Vector2(-600, 0));
+        driver.Drag(Vector2.Zero, new Vector2(-600, 0));
         driver.Run(3);
         Assert.True(driver.Get($"{City}/particleBox").WorldPosition.X > -667);
     }
@@ -65,7 +62,7 @@ public sealed class CityTests : IDisposable
         Assert.StartsWith("00:00:", driver.Text($"{City}/coreBox/lvUpBox/lvUpTime"));
 
         driver.Run(30);
-        Assert.Contains("[4FD1FF]2[-]", driver.Text($"{City}/coreBox/buildName"));
+        Assert.Contains("[Lv.2]", driver.Text($"{City}/coreBox/buildName"));
         driver.Run(1);
         Assert.True(driver.Get($"{City}/exploreBox/unlockBt").IsShown);
     }
@@ -89,7 +86,7 @@ public sealed class CityTests : IDisposable
         driver.Confirm();
         driver.Run(0.5);
 
-        Assert.Contains("[4FD1FF]4[-]", driver.Text($"{City}/coreBox/buildName"));
+        Assert.Contains("[Lv.4]", driver.Text($"{City}/coreBox/buildName"));
         Assert.Null(BuildingSpeedUpWin.Instance);
         Assert.InRange(Common.userVo.money, 1, 999);
     }
@@ -132,9 +129,9 @@ public sealed class CityTests : IDisposable
         Net.send(new send_make_build { build_posi_id = BuildId.Metal, build_id = 61 });
         driver.Run(0.5);
 
-        Assert.EndsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));
+        Assert.StartsWith("Cannon Tower", driver.Text($"{City}/fortress{BuildId.Metal}/buildName"));
         Assert.True(driver.Get($"{City}/fortress{BuildId.Metal}/lvUpBox").IsShown);
-        Assert.Equal("[4FD1FF]2[-]  Metal mine", driver.Text($"{City}/metalBox/buildName"));
+        Assert.Equal("Metal mine [8BA3BE][Lv.2][-]", driver.Text($"{City}/metalBox/buildName"));
         Assert.False(driver.Get($"{City}/metalBox/lvUpBox").IsShown);
     }
 

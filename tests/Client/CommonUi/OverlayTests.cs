@@ -97,28 +97,39 @@ public sealed class OverlayTests : IDisposable
         IncClass.getUnlockFunList();
 
         Assert.True(calendar.Active);
-        var offers = driver.Get($"{Overlay}/AnchorTopLeft/offersBt");
+        var offers = driver.Get($"{Overlay}/AnchorTopLeft/payActiveList").Children.First(button => button.Active);
         Assert.True(offers.WorldPosition.X - calendar.WorldPosition.X >= calendar.Get<Button>()!.Width);
     }
 
     [Fact]
-    public void What_is_folded_away_is_one_click_away_and_its_news_are_told()
+    public void One_arrow_slides_all_functions_away_and_tells_of_their_news()
     {
-        var (offers, shop) = (driver.Get($"{Overlay}/AnchorTopLeft/offersBt"), driver.Get($"{Overlay}/AnchorTopLeft/payActiveList/shopBt"));
-        var (more, camps) = (driver.Get($"{Overlay}/AnchorBottomRight/arrowLeftBt"), driver.Get($"{Functions}/worldCampBt"));
-        shop.Find("redPoint")!.Active = camps.Find("redPoint")!.Active = true;
-        driver.Frame();
-        Assert.Equal((false, true), (shop.IsShown, offers.Find("redPoint")!.Active));
-        Assert.True(more.Find("redPoint")!.Active);
+        var (away, back) = (driver.Get($"{Overlay}/AnchorBottomRight/arrowRightBt"), driver.Get($"{Overlay}/AnchorBottomRight/arrowLeftBt"));
+        var bag = driver.Get($"{Functions}/bagBt");
+        Assert.Equal((true, true, false), (bag.IsShown, away.Active, back.Active));
 
-        driver.Click(offers);
-        driver.Click(more);
+        driver.Click(away);
         driver.Run(1);
-        Assert.Equal((true, false, false), (shop.IsShown, offers.Find("redPoint")!.Active, more.Active));
+        bag.Find("redPoint")!.Active = true;
+        driver.Frame();
+        Assert.Equal((false, false, true), (bag.IsShown, away.Active, back.Active));
+        Assert.True(back.Find("redPoint")!.IsShown);
 
-        driver.Click(camps);
-        driver.WaitFor("Main/WorldCampWin");
-        Assert.False(shop.IsShown);
+        driver.Click(back);
+        driver.Run(1);
+        driver.Click(bag);
+        driver.WaitFor("Main/BagWin");
+    }
+
+    [Fact]
+    public void A_closed_league_stays_in_sight_and_says_what_opens_it()
+    {
+        Common.funList.Find(fun => fun.funId == FunId.isOpenLeague)!.isOpen = false;
+        IncClass.getFunList();
+        driver.Click($"{Functions}/leagueBt");
+
+        Assert.False(Windows.IsOpen(WinName.JoinLeagueWin));
+        Assert.NotEmpty(driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
     }
 
     [Fact]

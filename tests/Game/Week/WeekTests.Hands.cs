@@ -41,11 +41,6 @@ public sealed partial class WeekTests
     /// <summary>Clicks a control, or the frame on it, if nothing covers it.</summary>
     private bool Tap(Node? node)
     {
-        if (node is not null)
-        {
-            Driver.Unfold(node);
-        }
-
         if (node is not { IsShown: true } || node.Get<TouchArea>() is not { Disabled: false } area)
         {
             return false;

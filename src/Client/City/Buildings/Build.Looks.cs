@@ -30,11 +30,12 @@ public sealed partial class Build
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
 
-    /// <summary>What stands there is named; an empty place and a tower out in space only under the mouse.</summary>
+    /// <summary>The names of towers and of what is not built yet are fainter, but for the one under the mouse.</summary>
     internal void FadeName(float opacity)
     {
+        const float Faint = 0.6f;
         nameOpacity = opacity;
-        nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered ? 1 : IsTowerPlace || (lv < 1 && !IsGate) ? 0 : opacity;
+        nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered ? 1 : IsTowerPlace || (lv < 1 && !IsGate) ? opacity * Faint : opacity;
     }
 
     /// <summary>Highlights the upgrade button.</summary>
@@ -92,7 +93,7 @@ public sealed partial class Build
     private void ShowName()
     {
         const float Edges = 16;
-        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"[4FD1FF]{lv}[-]  {buildName}";
+        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"{buildName} [8BA3BE][Lv.{lv}][-]";
         nameBg.Node.Active = buildName.Length > 0;
         nameBg.Width = buildNameLabel.TextSize.X + Edges;
         FadeName(nameOpacity);

@@ -4,76 +4,67 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>
-/// The tiles at the lower right that open the parts of the game. Those of every day stand in the lower row and stay in sight in the
-/// city; the others lie folded behind the arrow. The map has none of them until the player unfolds them.
+/// The tiles at the lower right that open the parts of the game, in two rows. The first ones lie nearest to the gate; the player can
+/// slide all of them out of the way.
 /// </summary>
 public sealed class FunctionPanel : Component
 {
-    /// <summary>So many tiles are for every day.</summary>
-    private const int Daily = 5;
-
+    private const int Rows = 2;
+    private const float ClosedOpacity = 0.35f;
     private const double SlideSeconds = 0.5;
 
-    private static readonly Vector2 Step = new(82, 88);
+    private static readonly Vector2 Step = new(84, 54);
 
-    private readonly List<(Node Tile, Vector2 Place, bool IsDaily)> places = [];
     private Node list = null!;
     private float width;
-    private bool isOpen;
 
-    /// <summary>The tiles of every day stay while the others are folded away.</summary>
-    public bool KeepsDaily { get; set; } = true;
+    public bool IsOpen { get; private set; } = true;
 
-    /// <summary>All tiles are in sight, or on their way.</summary>
-    public bool IsOpen => isOpen;
+    /// <summary>Something that was slid away waits for the player.</summary>
+    public bool HasNewsAway
+    {
+        get
+        {
+            for (var i = 0; i < list.Children.Count && !IsOpen; i++)
+            {
+                if (list.Children[i] is { Active: true } tile && tile.Find("redPoint") is { Active: true })
+                {
+                    return true;
+                }
+            }
 
-    /// <summary>There is something behind the arrow.</summary>
-    public bool HasMore => places.Exists(place => !place.IsDaily || !KeepsDaily);
+            return false;
+        }
+    }
 
-    /// <summary>Something behind the arrow waits for the player.</summary>
-    public bool HasNewsFolded => !isOpen
-        && places.Exists(place => (!place.IsDaily || !KeepsDaily) && place.Tile.Find("redPoint") is { Active: true });
-
-    /// <summary>What the lower row takes now.</summary>
-    public float RowWidth => isOpen || KeepsDaily ? places.Count(place => place.IsDaily) * Step.X : 0;
-
-    /// <summary>The player must unfold the tiles to see this one.</summary>
-    public bool IsFolded(Node tile) => !isOpen && places.Exists(place => place.Tile == tile && (!place.IsDaily || !KeepsDaily));
-
-    /// <summary>Unfolds all tiles, or folds them.</summary>
+    /// <summary>Slides the tiles in or out.</summary>
     public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
     {
-        this.isOpen = isOpen;
-        Lay(isAtOnce ? 0 : SlideSeconds);
-        list.MoveTo(list.Position, isAtOnce ? 0 : SlideSeconds).Then(() => then?.Invoke());
+        IsOpen = isOpen;
+        list.Active = true;
+        list.MoveTo(new(isOpen ? 0 : width, list.Y), isAtOnce ? 0 : SlideSeconds, Ease.QuartOut).Then(() =>
+        {
+            // A point that nobody sees must not take its red from another.
+            list.Active = isOpen;
+            then?.Invoke();
+        });
     }
 
     /// <summary>Places the tiles that the player has.</summary>
     public void refreshData()
     {
-        var before = places.ToArray();
-        places.Clear();
-        var (daily, others) = (0, 0);
+        var place = 0;
         for (var i = 0; i < list.Children.Count; i++)
         {
             var tile = list.Children[i];
-
-            // What is still closed has no place here: a newcomer sees only what he can use.
-            if (tile.Get<Button>() is { Grey: true })
+            if (tile.Active)
             {
-                tile.Position = new(2 * width, 0);
+                var (column, row) = Math.DivRem(place++, Rows);
+                tile.Position = new(((width - Step.X) / 2) - (column * Step.X), (row - 0.5f) * Step.Y);
             }
-            else if (tile.Active)
-            {
-                var isDaily = i < Daily;
-                var (column, row) = isDaily ? (daily++, 0) : (others++, 1);
-                places.Add((tile, new((width / 2) - 43 - (column * Step.X), -48 + (row * Step.Y)), isDaily));
-            }
-        }
 
-        if (!places.SequenceEqual(before))
-        {
-            Lay(0);
+            // The plate of a closed one stays solid, or the city would show through it.
+            tile.Find("icon")!.Alpha = tile.Find("titleLab")!.Alpha = tile.Get<Button>() is { Grey: true } ? ClosedOpacity : 1;
         }
     }
 
@@ -83,26 +74,5 @@ public sealed class FunctionPanel : Component
     {
         list = Node.Find("functionList")!;
         width = Node.Get<Area>()!.Width;
-    }
-
-    private void Lay(double seconds)
-    {
-        foreach (var (tile, place, isDaily) in places)
-        {
-            var isSeen = isOpen || (isDaily && KeepsDaily);
-
-            // A point that nobody sees must not take its red from another.
-            tile.Find<RedPoint>("redPoint")?.Enabled = isSeen;
-            var goal = isSeen ? place : place + new Vector2(width, 0);
-            if (seconds > 0)
-            {
-                tile.MoveTo(goal, seconds, Ease.QuartOut);
-            }
-            else
-            {
-                tile.StopTweens();
-                tile.Position = goal;
-            }
-        }
     }
 }

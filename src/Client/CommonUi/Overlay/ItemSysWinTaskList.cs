@@ -143,7 +143,7 @@ public sealed class ItemSysWinTaskList : Component
         _isOpen = true;
         _isFly = false;
         buttonBox.Active = true;
-        sign.Active = false;
+        ShowSign(false);
         taskBg.Node.Position = Vector2.Zero;
     }
 
@@ -195,7 +195,7 @@ public sealed class ItemSysWinTaskList : Component
             }
 
             buttonBox.Active = false;
-            sign.Active = true;
+            ShowSign(true);
             _isFly = true;
             sign.WorldPosition = signStart.WorldPosition;
             var way = Vector2.Distance(signHome.WorldPosition, sign.WorldPosition);
@@ -206,9 +206,20 @@ public sealed class ItemSysWinTaskList : Component
     private void taskOpenMovie()
     {
         buttonBox.Active = true;
-        sign.Active = false;
+        ShowSign(false);
         taskBg.Node.MoveTo(Vector2.Zero, SlideSeconds, Ease.QuartOut);
         readyCloseMovie();
+    }
+
+    /// <summary>Its home keeps a place free among the signs only while it is out.</summary>
+    private void ShowSign(bool isShown)
+    {
+        sign.Active = isShown;
+        if (signHome.Active != isShown)
+        {
+            signHome.Active = isShown;
+            SysWin.Instance!.showSystemButton();
+        }
     }
 
     /// <summary>Beginners who do nothing for a while are shown the way.</summary>

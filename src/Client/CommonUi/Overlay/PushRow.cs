@@ -5,6 +5,10 @@ namespace Voidrim.Client;
 /// <summary>A notification of another player's request: a tap removes the row and acts on it.</summary>
 public sealed class PushRow : Component
 {
+    private const double ReadSeconds = 8;
+
+    [Child("icon")] private readonly Node icon = null!;
+
     private ItemData data = null!;
     private Action<ItemData> open = null!;
 
@@ -20,6 +24,8 @@ public sealed class PushRow : Component
         {
             Node.Find<Label>("nameLab")?.Text = data.userName;
         }
+
+        Later(ReadSeconds, Fold);
     }
 
     /// <summary>Removes the row after some seconds.</summary>
@@ -32,6 +38,21 @@ public sealed class PushRow : Component
     public void Leave()
     {
         Node.Destroy();
+        Node.Parent!.Get<Grid>()!.RelayLater();
+    }
+
+    /// <summary>Only its icon stays, so that what waits for long covers nothing of the world. Its words become the tooltip.</summary>
+    private void Fold()
+    {
+        var button = Node.Get<Button>()!;
+        button.Tip = string.Join('\n', Node.AllBelow<Label>().Select(label => label.Text));
+        button.Width = button.Height;
+        foreach (var part in Node.Children)
+        {
+            part.Active = part == icon;
+        }
+
+        icon.X = 0;
         Node.Parent!.Get<Grid>()!.RelayLater();
     }
 

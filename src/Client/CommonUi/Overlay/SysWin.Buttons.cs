@@ -34,7 +34,6 @@ public sealed partial class SysWin
     public void openWin(Node go)
     {
         CityWin.Instance?.hideBuildButtonList();
-        showOffers(false);
         var door = doors[go.Name];
         if (door.FunId == 0 || IncClass.tipUnlockFun(door.FunId))
         {

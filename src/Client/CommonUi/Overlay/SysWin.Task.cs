@@ -18,7 +18,7 @@ public sealed partial class SysWin
 
     private void BindTask()
     {
-        mainTaskMovieBt.Node.Active = taskListBox.Active = false;
+        mainTaskMovieBt.Node.Active = taskListBox.Active = mainTaskBt.Active = false;
         mainTaskMovieBt.Click = go => mainTaskItem?.clickItem(go);
     }
 
@@ -31,9 +31,7 @@ public sealed partial class SysWin
             {
                 mainTaskItem = Stage.Layouts.Create<ItemSysWinTaskList>(taskListBox);
                 mainTaskItem.Node.Name = "ItemSysWinTaskList1";
-
-                // The flag stays where the row was: that is where the player looks for it.
-                mainTaskItem.Bind(mainTaskMovieBt.Node, mainTaskCenterBt, mainTaskCenterBt);
+                mainTaskItem.Bind(mainTaskMovieBt.Node, mainTaskCenterBt, mainTaskBt);
             }
 
             mainTaskItem.initData(task);

@@ -17,6 +17,7 @@ public sealed partial class SysWin
     [Child("AnchorBottom/moveTipsBox/moveTipsLab")] private readonly Label moveTipsLab = null!;
     [Child("AnchorBottomRight/functionBox")] private readonly FunctionPanel functionList = null!;
     [Child("AnchorBottomRight/arrowLeftBt")] public readonly Button arrowLeftBt = null!;
+    [Child("AnchorBottomRight/arrowLeftBt/redPoint")] private readonly Node morePoint = null!;
     [Child("AnchorBottomRight/arrowRightBt")] private readonly Button arrowRightBt = null!;
 
     private bool isOnMap;
@@ -79,13 +80,22 @@ public sealed partial class SysWin
     /// <summary>Slides the tiles of the lower right away, or brings them back.</summary>
     public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node, isAtOnce: false);
 
+    /// <summary>Brings the parts of the game back, if one of them is needed.</summary>
+    public void showFunctions()
+    {
+        if (!functionList.IsOpen)
+        {
+            SlideFunctions(isOpen: true, isAtOnce: false);
+        }
+    }
+
     /// <summary>What is in view: "[FFFF00]Vega[-] (12,7)".</summary>
     public void showLocation(string text)
     {
         // A map that is closing must not overwrite the text.
         if (IncClass.isShown(WinName.Map))
         {
-            locationNumLab.Text = Quiet(text);
+            locationNumLab.Text = text;
         }
     }
 
@@ -111,9 +121,6 @@ public sealed partial class SysWin
         moveTipsBox.Active = text.Length > 0;
     }
 
-    /// <summary>The name of a place is marked by light, not by a colour of its own.</summary>
-    private static string Quiet(string place) => place.Replace("[FFFF00]", "[E8F1FF]", StringComparison.Ordinal);
-
     private static void ShowHomeArea()
     {
         var wasAway = Common.mapAreaId != Common.userVo.my_area_id;
@@ -137,14 +144,15 @@ public sealed partial class SysWin
         ShowHome();
         cityBt.Node.Active = false;
         locationArrowBt.Node.Active = false;
+        arrowLeftBt.Node.Active = false;
     }
 
     /// <summary>Where the city lies; on the map the place in view takes its place.</summary>
     private void ShowHome()
     {
         var user = Common.userVo;
-        locationNumLab.Text = Quiet(IncClass.getPlaceText(
-            user.my_area_id, IncClass.showMapLocationX(user.my_x), IncClass.showMapLocationY(user.my_y)));
+        locationNumLab.Text = IncClass.getPlaceText(
+            user.my_area_id, IncClass.showMapLocationX(user.my_x), IncClass.showMapLocationY(user.my_y));
     }
 
     private void OpenMap()
@@ -164,15 +172,15 @@ public sealed partial class SysWin
             mapBt.Node.Alpha = isMap ? 0 : 1;
             locationArrowBt.Node.Active &= isMap;
             ShowHome();
-            functionList.KeepsDaily = !isMap;
-            SlideFunctions(isOpen: false, isAtOnce: true);
+            SlideFunctions(!isMap, isAtOnce: true);
         }
     }
 
     private void SlideFunctions(bool isOpen, bool isAtOnce)
     {
+        arrowLeftBt.Node.Active = !isOpen;
+        arrowRightBt.Node.Active = isOpen;
         arrowLeftBt.Disabled = arrowRightBt.Disabled = !isAtOnce;
         functionList.Slide(isOpen, isAtOnce, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
-        ChangeFolds();
     }
 }

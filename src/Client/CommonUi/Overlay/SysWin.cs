@@ -113,10 +113,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     {
         const float ClosedOpacity = 0.35f;
         functionList.refreshData();
-        payActiveList.Relay();
         mapBt.Node.Find("viewImg")!.Alpha = mapBt.Node.Find("titleLab")!.Alpha = mapBt.Grey ? ClosedOpacity : 1;
-        ShowFolds();
-        functionBoxList.Relay();
+        worldMapBt.Find("icon")!.Alpha = worldMapBt.Get<Button>()!.Grey ? ClosedOpacity : 1;
+        CloseUp();
     }
 
     public void refreshRedPoints()
@@ -137,7 +136,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         BindViews();
         BindTimes();
         BindTask();
-        BindFolds();
+        BindPlates();
     }
 
     protected override void OnStart()
@@ -172,7 +171,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     protected override void OnFrame()
     {
         ShowGate();
-        ShowFoldedNews();
+        morePoint.Active = functionList.HasNewsAway;
     }
 
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;

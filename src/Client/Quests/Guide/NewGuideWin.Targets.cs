@@ -66,9 +66,9 @@ public sealed partial class NewGuideWin
         {
             SysWin.Instance?.mainTaskItem?.resetPosition();
         }
-        else if (step.WinName == WinName.SysWin && funBt is not null)
+        else if (step.WinName == WinName.SysWin && funBt?.GetAbove<FunctionPanel>() is not null)
         {
-            SysWin.Instance?.Reveal(funBt);
+            SysWin.Instance!.showFunctions();
         }
         else if (step.WinName == WinName.CityWin && funBt is not null && !path.Contains(BuildingButtons))
         {

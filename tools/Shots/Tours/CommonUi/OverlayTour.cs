@@ -21,17 +21,10 @@ internal sealed class OverlayTour : Tour
         Driver.Run(3);
     }
 
-    public void Functions()
+    public void FunctionsAway()
     {
         Enter(WinName.City);
-        Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
-        Driver.Run(1);
-    }
-
-    public void Offers()
-    {
-        Enter(WinName.City);
-        Click("Main/SysWin/AnchorTopLeft/offersBt");
+        Click("Main/SysWin/AnchorBottomRight/arrowRightBt");
         Driver.Run(1);
     }
 

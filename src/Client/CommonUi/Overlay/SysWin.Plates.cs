@@ -1,0 +1,87 @@
+using SkiaSharp;
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>Where the plates lie: the signs close up over the gaps of hidden ones, and the world gets what is left of the screen.</summary>
+public sealed partial class SysWin
+{
+    private const float TrayGap = 8;
+
+    [Child("AnchorTopRight/activeOpenBt")] private readonly Node activeOpenBt = null!;
+    [Child("AnchorTopRight/worldMapBt")] private readonly Node worldMapBt = null!;
+    [Child("AnchorTopLeft/playerBox")] private readonly Node playerBox = null!;
+    [Child("AnchorTopRight/metalNumBox")] private readonly Node metalNumBox = null!;
+
+    private Node[] sides = [];
+
+    /// <summary>What the two bands of plates leave free of the screen; y down, around the middle.</summary>
+    public SKRect Free => new(
+        -Stage.Size.X / 2, payActiveList.Node.BoxOnScreen().Bottom, Stage.Size.X / 2, arrowLeftBt.Node.BoxOnScreen().Top);
+
+    /// <summary>
+    /// Adds what is taken while the functions are slid away: the upper edge, and each plate with the room between it and its edge.
+    /// </summary>
+    public void AddCovered(List<SKRect> taken)
+    {
+        var edge = Stage.Size / 2;
+        taken.Add(new(-edge.X, -edge.Y, edge.X, metalNumBox.BoxOnScreen().Bottom));
+        foreach (var side in sides)
+        {
+            for (var i = 0; i < side.Children.Count; i++)
+            {
+                var plate = side.Children[i];
+                if (plate.IsShown && plate != functionList.Node && plate != leagueBuffList.Node)
+                {
+                    var box = plate.BoxOnScreen();
+                    taken.Add(box.MidY < 0 ? box with { Top = -edge.Y } : box with { Bottom = edge.Y });
+                }
+            }
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Resized -= CloseUpLater;
+        base.OnDestroy();
+    }
+
+    private void BindPlates()
+    {
+        sides = [playerBox.Parent!, worldMapBt.Parent!, arrowLeftBt.Node.Parent!, leftFunctionList.Node.Parent!, battleListBt.Parent!];
+        Stage.Resized += CloseUpLater;
+    }
+
+    /// <summary>The layout must have found its new place.</summary>
+    private void CloseUpLater() => Stage.PostLast(() =>
+    {
+        if (Alive)
+        {
+            CloseUp();
+        }
+    });
+
+    private void CloseUp()
+    {
+        payActiveList.Relay();
+        functionBoxList.Relay();
+        leftFunctionList.Relay();
+        var offers = payActiveList.Node.Children.Count(sign => sign.Active) * payActiveList.Cell.X;
+        Put(activeOpenBt, payActiveList.Node.BoxOnScreen().Right - offers - TrayGap - WidthOf(activeOpenBt));
+
+        var x = leftFunctionList.Node.BoxOnScreen().Left + leftFunctionList.Width;
+        foreach (var tray in (ReadOnlySpan<Node[]>)[[battleListBt, gatherBt, fortressBt], [worldMapBt]])
+        {
+            x += TrayGap;
+            foreach (var sign in tray)
+            {
+                Put(sign, x);
+                x += sign.Active ? WidthOf(sign) : 0;
+            }
+        }
+    }
+
+    private static float WidthOf(Node sign) => sign.Get<Button>()!.Width;
+
+    private static void Put(Node sign, float left) => sign.WorldPosition = sign.WorldPosition with { X = left + (WidthOf(sign) / 2) };
+}

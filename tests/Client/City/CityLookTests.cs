@@ -1,0 +1,54 @@
+using SkiaSharp;
+using Voidrim.Driver;
+using Voidrim.Engine;
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>What the player sees of his city between the plates of the overlay.</summary>
+public sealed class CityLookTests
+{
+    private static readonly (int Width, int Height)[] Screens = [(1280, 720), (1600, 900), (1024, 768), (2560, 1080), (3840, 2160)];
+
+    [Theory]
+    [InlineData(LanguageKey.en, false)]
+    [InlineData(LanguageKey.ru, false)]
+    [InlineData(LanguageKey.en, true)]
+    [InlineData(LanguageKey.ru, true)]
+    public void Every_building_is_in_sight_with_its_name_on_every_screen(string language, bool isRich)
+    {
+        using var driver = new GameDriver(settings: isRich ? ServerSettings.Playground : new(), language: language);
+        driver.Enter();
+        driver.OpenWindow<CityWin>();
+        driver.Run(1);
+        foreach (var (width, height) in Screens)
+        {
+            driver.Stage.Resize(width, height);
+            driver.Run(0.5);
+            var names = Common.allBuildItemVos.Where(build => build.Node.IsShown).Select(build => build.Node.Find("nameBg")!).ToList();
+            Assert.True(names.Count >= 13);
+            var plates = driver.Get("Main/SysWin").AllBelow<TouchArea>().Where(area => area.IsShown)
+                .Select(area => (area.Node, Box: OnScreen(area))).ToList();
+            foreach (var name in names)
+            {
+                var (box, building) = (name.BoxOnScreen(), name.Parent!);
+                var place = $"{building.Name} at {width} x {height}";
+                Assert.True(name.IsShown && name.Alpha > 0, place);
+                Assert.True(Around(driver.Stage).Contains(box), place);
+                Assert.DoesNotContain(names, other => other != name && other.BoxOnScreen().IntersectsWith(box));
+                box.Union(SKRect.Create(building.WorldPosition.X, -building.WorldPosition.Y, 1, 1));
+                Assert.DoesNotContain(plates, plate => plate.Box.IntersectsWith(box));
+            }
+        }
+    }
+
+    private static SKRect OnScreen(TouchArea area)
+    {
+        var (from, to) = (area.Node.ToWorld(new(area.Box.Left, -area.Box.Top)), area.Node.ToWorld(new(area.Box.Right, -area.Box.Bottom)));
+        return new(from.X, -from.Y, to.X, -to.Y);
+    }
+
+    private static SKRect Around(Stage stage) =>
+        SKRect.Create(-stage.Size.X / 2, -stage.Size.Y / 2, stage.Size.X, stage.Size.Y);
+}
