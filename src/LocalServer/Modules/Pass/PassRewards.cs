@@ -9,6 +9,9 @@ internal static class PassRewards
 
     public static int TopLevel => pass_reward_config.GetList().Max(row => row.Level);
 
-    public static IReadOnlyList<Drop> Of(int pass, int level, bool isHonor) =>
-        pass_reward_config.GetObj((BetweenPasses * pass) + level) is var row && isHonor ? row.Paid : row.Free;
+    public static IReadOnlyList<Drop> Of(int pass, int level, bool isHonor)
+    {
+        var row = pass_reward_config.GetObj((BetweenPasses * pass) + level);
+        return isHonor ? row.Paid : row.Free;
+    }
 }

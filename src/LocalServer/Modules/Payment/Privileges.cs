@@ -49,24 +49,31 @@ public static class Privileges
     public static int Of(Player player, Privilege privilege) => At(player.Info.vip_lv, privilege);
 
     /// <summary>Shares are whole per cents; what is merely allowed is 1.</summary>
-    public static int At(int level, Privilege privilege) => privilege switch
+    public static int At(int level, Privilege privilege)
     {
-        Privilege.BuildLines => level >= 8 ? 4 : level >= 4 ? 3 : 2,
-        Privilege.Gathering => 2 * level,
-        Privilege.RepairSpeed => 3 * level,
-        Privilege.FreeBuildMinutes => level >= 5 ? level : 0,
-        Privilege.TravelSpeed or Privilege.ResearchSpeed => level >= 4 ? level : 0,
-        Privilege.SupplyPurchases => 10 + Math.Max(0, level - 3),
-        Privilege.ArenaFights => level / 3,
-        Privilege.RoomForCaptains or Privilege.RoomForShips => level,
-        Privilege.ExpeditionRefreshes => level >= 10 ? 3 : level >= 6 ? 2 : 1,
-        Privilege.Attack or Privilege.Hull => Math.Max(0, level - 6),
-        Privilege.LeaveStoryBattles or Privilege.UnwatchedStoryBattles => level >= VipRules.SkipsStoryBattles ? 1 : 0,
-        Privilege.LeaveRaids or Privilege.UnwatchedRaids => level >= VipRules.SkipsRaids ? 1 : 0,
-        Privilege.UnwatchedExpeditions => level >= VipRules.SkipsExpeditions ? 1 : 0,
-        Privilege.Portraits => Portraits.OpenAtVipLevel(level),
-        _ => 0,
-    };
+        var row = vip_level_config.GetObj(level);
+        return privilege switch
+        {
+            Privilege.BuildLines => row.BuildLines,
+            Privilege.Gathering => row.Gathering,
+            Privilege.RepairSpeed => row.RepairSpeed,
+            Privilege.FreeBuildMinutes => row.FreeBuildMinutes,
+            Privilege.TravelSpeed => row.TravelSpeed,
+            Privilege.ResearchSpeed => row.ResearchSpeed,
+            Privilege.SupplyPurchases => row.SupplyPurchases,
+            Privilege.ArenaFights => row.ArenaFights,
+            Privilege.RoomForCaptains => row.RoomForCaptains,
+            Privilege.RoomForShips => row.RoomForShips,
+            Privilege.ExpeditionRefreshes => row.ExpeditionRefreshes,
+            Privilege.Attack => row.Attack,
+            Privilege.Hull => row.Hull,
+            Privilege.LeaveStoryBattles or Privilege.UnwatchedStoryBattles => level >= VipRules.SkipsStoryBattles ? 1 : 0,
+            Privilege.LeaveRaids or Privilege.UnwatchedRaids => level >= VipRules.SkipsRaids ? 1 : 0,
+            Privilege.UnwatchedExpeditions => level >= VipRules.SkipsExpeditions ? 1 : 0,
+            Privilege.Portraits => Portraits.OpenAtVipLevel(level),
+            _ => 0,
+        };
+    }
 
     internal static IEnumerable<(int Effect, float Strength)> EffectsOf(Player player) =>
         player.Info.vip_lv > 0 ? AsEffects.Select(one => (one.Effect, Of(player, one.Privilege) * one.Unit)) : [];

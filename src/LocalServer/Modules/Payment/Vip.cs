@@ -95,7 +95,7 @@ public sealed class Vip : Module, IProductSeller
 
     private static int ExpOfDay(int daysInRow) => Math.Min(FirstDayExp + ((daysInRow - 1) * MoreEachDay), MostDayExp);
 
-    private static Bundle FreeGift(int level) => new(vip_gift_config.Find(level)?.Goods ?? []);
+    private static Bundle FreeGift(int level) => new(vip_level_config.Find(level)?.Goods ?? []);
 
     private static proto_vip_info RecordOf(Player player, int level)
     {
