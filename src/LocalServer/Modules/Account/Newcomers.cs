@@ -27,8 +27,7 @@ public sealed class Newcomers : Module
         info.my_user_name = World.Module<PlayerNames>().Invent();
         info.user_pic = user_head_pic_config.GetObj(0).HeadPic.ToString();
         World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
-        (info.money, info.game_money, info.metal, info.particle) =
-            World.Server.Settings.IsPlayground ? (2_000, 200_000, 50_000, 50_000) : (500, 6_000, 3_000, 2_000);
+        new Bundle(gift_config.Of(World.Server.Settings.IsPlayground ? "PlaygroundStores" : "NewcomerStores")).Give(player);
         info.trade_good = FirstFame;
         info.free_good = FirstFame;
         info.holy_good = FirstFame;

@@ -5,9 +5,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The captains and ships that a player begins with.</summary>
 internal static class FirstFleet
 {
-    /// <summary>A cruiser and two frigates.</summary>
-    private static readonly (int Hero, int Sort)[] Modest = [(3, 301), (1, 101), (4, 101)];
-
     /// <summary>Ships of every type, whose skills are worth seeing; the first five fly together.</summary>
     private static readonly (int Hero, int Sort, int Rank)[] Plenty =
     [
@@ -21,8 +18,8 @@ internal static class FirstFleet
     /// <returns>The captains.</returns>
     public static List<long> Give(Hangar hangar, Random random) =>
     [
-        .. Modest.Select(one =>
-            Commission(hangar, Quarters.WhoComes(hangar, one.Hero), rig_config.Of(one.Sort, 1)!, equipLevel: 1, deviceLevel: 1, random).Id),
+        .. first_fleet_config.GetList().Select(row => Commission(
+            hangar, Quarters.WhoComes(hangar, row.Goods[0].Id), rig_config.GetObj(row.Goods[1].Id), equipLevel: 1, deviceLevel: 1, random).Id),
     ];
 
     /// <summary>Something for every list and every button, with room left to raise it.</summary>
