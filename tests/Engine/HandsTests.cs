@@ -65,6 +65,21 @@ public class HandsTests
     }
 
     [Fact]
+    public void A_row_that_is_too_long_has_its_bar_below()
+    {
+        var view = Create("""<Box><ScrollView name="view" way="Across" size="200"><Sprite width="1000" height="200"/></ScrollView></Box>""")
+            .Find("view")!;
+        Run(Clock.Step);
+
+        stage.Input.PointerDown(0, new(-90, -105));
+        stage.Input.PointerMoved(0, new(-10, -140));
+        Assert.Equal(-400, view.X);
+        stage.Input.PointerUp(0, new(300, -140));
+        Run(1);
+        Assert.Equal(-800, view.X);
+    }
+
+    [Fact]
     public void A_resting_mouse_is_told_the_name_of_a_button_on_the_screen_until_the_button_goes()
     {
         var button = Create("""<Box><Button name="bt" size="48" top="0" right="0" tip="A rather long name"/></Box>""").Find<Button>("bt")!;

@@ -225,6 +225,7 @@ public sealed partial class Battle : IChatPreview
         fire.Active = !isWon;
         if (ship.Node.Active)
         {
+            SoundAction.PlayUISound(isWon ? SoundName.Transmission : SoundName.ShipLost);
             foreach (var (place, film) in isWon ? [] : fire.AllBelow<FilmPlayer>().Index())
             {
                 Later(place * BlastSeconds, () => film.Play(Blasts[place], again: true));

@@ -31,7 +31,7 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
 
     public ScrollWay Way { get; set; }
 
-    /// <summary>Whether a bar beside the list shows where it stands.</summary>
+    /// <summary>Whether a bar beside the list, or under a row, shows where it stands when not all of it fits.</summary>
     public bool Bar { get; set; } = true;
 
     /// <summary>The view, which stays where it is while the node moves.</summary>
@@ -45,7 +45,7 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
         }
     }
 
-    private bool HasBar => Bar && Way is ScrollWay.Down;
+    private bool HasBar => Bar && Way is not ScrollWay.Free;
 
     /// <summary>Where the node is when nothing has been scrolled.</summary>
     internal Vector2 Home
@@ -236,7 +236,15 @@ public sealed partial class ScrollView : Widget, IDragTarget, IWheelTarget
     private SKRect Visible()
     {
         var view = Box;
-        view.Right += HasBar ? BarRoom : 0;
+        if (HasBar && IsAcross)
+        {
+            view.Bottom += BarRoomBelow;
+        }
+        else if (HasBar)
+        {
+            view.Right += BarRoom;
+        }
+
         return view;
     }
 

@@ -1,19 +1,18 @@
-using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
 /// <summary>The card of a captain who has joined the player. The captain steps out of the light, and the stars come one by one.</summary>
-public sealed class NewHeroWin : BaseUI
+public sealed class NewHeroWin : PrizeCard
 {
-    private const double EntrySeconds = 0.7, StarSeconds = 0.18;
-    private const float DegreesPerSecond = 6;
+    private const double StarSeconds = 0.18;
 
     [Child("heroName")] private readonly Label heroName = null!;
     [Child("headImg")] private readonly Sprite headImg = null!;
     [Child("headBg")] private readonly Sprite headBg = null!;
     [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("lightBox")] private readonly PrizeLight lightBox = null!;
     [Child("storyLab")] private readonly Label storyLab = null!;
 
     public void initData(Goods goodsVo) => Show(goodsVo._name, goodsVo._icon, goodsVo._rank, goodsVo._rigTypeName);
@@ -33,8 +32,6 @@ public sealed class NewHeroWin : BaseUI
         Node.Find("clickBox")!.Get<TouchArea>()!.Click = clickCloseWin;
     }
 
-    protected override void OnFixedStep() => headBg.Node.Turn += DegreesPerSecond / 60;
-
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -47,18 +44,15 @@ public sealed class NewHeroWin : BaseUI
         headImg.PictureName = $"Big{pic}";
         headBg.Colour = Art.Palette.Rank(rank);
         storyLab.Text = story;
-        Node.Find<PrizeTitle>("titleBox")!.Frame(heroName, heroName.Node.Scale.X);
-        Run(Enter(rank));
+        lightBox.Dye(headBg.Colour);
+        Present(heroName, lightBox.Node, headImg.Node, default, 0.7f);
+        Run(ShowStars(rank));
     }
 
-    private IEnumerator<Wait> Enter(int rank)
+    private IEnumerator<Wait> ShowStars(int rank)
     {
-        headImg.Node.Scale = new Vector2(0.7f);
-        headBg.Node.Scale = new Vector2(0.2f);
         storyLab.Node.Alpha = 0;
         rankImg.Node.Active = false;
-        headImg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
-        headBg.Node.ScaleTo(1, EntrySeconds, Ease.QuartOut);
         for (var stars = 1; stars <= rank; stars++)
         {
             yield return Wait.Seconds(StarSeconds);

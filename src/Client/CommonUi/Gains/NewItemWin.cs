@@ -5,9 +5,9 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The card of a ship that the player has got. It can be put away after a moment, and the next one follows.</summary>
-public sealed class NewItemWin : BaseUI
+public sealed class NewItemWin : PrizeCard
 {
-    private const double AdmiredSeconds = 2, EntrySeconds = 0.8, DriftSeconds = 3;
+    private const double AdmiredSeconds = 2, DriftSeconds = 3;
 
     private static readonly Vector2 Distance = new(520, 210), Drift = new(-6, 9);
 
@@ -26,10 +26,9 @@ public sealed class NewItemWin : BaseUI
         rigTypeLab.Text = IncClass.Inter(Say.NewShipType, rig_type_config.GetObj((sbyte)rigTypeId).Name);
         rigName.Text = name;
         rigBigImg.PictureName = pic;
-        Node.Find<PrizeTitle>("titleBox")!.Frame(rigName, rigName.Node.Scale.X);
         loop1.Active = rigTypeId != RigType.Battleship;
         loop2.Active = rigTypeId == RigType.Battleship;
-        Enter(rigTypeId == RigType.Battleship ? loop2 : loop1);
+        Present(rigName, rigTypeId == RigType.Battleship ? loop2 : loop1, rigBigImg.Node, Distance, 0.35f);
         SoundAction.PlayUISound(SoundName.NewRig);
         Later(AdmiredSeconds, timer);
     }
@@ -63,19 +62,8 @@ public sealed class NewItemWin : BaseUI
         Stage.Post(IncClass.showNextCard);
     }
 
-    /// <summary>The light opens, and the ship comes out of the distance, to drift on slowly.</summary>
-    private void Enter(Node light)
-    {
-        var (ship, place) = (rigBigImg.Node, rigBigImg.Node.Position);
-        light.Scale = new(0.2f);
-        light.ScaleTo(1, EntrySeconds, Ease.QuartOut);
-        ship.Position = place + Distance;
-        ship.Scale = new(0.35f);
-        ship.Alpha = 0;
-        ship.FadeTo(1, EntrySeconds / 2);
-        ship.ScaleTo(1, EntrySeconds, Ease.QuartOut);
-        ship.MoveTo(place, EntrySeconds, Ease.QuartOut).Then(() => ship.MoveTo(place + Drift, DriftSeconds, Ease.SineInOut).PingPong());
-    }
+    /// <summary>The ship drifts on slowly.</summary>
+    protected override void Arrived(Node thing) => thing.MoveTo(thing.Position + Drift, DriftSeconds, Ease.SineInOut).PingPong();
 
     private void timer() => _isAllowClose = clickTip.Active = true;
 }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Announces an unlocked feature, closes by itself, and starts the tutorial for it.</summary>
-public sealed class UnlockFunWin : BaseUI
+public sealed class UnlockFunWin : PrizeCard
 {
     private const double AdmiredSeconds = 3.5;
     private const double FadeSeconds = 2;
@@ -27,6 +27,7 @@ public sealed class UnlockFunWin : BaseUI
 
         nameLab.Text = dataVo.funName;
         funImg.PictureName = dataVo.funIcon;
+        Present(nameLab, Node.Find("lightBox")!, funImg.Node, default, 0.3f);
         SoundAction.PlayUISound(SoundName.SR_Sound1);
         Later(AdmiredSeconds, beginTimer);
     }

@@ -66,6 +66,7 @@ public sealed partial class ArenaWin
 
         var (climb, gain) = (rank - standing.my_rank, (long)standing.score - score);
         rankChangeBox.Active = true;
+        rankChangeBox.Find<PrizeLight>("lightBox")!.Open(OpenSeconds * 2);
         divisionImg.PictureName = ArenaLooks.EmblemOf(bracket);
         divisionNameLab.Text = ArenaLooks.NameOf(bracket);
         rankNumLab.Text = $"{standing.my_rank}";

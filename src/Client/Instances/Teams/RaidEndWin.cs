@@ -6,6 +6,8 @@ namespace Voidrim.Client;
 /// <summary>How a team raid has ended: the steps that were reached, and each member's share. Closing it leaves board and battle.</summary>
 public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
 {
+    private const double LightSeconds = 0.8;
+
     [Child("winImg")] private readonly Node winImg = null!;
     [Child("lostImg")] private readonly Node lostImg = null!;
     [Child("barImg")] private readonly ProgressBar barImg = null!;
@@ -74,8 +76,15 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         }
 
         var top = steps.Max(step => step.need_score);
-        winImg.Active = report.now_score >= first.need_score;
-        lostImg.Active = report.now_score < first.need_score;
+        var isWon = report.now_score >= first.need_score;
+        winImg.Active = isWon;
+        lostImg.Active = !isWon;
+        (isWon ? winImg : lostImg).Find<PrizeLight>("lightBox")!.Open(LightSeconds);
+        if (isWon)
+        {
+            SoundAction.PlayUISound(SoundName.Win_GVG);
+        }
+
         barImg.Value = Math.Min(1, Ratio.Of(report.now_score, top));
         allScoreNumLab.Text = Figures.OutOf(report.now_score, top);
         foreach (var (box, step) in rewardBoxes.Zip(steps))

@@ -20,6 +20,13 @@ public sealed class PrizeLight : Component
         }
     }
 
+    public void Open(double seconds)
+    {
+        var size = Node.Scale;
+        Node.Scale = size * 0.2f;
+        Node.ScaleTo(size, seconds, Ease.QuartOut);
+    }
+
     protected override void OnStart()
     {
         foreach (var (place, sprite) in glints.Index())

@@ -36,6 +36,7 @@ public static class SoundName
     public const string AutoShopGoods = "autoShopGoods";
     public const string Disappear = "Send1_0";
     public const string Transmission = "Send1_1";
+    public const string ShipLost = "sound_bomb_8";
     public const string NewMail = "sound_GetMail";
     public const string FinishRepair = "sound_repairFinish";
     public const string PutDown = "putDown";

@@ -25,7 +25,12 @@ public sealed partial class BattleReportWin
     {
         damageInfoBox.Active = true;
         damageInfoList.Reset();
-        damageInfoList.Fill(user.harm_list.OrderByDescending(ship => ship.atk_rate), (row, ship) => row.initData(ship));
+        damageInfoList.Fill(
+            user.harm_list.Index().OrderByDescending(ship => ship.Item.atk_rate), (row, ship) => row.initData(ship.Item, CaptainOf(ship)));
+
+        // Both lists have the ships in the same order.
+        proto_hero_info? CaptainOf((int Index, proto_report_rig_info Item) ship) =>
+            user.rig_list.ElementAtOrDefault(ship.Index) is { hero_info: { } captain } card && card.rig_id == ship.Item.rig_id ? captain : null;
     }
 
     private void BindTables()
@@ -51,7 +56,10 @@ public sealed partial class BattleReportWin
             ? report.user_list.ConvertAll(user => ReportSide.Of(user, report))
             : report.guild_list.ConvertAll(league => ReportSide.Of(league, report));
         gvgReportList.Fill(sides.OrderByDescending(side => side.IsOurs), (row, side) => row.initData(side, report.is_draw));
-        if (!report.is_draw && sides.Exists(side => side is { IsOurs: true, IsWin: true }))
+        var isWon = sides.Exists(side => side is { IsOurs: true, IsWin: true });
+        gvgReportPanel.Find("winImg")!.Active = isWon && !report.is_draw;
+        gvgReportPanel.Find("lostImg")!.Active = !isWon && !report.is_draw && sides.Exists(side => side.IsOurs);
+        if (!report.is_draw && isWon)
         {
             Celebrate(SoundName.Win_GVG);
         }

@@ -9,6 +9,7 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
 {
     [Child("rigImg")] private readonly Sprite rigImg = null!;
     [Child("rigName")] private readonly Label rigName = null!;
+    [Child("captainLab")] private readonly Label captainLab = null!;
     [Child("star")] private readonly Sprite star = null!;
     [Child("battlePoint")] private readonly Label battlePoint = null!;
     [Child("atkNum")] private readonly Label atkNum = null!;
@@ -16,11 +17,14 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
     [Child("atkPro")] private readonly Label atkPro = null!;
     [Child("atkBar")] private readonly ProgressBar atkBar = null!;
 
-    public void initData(proto_report_rig_info ship)
+    /// <param name="captain">Tells ships of one class apart; null if nobody leads it, or it is not known who.</param>
+    public void initData(proto_report_rig_info ship, proto_hero_info? captain)
     {
         var design = rig_config.GetObj(ship.rig_id);
         rigImg.PictureName = design.RigPic;
         rigName.Text = rig_sort_config.GetObj(design.RigSortId).StrName;
+        captainLab.Node.Active = captain is not null;
+        captainLab.Text = captain is null ? "" : CaptainFigure.NameOf(captain);
         IncClass.setStarImg(star, ship.rig_rank);
         battlePoint.Text = Figures.Whole(ship.power);
         atkNum.Text = Figures.Whole(ship.atk_harm);

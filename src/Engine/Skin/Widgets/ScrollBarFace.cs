@@ -13,8 +13,11 @@ public static class ScrollBarFace
     /// <param name="visible">Share of the content inside the view.</param>
     public static SKRect Thumb(SKRect track, float come, float visible)
     {
-        var length = MathF.Max(LeastLength, track.Height * visible);
-        return SKRect.Create(track.Left, track.Top + ((track.Height - length) * Math.Clamp(come, 0, 1)), track.Width, length);
+        var (room, place) = (MathF.Max(track.Width, track.Height), Math.Clamp(come, 0, 1));
+        var length = MathF.Max(LeastLength, room * visible);
+        return track.Width > track.Height
+            ? SKRect.Create(track.Left + ((room - length) * place), track.Top, length, track.Height)
+            : SKRect.Create(track.Left, track.Top + ((room - length) * place), track.Width, length);
     }
 
     public static void Draw(SKCanvas canvas, SKRect track, SKRect thumb, bool isTouched)
