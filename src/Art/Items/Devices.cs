@@ -107,27 +107,21 @@ internal static class Devices
         model.Prism(Outline.Polygon(0.55f, -0.55f, 1.3f, 6, 0.4f), 2.8f, 3.05f, 0.06f, Finish.Light(accent.Lighter(0.5f), 0.7f));
     }
 
-    /// <summary>A ball of energy held by claws; the shape changes its cage.</summary>
+    /// <summary>What the core of this shape breaks into, whole and bright between claws.</summary>
     public static void Core(Model model, SKColor accent, int shape)
     {
-        int claws = 3 + (shape % 4);
-        model.Prism(Outline.Polygon(0, 0, 2.7f, shape % 2 == 0 ? 6 : 8), 0, 0.9f, 0.2f, Dark);
-        model.Cylinder(0, 0, 0.8f, 1.9f, 0.4f, Steel, 28, 0.1f);
-        model.Ball(0, 0, 3.1f, 1.65f, new Finish(accent) { Gloss = 1.7f, Glow = accent.Rgb() * 0.6f }, 28);
-        for (int i = 0; i < claws; i++)
+        model.Prism(Outline.Polygon(0, 0, 2.9f, 8, MathF.PI / 8), 0, 0.9f, 0.2f, Dark);
+        model.Cylinder(0, 0, 0.8f, 2.1f, 0.5f, Steel, 28, 0.1f);
+        foreach (int side in (int[])[-1, 1])
         {
-            var claw = new Model();
-            claw.Bar(new(2.1f, 0, 0.7f), new(2.7f, 0, 2.9f), 0.36f, 0.3f, Steel, 10);
-            claw.Bar(new(2.7f, 0, 2.9f), new(1.5f, 0, 5), 0.3f, 0.1f, Gold, 10);
-            model.Add(claw, 0, 0, 0, MathF.Tau * (i + 0.4f) / claws);
+            model.Bar(new(0, side * 1.9f, 0.9f), new(0, side * 3.4f, 2.9f), 0.42f, 0.34f, Steel, 10);
+            model.Bar(new(0, side * 3.4f, 2.9f), new(0, side * 2.6f, 5.6f), 0.34f, 0.1f, Gold, 10);
         }
 
-        if (shape / 4 % 3 > 0)
-        {
-            var orbit = new Model();
-            orbit.Ring(0, 0, 0, 2.35f, 0.14f, Finish.Light(accent.Lighter(0.5f), 0.9f), 40);
-            model.Add(orbit, Matrix4x4.CreateRotationX(shape / 4 % 3 == 1 ? 0.2f : 0.9f) * Matrix4x4.CreateTranslation(0, 0, 3.1f));
-        }
+        var heart = new Model();
+        CoreShard.Build(heart, accent, shape);
+        model.Add(heart,
+            Matrix4x4.CreateScale(0.58f) * Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(-0.3f, 0, 4));
     }
 
     public static void Relic(Model model, SKColor accent)

@@ -166,7 +166,7 @@ namespace Voidrim.Art.Items
             [GoodsKind.Token] = new(Devices.Token, 0x2F8AB8, 0.5f, 0.95f, 0.5f),
             [GoodsKind.Gear] = new(Devices.Gear, 0xFF9A3C, 0.6f, 0.85f, 0.6f),
             [GoodsKind.Alloy] = new(Devices.Alloy, 0x4A90C8, 0.6f, 0.65f, 1.4f),
-            [GoodsKind.Core] = new((model, accent) => Devices.Core(model, accent, 0), 0x4FD1FF, 0.6f, 0.42f, 2.5f),
+            [GoodsKind.Core] = new((model, accent) => Devices.Core(model, accent, 0), 0x4FD1FF, 0.15f, 0.4f, 3.1f),
             [GoodsKind.Relic] = new(Devices.Relic, 0xFFC24A, 0.6f, 0.45f, 2.8f),
             [GoodsKind.Cube] = new(Devices.Cube, 0x8A4AF0, 0.62f, 0.45f, 3),
             [GoodsKind.Ore] = new(

@@ -29,13 +29,6 @@ internal static class GoodsNames
         [GoodsKind.Credits, GoodsKind.Metal, GoodsKind.Particle, GoodsKind.Crystal, GoodsKind.Energy, GoodsKind.Clock, GoodsKind.RepairKit,
         GoodsKind.Shield, GoodsKind.Welder, GoodsKind.Flask];
 
-    // Signs that have grown into things of their own, where windows still ask for them by the sign.
-    private static readonly Dictionary<string, GoodsKind> Grown = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["Token_AccountGroup"] = GoodsKind.LeagueCoin, ["Alloy_Castle"] = GoodsKind.Rook, ["Tools_Crosshairs"] = GoodsKind.Drill,
-        ["Medal"] = GoodsKind.CruiserStar,
-    };
-
     private static readonly uint[] Coats = [0xFF7A4C2C, 0xFFE07820, 0xFFC02C38, 0xFF1C9A9A, 0xFF2850B8, 0xFF7038C0, 0xFF3C9438, 0xFFD8DCE4];
 
     public static readonly Dictionary<string, Rule> Rules = new()
@@ -87,11 +80,6 @@ internal static class GoodsNames
         {
             int kinds = Enum.GetValues<GoodsKind>().Length;
             return Variant((GoodsKind)(name[0] % kinds), name[0] / kinds);
-        }
-
-        if (Grown.TryGetValue(name.Kind, out var grown))
-        {
-            return Thing(grown, 0);
         }
 
         string[] words = name.Kind.Split('_', 2);

@@ -42,6 +42,21 @@ public sealed class OpeningTests : IDisposable
     }
 
     [Fact]
+    public void A_window_is_larger_on_a_screen_that_is_high_for_its_width()
+    {
+        driver.OpenWindow(WinName.BagWin);
+        driver.Run(1);
+        float ToEdge() => driver.Get("Main/BagWin/AnchorCenter/closeBt").WorldPosition.X;
+        var before = ToEdge();
+
+        driver.Stage.Resize(1024, 768);
+        Assert.InRange(ToEdge(), before * 1.1f, driver.Stage.Size.X / 2);
+
+        driver.Stage.Resize(2560, 1080);
+        Assert.Equal(before, ToEdge(), 0.1f);
+    }
+
+    [Fact]
     public void A_question_may_be_asked_by_the_answer_to_another()
     {
         var answers = new List<string>();

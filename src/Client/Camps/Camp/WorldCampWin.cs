@@ -126,7 +126,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
 
     private void showResInfo(int tab)
     {
-        string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Alloy_Castle_1", "Mine_Metal_2",
+        string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Rook", "Mine_Metal_2",
             "Symbol_Skull_6"];
         titleNameLab.Text = IncClass.Inter(Say.AboutMapObject, resBts[tab].Text);
         resInfoLab.Text = IncClass.Inter(Say.AboutFortresses + tab);

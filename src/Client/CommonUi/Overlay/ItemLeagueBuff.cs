@@ -34,6 +34,6 @@ public sealed class ItemLeagueBuff : Component
     {
         var tip = Main.Open<BuffTipWin>();
         tip.initData(buff._name, buff._info, timeLab.Left);
-        tip.box.Position = Node.WorldPosition - tip.Node.WorldPosition + ToTip;
+        tip.MoveTo(Node.WorldPosition + ToTip);
     }
 }

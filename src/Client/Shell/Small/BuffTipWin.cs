@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -8,9 +9,9 @@ public sealed class BuffTipWin : BaseUI
     /// <summary>Nine days and more count as for ever.</summary>
     public const int Endless = 800000;
 
-    /// <summary>For whoever opens it: the box belongs beside the buff.</summary>
-    [Child("box")] public readonly Node box = null!;
+    private const float ToEdge = 8;
 
+    [Child("box")] private readonly Widget box = null!;
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("box/nameLab")] private readonly Label nameLab = null!;
     [Child("box/desLab")] private readonly Label desLab = null!;
@@ -22,6 +23,13 @@ public sealed class BuffTipWin : BaseUI
         desLab.Text = info;
         timeLab.Node.Active = timeNum < Endless;
         timeLab.Until(Common.userVo.system_time + timeNum);
+    }
+
+    /// <summary>For whoever opens it: beside the buff, but within the screen.</summary>
+    public void MoveTo(Vector2 point)
+    {
+        var edge = ((Stage.Size.X - box.Width) / 2) - ToEdge;
+        box.Node.Position = point with { X = Math.Clamp(point.X, -edge, edge) };
     }
 
     protected override void OnCreate()

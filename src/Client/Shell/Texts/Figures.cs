@@ -14,8 +14,8 @@ public static class Figures
     /// <summary>"+2,000" or "-35"</summary>
     public static string Signed(long number) => number < 0 ? Whole(number) : $"+{Whole(number)}";
 
-    /// <summary>Where room is short: "1,400", but "123.5M".</summary>
-    public static string Short(int number) => number < Great ? Whole(number) : IncClass.conversionResNum(number);
+    /// <summary>Where room is short: "1,400", but "200K" and "123.5M".</summary>
+    public static string Short(int number) => number < Great ? Whole(number) : IncClass.conversionResNum(number).Replace(".0", "");
 
     /// <summary>"1,400/20,000"</summary>
     public static string OutOf(long number, long most) => $"{Whole(number)}/{Whole(most)}";
