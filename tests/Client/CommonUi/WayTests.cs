@@ -1,0 +1,38 @@
+using Voidrim.Driver;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>"Where to get it" leads to where goods can be got.</summary>
+public sealed class WayTests : IDisposable
+{
+    private static readonly string[] Places = [WinName.CityWin, WinName.Map, WinName.SysWin];
+
+    private readonly GameDriver driver = GameDriver.InPlayground();
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void Each_way_to_an_item_or_a_material_opens_its_window()
+    {
+        var ways = item_config.GetList().Select(row => (Sort: GoodsSort.Item, row.Id, row.Way))
+            .Concat(material_config.GetList().Select(row => (Sort: GoodsSort.Material, row.Id, row.Way)))
+            .SelectMany(row => GetWay.Read(row.Way).Select(way => (Way: way, Goods: IncClass.getGoodsVo(row.Sort, (short)row.Id))))
+            .DistinctBy(entry => entry.Way.Type).ToList();
+        Assert.NotEmpty(ways);
+        foreach (var (way, goods) in ways)
+        {
+            Assert.True(WayGuide.Go(way, goods), way.Text);
+            driver.Run(4);
+            Assert.True(GameDriver.AllWindows.Except(Places).Any(Windows.IsOpen), way.Text);
+            if (RaidKind.Solo.Contains((sbyte)way.Type))
+            {
+                Assert.Equal(way.Text, driver.Text("Main/RaidWin/raidNameLab"));
+            }
+
+            IncClass.closeAllWin();
+            driver.Run(1);
+        }
+    }
+}
