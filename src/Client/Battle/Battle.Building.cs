@@ -65,7 +65,7 @@ public sealed partial class Battle
             : (equip_config.GetObj(record.equip_id).EquipName, equip_config.GetObj(record.equip_id).ArmyPic);
         if (Art.Pictures.Find(picture) is null)
         {
-            Log.WarnOnce($"缺少RigPic资源，RigId：{record.rig_id}  RigName:{name}");
+            Log.WarnOnce($"缺少RigPic资源，RigId：{record.rig_id}  RigName:{name} (it has no picture)");
             goneIds.Add(record.id);
             return;
         }
@@ -168,7 +168,8 @@ public sealed partial class Battle
     {
         var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
         var (colours, given) = (new Dictionary<(long Camps, long User), SKColor>(), 0);
-        foreach (var (camps, user) in userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id))).Distinct())
+        foreach (var (camps, user) in userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id)))
+            .Distinct())
         {
             var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
             var isGreen = user == Common.userId ? isOwnLeague || !isLeagues : battleType == ServerBattleType.Server_Story && user > 0;

@@ -8,7 +8,6 @@ namespace Voidrim.Client;
 /// <summary>What holds for a battle as a whole: its camps, its clock, its sky, and the marks of its rules.</summary>
 public sealed partial class Battle
 {
-    private const int ReachPlace = 6, HoldPlace = 11, GuardShip = 9, DestroyShip = 10;
     private const float PlaceMarkSize = 360;
 
     /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
@@ -142,11 +141,11 @@ public sealed partial class Battle
     /// <summary>Each mark is shown once; that of a ship which is still to come waits for it.</summary>
     private void loadRule() => ruleList.RemoveAll(rule => (rule.rule_id, rule.tool.Split(',')) switch
     {
-        (ReachPlace or HoldPlace, [_, var x, var y, ..]) when int.TryParse(x, out var left) && int.TryParse(y, out var up) =>
-            MarkPlace(new(left, up)),
-        (GuardShip, [_, var army, ..]) when int.TryParse(army, out var id) => MarkShip(id),
-        (DestroyShip, [var army]) when int.TryParse(army, out var id) => MarkShip(id),
-        (ReachPlace or HoldPlace or GuardShip or DestroyShip, _) => Unreadable(rule),
+        (BattleRule.ReachPlace or BattleRule.HoldPlace, [_, var x, var y, ..])
+            when int.TryParse(x, out var left) && int.TryParse(y, out var up) => MarkPlace(new(left, up)),
+        (BattleRule.GuardShip, [_, var army, ..]) when int.TryParse(army, out var id) => MarkShip(id),
+        (BattleRule.DestroyShip, [var army]) when int.TryParse(army, out var id) => MarkShip(id),
+        (BattleRule.ReachPlace or BattleRule.HoldPlace or BattleRule.GuardShip or BattleRule.DestroyShip, _) => Unreadable(rule),
         _ => true,
     });
 

@@ -98,7 +98,7 @@ public sealed partial class CityWin
     /// <summary>Pieces that are not named stay as they are.</summary>
     public void loadWreckageList(List<proto_wreckage_info> list)
     {
-        foreach (var data in list.Where(data => data.position is >= 1 and <= WreckagePlaces))
+        foreach (var data in list.Where(data => data.position is >= 1 and <= CityRules.WreckagePlaces))
         {
             wreckages[data.position - 1].initData(data);
         }

@@ -11,7 +11,6 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
 {
-    private const int WreckagePlaces = 10;
     private const double PassageSeconds = 0.45;
 
     [Child("buildPanel/movePanel")] public readonly Node movePanel = null!;

@@ -10,9 +10,6 @@ public sealed partial class Fight
     /// <summary>The client asks for the report when its clock runs out, which must be after the last round has been played.</summary>
     private const int ClockGraceSeconds = 5;
 
-    /// <summary>The rule by which clients mark the ship with an army id.</summary>
-    private const int MarkShipRule = 10;
-
     /// <summary>Where the slots of a hull lie, the bow pointing right.</summary>
     private static readonly (int X, int Y)[] FirePoints = [(0, 0), (18, 10), (18, -10), (4, 14), (4, -14), (-10, 10), (30, 0), (-22, 0)];
 
@@ -38,7 +35,7 @@ public sealed partial class Fight
                 .. units.Where(unit => unit is { Kind: UnitKind.Ship, Tally.Ship: { IsMain: true, ArmyId: > 0 } }).Select(unit =>
                     new proto_battle_rule_info
                     {
-                        rule_id = MarkShipRule, tool = unit.Tally.Ship.ArmyId.ToString(CultureInfo.InvariantCulture),
+                        rule_id = BattleRule.DestroyShip, tool = unit.Tally.Ship.ArmyId.ToString(CultureInfo.InvariantCulture),
                     }),
             ],
         };

@@ -12,6 +12,12 @@ public static class AccountRules
     public const short Adult = 18;
 }
 
+public static class MailLimits
+{
+    /// <summary>Mails that a player keeps.</summary>
+    public const int Most = 50;
+}
+
 /// <summary>What a commander may be called.</summary>
 public static class CommanderNames
 {

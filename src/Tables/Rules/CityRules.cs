@@ -1,5 +1,11 @@
 namespace Voidrim.Tables;
 
+public static class CityRules
+{
+    /// <summary>Where wreckage can drift around a city, numbered from 1.</summary>
+    public const int WreckagePlaces = 10;
+}
+
 public sealed partial class build_config
 {
     /// <summary>What the building is called: by its kind.</summary>

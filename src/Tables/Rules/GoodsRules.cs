@@ -27,8 +27,6 @@ public sealed partial class eff_config
 
 public sealed partial class shop_config
 {
-    private const int BoughtInPassing = 6;
-
     private static readonly RowIndex<(int Sort, int Goods), shop_config> ByGoods =
         new(() => GetList(), row => (row.GoodsSortId, row.GoodsId));
 
@@ -45,7 +43,7 @@ public sealed partial class shop_config
     public static shop_config? ForCrystals(int goodsSort, int goods) => ByCurrency.First((goodsSort, goods, GoodsSort.Money));
 
     /// <summary>The offer by which missing goods are bought and used at once.</summary>
-    public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, BoughtInPassing));
+    public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, ShopState.InPassing));
 
     /// <summary>Crystals that some goods cost after the shop's rebate; 0 when nobody sells them.</summary>
     public static int BuyPrice(int goodsSort, int goods, float rebate) => ForCrystals(goodsSort, goods)?.PriceAfter(rebate) ?? 0;

@@ -1,5 +1,14 @@
 namespace Voidrim.Tables;
 
+public static class LeagueRules
+{
+    /// <summary>Contracts to escort a convoy have ranks from 1.</summary>
+    public const int TopEscortRank = 5;
+
+    /// <summary>Points of the competition for each of its prizes.</summary>
+    public const int PointsPerPrize = 1000;
+}
+
 public sealed partial class guild_post_config
 {
     /// <summary>Whether the post has a <see cref="LeaguePower"/>.</summary>

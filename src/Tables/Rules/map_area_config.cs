@@ -2,6 +2,9 @@ namespace Voidrim.Tables;
 
 public sealed partial class map_area_config
 {
+    /// <summary>Players read places in cells of so many map units.</summary>
+    public const int CellSize = 200;
+
     /// <summary>Exile: no routes lead in or out.</summary>
     public bool IsExile => Area_Sort == AreaSort.Exile;
 

@@ -12,7 +12,7 @@ public static class Analytics
 
     private const int ServerNameLength = 16;
     private const int RewardAmount = 5;
-    private const int PurchaseReason = 8;
+    private const int PurchaseReason = GetItemWayType.Activity_Pay;
     private const int CrystalsPerYuan = 10;
 
     public static void Start() => Report("start");
@@ -53,7 +53,8 @@ public static class Analytics
     {
         if (Platform.IsPhone && change.log_type > 0 && Common.serverId >= FirstCountedServer)
         {
-            Report($"purchase {item_config.GetObj(change.goods_id).ItemName}, count {gain}, price {log_type_config.GetObj(change.log_type).Id}");
+            var (name, reason) = (item_config.GetObj(change.goods_id).ItemName, log_type_config.GetObj(change.log_type).Id);
+            Report($"purchase {name}, count {gain}, price {reason}");
         }
     }
 

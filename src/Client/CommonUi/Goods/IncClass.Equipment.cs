@@ -44,7 +44,7 @@ public static partial class IncClass
             return getEquipInfo(row);
         }
 
-        Log.Warn($"有装备数据无法查到 {goodsVo.goods_id}");
+        Log.Warn($"有装备数据无法查到 {goodsVo.goods_id} (no such equipment)");
         return null;
     }
 

@@ -27,7 +27,7 @@ public sealed partial class SysWin
 
         if (filled.Contains("null", StringComparison.Ordinal))
         {
-            Log.Warn($"跑马灯公告数据有问题：{notice.notice_id}        {notice.notice_info}");
+            Log.Warn($"跑马灯公告数据有问题：{notice.notice_id}        {notice.notice_info} (a notice lacks a value)");
         }
 
         filled = IncClass.replaceChatLocation(filled);

@@ -106,7 +106,7 @@ public sealed partial class BattleScienceWin : BaseUI, IServerWindow
             }
             else
             {
-                Log.Warn($"Position报错：{science.position}");
+                Log.Warn($"Position报错：{science.position} (the tree has no such place)");
             }
         }
 

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Four fragments make a detector, the detector finds a treasure, and a fleet is sent for it.</summary>
 public sealed class RuinsBox : Component
 {
-    private const int DetectorRecipe = 1;
     private const double SearchSeconds = 5;
 
     [Child("itemGoods{1..4}")] private readonly ItemGoods[] fragments = null!;
@@ -57,7 +56,7 @@ public sealed class RuinsBox : Component
 
     protected override void OnCreate()
     {
-        fusionBt.Click = _ => Net.send(new send_compose_goods { fusion_id = DetectorRecipe });
+        fusionBt.Click = _ => Net.send(new send_compose_goods { fusion_id = Recipe.Detector });
         useBt.Click = _ => useTreasure();
         goBt.Click = _ => gotoTreasure(nowTreasureVo!);
         cancelBt.Click = _ =>

@@ -72,7 +72,7 @@ public sealed partial class StrengthenWin
 
         if (opened.Count > 1)
         {
-            Log.Warn("战舰升星解锁武器超出一个");
+            Log.Warn("战舰升星解锁武器超出一个 (a star opens more than one weapon)");
         }
     }
 

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -9,7 +10,7 @@ namespace Voidrim.Client;
 public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
 {
     private const int TaskTab = 0, RewardTab = 2;
-    private const int PointsPerBox = 1000, LeastForRewardButton = 2000;
+    private const int LeastForRewardButton = 2000;
 
     private static readonly ushort[] TabRequests = [send_get_user_guild_task_list.Id, send_get_user_score_list.Id,
         send_get_guild_task_reward.Id];
@@ -124,7 +125,7 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         leagueNameLab.Text = league.guild_name;
         ShowScore(myScoreLab, myScoreBar, reply.my_score, reply.my_max_score);
         ShowScore(leagueScoreLab, leagueScoreBar, reply.guild_score, reply.guild_max_score);
-        boxImg.PictureName = $"BoxIcon{Math.Max(1, Math.Min(reply.guild_score, reply.guild_max_score) / PointsPerBox)}";
+        boxImg.PictureName = $"BoxIcon{Math.Max(1, Math.Min(reply.guild_score, reply.guild_max_score) / LeagueRules.PointsPerPrize)}";
         rewardBt.Disabled = reply.guild_score < LeastForRewardButton;
         ShowTasks(reply.task_list);
         ShowPhase();

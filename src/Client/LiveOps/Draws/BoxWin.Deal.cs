@@ -33,7 +33,7 @@ public sealed partial class BoxWin
             card.initData(goods);
             card.Node.GetOrAdd<TouchArea>().Click = _ => Open(card);
             card.Node.Position = Vector2.Zero;
-            card.Node.MoveTo(miniBoxes[prizes.Count == 1 ? 0 : Math.Min(place + 1, Many)].Position, DealSeconds, Ease.QuartOut);
+            card.Node.MoveTo(miniBoxes[prizes.Count == 1 ? 0 : Math.Min(place + 1, SupplyDraw.Many)].Position, DealSeconds, Ease.QuartOut);
             deleteVos.Add(card);
         }
 

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Supply draws, one or ten at a time, and the gift box that they fill.</summary>
 public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
 {
-    private const sbyte Free = 1, Paid = 2, GiftBox = 3;
-    private const int Many = 10;
 
     [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
     [Child("AnchorCenter/boxNumLab")] private readonly Label boxNumLab = null!;
@@ -37,7 +35,7 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         boxNumLab.Text = againBoxNumLab.Text = IncClass.Inter(Say.Owned, Figures.Whole(owned));
         againBoxNumLab.Node.Active = owned > 0;
         oncePrice.Amount = PriceOf(1);
-        tenPrice.Amount = PriceOf(Many);
+        tenPrice.Amount = PriceOf(SupplyDraw.Many);
         againPrice.Amount = PriceOf(openBoxNum);
         cardTimer();
         Net.send(send_get_prize_info.Id);
@@ -86,14 +84,14 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         }
 
         base.OnStart();
-        freeBt.Click = _ => doOpenCard(Free, 1);
-        onceBt.Click = _ => doOpenCard(Paid, 1);
-        tenBt.Click = _ => doOpenCard(Paid, Many);
+        freeBt.Click = _ => doOpenCard(SupplyDraw.Free, 1);
+        onceBt.Click = _ => doOpenCard(SupplyDraw.Paid, 1);
+        tenBt.Click = _ => doOpenCard(SupplyDraw.Paid, SupplyDraw.Many);
         helpBt.Click = showHelpWin;
-        openBt.Click = _ => Send(GiftBox, 1);
+        openBt.Click = _ => Send(SupplyDraw.GiftBox, 1);
         pickCardBt.Click = _ => CloseDeal();
         openAllBt.Click = _ => OpenAll();
-        againBt.Click = _ => doOpenCard(Paid, openBoxNum);
+        againBt.Click = _ => doOpenCard(SupplyDraw.Paid, openBoxNum);
         cardShopBt.Click = _ => Net.send(send_get_score_goos_list.Id);
         if (Common.autoOpenBoxWinType == 1)
         {
@@ -121,7 +119,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     {
         openBoxState = state;
         openBoxNum = num;
-        IncClass.useOrBuy(Card, state == Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum),
+        IncClass.useOrBuy(
+            Card, state == SupplyDraw.Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum),
             Say.AskBuyGoods);
     }
 
@@ -142,7 +141,7 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
         {
             CloseDeal();
         }
-        else if (reply.state == GiftBox)
+        else if (reply.state == SupplyDraw.GiftBox)
         {
             prizes.ForEach(ItemBoxWinMiniBox.PresentShip);
         }

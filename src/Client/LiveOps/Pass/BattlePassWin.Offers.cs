@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The boxes over the pass: levels for crystals, the paid line, and a ship's video.</summary>
 public sealed partial class BattlePassWin
 {
-    private const int LevelOffer = 1;
-
     [Child("AnchorCenter/buyLvBox")] private readonly Node buyLvBox = null!;
     [Child("AnchorCenter/buyLvBox/buyBox{1..3}")] private readonly Node[] levelOffers = null!;
     [Child("AnchorCenter/buyPassBox")] private readonly Node buyPassBox = null!;
@@ -52,7 +50,7 @@ public sealed partial class BattlePassWin
     {
         var (level, levelExp) = (nowPassVo!.lv, war_order_config.GetObj(nowPassVo.war_order_id).UpExp);
         buyLvBox.Active = level < TopLevel;
-        foreach (var (box, offer) in levelOffers.Zip(shop_config.GetList().Where(row => row.State == LevelOffer)))
+        foreach (var (box, offer) in levelOffers.Zip(shop_config.GetList().Where(row => row.State == ShopState.PassLevels)))
         {
             var levels = levelExp > 0 ? offer.Num / levelExp : 0;
             box.Find<Label>("lvNumLab")!.Text = Figures.Signed(levels);

@@ -14,7 +14,6 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     private const string Levels = "AnchorCenter/passRewardBox";
     private const int Milestone = 10, RowsAtOnce = 10;
     private const float RowPitch = 114;
-    private const sbyte Runs = 1;
 
     private readonly List<ItemBattlePassWinRewardList> allRewardItemVos = [];
 
@@ -122,7 +121,7 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
 
     private void ShowPasses(List<proto_war_order_info> passes)
     {
-        if (passes.Find(pass => pass.state == Runs) is { } running)
+        if (passes.Find(pass => pass.state == PassStage.Runs) is { } running)
         {
             Net.send(new send_get_war_order_base_info { war_order_id = running.war_order_id });
             return;

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A pass that the player can open.</summary>
 public sealed class ItemBattlePassWinChoosePassList : Component
 {
-    private const sbyte Fresh = 0, HadBefore = 2;
-
     [Child("bgImg")] private readonly Sprite bgImg = null!;
     [Child("unlockBox")] private readonly Node unlockBox = null!;
     [Child("passBox")] private readonly Node passBox = null!;
@@ -26,11 +24,11 @@ public sealed class ItemBattlePassWinChoosePassList : Component
         unlockBox.Active = pass.goods_list.Count == 0;
         ship.initData(pass.goods_list, isAhead: true, play);
         infoLab.Text = IncClass.Inter(Say.PassShipToWin, ship.ShipName);
-        openBt.Disabled = pass.state is not (Fresh or HadBefore);
+        openBt.Disabled = pass.state is not (PassStage.Fresh or PassStage.HadBefore);
         openBt.Text = pass.state switch
         {
-            Fresh => IncClass.Inter(Say.OpenButton),
-            HadBefore => IncClass.Inter(Say.PassOpenAgain),
+            PassStage.Fresh => IncClass.Inter(Say.OpenButton),
+            PassStage.HadBefore => IncClass.Inter(Say.PassOpenAgain),
             _ => IncClass.getUserLv() < row.OpenLv ? IncClass.Inter(Say.OpensAtLevel, row.OpenLv) : IncClass.Inter(Say.PassClosed),
         };
         openBt.Click = _ =>

@@ -12,7 +12,6 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
     public const int ForCrystals = 1, ForOffers = 2;
 
     private const int ShipTab = 0, HeroTab = 1, PackTab = 2, CrystalTab = 3;
-    private const sbyte TopUp = 1, Lasting = 3, Timed = 4;
     private const string Card = "ItemPromotionWinPromotionBox";
 
     /// <summary>By a timed pack's type, from 1.</summary>
@@ -107,10 +106,10 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
 
     private static string? CardOf(proto_pay_info pack) => pack.state switch
     {
-        TopUp => $"{Card}3",
-        Timed => TimedCards.ElementAtOrDefault(pack.gift_type - 1),
-        Lasting when IsShipPack(pack) => $"{Card}1",
-        Lasting when IsHeroPack(pack) => $"{Card}2",
+        PackState.TopUp => $"{Card}3",
+        PackState.Timed => TimedCards.ElementAtOrDefault(pack.gift_type - 1),
+        PackState.Lasting when IsShipPack(pack) => $"{Card}1",
+        PackState.Lasting when IsHeroPack(pack) => $"{Card}2",
         _ => null,
     };
 

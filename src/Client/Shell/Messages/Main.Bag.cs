@@ -7,7 +7,10 @@ namespace Voidrim.Client;
 public sealed partial class Main
 {
     /// <summary>The server's change reasons for which no gain is shown.</summary>
-    private static readonly int[] QuietReasons = [1, 5, 14, 29, 73];
+    private static readonly int[] QuietReasons =
+    [
+        GetItemWayType.Battle, GetItemWayType.Card, GetItemWayType.Decompose, GetItemWayType.BarRefresh, GetItemWayType.AutoShop,
+    ];
 
     /// <summary>Windows that show some items themselves, by the sort of the item: no gain is shown while they are open.</summary>
     private static readonly (int ItemSort, string Window)[] WindowsOfItems =

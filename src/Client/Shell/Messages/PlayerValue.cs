@@ -10,11 +10,20 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
     /// <summary>The values that the server may change one by one.</summary>
     public static readonly Dictionary<string, PlayerValue> All = new()
     {
-        ["money"] = new(isShownEverywhere: true) { Gain = GoodsSort.Money, QuietReasons = [5, 73] },
-        ["game_money"] = new(isShownEverywhere: true) { Gain = GoodsSort.GameMoney, QuietReasons = [13, 14] },
-        ["metal"] = new(isShownEverywhere: true) { Gain = GoodsSort.Metal, QuietReasons = [1, 13, 14] },
-        ["particle"] = new(isShownEverywhere: true) { Gain = GoodsSort.Particle, QuietReasons = [1, 13] },
-        ["guild_honor"] = new(WinName.LeagueWin) { Gain = GoodsSort.LeagueHonor, QuietReasons = [1] },
+        ["money"] = new(isShownEverywhere: true) { Gain = GoodsSort.Money, QuietReasons = [GetItemWayType.Card, GetItemWayType.AutoShop] },
+        ["game_money"] = new(isShownEverywhere: true)
+        {
+            Gain = GoodsSort.GameMoney, QuietReasons = [GetItemWayType.BuildRes, GetItemWayType.Decompose],
+        },
+        ["metal"] = new(isShownEverywhere: true)
+        {
+            Gain = GoodsSort.Metal, QuietReasons = [GetItemWayType.Battle, GetItemWayType.BuildRes, GetItemWayType.Decompose],
+        },
+        ["particle"] = new(isShownEverywhere: true)
+        {
+            Gain = GoodsSort.Particle, QuietReasons = [GetItemWayType.Battle, GetItemWayType.BuildRes],
+        },
+        ["guild_honor"] = new(WinName.LeagueWin) { Gain = GoodsSort.LeagueHonor, QuietReasons = [GetItemWayType.Battle] },
         ["arena_money"] = new(WinName.ArenaWin) { Gain = GoodsSort.ArenaMoney },
         ["raid_money"] = new(WinName.RaidTeamWin) { Gain = GoodsSort.RaidMoney },
         ["exp"] = new(isShownEverywhere: true),

@@ -8,8 +8,8 @@ public static partial class Common
     public const int MaxNameLen = CommanderNames.MostBytes;
     public const int NpcLeagueId = guild_config.NobodysLeague;
 
-    public const int MapGridWidth = 200;
-    public const int MapGridHeight = 200;
+    public const int MapGridWidth = map_area_config.CellSize;
+    public const int MapGridHeight = map_area_config.CellSize;
     public const float showLabSize = 2f;
     public const int newGuideExp = 1000;
 }

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 public sealed record SharedPlace(map_area_config Area, short X, short Y)
 {
     private const string Start = "<ls>", End = "<le>";
-    private const int Cell = 200;
 
     /// <summary>Takes the place out of a text. Markers around anything else are dropped, and give no place.</summary>
     public static (string Words, SharedPlace? Place) Cut(string text)
@@ -20,7 +19,7 @@ public sealed record SharedPlace(map_area_config Area, short X, short Y)
         return (words.Replace(Start, "").Replace(End, ""), place);
     }
 
-    public void Visit() => IncClass.gotoMoveToMap(Area.Id, X * Cell, Y * Cell);
+    public void Visit() => IncClass.gotoMoveToMap(Area.Id, X * map_area_config.CellSize, Y * map_area_config.CellSize);
 
     private static short? Number(string text) =>
         short.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;

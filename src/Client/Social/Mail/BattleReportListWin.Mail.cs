@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed partial class BattleReportListWin
 {
     private const string MailBox = "AnchorCenter/mailBox", MailPane = MailBox + "/mailInfoBox";
-    private const int _maxMailNum = 50, NearlyFull = 40;
+    private const int NearlyFull = 40;
 
     [Child(MailBox + "/mailListBox/mailGridBox/mailList")] private readonly Grid<ItemBattleReportListWinMailList> mailList = null!;
     [Child(MailBox + "/noTips")] private readonly Node noMailTips = null!;
@@ -89,8 +89,8 @@ public sealed partial class BattleReportListWin
 
     private void refreshData()
     {
-        var colour = mailVos.Count >= _maxMailNum ? ColorType.Red : mailVos.Count >= NearlyFull ? ColorType.Yellow : ColorType.No;
-        maxMailNumLab.Text = IncClass.Inter(Say.MailCount, $"{colour}{mailVos.Count}/{_maxMailNum}[-]");
+        var colour = mailVos.Count >= MailLimits.Most ? ColorType.Red : mailVos.Count >= NearlyFull ? ColorType.Yellow : ColorType.No;
+        maxMailNumLab.Text = IncClass.Inter(Say.MailCount, $"{colour}{mailVos.Count}/{MailLimits.Most}[-]");
         maxMailNumLab.Node.Active = deleteAllBt.Node.Active = mailVos.Count > 0;
         pickAllBt.Node.Active = mailVos.Exists(mail => mail.HasGoodsWaiting);
     }

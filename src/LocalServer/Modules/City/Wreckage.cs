@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Wreckage drifts by the city now and then; whoever collects it finds metal.</summary>
 public sealed class Wreckage : Module
 {
-    private const int Places = 10, Pieces = 3, Pictures = 8;
+    private const int Pieces = 3, Pictures = 8;
     private const int Pause = 3600;
     private const int Metal = 400;
 
@@ -30,7 +30,7 @@ public sealed class Wreckage : Module
             city.WreckageAt = Clock.Now + Pause;
             while (city.Wreckage.Count < Pieces)
             {
-                city.Wreckage[World.Random.Next(1, Places + 1)] = $"Wreck_{World.Random.Next(Pictures)}";
+                city.Wreckage[World.Random.Next(1, CityRules.WreckagePlaces + 1)] = $"Wreck_{World.Random.Next(Pictures)}";
             }
         }
 

@@ -7,10 +7,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Supply draws, free or for cards. Each brings points for the score shop, and fills the gauge that ends in a ship.</summary>
 public sealed class CardDraws : Module
 {
-    private const int ScoreShop = 10;
     private const short DrawsButton = 6;
-    private const sbyte Free = 1, Paid = 2, GiftBox = 3;
-    private const int Many = 10, PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
+    private const int PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
 
     public recv_get_prize_info Handle(Player player, send_get_prize_info request)
     {
@@ -24,13 +22,13 @@ public sealed class CardDraws : Module
         Features.Require(player, FunId.isOpenCard);
         var prizes = (request.state, request.num) switch
         {
-            (Free, 1) => DrawFree(player),
-            (Paid, 1 or Many) => DrawPaid(player, request.num),
-            (GiftBox, 1) => OpenGiftBox(player),
+            (SupplyDraw.Free, 1) => DrawFree(player),
+            (SupplyDraw.Paid, 1 or SupplyDraw.Many) => DrawPaid(player, request.num),
+            (SupplyDraw.GiftBox, 1) => OpenGiftBox(player),
             _ => throw new Refusal(Say.WrongInput),
         };
         prizes.ForEach(prize => prize.Give(player));
-        if (request.state != GiftBox)
+        if (request.state != SupplyDraw.GiftBox)
         {
             player.Give(GoodsSort.Score, 0, PointsPerDraw * request.num);
             player.Info.prize_speed += request.num;
@@ -45,17 +43,20 @@ public sealed class CardDraws : Module
     {
         shop_list =
         [
-            .. shop_config.GetList().Where(row => row.State == ScoreShop).OrderBy(row => row.Order).Select(row => new proto_shop_info
-            {
-                id = row.Id, price_goods_sort = row.PriceGoodsSortId, price = row.Price,
-                goods_info = new() { goods_sort_id = row.GoodsSortId, goods_id = (short)row.GoodsId, num = 1 },
-            }),
+            .. from row in shop_config.GetList()
+               where row.State == ShopState.DrawPoints
+               orderby row.Order
+               select new proto_shop_info
+               {
+                   id = row.Id, price_goods_sort = row.PriceGoodsSortId, price = row.Price,
+                   goods_info = new() { goods_sort_id = row.GoodsSortId, goods_id = (short)row.GoodsId, num = 1 },
+               },
         ],
     };
 
     public void Handle(Player player, send_convert_goods request)
     {
-        if (request.num < 1 || shop_config.Find(request.id) is not { State: ScoreShop } row)
+        if (request.num < 1 || shop_config.Find(request.id) is not { State: ShopState.DrawPoints } row)
         {
             throw new Refusal(Say.TargetGone);
         }
@@ -69,7 +70,7 @@ public sealed class CardDraws : Module
     public override void FillPlayground(Player player)
     {
         player.Give(GoodsSort.Score, 0, 2500);
-        player.Info.prize_speed = FullGauge - Many;
+        player.Info.prize_speed = FullGauge - SupplyDraw.Many;
     }
 
     internal void OnTime(FreeCardReturns timer)
@@ -99,7 +100,7 @@ public sealed class CardDraws : Module
     private List<Prize> DrawPaid(Player player, int num)
     {
         player.Pay(GoodsSort.Item, GoodsIdEum.Card, num);
-        var lucky = num == Many ? World.Random.Next(Many) : -1;
+        var lucky = num == SupplyDraw.Many ? World.Random.Next(SupplyDraw.Many) : -1;
         var rare = PrizesIn("RareSupplies");
         Prize[] all = [.. PrizesIn("Supplies"), .. rare];
         return [.. Enumerable.Range(0, num).Select(card => Draw(card == lucky ? rare : all, World.Random))];

@@ -6,13 +6,11 @@ namespace Voidrim.LocalServer;
 /// <summary>Four fragments make a detector, a detector finds a treasure, and a fleet that flies there lifts it.</summary>
 public sealed class Treasures : Module
 {
-    private const int DetectorRecipe = 1;
-
     public recv_get_map_treasure_info Handle(Player player, send_get_map_treasure_info request) => ListFor(player);
 
     public recv_compose_goods Handle(Player player, send_compose_goods request)
     {
-        if (request.fusion_id != DetectorRecipe)
+        if (request.fusion_id != Recipe.Detector)
         {
             throw new Refusal(Say.WrongInput);
         }

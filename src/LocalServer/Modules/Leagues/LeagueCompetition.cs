@@ -13,7 +13,7 @@ public sealed class LeagueCompetition : Module
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
-    private const int TasksOffered = 6, PointsPerTier = 1000, MostCommanderScore = 300;
+    private const int TasksOffered = 6, MostCommanderScore = 300;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -28,7 +28,7 @@ public sealed class LeagueCompetition : Module
             task_list = state.Task > 0 ? [Current(player)] : OffersTo(player).ConvertAll(row => RecordOf(player, row, 0, DeadlineOf(row))),
             begin_time = round.Begins, end_time = round.Ends, next_need_time = Hours.Every - Hours.Lasts,
             my_score = state.Score, my_max_score = MostScore, guild_score = ScoreOf(league, round),
-            guild_max_score = competition_prize_config.GetList().Length * PointsPerTier,
+            guild_max_score = competition_prize_config.GetList().Length * LeagueRules.PointsPerPrize,
             cool_time = Math.Max(0, state.CoolsUntil - Clock.Now),
         };
     }
@@ -39,7 +39,7 @@ public sealed class LeagueCompetition : Module
         reward_list =
         [
             .. competition_prize_config.GetList().Select(tier =>
-                new proto_guild_task_reward_info { need_score = tier.Id * PointsPerTier, goods_list = Drop.Sum(tier.Goods) }),
+                new proto_guild_task_reward_info { need_score = tier.Id * LeagueRules.PointsPerPrize, goods_list = Drop.Sum(tier.Goods) }),
         ],
     };
 
@@ -162,7 +162,7 @@ public sealed class LeagueCompetition : Module
         foreach (var (player, score) in entrants.ConvertAll(player => (player, ScoreOf(Leagues.Require(player), round))))
         {
             var state = player.Get<CompetitionState>();
-            var won = competition_prize_config.GetList().Where(tier => state.Score > 0 && tier.Id <= score / PointsPerTier);
+            var won = competition_prize_config.GetList().Where(tier => state.Score > 0 && tier.Id <= score / LeagueRules.PointsPerPrize);
             var before = state.Prize.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num));
             state.Prize = Drop.Sum([.. before, .. won.SelectMany(tier => tier.Goods)]);
             state.Score = 0;

@@ -47,7 +47,6 @@ public enum MailKind
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>
 public sealed class Mails : Module
 {
-    private const int MostKept = 50;
     private const int KeptSeconds = 30 * Calendar.Day;
 
     /// <summary>The red points of the button that opens mails and reports, and of their tabs.</summary>
@@ -71,7 +70,7 @@ public sealed class Mails : Module
         var box = player.Get<Mailbox>();
         mail.id = ++box.LastId;
         box.Mails.Add(mail);
-        if (box.Mails.Count > MostKept && box.Mails.Find(old => !HasGoods(old)) is { } oldest && oldest != mail)
+        if (box.Mails.Count > MailLimits.Most && box.Mails.Find(old => !HasGoods(old)) is { } oldest && oldest != mail)
         {
             box.Mails.Remove(oldest);
         }

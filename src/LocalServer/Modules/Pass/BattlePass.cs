@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class BattlePass : Module
 {
-    private const sbyte Fresh = 0, Runs = 1, HadBefore = 2, Closed = 3;
     private const short Button = 13, GiftButton = 1301;
     private const int GiftExp = 50, AllLevels = 0;
 
@@ -52,7 +51,7 @@ public sealed class BattlePass : Module
 
     public recv_open_war_order Handle(Player player, send_open_war_order request)
     {
-        if (war_order_config.Find(request.war_order_id) is not { } row || StateOf(player, row) is Runs or Closed)
+        if (war_order_config.Find(request.war_order_id) is not { } row || StateOf(player, row) is PassStage.Runs or PassStage.Closed)
         {
             throw new Refusal(Say.NotPossibleNow);
         }
@@ -179,8 +178,8 @@ public sealed class BattlePass : Module
     }
 
     private sbyte StateOf(Player player, war_order_config row) =>
-        SeasonOf(player) is { } season ? (season.Id == row.Id ? Runs : Closed)
-        : !World.Server.Settings.IsPlayground && Buildings.LevelOf(player, BuildSort.Core) < row.OpenLv ? Closed
-        : player.Get<PassState>().Past.Contains(row.Id) ? HadBefore
-        : Fresh;
+        SeasonOf(player) is { } season ? (season.Id == row.Id ? PassStage.Runs : PassStage.Closed)
+        : !World.Server.Settings.IsPlayground && Buildings.LevelOf(player, BuildSort.Core) < row.OpenLv ? PassStage.Closed
+        : player.Get<PassState>().Past.Contains(row.Id) ? PassStage.HadBefore
+        : PassStage.Fresh;
 }

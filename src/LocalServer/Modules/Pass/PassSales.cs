@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Sells a pass's levels for crystals, and its paid line for money.</summary>
 public sealed class PassSales : Module, IProductSeller, IShopSeller
 {
-    private const int LevelOffer = 1;
-
     /// <summary>By product: the levels that come with the paid line.</summary>
     private static readonly Dictionary<int, int> ExtraLevels = new() { [31] = 0, [32] = 10 };
 
@@ -15,7 +13,7 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
         new() { pay_list = [.. ExtraLevels.Keys.Select(product =>
             new Bundle().Offer(player, pay_game_config.GetObj(product), isBought: false))] };
 
-    public bool Sells(shop_config row) => row.State == LevelOffer;
+    public bool Sells(shop_config row) => row.State == ShopState.PassLevels;
 
     public void Sell(Player player, shop_config row, int num)
     {

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The shop's packs: ships and captains once for each player, supplies once in each round, and a free gift a day.</summary>
 public sealed class GiftPacks : Module, IProductSeller
 {
-    private const sbyte Lasting = 3, Timed = 4;
     private const int RoundSeconds = 6 * Calendar.Hour;
     private const short ShopButton = 14, FreeGiftButton = 1401;
     private const int FirstLasting = 41, FirstTimed = 61;
@@ -36,15 +35,18 @@ public sealed class GiftPacks : Module, IProductSeller
         player.Refetch(isLasting ? send_get_gift_list.Id : send_get_pay_game_gift_list.Id);
     }
 
-    public recv_get_gift_list Handle(Player player, send_get_gift_list request) =>
-        new() { pay_list = [.. pay_game_config.GetList().Where(IsLasting).Select(pack => Offer(player, pack.Id, pack.Goods, Lasting))] };
+    public recv_get_gift_list Handle(Player player, send_get_gift_list request) => new()
+    {
+        pay_list =
+            [.. pay_game_config.GetList().Where(IsLasting).Select(pack => Offer(player, pack.Id, pack.Goods, PackState.Lasting))],
+    };
 
     public recv_get_pay_game_gift_list Handle(Player player, send_get_pay_game_gift_list request) => new()
     {
         pay_list =
         [
             .. timed_pack_config.GetList().GroupBy(row => row.Product).Select(rows => InRound(Round, rows))
-                .Select(pack => Offer(player, pack.Product, pack.Goods, Timed, Round, pack.Card)),
+                .Select(pack => Offer(player, pack.Product, pack.Goods, PackState.Timed, Round, pack.Card)),
         ],
         last_time = ((Round + 1) * RoundSeconds) - Clock.Now,
     };

@@ -27,7 +27,7 @@ public enum Privilege : sbyte
 }
 
 /// <summary>
-/// What a VIP level brings. The window lists these very numbers, so a privilege stands here only if some rule asks for it.
+/// What a VIP level brings. The window lists these very numbers, so a privilege stands here only if server or client keeps it.
 /// </summary>
 public static class Privileges
 {

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class TopUps : Module, IProductSeller
 {
     private const int FirstPack = 10;
-    private const sbyte TopUp = 1;
 
     private static Bundle FirstGift => new(pay_game_config.GetObj(FirstPack).Goods);
 
@@ -34,7 +33,7 @@ public sealed class TopUps : Module, IProductSeller
             .. pay_game_config.GetList().Where(product => product.GoodsSortId == GoodsSort.Money).Select(product =>
             {
                 var offer = new Bundle(new Drop(GoodsSort.VipExp, 0, product.VipExp)).Offer(player, product, isBought: false);
-                offer.state = TopUp;
+                offer.state = PackState.TopUp;
                 offer.is_first = Payments.HasBought(player, product.Id);
                 offer.ext_money = FirstBonus(player, product);
                 return offer;

@@ -7,7 +7,6 @@ public sealed class SmallTalk : Module
 {
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
     private const int LinesAtFounding = 7, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
-    private const int MapCell = 200;
 
     /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
     private Random random = null!;
@@ -106,7 +105,7 @@ public sealed class SmallTalk : Module
         }
     }
 
-    private static int CellOf(int units) => (int)Math.Ceiling(units / (double)MapCell);
+    private static int CellOf(int units) => (int)Math.Ceiling(units / (double)map_area_config.CellSize);
 
     private T Any<T>(IReadOnlyCollection<T> all) => all.ElementAt(random.Next(all.Count));
 }

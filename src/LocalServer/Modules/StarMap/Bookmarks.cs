@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The places on the map that a player has saved. They are known by star system and cell.</summary>
 public sealed class Bookmarks : Module
 {
-    private const int Most = 50, LongestName = 40, Icons = 5, CellSize = 200;
+    private const int Most = 50, LongestName = 40, Icons = 5;
 
     public recv_get_record_posi_list Handle(Player player, send_get_record_posi_list request) =>
         new() { posi_list = [.. player.Get<BookmarkState>().Places] };
@@ -39,7 +39,7 @@ public sealed class Bookmarks : Module
 
     private static proto_record_posi_info Checked(proto_record_posi_info place)
     {
-        static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / CellSize) * CellSize;
+        static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / map_area_config.CellSize) * map_area_config.CellSize;
         StarSystems.CheckPlace(place.map_area_id, UnitsOf(place.x), UnitsOf(place.y));
         place.info = string.Concat(place.info.Trim().EnumerateRunes().Take(LongestName));
         return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Say.WrongInput);

@@ -63,7 +63,7 @@ public sealed class StarSystems : Module
 
     public IEnumerable<int> Inhabited => Galaxy.Systems.Keys;
 
-    /// <summary>All things of all systems that somebody has looked at.</summary>
+    /// <summary>All things of all systems that there are yet: each is made when it is first asked for.</summary>
     public IEnumerable<proto_map_info> Things => Galaxy.Systems.Values.SelectMany(things => things);
 
     public bool IsWatched(int area) => World.Online.Any(player => IsWatching(player, area));

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>A planet's contracts: convoys that a member's fleet escorts for a reward.</summary>
 public sealed class EscortBox : Component
 {
-    private const int TopRank = 5;
-
     [Child("businessInfoBox/lvNumLab")] private readonly Label lvNumLab = null!;
     [Child("businessInfoBox/lvExpNumLab")] private readonly Label lvExpNumLab = null!;
     [Child("businessInfoBox/lvBarImg")] private readonly ProgressBar lvBarImg = null!;
@@ -64,7 +62,7 @@ public sealed class EscortBox : Component
 
     private void clickRefreshTask()
     {
-        var renewable = businessVo.task_list.Count(task => task.rank < TopRank);
+        var renewable = businessVo.task_list.Count(task => task.rank < LeagueRules.TopEscortRank);
         if (renewable == 0)
         {
             IncClass.tipTextWin(Say.ContractsAtTopRank);

@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Escorts : Module
 {
-    private const int TopRank = 5, BestDealtRank = 3, LeastContracts = 2, RenewalPrice = 5;
+    private const int BestDealtRank = 3, LeastContracts = 2, RenewalPrice = 5;
     private const int MoneyPerRank = 3_000, HonourPerRank = 10, TreasuryPerRank = 300, ExpPerRank = 10;
 
     /// <summary>Of the player's strongest fleet, so that the top rank takes nearly all of it.</summary>
@@ -30,9 +30,9 @@ public sealed class Escorts : Module
     {
         var planet = Require(player, request.map_goods_id);
         var offer = OfferTo(player, planet);
-        var renewable = offer.Contracts.FindAll(contract => contract.Rank < TopRank);
+        var renewable = offer.Contracts.FindAll(contract => contract.Rank < LeagueRules.TopEscortRank);
         player.Pay(GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(Say.ContractsAtTopRank));
-        renewable.ForEach(contract => contract.Rank = Math.Min(TopRank, contract.Rank + World.Random.Next(1, 3)));
+        renewable.ForEach(contract => contract.Rank = Math.Min(LeagueRules.TopEscortRank, contract.Rank + World.Random.Next(1, 3)));
         return new() { task_list = RecordsOf(player, Keep(player, planet, offer)) };
     }
 

@@ -8,8 +8,6 @@ public sealed class LeagueShop : Module
 {
     public const int EffectSeconds = 8 * Calendar.Hour;
 
-    private const int ForHonour = 3, ForLeagueMoney = 4;
-
     /// <summary>A day's stock of each ware is worth about so much honour.</summary>
     private const int DailyWorth = 500;
 
@@ -23,14 +21,17 @@ public sealed class LeagueShop : Module
         return new()
         {
             shop_list =
-                [.. Rows(ForLeagueMoney).Select(row => RecordOf(row, league)), .. Rows(ForHonour).Select(row => stock.Record(WareOf(row)))],
+            [
+                .. Rows(ShopState.LeagueMoney).Select(row => RecordOf(row, league)),
+                .. Rows(ShopState.LeagueHonour).Select(row => stock.Record(WareOf(row))),
+            ],
         };
     }
 
     public recv_guild_exchange_goods Handle(Player player, send_guild_exchange_goods request)
     {
         Leagues.Require(player);
-        var ware = WareOf(Require(request.id, ForHonour));
+        var ware = WareOf(Require(request.id, ShopState.LeagueHonour));
         return new()
         {
             shop_info = StockOf(player).Sell(ware, request.num, price =>
@@ -42,7 +43,7 @@ public sealed class LeagueShop : Module
     public recv_guild_buy_shop Handle(Player player, send_guild_buy_shop request)
     {
         var league = Leagues.Require(player, LeaguePower.Shop_Buff);
-        var row = Require(request.id, ForLeagueMoney);
+        var row = Require(request.id, ShopState.LeagueMoney);
         if (request.num != 1 || RunningEffects.IsRunning(league, row.GoodsId))
         {
             throw new Refusal(Say.StockShort);
