@@ -37,8 +37,11 @@ internal sealed class Account
     public int OnlineToday(WorldClock clock) => OnlineDay == clock.Today ? OnlineTime : 0;
 
     /// <summary>Takes the client's count for today, which only grows.</summary>
-    public void CountOnline(WorldClock clock, int seconds) =>
-        (OnlineDay, OnlineTime) = (clock.Today, Math.Max(OnlineToday(clock), seconds));
+    public void CountOnline(WorldClock clock, int seconds)
+    {
+        OnlineTime = Math.Max(OnlineToday(clock), seconds);
+        OnlineDay = clock.Today;
+    }
 }
 
 /// <summary>The values are those that the protocol uses.</summary>

@@ -34,10 +34,12 @@ public sealed partial class Main
     private static void ClearScreenForBattle()
     {
         // Windows that prepare battles of their own forget them when they close, in the same fields.
-        var coming = (Common.battleId, Common.battleType, Common.isIndex);
+        var (battle, kind, isIndex) = (Common.battleId, Common.battleType, Common.isIndex);
         IncClass.closeAllWin();
         Windows.Close(WinName.ItemGoodsWin, WinName.GetResTipsWin, WinName.GoBuyRmbWin, WinName.StrongerWin);
-        (Common.battleId, Common.battleType, Common.isIndex) = coming;
+        Common.battleId = battle;
+        Common.battleType = kind;
+        Common.isIndex = isIndex;
     }
 
     internal static void SetShown(string name, bool isShown)

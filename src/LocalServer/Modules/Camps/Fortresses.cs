@@ -84,8 +84,12 @@ public sealed class Fortresses : Module
     internal bool IsUnguarded(proto_map_info thing) => thing.sort_id == MapItemSort.Fortress
         && Find(thing.map_area_id) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now);
 
-    internal void Show(proto_map_info fortress) =>
-        (fortress.pic, fortress.atk_area) = HasFallen(fortress.map_area_id) ? ($"Camp_Ruin_{fortress.world_camp_id}", 0) : ("", Reach);
+    internal void Show(proto_map_info fortress)
+    {
+        var isRuin = HasFallen(fortress.map_area_id);
+        fortress.pic = isRuin ? $"Camp_Ruin_{fortress.world_camp_id}" : "";
+        fortress.atk_area = isRuin ? 0 : Reach;
+    }
 
     public void Help(Player player, int area, int hull, int exp, int armySeconds)
     {

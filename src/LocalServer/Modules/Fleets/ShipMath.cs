@@ -50,8 +50,11 @@ internal static class ShipMath
         {
             if (row.Type is not (EquipType.Army or EquipType.SkillDevice))
             {
-                (hull, dodge, speed, turn, less) = (hull + row.Hp, dodge + row.Dodge, speed + row.Speed, turn + row.RotationSpeed,
-                    less + row.Less);
+                hull += row.Hp;
+                dodge += row.Dodge;
+                speed += row.Speed;
+                turn += row.RotationSpeed;
+                less += row.Less;
             }
         }
 

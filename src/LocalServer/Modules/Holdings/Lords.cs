@@ -72,7 +72,9 @@ public sealed class Lords : Module
         .. Leagues.Require(player).Members.Select(member =>
         {
             var (record, next) = (LeagueRecords.Of(member, World), NextChangeOf(member.Id));
-            (record.set_planet_cool_time, record.recall_time) = IsFree(World.Find(member.Id)!) ? (next, 0) : (0, next);
+            var isFree = IsFree(World.Find(member.Id)!);
+            record.set_planet_cool_time = isFree ? next : 0;
+            record.recall_time = isFree ? 0 : next;
             return record;
         }).OrderBy(record => World.Find(record.user_id)!.IsCommander).ThenByDescending(record => record.week_honor),
     ];

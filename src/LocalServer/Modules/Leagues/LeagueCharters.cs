@@ -44,7 +44,9 @@ public sealed class LeagueCharters : Module
 
         Check(league, wanted.Name, wanted.Code, wanted.Icon);
         player.Pay(GoodsSort.Item, GoodsIdEum.ChangeLeagueName, 1);
-        (league.Name, league.CodeName, league.Icon) = wanted;
+        league.Name = wanted.Name;
+        league.CodeName = wanted.Code;
+        league.Icon = wanted.Icon;
         Leagues.Changed(league);
         return new();
     }
