@@ -23,18 +23,27 @@ public sealed class MapNameTests : IDisposable
 
     public void Dispose() => driver.Dispose();
 
-    [Fact]
-    public void In_a_crowd_all_names_stay_and_none_lies_on_another_or_under_a_plate()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_crowd_all_names_stay_and_none_lies_on_another_or_under_a_plate(bool areFunctionsOpen)
     {
+        if (areFunctionsOpen)
+        {
+            driver.Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
+        }
+
         var city = Map.myCity!.dataVo;
         var crowd = Enumerable.Range(0, 12).Select(i => new proto_map_info
         {
             id = 900_000 + i, sort_id = MapItemSort.Metal, res_id = 401, map_area_id = city.map_area_id,
-            x = city.x - 450 + (i % 4 * 190), y = city.y - 100 - (i / 4 * 130),
+            x = city.x - 300 + (i % 4 * 190), y = city.y - 100 - (i / 4 * 130),
         });
         Show([.. crowd]);
         var plates = new List<SKRect>();
         SysWin.Instance!.AddCovered(plates);
+        plates.AddRange(driver.Get("Main/SysWin").AllBelow<FunctionPanel>().Single().Node.Find("functionList")!.Children
+            .Where(tile => tile.IsShown).Select(tile => tile.BoxOnScreen()));
 
         var free = SysWin.Instance.Free;
         var names = Common.allMapItemVos.Where(item => free.Contains(item.Node.WorldPosition.X, -item.Node.WorldPosition.Y))

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -34,6 +35,18 @@ public sealed class FunctionPanel : Component
             }
 
             return false;
+        }
+    }
+
+    /// <summary>Adds what the tiles cover of the screen, y down.</summary>
+    public void AddCovered(List<SKRect> taken)
+    {
+        for (var i = 0; i < list.Children.Count; i++)
+        {
+            if (list.Children[i].IsShown)
+            {
+                taken.Add(list.Children[i].BoxOnScreen());
+            }
         }
     }
 

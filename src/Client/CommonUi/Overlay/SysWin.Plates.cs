@@ -20,12 +20,13 @@ public sealed partial class SysWin
         -Stage.Size.X / 2, payActiveList.Node.BoxOnScreen().Bottom, Stage.Size.X / 2, arrowLeftBt.Node.BoxOnScreen().Top);
 
     /// <summary>
-    /// Adds what is taken while the functions are slid away: the upper edge, and each plate with the room between it and its edge.
+    /// Adds what is taken: the upper edge, the functions unless they are slid away, and each plate with the room between it and its edge.
     /// </summary>
     public void AddCovered(List<SKRect> taken)
     {
         var edge = Stage.Size / 2;
         taken.Add(new(-edge.X, -edge.Y, edge.X, metalNumBox.BoxOnScreen().Bottom));
+        functionList.AddCovered(taken);
         foreach (var side in sides)
         {
             for (var i = 0; i < side.Children.Count; i++)

@@ -39,7 +39,9 @@ public sealed partial class MapItem
         mapItemLvBg.Depth = MapDepth.Sign;
         tagBg.Depth = MapDepth.Plate;
         mapItemLeagueIcon.Depth = MapDepth.Sign;
-        Listen(tagBg.Node.Get<TouchArea>()!);
+        var area = tagBg.Node.Get<TouchArea>()!;
+        area.Depth = MapDepth.Plate;
+        Listen(area);
         foreach (var label in (ReadOnlySpan<Label>)[teamNumLab, mapItemName, mapItemState, mapItemLeagueName])
         {
             // As wide as their texts.
