@@ -1,5 +1,6 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
+using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
@@ -12,4 +13,19 @@ public sealed partial class Auditor
         let captain = me.Get<Hangar>().FindCaptain(row._id)
         where captain is not null && me.Get<Hangar>().StateOf(captain) != row.dataVo.state
         select $"Captain {row._id} is in state {me.Get<Hangar>().StateOf(captain)} and shown in {row.dataVo.state}";
+
+    [Complaint("The map shows a fleet of mine that is gone, or hides one that is there")]
+    private static IEnumerable<string> My_fleets_are_shown_where_they_are(Player me)
+    {
+        if (Map.Instance is not { IsShown: true } || Common.allMapItemVos.Count == 0)
+        {
+            return [];
+        }
+
+        var there = me.World.Module<StarSystems>().Of(Common.mapAreaId)
+            .Where(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id)).Select(thing => thing.id).ToHashSet();
+        there.SymmetricExceptWith(Common.allMapItemVos
+            .Where(item => item.IsOwn && MapItemSort.IsFleet((short)item._sortId)).Select(item => item.dataVo.id));
+        return there.Select(id => $"Fleet {id}");
+    }
 }

@@ -9,6 +9,9 @@ namespace Voidrim.Driver;
 public sealed class ComplaintAttribute(string words) : Attribute
 {
     public string Words => words;
+
+    /// <summary>Seconds for which the game may lag behind the truth, while gains fly in, say.</summary>
+    public double Patience { get; init; }
 }
 
 /// <summary>
@@ -20,13 +23,16 @@ public sealed partial class Auditor(GameDriver driver)
 {
     private const double SecondsBetweenLooks = 1;
 
-    private static readonly List<(string Complaint, Func<Player, IEnumerable<string>> FindFaults)> Rules =
+    private static readonly List<(ComplaintAttribute Complaint, Func<Player, IEnumerable<string>> FindFaults)> Rules =
     [
         .. from method in typeof(Auditor).GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
         let complaint = method.GetCustomAttribute<ComplaintAttribute>()
         where complaint is not null
-        select (complaint.Words, method.CreateDelegate<Func<Player, IEnumerable<string>>>()),
+        select (complaint, method.CreateDelegate<Func<Player, IEnumerable<string>>>()),
     ];
+
+    /// <summary>By fault: when it was first seen, if it is there still.</summary>
+    private Dictionary<string, double> seen = [];
 
     private double nextLook;
 
@@ -36,7 +42,7 @@ public sealed partial class Auditor(GameDriver driver)
     /// <summary>Throws the first complaint. The server must be at rest, and the game must have taken in all that it was told.</summary>
     internal void LookNowAndThen()
     {
-        if (Rests || driver.Stage.Clock.Now < nextLook || Common.userId == 0 || Net.HasWaiting)
+        if (Rests || driver.Stage.Clock.Now < nextLook || Common.userVo.user_id == 0 || !Net.IsConnected || Net.HasWaiting)
         {
             return;
         }
@@ -45,7 +51,7 @@ public sealed partial class Auditor(GameDriver driver)
         driver.Server.Do(
             world =>
             {
-                if (world.Resident(Common.userId) is { } me)
+                if (world.Resident(Common.userId) is { IsOnline: true } me)
                 {
                     Look(me);
                 }
@@ -53,15 +59,19 @@ public sealed partial class Auditor(GameDriver driver)
             Common.serverId);
     }
 
-    private static void Look(Player me)
+    private void Look(Player me)
     {
+        var (now, before) = (driver.Stage.Clock.Now, seen);
+        seen = [];
         foreach (var (complaint, findFaults) in Rules)
         {
-            if (findFaults(me).ToList() is [_, ..] faults)
+            var faults = findFaults(me).ToList();
+            faults.ForEach(fault => seen[fault] = before.GetValueOrDefault(fault, now));
+            if (faults.Exists(fault => now - seen[fault] >= complaint.Patience))
             {
                 throw new DriverException(string.Join(
                     Environment.NewLine,
-                    [$"A player would complain: \"{complaint}\"", .. faults, "Fleets that have left the map lately:",
+                    [$"A player would complain: \"{complaint.Words}\"", .. faults, "Fleets that have left the map lately:",
                         .. me.World.Module<StarSystems>().FleetsGone]));
             }
         }
