@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Voidrim.Tables.Tests;
+
+/// <summary>Rules that the compiler does not know.</summary>
+public sealed partial class HouseTests
+{
+    private const int LongestLine = 140, LongText = 40;
+
+    private static readonly string Root = FindRoot(AppContext.BaseDirectory);
+
+    [Fact]
+    public void Links_in_guides_lead_to_what_is_there() => Assert.Empty(
+        from guide in FilesNamed("*.md")
+        from Match link in Link().Matches(File.ReadAllText(guide))
+        let path = link.Groups[1].Value
+        where !path.Contains("://") && !Path.Exists(Path.Combine(Path.GetDirectoryName(guide)!, path))
+        select $"{Path.GetRelativePath(Root, guide)}: {path}");
+
+    /// <summary>Only a line that holds one long text may be longer: to cut it would hide it from a search.</summary>
+    [Fact]
+    public void Lines_of_code_fit_the_screen() => Assert.Empty(FilesNamed("*.cs").SelectMany(file =>
+    {
+        var isText = false;
+        return File.ReadLines(file).Index().Where(line =>
+        {
+            var wasText = isText;
+            isText ^= line.Item.Split("\"\"\"").Length % 2 == 0;
+            return !wasText && line.Item.Length > LongestLine && !Text().Matches(line.Item).Any(text => text.Length >= LongText);
+        }).Select(line => $"{Path.GetRelativePath(Root, file)}, line {line.Index + 1}").ToList();
+    }));
+
+    private static IEnumerable<string> FilesNamed(string pattern) => new[] { "", "bench", "content", "docs", "src", "tests", "tools" }
+        .SelectMany(folder => Directory.EnumerateFiles(
+            Path.Combine(Root, folder), pattern, folder.Length == 0 ? SearchOption.TopDirectoryOnly : SearchOption.AllDirectories))
+        .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"));
+
+    private static string FindRoot(string folder) =>
+        File.Exists(Path.Combine(folder, "Voidrim.slnx")) ? folder : FindRoot(Path.GetDirectoryName(folder)!);
+
+    [GeneratedRegex(@"\]\(([^)#\s]+)\)")]
+    private static partial Regex Link();
+
+    [GeneratedRegex(@"""(\\.|[^""\\])*""")]
+    private static partial Regex Text();
+}
