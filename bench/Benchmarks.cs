@@ -57,7 +57,8 @@ internal static class Benchmarks
         var unknown = names.Where(name => !ByName.ContainsKey(name)).ToArray();
         if (unknown.Length > 0)
         {
-            Console.Error.WriteLine($"Unknown: {string.Join(", ", unknown)}. There are: {string.Join(", ", ByName.Keys)}, {MonkeyRun.Name}.");
+            Console.Error.WriteLine(
+                $"Unknown: {string.Join(", ", unknown)}. There are: {string.Join(", ", ByName.Keys)}, {MonkeyRun.Name}.");
             return 2;
         }
 

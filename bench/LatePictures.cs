@@ -22,7 +22,8 @@ internal static class LatePictures
 
     private static readonly string[] Walk =
     [
-        "Login-Start", "City-View", "Bag-Items", "Captains-List", "Yard-Details", "Dispatch-Attack", "Strengthen-Ships", "Draws-OneCard", "Shop-Ships", "Shop-Offers",
+        "Login-Start", "City-View", "Bag-Items", "Captains-List", "Yard-Details", "Dispatch-Attack",
+        "Strengthen-Ships", "Draws-OneCard", "Shop-Ships", "Shop-Offers",
         "Quests-Story", "Map-View", "Battle-Fight", "Report-Victory", "Goods-NewShip", "Goods-NewCaptain", "Mail-Letters",
     ];
 

@@ -82,7 +82,8 @@ internal static class MonkeyRun
     private static Outcome PlayApart(int seed, string[] arguments)
     {
         // Of two seeds the later one holds.
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(MonkeyRun).Assembly.Location, Name, .. arguments, $"seed={seed}", AsJson])
+        using var process = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(MonkeyRun).Assembly.Location, Name, .. arguments, $"seed={seed}", AsJson])
         {
             RedirectStandardOutput = true,
 

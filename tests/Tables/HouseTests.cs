@@ -11,7 +11,7 @@ public sealed partial class HouseTests
     private static readonly string Root = FindRoot(AppContext.BaseDirectory);
 
     [Fact]
-    public void Links_in_guides_lead_to_what_is_there() => Assert.Empty(
+    public void Links_in_guides_lead_to_what_is_there() => AssertNone(
         from guide in FilesNamed("*.md")
         from Match link in Link().Matches(File.ReadAllText(guide))
         let path = link.Groups[1].Value
@@ -20,7 +20,7 @@ public sealed partial class HouseTests
 
     /// <summary>Only a line that holds one long text may be longer: to cut it would hide it from a search.</summary>
     [Fact]
-    public void Lines_of_code_fit_the_screen() => Assert.Empty(FilesNamed("*.cs").SelectMany(file =>
+    public void Lines_of_code_fit_the_screen() => AssertNone(FilesNamed("*.cs").SelectMany(file =>
     {
         var isText = false;
         return File.ReadLines(file).Index().Where(line =>
@@ -30,6 +30,9 @@ public sealed partial class HouseTests
             return !wasText && line.Item.Length > LongestLine && !Text().Matches(line.Item).Any(text => text.Length >= LongText);
         }).Select(line => $"{Path.GetRelativePath(Root, file)}, line {line.Index + 1}").ToList();
     }));
+
+    private static void AssertNone(IEnumerable<string> faults) =>
+        Assert.True(!faults.Any(), string.Join(Environment.NewLine, faults));
 
     private static IEnumerable<string> FilesNamed(string pattern) => new[] { "", "bench", "content", "docs", "src", "tests", "tools" }
         .SelectMany(folder => Directory.EnumerateFiles(

@@ -67,7 +67,8 @@ public static class Marks
         canvas.DrawCircle(middle, middle, middle * 0.6f, paint);
     });
 
-    private static SKImage Ringed(SKColor colour, int size, float margin, float width, int arcs, float sweep) => Picture.Draw(size, size, canvas =>
+    private static SKImage Ringed(
+        SKColor colour, int size, float margin, float width, int arcs, float sweep) => Picture.Draw(size, size, canvas =>
     {
         float low = size * margin, stroke = size * width;
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, stroke * 0.8f);

@@ -50,7 +50,8 @@ internal static class Shapes
     }
 
     /// <summary>A box standing on z, centred on x and y.</summary>
-    public static void Box(this Model model, float x, float y, float z, float length, float width, float height, float bevel, Finish finish, Finish? walls = null) =>
+    public static void Box(this Model model, float x, float y, float z,
+        float length, float width, float height, float bevel, Finish finish, Finish? walls = null) =>
         model.Prism(Outline.Rectangle(x, y, length, width), z, z + height, bevel, finish, walls);
 
     /// <summary>A profile of (radius, height) points turned around an upright axis.</summary>
@@ -84,7 +85,8 @@ internal static class Shapes
         }
     }
 
-    public static void Cylinder(this Model model, float x, float y, float z, float radius, float height, Finish finish, int sides = 20, float bevel = 0) =>
+    public static void Cylinder(
+        this Model model, float x, float y, float z, float radius, float height, Finish finish, int sides = 20, float bevel = 0) =>
         model.Lathe(x, y, z, [new(radius, 0), new(radius, height - bevel), new(radius - bevel, height), new(0, height)], sides, finish);
 
     /// <summary>The upper part of a ball, squashed or stretched to a height.</summary>

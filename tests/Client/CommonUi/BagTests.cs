@@ -116,7 +116,8 @@ public sealed class BagTests : IDisposable
             driver.Click($"{Info}/onceUseBt");
             driver.Run(0.3);
             Assert.True(
-                IncClass.getBagGoodsInfo(GoodsSort.Item, item.Id) is null || Common.NowWin != bag || driver.Get($"{Bag}/useChooseBox").IsShown,
+                IncClass.getBagGoodsInfo(GoodsSort.Item, item.Id) is null || Common.NowWin != bag
+                    || driver.Get($"{Bag}/useChooseBox").IsShown,
                 $"Nothing comes of using {item.ItemName}: {string.Join(" / ", driver.Texts().TakeLast(3))}");
             IncClass.closeAllWin();
             Windows.Close(WinName.BagWin, WinName.NewHeroWin, WinName.NewItemWin);

@@ -19,7 +19,8 @@ public sealed class LootTests() : FleetErrand(WinName.CoreDeviceWin)
         Assert.Empty(claims.Except(truth));
 
         var needed = material_config.GetList().Where(row =>
-            row is { MaterialSortId: MaterialSort.RigPaper or MaterialSort.Core or MaterialSort.CoreUp } or { MaterialSortId: MaterialSort.Formation, Lv: 1 });
+            row is { MaterialSortId: MaterialSort.RigPaper or MaterialSort.Core or MaterialSort.CoreUp }
+                or { MaterialSortId: MaterialSort.Formation, Lv: 1 });
         Assert.Empty(needed.Select(row => row.Id)
             .Except(guild_drop_config.GetList().Where(drop => drop.GoodsSortId == GoodsSort.Material).Select(drop => (int)drop.GoodsId)));
     }

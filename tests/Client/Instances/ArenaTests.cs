@@ -229,7 +229,8 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
             Assert.InRange(powers.Count(power => power <= arena_service_config.GetObj(bracket).Power), 8, 40);
         }));
 
-    private static void SetTeam(Player me, int bracket, int ships = Fleet.Size) => me.World.Module<Arena>().Handle(me, new send_set_arena_server_team
+    private static void SetTeam(
+        Player me, int bracket, int ships = Fleet.Size) => me.World.Module<Arena>().Handle(me, new send_set_arena_server_team
     {
         type = ArenaMode.Champions, team_info = new() { one2 = bracket, hero_id_list = [.. Fleets.Strongest(me).Captains.Take(ships)] },
     });

@@ -34,7 +34,8 @@ internal static class Subject
         return "";
     }
 
-    private static string? Of(Component row) => row is MapItemActBox ? Common.nowMapItem is { } thing ? Of(thing) : "" : RecordOf(row) switch
+    private static string? Of(Component row) => row is MapItemActBox
+        ? Common.nowMapItem is { } thing ? Of(thing) : "" : RecordOf(row) switch
     {
         proto_task_info { task_type_id: TaskType.Main } task => $"main task {task.task_id}",
         proto_task_info task => $"task {task.task_sort_id}",

@@ -9,7 +9,8 @@ internal static class Explosions
     public static Recipe Make(Variant v)
     {
         double size = Size(v.Number);
-        return new(SoundClass.Explosion, 1.4 + (4.4 * size), Space.Void with { Seconds = 1.2 + (1.8 * size), Level = 0.14f + (0.12f * (float)size) }, t => Play(t, v, size))
+        return new(SoundClass.Explosion, 1.4 + (4.4 * size),
+            Space.Void with { Seconds = 1.2 + (1.8 * size), Level = 0.14f + (0.12f * (float)size) }, t => Play(t, v, size))
         {
             Weight = -6 + (8 * size),
         };

@@ -42,7 +42,8 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     private int nowFormationId => nowFormationVo?.id ?? 1;
 
     /// <summary>The answer to a click on a locked formation. Who follows it leaves the window.</summary>
-    public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(IncClass.Inter(Say.AskMonthCardForFormations), "@To the shop", _ =>
+    public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(
+        IncClass.Inter(Say.AskMonthCardForFormations), "@To the shop", _ =>
     {
         Common.autoOpenActivityType = ActivityWin.ForMonthCards;
         from.closeWin();

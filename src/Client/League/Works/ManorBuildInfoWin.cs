@@ -27,7 +27,8 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     private map_res_config mapResConfigVo => map_res_config.GetObj(work.res_id);
 
     /// <summary>Asks before a building is torn down.</summary>
-    public static void destroyBuild(proto_map_info work) => IncClass.confirmWin(IncClass.Inter(Say.AskTearDown), Deed.Loss("@Demolish"), _ =>
+    public static void destroyBuild(proto_map_info work) => IncClass.confirmWin(
+        IncClass.Inter(Say.AskTearDown), Deed.Loss("@Demolish"), _ =>
     {
         Net.send(new send_recover_planet_build { map_area_id = work.map_area_id, map_goods_id = work.id });
         Windows.Close(WinName.ManorBuildInfoWin);

@@ -30,7 +30,8 @@ internal sealed class ControlLooks : Looks
         this["ListBg_0"] = Row(Skin.RowState.Disabled);
         this["ListBg_1"] = Row(Skin.RowState.Normal);
 
-        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(Skin.ToggleFace.Size.Width, Skin.ToggleFace.Size.Height, (canvas, box, state) =>
+        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(
+            Skin.ToggleFace.Size.Width, Skin.ToggleFace.Size.Height, (canvas, box, state) =>
             Skin.ToggleFace.Draw(canvas, Corner(box, Skin.ToggleFace.Size), on, state)));
         this["bookOpenBt"] = this["ChooseBt1"];
         this["bookCloseBt"] = this["ChooseBt0"];

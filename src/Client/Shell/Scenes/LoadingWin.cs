@@ -16,7 +16,9 @@ public sealed class LoadingWin : WindowBase
 
     private const double PicturePatience = 5;
 
-    /// <summary>A battle does not wait for its pictures, so neither does the player for long; they are there at once but the first time.</summary>
+    /// <summary>
+    /// A battle does not wait for its pictures, so neither does the player for long; they are there at once but the first time.
+    /// </summary>
     private const double BattleSeconds = 1, BattlePatience = 4;
 
     [Child("AnchorCenter")] private readonly Node anchorCenter = null!;

@@ -30,7 +30,8 @@ public sealed partial class BattleReportWin
 
         // Both lists have the ships in the same order.
         proto_hero_info? CaptainOf((int Index, proto_report_rig_info Item) ship) =>
-            user.rig_list.ElementAtOrDefault(ship.Index) is { hero_info: { } captain } card && card.rig_id == ship.Item.rig_id ? captain : null;
+            user.rig_list.ElementAtOrDefault(ship.Index) is { hero_info: { } captain } card && card.rig_id == ship.Item.rig_id
+                ? captain : null;
     }
 
     private void BindTables()

@@ -16,7 +16,8 @@ public sealed record SupportQuestion(long id, string title, string message, int 
         {
             return [.. JsonElement.Parse(body).EnumerateArray().Select(Read)];
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or OverflowException)
+        catch (Exception error)
+            when (error is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or OverflowException)
         {
             Log.WarnOnce($"The list of questions cannot be read: {error.Message}");
             return null;

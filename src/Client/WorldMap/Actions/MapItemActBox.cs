@@ -196,7 +196,8 @@ public sealed partial class MapItemActBox : Component
         lookArmyBt.Node.Active = hasInfo;
         gotoBt.Node.Active = kind is MapItemSort.StarGate or MapItemSort.ManorPortal;
         destroyBt.Node.Active = Common.userVo.map_area_id == Common.mapAreaId
-            && kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
+            && kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle
+                or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
         if (canAttack)
         {
             OfferAttack(attack);

@@ -349,7 +349,8 @@ internal sealed class Workshop(PictureCache? cache)
             var (picture, screen, wasMissing) = (rendition.Picture, rendition.Screen, isMissing);
             isMissing = false;
             return wasMissing && rendition.Growth != 1 && !rendition.IsDropped && cache?.Has(picture, rendition.Scale) is false
-                && cache.Read(picture, screen) is { } image ? new Job(new(picture, screen, 1), false) { Image = image, IsStopgap = true } : null;
+                && cache.Read(picture, screen) is { } image
+                    ? new Job(new(picture, screen, 1), false) { Image = image, IsStopgap = true } : null;
         }
 
         public void Do(PictureCache? cache)

@@ -104,7 +104,8 @@ internal sealed partial class Arranger
         }
 
         // By default as wide as the room and as high as the content.
-        return axis == 0 || item.Children.Count == 0 ? float.NaN : item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
+        return axis == 0 || item.Children.Count == 0 ? float.NaN
+            : item.Place.Padding.Top + item.Place.Padding.Bottom + item.Place.Flow switch
         {
             Flow.Row => item.Children.Select(child => Room(child, 1)).Where(height => !float.IsNaN(height)).DefaultIfEmpty(float.NaN).Max(),
             Flow.Column =>

@@ -49,7 +49,8 @@ internal sealed partial class Binding
         var found = new List<BoundField>();
         for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
         {
-            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in at.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (field.GetCustomAttribute<ChildAttribute>() is { } child)
                 {

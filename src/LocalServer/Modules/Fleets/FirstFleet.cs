@@ -19,7 +19,8 @@ internal static class FirstFleet
     public static List<long> Give(Hangar hangar, Random random) =>
     [
         .. first_fleet_config.GetList().Select(row => Commission(
-            hangar, Quarters.WhoComes(hangar, row.Goods[0].Id), rig_config.GetObj(row.Goods[1].Id), equipLevel: 1, deviceLevel: 1, random).Id),
+            hangar, Quarters.WhoComes(hangar, row.Goods[0].Id), rig_config.GetObj(row.Goods[1].Id),
+            equipLevel: 1, deviceLevel: 1, random).Id),
     ];
 
     /// <summary>Something for every list and every button, with room left to raise it.</summary>

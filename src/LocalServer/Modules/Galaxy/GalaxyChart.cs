@@ -48,7 +48,8 @@ public sealed class GalaxyChart : Module
 
     private List<proto_area_world_camp_info> CampsAmong(List<proto_map_info> things) =>
     [
-        .. things.Where(thing => thing.world_camp_id > 0).GroupBy(thing => thing.world_camp_id).Select(camp => new proto_area_world_camp_info
+        .. things.Where(thing => thing.world_camp_id > 0)
+            .GroupBy(thing => thing.world_camp_id).Select(camp => new proto_area_world_camp_info
         {
             world_camp_id = camp.Key,
             tower_num = camp.Count(thing => thing.sort_id == MapItemSort.Tower),

@@ -194,7 +194,8 @@ public sealed class Friends : Module
         short_guild_info = player.Info.short_guild_info, time = Clock.Now,
     };
 
-    private List<proto_friend_info> RecordsOf(Player viewer, IEnumerable<long> ids) => [.. ids.Select(World.Find).OfType<Player>().Select(other =>
+    private List<proto_friend_info> RecordsOf(
+        Player viewer, IEnumerable<long> ids) => [.. ids.Select(World.Find).OfType<Player>().Select(other =>
     {
         var talk = viewer.Get<Conversations>().With.GetValueOrDefault(other.Id) ?? [];
         return new proto_friend_info

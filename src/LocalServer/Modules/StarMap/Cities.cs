@@ -54,7 +54,8 @@ public sealed class Cities : Module
     }
 
     public override void OnDepart(Player player) =>
-        Systems.Things.Where(thing => thing.user_id == player.Id).ToList().ForEach(thing => Systems.Remove(thing, "its owner has ascended"));
+        Systems.Things.Where(thing => thing.user_id == player.Id)
+            .ToList().ForEach(thing => Systems.Remove(thing, "its owner has ascended"));
 
     /// <summary>Founds the player's city, unless it is on the map already.</summary>
     public void Settle(Player player, int area)

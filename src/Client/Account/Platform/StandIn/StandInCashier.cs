@@ -12,7 +12,8 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
     public static void Charge(string title, string productId, Action<StandInOutcome, StandInReceipt?> answer)
     {
         var product = $"[b]{IncClass.FindProduct(productId)?.productName} · {IncClass.getPrice(productId)}[/b]";
-        StandInTrialWin.Ask("Icon:CreditCardOutline", title, $"{product}\n{Game.WordsOf("@No real money moves: every payment here is pretend.")}", "@Pay", outcome =>
+        StandInTrialWin.Ask("Icon:CreditCardOutline", title,
+            $"{product}\n{Game.WordsOf("@No real money moves: every payment here is pretend.")}", "@Pay", outcome =>
         {
             if (outcome is StandInOutcome.Failure)
             {
@@ -27,7 +28,8 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
         pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
 
     /// <summary>For those who tell the back-end of a payment themselves. What the back-end refuses is not charged.</summary>
-    public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
+    public void ChargeAndNotify(
+        string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
     {
         if (receipt is { } paid)
         {
@@ -51,7 +53,8 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
 
     public void LoadHidden(string address) => platform.Run(OpenWallet(address));
 
-    private void Notify(string passBack, StandInReceipt receipt, Action<StandInOutcome> answer) => platform.Notices.Send(passBack, receipt, stands =>
+    private void Notify(
+        string passBack, StandInReceipt receipt, Action<StandInOutcome> answer) => platform.Notices.Send(passBack, receipt, stands =>
     {
         if (!stands)
         {
